@@ -17,7 +17,7 @@ public sealed class EventMapTests : WindowPlayTest
     {
         var type = levels == 5 ? TournamentType.Level_5 : TournamentType.Level_10;
         var name = type.ToString();
-        OpenMap(15);
+        OpenMap(level: 15);
         TournamentManager.Instance.Enter();
         LevelTournamentManager.Instance.Run(
             new LevelTournament
@@ -156,7 +156,7 @@ public sealed class EventMapTests : WindowPlayTest
     [Fact]
     public void A_season_has_a_road_music_and_pictures_of_its_own_and_gives_all_back()
     {
-        OpenMap(15);
+        OpenMap(level: 15);
         var part = new SceneObject("part", GameUIController.Instance.UICanvas);
         part.SetActive(false);
         (part.Add<SoundSource>().Clip, part.Add<ImageView>().Sprite) = ("menuMusic", "star");

@@ -9,7 +9,7 @@ public sealed class IntroStarTests : WindowPlayTest
     [Fact]
     public void The_stars_of_the_introduction_land_on_level_1_and_the_map_goes_on()
     {
-        OpenMap(2);
+        OpenMap(level: 2);
         MapRoad.Instance!.RedrawButtons(true);
         var button = MapRoad.Instance.LevelButtonRoot!.Require("Level-1").Require<ImageView>();
         var won = button.Sprite;

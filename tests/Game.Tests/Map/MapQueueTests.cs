@@ -80,7 +80,7 @@ public sealed class MapQueueTests : WindowPlayTest
     [Fact]
     public void Every_window_and_action_that_rooms_have_enrolled_can_be_opened()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         foreach (var window in MapEntries.Windows)
         {
             Add(window);
@@ -102,7 +102,7 @@ public sealed class MapQueueTests : WindowPlayTest
     [Fact]
     public void What_a_window_leads_to_comes_before_what_has_waited_longer()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Add("first");
         Add("offer");
         Until(() => Top == "first");
@@ -116,7 +116,7 @@ public sealed class MapQueueTests : WindowPlayTest
     [InlineData(true, "first sequel offer Update Daily Levels Boost")]
     public void Mixed_entries_come_in_their_order_and_none_gets_stuck(bool isEvent, string expected)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         if (isEvent)
             ShowEvent();
         Add("first", PopupPriority.Boost);
@@ -152,7 +152,7 @@ public sealed class MapQueueTests : WindowPlayTest
     [InlineData(true)]
     public void After_an_update_its_gift_comes_first_and_everything_else_follows(bool isImpatient)
     {
-        OpenMap(60);
+        OpenMap(level: 60);
         Settings.SetText("Game_Version_Name", "0.1");
         Settings.SetInt(LeagueManager.NewsKey, 1);
         Settings.SetInt(LeagueManager.ClaimedKey, 1);
@@ -190,7 +190,7 @@ public sealed class MapQueueTests : WindowPlayTest
     [Fact]
     public void Nothing_opens_while_something_flies_over_the_map()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         MapController.HoldQueue();
         Add("DailyRewards");
         Stage.Run(2);
@@ -203,7 +203,7 @@ public sealed class MapQueueTests : WindowPlayTest
     [Fact]
     public void Nothing_opens_behind_the_loading_picture()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         GameUIController.Instance.ShowLoadingScreen(2, false);
         Add("DailyRewards");
         Add("ComingSoon");
@@ -216,7 +216,7 @@ public sealed class MapQueueTests : WindowPlayTest
     [Fact]
     public void News_that_became_untrue_behind_a_window_do_not_hold_up_the_others()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Add("first");
         Until(() => Top == "first");
         Add("Tournament", PopupPriority.League);
@@ -231,7 +231,7 @@ public sealed class MapQueueTests : WindowPlayTest
     [Fact]
     public void Events_that_ended_behind_a_window_are_not_announced_any_more()
     {
-        OpenMap(40);
+        OpenMap(level: 40);
         Add("first");
         Until(() => Top == "first");
         var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
@@ -289,7 +289,7 @@ public sealed class MapQueueTests : WindowPlayTest
     [Fact]
     public void News_that_became_untrue_as_their_turn_came_let_the_others_pass()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Add("first");
         Until(() => Top == "first");
         Add("over");
@@ -303,7 +303,7 @@ public sealed class MapQueueTests : WindowPlayTest
     [Fact]
     public void What_belongs_to_the_road_does_not_slip_through_between_two_windows_of_an_event()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         ShowEvent();
         Add("first");
         Add("second", PopupPriority.Boost);

@@ -29,7 +29,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [InlineData("French", "Unlocked Mallow Bay", "Mallow Bay")]
     public void A_land_to_come_has_its_own_name(string language, string text, string name)
     {
-        OpenMap(41);
+        OpenMap(level: 41);
         var texts = LocaleManager.Instance;
         texts.ChangeLocale(language);
         Until(() => texts.GetText("share_land").Length > 0);
@@ -51,7 +51,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [Fact]
     public void A_new_land_is_celebrated_once_and_the_map_goes_on()
     {
-        OpenMap(41);
+        OpenMap(level: 41);
         Map.State.ShowEpisode(2);
         EpisodeUnlock.Open(2);
         var music = GameUIController.Instance.MenuMusic!;
@@ -86,7 +86,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [InlineData(999)]
     public void A_locked_treasure_shows_what_it_holds(int episode)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         if (episode == 999)
         {
             AddedEpisodes.Instance.Episodes.Add(
@@ -124,7 +124,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [Fact]
     public void Behind_the_last_land_the_way_leads_back_to_it()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.RuntimeCondition));
         Assert.Equal("ComingSoon", Top);
         Tap("btn-ok");
@@ -139,7 +139,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [InlineData(0, true, "btn-update", false)]
     public void A_newer_game_is_offered_for_coins_if_there_are_any(int coins, bool isForced, string button, bool closes)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         List<Uri> opened = [];
         (WebPage.Opener, UserProfile.Instance.RateUsUrl) = (opened.Add, "https://store.example/game");
         FirebaseController.Instance.Config.CoinsForUpdate = coins;
@@ -165,7 +165,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [InlineData("RemoveAdsInfoPopup", "btn-buy")]
     public void A_double_click_does_not_answer_the_window_that_it_opens(string window, string button)
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         if (window != ScreenNames.Map)
             ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
@@ -188,7 +188,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [Fact]
     public void A_double_press_of_the_back_key_closes_the_till_and_not_the_shop_below()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
         Online.Current.Services.Purchases.Buy("com.talmesh.pelloria.coins1");
@@ -213,7 +213,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [Fact]
     public void The_play_button_opens_its_level_also_if_the_return_ends_meanwhile()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         Tap("btn-play");
         Stage.Run(0.3f);
         Map.QueueNews();
@@ -227,7 +227,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [InlineData("btn-inbox")]
     public void A_window_that_opens_by_itself_stays_alone(string tapped)
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         Tap(tapped);
         Stage.Run(0.1f);
         MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.RuntimeCondition));
@@ -244,7 +244,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [Fact]
     public void A_newer_game_is_offered_once_a_day()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         UserProfile.Instance.AppVersion = "2.0";
         bool IsOffered(string version, bool onMap = true)
         {

@@ -73,7 +73,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void The_play_button_is_grey_for_who_has_won_all_until_there_are_new_levels()
     {
-        OpenMap(41);
+        OpenMap(level: 41);
         Assert.Equal("button-green", Look());
         Settings.SetInt("gameComplete", UserProfile.TotalLevels);
         Assert.Equal("button-grey", Look());
@@ -96,7 +96,7 @@ public sealed class RoadTests : WindowPlayTest
     [InlineData(6, "EpisodeScreen_Level-6")]
     public void A_tap_on_a_level_is_one_step_for_the_report_of_a_fault(int level, string step)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         var steps = new NotedReports();
         Online.Current.Services.Telemetry = steps;
         new SimplePlayer(Stage, Stage.Random).Tap(Button(level)!.Position);
@@ -106,7 +106,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void Clouds_beside_the_road_drift_up_and_sideways()
     {
-        OpenMap(20);
+        OpenMap(level: 20);
         var clouds = Stage
             .FindAll<FloatingDecor>()
             .Select(one => one.Object)
@@ -128,7 +128,7 @@ public sealed class RoadTests : WindowPlayTest
     public void The_player_is_in_view_in_every_shape_and_what_is_seen_stays_while_it_changes(int width, int height)
     {
         View = (width, height);
-        OpenMap(1200);
+        OpenMap(level: 1200);
         StartAgain();
         Assert.True(IsSeen(1200));
         // A wide window shows the road ahead, too.
@@ -153,7 +153,7 @@ public sealed class RoadTests : WindowPlayTest
     public void A_treasure_that_waits_leaves_the_players_pin_in_a_square_view()
     {
         View = (1000, 1000);
-        OpenMap(241);
+        OpenMap(level: 241);
         StartAgain();
         var pin = Map.PlayerPin!.Object.Require("Content");
         Assert.InRange(pin.ToWorld(new(0, pin.Rect!.Max.Y, 0)).Y, 0, Stage.View.HalfHeight);
@@ -162,7 +162,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void An_upright_window_that_is_dragged_to_a_square_keeps_the_players_pin()
     {
-        OpenMap(400);
+        OpenMap(level: 400);
         StartAgain();
         ToMap();
         for (var width = 640; width <= 1136; width += 31)
@@ -269,7 +269,7 @@ public sealed class RoadTests : WindowPlayTest
     [InlineData(53, "map", 2081)]
     public void A_tap_on_a_land_of_the_journey_leads_there(int land, string place, int level)
     {
-        OpenMap(1200);
+        OpenMap(level: 1200);
         Tap("btn-mapList");
         Until(() => Top == nameof(MapProgress));
         Stage.Run(1);
@@ -284,7 +284,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void After_a_look_at_the_end_all_numbers_are_there_again()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         UserProfile.SetTotalLevels(520);
         Road.ShowBlockOf(520, true, false);
         Assert.Equal(
@@ -306,7 +306,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void Lands_come_and_go_however_the_road_is_moved()
     {
-        OpenMap(1);
+        OpenMap(level: 1);
         var input = Stage.Service<InputService>();
         for (var notch = 0; notch < 160; notch++)
         {
@@ -328,7 +328,7 @@ public sealed class RoadTests : WindowPlayTest
     public void The_wheel_moves_the_road_wherever_the_pointer_is(int width, int height)
     {
         View = (width, height);
-        OpenMap(50);
+        OpenMap(level: 50);
         var input = Stage.Service<InputService>();
         (int Moved, int Still) Roll()
         {
@@ -358,7 +358,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void Memory_is_given_back_while_nobody_moves_the_road()
     {
-        OpenMap(50);
+        OpenMap(level: 50);
         var (input, middle, times) = (Stage.Service<InputService>(), Stage.View.Pixels / 2, 0);
         Stage.Run(5);
         UserProfile.GiveBackMemory = () => times++;
@@ -386,7 +386,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void Two_fingers_show_more_of_the_road_also_after_a_level()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         StartLevel();
         Win(stars: 2, score: 100);
         ToMap();
@@ -424,7 +424,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void The_window_of_the_next_level_answers_at_once()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen);
         Stage.Run(0.2f);
@@ -434,7 +434,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void Stars_won_on_another_device_are_seen_at_once()
     {
-        OpenMap(20);
+        OpenMap(level: 20);
         StartAgain();
         ToMap();
         Assert.Equal(Look(9), Look(8));
@@ -459,7 +459,7 @@ public sealed class RoadTests : WindowPlayTest
         bool isLoading
     )
     {
-        OpenMap(20);
+        OpenMap(level: 20);
         StartAgain();
         ToMap();
         CloudGateway.Instance.CompareLevels([
@@ -480,7 +480,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void An_event_gives_the_road_back()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         var road = Map.Ground;
         TournamentManager.Instance.Activate(TournamentType.Level_5);
         TournamentManager.Instance.Enter();
@@ -498,7 +498,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void Without_friends_there_is_no_way_to_them()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Settings.SetInt(CloudGateway.SocialSwitch, 0);
         Map.RestartReturn();
         Stage.Run(1);
@@ -511,7 +511,7 @@ public sealed class RoadTests : WindowPlayTest
     [InlineData("btn-removeAds", "RemoveAdsInfoPopup")]
     public void Buttons_open_their_windows_and_leave_the_input_open(string button, string window)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Tap(button);
         Until(() => Top == window);
         Assert.False(InputController.IsInputEnabled);

@@ -23,7 +23,7 @@ public sealed class ErasureTests : WindowPlayTest
     [Fact]
     public void A_wish_is_kept_for_a_week_taken_back_or_fulfilled()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         MapScreen.Instance!.OnSettingsButton();
         foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase" })
         {
@@ -77,7 +77,7 @@ public sealed class ErasureTests : WindowPlayTest
     [Fact]
     public void Who_asks_for_erasure_waits_until_the_day_is_known()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (
             1,
             true,
@@ -96,7 +96,7 @@ public sealed class ErasureTests : WindowPlayTest
     [InlineData(true)]
     public void Who_has_asked_for_erasure_is_reminded_as_soon_as_the_map_is_shown(bool isInLevel)
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         if (isInLevel)
         {
             StartLevel();
@@ -133,7 +133,7 @@ public sealed class ErasureTests : WindowPlayTest
     [Fact]
     public void A_wish_of_another_device_is_told_on_the_map()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         var player = new Row { ["Unique_Id"] = UserProfile.PlayerId };
         foreach (var days in (int[])[0, 1])
         {
@@ -178,7 +178,7 @@ public sealed class ErasureTests : WindowPlayTest
     [Fact]
     public void Who_shares_the_device_can_log_in_while_a_wish_waits()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
         ScreenStack.Instance.OpenScreen("ErasureNotice");
@@ -211,7 +211,7 @@ public sealed class ErasureTests : WindowPlayTest
     [Fact]
     public void An_erasure_cut_short_is_ended_by_the_next_start()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         var folder = Stage.DataFolder!;
         PlayerErasure.Begin();
         Stage.Dispose();

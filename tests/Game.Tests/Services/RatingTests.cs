@@ -28,7 +28,7 @@ public sealed class RatingTests : WindowPlayTest
     [Fact]
     public void Stars_are_asked_for_twice_in_a_players_life()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         var reviews = StoreReviewManager.Instance;
         Settings.SetInt(SessionManager.CountKey, 20);
         Assert.False(reviews.PrepareReviewIfDue(12));
@@ -57,7 +57,7 @@ public sealed class RatingTests : WindowPlayTest
     [Fact]
     public void What_is_sent_waits_for_a_star()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Settings.SetInt(SessionManager.CountKey, 20);
         Assert.True(StoreReviewManager.Instance.PrepareReviewIfDue(13));
         StoreReviewManager.Instance.AskSoon();
@@ -81,7 +81,7 @@ public sealed class RatingTests : WindowPlayTest
     [Fact]
     public void Answers_are_counted_once_however_the_window_closes()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Settings.SetInt("SessionCount", 3);
         RatingManager.Instance.AskIfDue();
         Stage.Run(1);

@@ -50,7 +50,7 @@ public sealed class SettingsTests : WindowPlayTest
     [Fact]
     public void A_level_waits_while_its_settings_are_open()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         OpenLevelWindow();
         StartLevel();
         Screen.OnBackButton();
@@ -114,7 +114,7 @@ public sealed class SettingsTests : WindowPlayTest
     [Fact]
     public void A_long_address_ends_where_its_place_does()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         // It is written once, before the rows have found their places.
         Settings.SetInt(CloudGateway.SocialSwitch, 0);
         UserProfile.UserEmail = new string('w', 90) + "@mail.com";
@@ -136,7 +136,7 @@ public sealed class SettingsTests : WindowPlayTest
     [InlineData(false)]
     public void Nobody_is_led_to_friends_that_are_switched_off(bool isOn)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Settings.SetInt(CloudGateway.SocialSwitch, isOn ? 1 : 0);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
@@ -149,7 +149,7 @@ public sealed class SettingsTests : WindowPlayTest
     [Fact]
     public void Who_is_logged_in_when_the_friends_are_switched_off_can_log_out()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(5);
@@ -193,7 +193,7 @@ public sealed class SettingsTests : WindowPlayTest
     [InlineData("btn-exit", "QuitConfirm-Game")]
     public void The_gear_of_the_map_opens_three_ways(string button, string window)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         TapAndWait("btn-settings-main");
         TapAndWait(button);
         Stage.Run(0.5f);
@@ -206,7 +206,7 @@ public sealed class SettingsTests : WindowPlayTest
     [Fact]
     public void The_back_key_closes_the_buttons_of_the_gear_before_it_asks_whether_to_leave()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         TapAndWait("btn-settings-main");
         PressBack();
         Assert.Equal("EpisodeScreen", Top);
@@ -226,7 +226,7 @@ public sealed class SettingsTests : WindowPlayTest
     [Fact]
     public void The_side_panel_holds_one_screen_and_gives_the_map_back()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         ServiceSection.ToggleSidePanel(MapScreen.Instance!.Object);
         var panel = MapScreen.Instance.Object.Require("SidePanel").Require<RightSidePanel>();
         Open("settings");
@@ -295,7 +295,7 @@ public sealed class SettingsTests : WindowPlayTest
     private void OpenSettings()
     {
         if (!MapScreen.IsLoaded || Top.Length == 0)
-            OpenMap(5);
+            OpenMap(level: 5);
         Until(() => Top == "EpisodeScreen", 5);
         ConsentController.Consent.HasAcceptedTerms = true;
         MapScreen.Instance!.OnSettingsButton();

@@ -10,7 +10,7 @@ public sealed class SupportTests : WindowPlayTest
     [Fact]
     public void A_message_is_checked_kept_until_it_is_sent_and_confirmed()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         ScreenStack.Instance.OpenScreen("SupportScreen");
         Stage.Run(1);
         var form = Window.Require<SupportScreen>();

@@ -26,7 +26,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     [Fact]
     public void The_list_offers_what_is_available_and_a_choice_stays()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Texts.Locales.Reverse();
         Texts.FindLocale("Danish")!.IsAvailable = false;
         ScreenStack.Instance.OpenScreen("SelectLanguage");
@@ -56,7 +56,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     [Fact]
     public void Two_languages_are_offered_or_the_window_goes()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Offer("VI");
         Assert.Equal(("English", "Tiếng Việt"), (TextOf("btn-default"), TextOf("btn-suggested")));
         Tap("btn-suggested");
@@ -81,7 +81,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     [Fact]
     public void The_cycler_goes_round()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         var cycler = new SceneObject("cycler").Add<LanguageChangeHandler>();
         cycler.LanguageText = new SceneObject("name").Add<TextView>();
         Texts.Locales[^2].IsAvailable = false;
@@ -101,7 +101,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     [Fact]
     public void Praise_is_drawn_in_English_and_written_in_other_languages()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         (bool Drawn, bool Written) Praise()
         {
             var praise = Templates.Load("UIScreeens/satisfaction_text")!.Spawn();

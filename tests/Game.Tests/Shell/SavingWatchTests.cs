@@ -10,7 +10,7 @@ public sealed class SavingWatchTests : WindowPlayTest
     [Fact]
     public void The_player_hears_once_that_nothing_can_be_saved_and_once_that_it_works_again()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         var barrier = FillDisk();
         Settings.SetInt("something", 1);
         UntilMessage();
@@ -82,10 +82,14 @@ public sealed class SavingWatchTests : WindowPlayTest
     }
 
     /// <summary>The disk may take its time; the stage runs faster than it.</summary>
-    private void UntilMessage() => Until(() =>
-    {
-        PlayerFiles.Current.Flush();
-        Thread.Sleep(1);
-        return Top == ScreenNames.CommonPopup;
-    }, timeout: 200);
+    private void UntilMessage() =>
+        Until(
+            () =>
+            {
+                PlayerFiles.Current.Flush();
+                Thread.Sleep(1);
+                return Top == ScreenNames.CommonPopup;
+            },
+            timeout: 200
+        );
 }

@@ -12,7 +12,7 @@ public sealed class StartTests : WindowPlayTest
     [Fact]
     public void A_session_begins_with_the_game_and_after_two_minutes_away()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Assert.Equal((1, 1), Counted);
         foreach (var (seconds, session) in ((double, int)[])[(120, 1), (122, 2)])
         {
@@ -47,7 +47,7 @@ public sealed class StartTests : WindowPlayTest
     [InlineData(false)]
     public void The_first_picture_stays_until_the_window_has_drawn_the_map_but_not_for_ever(bool isDrawn)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Restart();
         Stage.View.LastCompleteFrame = 0;
         GameStart.Open();
@@ -68,7 +68,7 @@ public sealed class StartTests : WindowPlayTest
     public void Lives_and_coins_come_in_also_when_the_window_is_turned_behind_the_title(int width, int height)
     {
         View = (width, height);
-        OpenMap(5);
+        OpenMap(level: 5);
         var place = Header();
         Restart();
         Stage.View.LastCompleteFrame = 0;

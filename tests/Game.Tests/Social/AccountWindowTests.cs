@@ -39,7 +39,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     [Fact]
     public void From_a_new_account_to_the_door_out()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Assert.All(Invitations, window => Assert.Equal("+15", OfferOf(window)));
         OpenAccount();
         Tap("btn-signup");
@@ -113,7 +113,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     [InlineData(1000, 0, "100%")]
     public void The_account_of_who_has_won_all_says_so(int score, int levels, string share)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         UserProfile.SetLastUnlockedLevel(UserProfile.TotalLevels);
         UserProfile.Instance.UpdateLevelRecord(
             new LevelRecord { LevelNo = UserProfile.TotalLevels, LevelScore = score },
@@ -136,7 +136,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         bool areThere
     )
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Settings.SetText("UserEmailId", present);
         Settings.SetText("PreviousEmailId", Address);
         StartAgain();
@@ -149,7 +149,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     [Fact]
     public void A_request_that_is_never_answered_ends_in_words()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         OpenAccount();
         Type("field-email", Address);
         Type("field-password", Secret);
@@ -180,7 +180,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     [Fact]
     public void A_late_answer_is_only_taken_where_it_still_helps()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         OpenAccount();
         Press("btn-signup");
         Type("field-email", Address);
@@ -214,7 +214,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     [Fact]
     public void A_late_refusal_disturbs_no_typing()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         SignUp(Address);
         UserProfile.UserEmail = Address;
         Press("btn-ok");
@@ -241,7 +241,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     [InlineData("offline", "fail", 20, "")]
     public void The_prompt_says_how_the_login_went(string network, string state, int coins, string text)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Online.Switches.Read(network);
         Tap("btn-inbox");
         Stage.Run(1);
@@ -263,7 +263,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     [Fact]
     public void Buttons_of_the_start_make_room_for_another_login()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         var (play, gifts, login) = (new SceneObject("play"), new SceneObject("gifts"), new SceneObject("login"));
         login.SetActive(false);
         play.AddRect();
@@ -293,7 +293,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     public void Where_somebody_has_played_a_new_account_asks_whose_it_is()
     {
         const string ben = "ben@mail.com";
-        OpenMap(5);
+        OpenMap(level: 5);
         SignUp(Address);
         Assert.Null(ServiceWindow.Newest);
         Confirm();

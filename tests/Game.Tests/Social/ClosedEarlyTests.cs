@@ -29,7 +29,7 @@ public sealed class ClosedEarlyTests : WindowPlayTest
     [InlineData("Facebook-Inbox", "btn-accept", false)]
     public void A_game_closed_while_a_prize_flies_has_paid_it_once(string window, string button, bool isOffline)
     {
-        OpenMap(48, coins: 50, lives: 2);
+        OpenMap(level: 48, coins: 50, lives: 2);
         network.All.Add(new Person("200", "Mia", "neighbour-2"));
         network.Sent.Add(new("a", network.All[0], "send_life"));
         Assert.Equal((1, true), Waiting());

@@ -23,7 +23,7 @@ public sealed class FaceTests : WindowPlayTest
     [Fact]
     public void A_chosen_face_stays_and_stands_on_the_map()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Choose(7, "   ");
         Assert.Equal("UserAvatarSelection", Top);
         var name = Window.Require("Window/input-name").Require<InputField>();
@@ -54,7 +54,7 @@ public sealed class FaceTests : WindowPlayTest
     [Fact]
     public void A_face_chosen_elsewhere_stands_on_the_map_once_it_has_come()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Stage.Run(10);
         var cloud = CloudGateway.Instance;
         cloud.BeginSync(UserProfile.PlayerId);
@@ -71,7 +71,7 @@ public sealed class FaceTests : WindowPlayTest
     [InlineData("")]
     public void A_face_of_a_later_version_has_one_stand_in_and_stays_with_a_new_name(string id)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         UserProfile.KeepId(id);
         UserProfile.KeepAvatar(99);
         ScreenStack.Instance.OpenScreen("UserAvatarSelection");
@@ -88,7 +88,7 @@ public sealed class FaceTests : WindowPlayTest
     [Fact]
     public void A_face_can_be_chosen_before_the_cloud_has_ever_answered()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         UserProfile.KeepId("");
         ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
@@ -102,7 +102,7 @@ public sealed class FaceTests : WindowPlayTest
     [Fact]
     public void The_social_picture_is_shown_until_another_face_is_chosen()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-9");
         FacebookManager.Instance.Login();
         Stage.Run(1);
@@ -116,7 +116,7 @@ public sealed class FaceTests : WindowPlayTest
     [Fact]
     public void Others_keep_one_face_and_a_name_that_fits()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Assert.Equal(("avatar-3", Faces.Of(0, "somebody")), (Faces.Of(3), Faces.Of(99, "somebody")));
         var row = new SceneObject("name");
         row.AddRect().SetSize(new System.Numerics.Vector2(100, 30));

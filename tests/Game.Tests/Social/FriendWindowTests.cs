@@ -35,7 +35,7 @@ public sealed class FriendWindowTests : WindowPlayTest
 
     private void Meet(int friends, int lives = 5)
     {
-        OpenMap(13, lives: lives);
+        OpenMap(level: 13, lives: lives);
         Online.Current.Services.Friends = network;
         for (var i = 0; i < friends; i++)
             network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
@@ -133,10 +133,10 @@ public sealed class FriendWindowTests : WindowPlayTest
     public void A_login_goes_on_to_what_it_was_for(string? name, string expected, bool isGuest = false)
     {
         Player = "other";
-        OpenMap(30);
+        OpenMap(level: 30);
         LogIn("Zoe");
         Player = "here";
-        OpenMap(12);
+        OpenMap(level: 12);
         if (!isGuest)
         {
             LogIn("Ann");

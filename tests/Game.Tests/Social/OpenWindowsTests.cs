@@ -31,7 +31,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
     [InlineData("shop")]
     public void What_is_open_is_closed_first(string open)
     {
-        OpenMap(12, 40, 4);
+        OpenMap(level: 12, coins: 40, lives: 4);
         LogIn(Ann);
         ToMap();
         switch (open)
@@ -78,7 +78,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
     [Fact]
     public void The_header_counts_the_endless_lives_of_whoever_plays()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         LogIn(Ann);
         UserProfile.Instance.GiveInfiniteLives(3600);
         var header = Stage

@@ -28,7 +28,7 @@ public sealed class RandomTapTests : WindowPlayTest
     {
         var chance = new Random(seed);
         Player = "Ann";
-        OpenMap(9, lives: 3);
+        OpenMap(level: 9, lives: 3);
         var player = new SimplePlayer(Stage, chance);
         for (var step = 0; step < 200; step++)
         {

@@ -67,7 +67,7 @@ public sealed class ScoreTests : WindowPlayTest
     [Fact]
     public void Scores_are_ranked_and_follow_the_login()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         network.All.AddRange([
             new("200", "Mia Long", "neighbour-2"),
             new("201", "Ben", "neighbour-3"),
@@ -102,7 +102,7 @@ public sealed class ScoreTests : WindowPlayTest
     [Fact]
     public void A_heart_sends_a_friend_a_life_once_a_day()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         network.All.AddRange([new("200", "Mia Long", "neighbour-2"), new("201", "Ben", "neighbour-3")]);
         LetPlay("200", 4, 1200);
         LetPlay("201", 4, 15000);
@@ -130,7 +130,7 @@ public sealed class ScoreTests : WindowPlayTest
     [Fact]
     public void Whoever_has_no_rivals_yet_may_invite_some_where_there_are_any()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         LogIn();
         Social.InvitableFriends.Add(new InvitableFriend("900", "Kim Short"));
         List<string> sent = [];
@@ -147,7 +147,7 @@ public sealed class ScoreTests : WindowPlayTest
     [Fact]
     public void A_lost_level_shows_the_player_alone_and_nothing_beside_an_offer()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         LogIn();
         StartLevel();
         Lose();
@@ -168,7 +168,7 @@ public sealed class ScoreTests : WindowPlayTest
     [Fact]
     public void The_own_row_stands_between_two_ahead_and_two_behind()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         for (var i = 0; i < 12; i++)
             network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
@@ -200,7 +200,7 @@ public sealed class ScoreTests : WindowPlayTest
     [Fact]
     public void A_hundred_friends_open_in_a_tenth_of_a_second()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         for (var i = 0; i < 100; i++)
             network.All.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();

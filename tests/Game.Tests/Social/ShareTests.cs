@@ -23,7 +23,7 @@ public sealed class ShareTests : WindowPlayTest
 
     private void WinBeside(int ben, bool wins = true)
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Online.Current.Services.Friends = network;
         network.All.AddRange([new("201", "Zoe", "neighbour-3"), new("200", "Ben <b>Example", "neighbour-7")]);
         Social.Login();
@@ -170,7 +170,7 @@ public sealed class ShareTests : WindowPlayTest
     [Fact]
     public void Each_won_level_can_be_shared_once()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         Online.Current.Services.Friends = network;
         Social.Login();
         Stage.Run(2);
@@ -193,7 +193,7 @@ public sealed class ShareTests : WindowPlayTest
     [Fact]
     public void Any_program_gets_a_banner_the_newest_if_there_are_some()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         Online.Current.Services.Friends = network;
         var share = NativeShareController.Instance;
         share.ShareBanner();

@@ -92,7 +92,7 @@ public sealed class TogetherTests : WindowPlayTest
         var folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.DataFolder!))!;
 
         Player = "Cy";
-        OpenMap(1);
+        OpenMap(level: 1);
         Assert.Equal(Response.Success, Ask(() => CloudGateway.Instance.LogInByMail(Address, Secret)));
         Assert.Equal((ann, 6, coins), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, UserProfile.CoinBalance));
         var road = MapRoad.Instance!;

@@ -4,16 +4,25 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
+/// <summary>When the advertising banner below the game is there, and that it locks the window upright.</summary>
 public sealed class BannerTests : WindowPlayTest
 {
     private static AdMobBanner Banner => AdMobBanner.Instance;
 
-    private static (bool IsMeant, bool IsShown, bool IsSeen) State =>
+    private const string LoadRequest = "load banner";
+
+    /// <summary>
+    /// Room is left for the banner, it is shown, and the strip behind it, too: either all three or none.
+    /// </summary>
+    private static readonly (bool IsExpected, bool IsShown, bool HasStrip) Visible = (true, true, true),
+        Hidden = (false, false, false);
+
+    private static (bool IsExpected, bool IsShown, bool HasStrip) State =>
         (BannerAdController.IsBannerExpected, Banner.IsShown, Stage.Current.Find("Services/BannerStrip") != null);
 
-    private void Open()
+    private void OpenMapWithBanner()
     {
-        OpenMap(13);
+        OpenMap(level: 13);
         Online.Switches.NoClips = false;
         AdMobController.Instance.InitializeAds();
         Stage.Run(0.5f);
@@ -24,94 +33,118 @@ public sealed class BannerTests : WindowPlayTest
     [Fact]
     public void It_keeps_the_game_upright_and_leaves_when_a_window_needs_the_room_or_it_is_bought_away()
     {
-        Open();
+        OpenMapWithBanner();
         Stage.View.Resize(1280, 800);
         Stage.Run(1);
-        Assert.Equal((true, true, true), State);
+        Assert.Equal(Visible, State);
         Assert.Equal(OrientationDetector.Portrait, OrientationDetector.Instance.CurrentOrientation);
+
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
-        Assert.Equal((false, false, false), State);
+        Assert.Equal(Hidden, State);
+
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal((true, true, true), State);
+        Assert.Equal(Visible, State);
+
         AdRemoval.Grant();
         Stage.Run(1);
-        Assert.Equal((false, false, false), State);
+        Assert.Equal(Hidden, State);
         Assert.Equal(OrientationDetector.LandscapeLeft, OrientationDetector.Instance.CurrentOrientation);
+
+        // A window that closes brings no banner back.
         ScreenStack.Instance.OpenScreen("LifeScreen");
         Stage.Run(1);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal((false, false, false), State);
+        Assert.Equal(Hidden, State);
     }
 
     [Fact]
     public void On_the_desktop_there_is_none_until_it_is_switched_on_and_after_it_is_switched_off()
     {
-        OpenMap(13);
+        OpenMap(level: 13);
         Online.Switches.NoClips = false;
         AdMobController.Instance.InitializeAds();
         Stage.Run(8);
         Assert.False(Banner.HasBannerOrRequestsOne());
-        Assert.DoesNotContain(Online.Current.History, line => line.StartsWith("load banner", StringComparison.Ordinal));
+        Assert.DoesNotContain(Online.Current.History, line => line.StartsWith(LoadRequest, StringComparison.Ordinal));
+
         Banner.Switch(true);
         Stage.Run(6);
         Assert.True(Banner.HasBannerOrRequestsOne());
+
         Banner.Switch(false);
         Stage.Run(0.2f);
-        Assert.Equal((false, false, false), State);
+        Assert.Equal(Hidden, State);
         Assert.False(Banner.HasBannerOrRequestsOne());
     }
 
     [Fact]
     public void A_banner_that_arrives_while_there_is_no_room_waits()
     {
-        Open();
+        OpenMapWithBanner();
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
+
+        // The next banner is loaded while the shop is open.
         Banner.RequestBanner();
         Stage.Run(1);
-        Assert.Equal((true, (false, false, false)), (Banner.IsLoaded, State));
+        Assert.True(Banner.IsLoaded);
+        Assert.Equal(Hidden, State);
+
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal((true, true, true), State);
+        Assert.Equal(Visible, State);
     }
 
     [Fact]
     public void After_a_failure_nobody_is_asked_again()
     {
-        OpenMap(13);
+        OpenMap(level: 13);
+        // Clips and banners cannot be loaded yet, so the first request fails.
         AdMobController.Instance.InitializeAds();
         Stage.Run(0.5f);
         Banner.Switch(true);
         Stage.Run(6);
+
         Online.Switches.NoClips = false;
         Assert.False(Banner.HasBannerOrRequestsOne());
         Stage.Run(3);
-        Assert.Single(Online.Current.History, line => line.StartsWith("load banner", StringComparison.Ordinal));
+        Assert.Single(Online.Current.History, line => line.StartsWith(LoadRequest, StringComparison.Ordinal));
     }
 
+    /// <summary>Whether there is room on a usual display, and on an extra tall one.</summary>
     [Theory]
     [InlineData("League_Upgrade", false, false)]
     [InlineData("ShopScreen_4", false, false)]
     [InlineData("ShopScreen", false, true)]
     [InlineData("DailyRewards", false, true)]
     [InlineData("EpisodeScreen", true, true)]
-    public void Some_windows_have_no_room_for_it(string window, bool usual, bool tall)
+    public void Some_windows_have_no_room_for_it(string window, bool hasRoom, bool hasRoomIfTall)
     {
         ScreenShape.Instance.IsExtraTall = false;
-        Assert.Equal(usual, BannerAdController.AllowsBanner(window));
+        Assert.Equal(hasRoom, BannerAdController.AllowsBanner(window));
         ScreenShape.Instance.IsExtraTall = true;
-        Assert.Equal(tall, BannerAdController.AllowsBanner(window));
+        Assert.Equal(hasRoomIfTall, BannerAdController.AllowsBanner(window));
     }
 }
 
+/// <summary>Buttons and panels that move, or change their size, to make room for the advertising banner.</summary>
 public sealed class BannerLayoutTests : StageTest
 {
-    private static void Load(bool isLoaded)
+    private const int UsualLevel = 1;
+
+    /// <summary>Its board reaches down to the banner: most parts leave the screen there.</summary>
+    private const int DeepLevel = 841;
+
+    private const float PlaceWithBanner = 72,
+        PlaceWithoutBanner = 5,
+        PlaceOutsideScreen = -400;
+
+    private static void SetBanner(bool isThere)
     {
-        if (isLoaded)
+        if (isThere)
             BannerAdController.LeaveRoom();
         else
             BannerAdController.HideWithLevel();
@@ -119,6 +152,7 @@ public sealed class BannerLayoutTests : StageTest
         OrientationDetector.Instance.NotifyOrientationChanged();
     }
 
+    /// <summary>Makes an upright window with one part of 100 by 50 in it.</summary>
     private static T Make<T>(string name, Action<T> set)
         where T : Component, new()
     {
@@ -137,25 +171,32 @@ public sealed class BannerLayoutTests : StageTest
     [InlineData("ComingSoon-Pre", 40)]
     public void What_has_gone_up_comes_down_by_the_same(string name, float rise)
     {
-        var part = Make<BannerAwareShift>(name, part => (part.Rises, part.Grows) = (true, true)).Object;
+        const float height = 50,
+            heightWithBanner = 160;
+        var part = Make<BannerAwareShift>(name, part =>
+        {
+            part.Rises = true;
+            part.Grows = true;
+        }).Object;
         for (var i = 0; i < 3; i++)
         {
-            Load(true);
+            SetBanner(isThere: true);
             part.SetActive(false);
             part.SetActive(true);
-            Assert.Equal((rise, 160), (part.AnchoredPosition.Y, part.Rect!.SizeDelta.Y));
+            Assert.Equal((rise, heightWithBanner), (part.AnchoredPosition.Y, part.Rect!.SizeDelta.Y));
+
             part.SetActive(false);
-            Load(false);
+            SetBanner(isThere: false);
             part.SetActive(true);
-            Assert.Equal((0, 50), (part.AnchoredPosition.Y, part.Rect!.SizeDelta.Y));
+            Assert.Equal((0, height), (part.AnchoredPosition.Y, part.Rect!.SizeDelta.Y));
         }
     }
 
     [Theory]
-    [InlineData(false, 1, true, 72)]
-    [InlineData(false, 1, false, 5)]
-    [InlineData(false, 841, true, -400)]
-    [InlineData(true, 841, true, 72)]
+    [InlineData(false, UsualLevel, true, PlaceWithBanner)]
+    [InlineData(false, UsualLevel, false, PlaceWithoutBanner)]
+    [InlineData(false, DeepLevel, true, PlaceOutsideScreen)]
+    [InlineData(true, DeepLevel, true, PlaceWithBanner)]
     public void A_part_has_a_place_with_and_one_without(
         bool staysInDeepLevel,
         int level,
@@ -165,49 +206,55 @@ public sealed class BannerLayoutTests : StageTest
     {
         UserProfile.SetCurrentLevel(level);
         var part = Make<BannerAwarePosition>("btn", part =>
-            (part.PortraitPositionWithBanner, part.PortraitPositionWithoutBanner, part.StaysInDeepLevel) = (
-                new(0, 72),
-                new(0, 5),
-                staysInDeepLevel
-            )
-        );
-        Load(hasBanner);
+        {
+            part.PortraitPositionWithBanner = new(0, PlaceWithBanner);
+            part.PortraitPositionWithoutBanner = new(0, PlaceWithoutBanner);
+            part.StaysInDeepLevel = staysInDeepLevel;
+        });
+        SetBanner(hasBanner);
         Assert.Equal(expected, part.Object.AnchoredPosition.Y);
+
         // Without a network there is no banner.
         Online.Switches.Offline = true;
-        part.UpdatePosition(false);
-        Assert.Equal(5, part.Object.AnchoredPosition.Y);
+        part.UpdatePosition(onlyIfSeen: false);
+        Assert.Equal(PlaceWithoutBanner, part.Object.AnchoredPosition.Y);
     }
 
     [Fact]
     public void The_pause_menu_goes_up_only_for_a_banner_that_is_seen()
     {
-        var part = Make<BannerAwarePosition>("Settings-Content", part => part.PortraitPositionWithBanner = new(0, 72));
-        Load(true);
-        part.UpdatePosition(true);
+        var part = Make<BannerAwarePosition>("Settings-Content", part =>
+            part.PortraitPositionWithBanner = new(0, PlaceWithBanner)
+        );
+        SetBanner(isThere: true);
+        part.UpdatePosition(onlyIfSeen: true);
         Assert.Equal(0, part.Object.AnchoredPosition.Y);
+
         AdMobBanner.Instance.NoteLoaded();
         AdMobBanner.Instance.ShowBanner();
         Stage.Step();
-        part.UpdatePosition(true);
-        Assert.Equal(72, part.Object.AnchoredPosition.Y);
+        part.UpdatePosition(onlyIfSeen: true);
+        Assert.Equal(PlaceWithBanner, part.Object.AnchoredPosition.Y);
     }
 
     [Fact]
     public void A_part_has_a_size_with_and_one_without()
     {
+        Vector2 withBanner = new(10, 20),
+            withoutBanner = new(10, 40),
+            inLandscape = new(70, 10);
         var part = Make<BannerAwareSize>("bar", part =>
-            (part.PortraitSizeWithBanner, part.PortraitSizeWithoutBanner, part.LandscapeSizeWithoutBanner) = (
-                new(10, 20),
-                new(10, 40),
-                new(70, 10)
-            )
-        ).Object;
-        Load(true);
-        Assert.Equal(new Vector2(10, 20), part.Rect!.SizeDelta);
-        Load(false);
-        Assert.Equal(new Vector2(10, 40), part.Rect!.SizeDelta);
+        {
+            part.PortraitSizeWithBanner = withBanner;
+            part.PortraitSizeWithoutBanner = withoutBanner;
+            part.LandscapeSizeWithoutBanner = inLandscape;
+        }).Object;
+
+        SetBanner(isThere: true);
+        Assert.Equal(withBanner, part.Rect!.SizeDelta);
+        SetBanner(isThere: false);
+        Assert.Equal(withoutBanner, part.Rect!.SizeDelta);
         OrientationDetector.Instance.LayOut(OrientationDetector.LandscapeLeft);
-        Assert.Equal(new Vector2(70, 10), part.Rect!.SizeDelta);
+        Assert.Equal(inLandscape, part.Rect!.SizeDelta);
     }
 }

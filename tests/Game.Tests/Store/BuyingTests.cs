@@ -11,10 +11,22 @@ public sealed class BuyingTests : WindowPlayTest
         MoreCoins = "com.talmesh.pelloria.coins2",
         Box = "com.talmesh.pelloria.startupofferbundle1";
 
-    private readonly List<string> told = [];
+    private const int CoinsAtStart = 20;
 
-    /// <summary>Coins, purchases that were counted, and those that are noted.</summary>
-    private static (int Coins, int Count, string Noted) Owned =>
+    /// <summary>Coins that each product brings.</summary>
+    private const int SmallPackCoins = 30,
+        BigPackCoins = 80,
+        BoxCoins = 70,
+        AdRemovalCoins = 25;
+
+    /// <summary>What the game has told of ended purchases: "coins1 True" for one that succeeded.</summary>
+    private readonly List<string> ended = [];
+
+    /// <summary>
+    /// What the player has: coins, the number of purchases, and the products of those that are recorded, such as
+    /// "coins1 coins2".
+    /// </summary>
+    private static (int Coins, int Count, string Recorded) Owned =>
         (
             UserProfile.CoinBalance,
             UserProfile.GetPurchaseCount(),
@@ -38,11 +50,11 @@ public sealed class BuyingTests : WindowPlayTest
         Stage.Run(wait);
     }
 
-    private void Note(string product, bool isDone) => told.Add($"{product.Split('.')[^1]} {isDone}");
+    private void Note(string product, bool isDone) => ended.Add($"{product.Split('.')[^1]} {isDone}");
 
     private void Open()
     {
-        OpenMap(13);
+        OpenMap(level: 13);
         Stage.Run(3);
     }
 
@@ -51,24 +63,29 @@ public sealed class BuyingTests : WindowPlayTest
     {
         Open();
         var bombs = UserProfile.Instance.GetPowerCount(PowerIds.Bomb);
+
         Buy(Box, PurchaseEnd.Bought);
-        Assert.Equal(["startupofferbundle1 True"], told);
-        Assert.Equal((90, 1, "startupofferbundle1"), Owned);
+        Assert.Equal(["startupofferbundle1 True"], ended);
+        Assert.Equal((CoinsAtStart + BoxCoins, 1, "startupofferbundle1"), Owned);
         Assert.Equal(bombs + 2, UserProfile.Instance.GetPowerCount(PowerIds.Bomb));
         Assert.Equal("PurchaseSuccess", Top);
         Assert.Empty(OpenOrders);
         Assert.Single(Online.Current.History, line =>
             line.StartsWith("tell PL_PurchaseDetails: Done", StringComparison.Ordinal)
         );
+
         StartAgain();
         Stage.Run(3);
-        Assert.Equal((90, 1, "startupofferbundle1"), Owned);
+        Assert.Equal((CoinsAtStart + BoxCoins, 1, "startupofferbundle1"), Owned);
     }
 
+    /// <summary>
+    /// Every counter of coins on the screen shows the same number, from the moment when the coins belong to the player.
+    /// </summary>
     [Theory]
-    [InlineData(MoreCoins, 80)]
-    [InlineData(Box, 70)]
-    [InlineData(AdRemoval.Product, 25)]
+    [InlineData(MoreCoins, BigPackCoins)]
+    [InlineData(Box, BoxCoins)]
+    [InlineData(AdRemoval.Product, AdRemovalCoins)]
     [InlineData("a clip", 2)]
     public void Counters_climb_once_and_only_when_the_coins_fly(string product, int coins)
     {
@@ -77,12 +94,15 @@ public sealed class BuyingTests : WindowPlayTest
         StarterPackController.Instance.Withdraw();
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
+
         if (product == "a clip")
             Tap("btn-video");
         else
-            Buy(product, PurchaseEnd.Bought, 0.1f);
-        Until(() => UserProfile.CoinBalance > 20);
-        var (shown, end) = (20, Stage.RealTime + 5);
+            Buy(product, PurchaseEnd.Bought, wait: 0.1f);
+        Until(() => UserProfile.CoinBalance > CoinsAtStart);
+
+        var shown = CoinsAtStart;
+        var end = Stage.RealTime + 5;
         while (Stage.RealTime < end)
         {
             Stage.Step();
@@ -92,11 +112,13 @@ public sealed class BuyingTests : WindowPlayTest
                 .Select(one => int.Parse(one.CoinsText!.Text))
                 .Distinct();
             var count = Assert.Single(counts);
-            Assert.InRange(count, shown, Top == "PurchaseSuccess" ? 20 + coins : 20);
+            var most = Top == "PurchaseSuccess" ? CoinsAtStart + coins : CoinsAtStart;
+            Assert.InRange(count, shown, most);
             shown = count;
         }
 
-        Assert.Equal((20 + coins, 20 + coins), (shown, UserProfile.CoinBalance));
+        Assert.Equal(CoinsAtStart + coins, shown);
+        Assert.Equal(CoinsAtStart + coins, UserProfile.CoinBalance);
     }
 
     [Theory]
@@ -106,8 +128,8 @@ public sealed class BuyingTests : WindowPlayTest
     {
         Open();
         Buy(Coins, end);
-        Assert.Equal(["coins1 False"], told);
-        Assert.Equal((20, 0, ""), Owned);
+        Assert.Equal(["coins1 False"], ended);
+        Assert.Equal((CoinsAtStart, 0, ""), Owned);
         Assert.True(InputController.IsInputEnabled);
     }
 
@@ -118,17 +140,23 @@ public sealed class BuyingTests : WindowPlayTest
         PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria.hat");
         // A synchronisation that ends meanwhile gives nothing back.
         CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
+
         Stage.Run(14);
         Assert.False(InputController.IsInputEnabled);
         Stage.Run(3);
         Assert.Equal(("InAppFailVideo", true), (Top, InputController.IsInputEnabled));
-        Assert.Equal((20, 0, ""), Owned);
+        Assert.Equal((CoinsAtStart, 0, ""), Owned);
     }
 
     /// <summary>
-    /// The store could not be asked at the start. Its answers may be slow, or not come at all, and a purchase of an
-    /// earlier run may still be open.
+    /// The game starts without a network, so the store could not be asked for its products. The player buys in a sale
+    /// when the network is back.
     /// </summary>
+    /// <param name="delay">Seconds until the store answers.</param>
+    /// <param name="fault">"fail 9 silent products": the next nine questions for products are never answered.</param>
+    /// <param name="hasOpenOrder">The same product was ordered in an earlier run, and is not paid yet.</param>
+    /// <param name="timeout">Seconds in which the player must know how it ended.</param>
+    /// <param name="coins">What the player has in the end: 100 with the purchase, 20 without it.</param>
     [Theory]
     [InlineData(0, "", false, 5, 100)]
     [InlineData(4, "", false, 9, 100)]
@@ -145,27 +173,39 @@ public sealed class BuyingTests : WindowPlayTest
         Open();
         if (hasOpenOrder)
             Buy(OneTimeOfferManager.ProductForNew, PurchaseEnd.Later);
+
+        // The next start has no network.
         Restart();
-        (Online.Switches.Offline, Online.Switches.PurchaseEnds) = (true, PurchaseEnd.Bought);
+        Online.Switches.Offline = true;
+        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
         Stage.Run(10);
         ToMap();
+
+        // The network is back, and the sale begins.
         Online.Switches.Offline = false;
         Stage.Run(1);
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromHours(1));
         MapScreen.Instance!.OnCommonSale();
         Stage.Run(1);
+
+        // An impatient player presses the button twice.
         Online.Switches.Delay = delay;
         Online.Switches.Read(fault);
         Tap("btn-buy");
         Stage.Run(0.6f);
         new SimplePlayer(Stage, Stage.Random).Press("btn-buy");
-        var end = coins > 20 ? "PurchaseSuccess" : nameof(InAppFailVideo);
-        Until(() => Top == end, timeout);
-        Assert.Equal((end, coins), (Top, UserProfile.CoinBalance));
+
+        var lastWindow = coins > CoinsAtStart ? "PurchaseSuccess" : nameof(InAppFailVideo);
+        Until(() => Top == lastWindow, timeout);
+        Assert.Equal((lastWindow, coins), (Top, UserProfile.CoinBalance));
+
+        // Nothing comes twice, and nothing stays open.
         Stage.Run(20);
-        Assert.Equal((coins, true, 0), (UserProfile.CoinBalance, InputController.IsInputEnabled, OpenOrders.Count));
+        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.True(InputController.IsInputEnabled);
+        Assert.Empty(OpenOrders);
     }
 
     [Fact]
@@ -187,27 +227,29 @@ public sealed class BuyingTests : WindowPlayTest
         Buy(Coins, PurchaseEnd.Later);
         Buy(MoreCoins, PurchaseEnd.Later);
         Buy(Coins, PurchaseEnd.Bought);
-        Assert.Equal((50, 1, "coins1"), Owned);
-        told.Clear();
+        Assert.Equal((CoinsAtStart + SmallPackCoins, 1, "coins1"), Owned);
+
+        ended.Clear();
         for (var start = 0; start < 2; start++)
         {
             StartAgain();
             Stage.Run(4);
-            Assert.Equal((160, 3, "coins1 coins1 coins2"), Owned);
+            Assert.Equal((CoinsAtStart + 2 * SmallPackCoins + BigPackCoins, 3, "coins1 coins1 coins2"), Owned);
             Assert.Empty(OpenOrders);
         }
 
         // Nobody in this run has asked for them.
-        Assert.Empty(told);
+        Assert.Empty(ended);
         Assert.DoesNotContain("PurchaseSuccess", ScreenStack.Instance.OpenScreens.Select(window => window.Name));
     }
 
-    /// <summary>A backup, say, reads them while the game starts.</summary>
+    /// <summary>A backup program, say, may read the list of purchases while the game starts.</summary>
     [Fact]
     public void Earlier_purchases_stay_when_another_program_has_them_locked()
     {
         Open();
         Buy(AdRemoval.Product, PurchaseEnd.Bought);
+
         Restart();
         var path = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
         using (new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None))
@@ -217,9 +259,9 @@ public sealed class BuyingTests : WindowPlayTest
             Stage.Run(3);
         }
 
-        told.Clear();
+        ended.Clear();
         Buy(Coins, PurchaseEnd.Bought);
-        Assert.Equal(["coins1 True"], told);
+        Assert.Equal(["coins1 True"], ended);
         var ledger = new PurchaseLedger(Stage.DataFolder, _ => { });
         Assert.All([AdRemoval.Product, Coins], product => Assert.NotNull(ledger.LastOf(product)));
         Assert.False(File.Exists(path + ".damaged"));
@@ -230,38 +272,45 @@ public sealed class BuyingTests : WindowPlayTest
     {
         Open();
         Restart();
+        const string damaged = "[{";
         var path = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
-        File.WriteAllText(path, "[{");
+        File.WriteAllText(path, damaged);
+
         StartAgain();
         Stage.Run(3);
         Buy(Coins, PurchaseEnd.Bought);
-        Assert.Equal((50, "[{"), (UserProfile.CoinBalance, File.ReadAllText(path + ".damaged")));
+        Assert.Equal(CoinsAtStart + SmallPackCoins, UserProfile.CoinBalance);
+        Assert.Equal(damaged, File.ReadAllText(path + ".damaged"));
         Assert.NotNull(new PurchaseLedger(Stage.DataFolder, _ => { }).LastOf(Coins));
     }
 
+    /// <summary>
+    /// The player's files are as they were right after the coins had been written, or right before it. Either way the
+    /// store has not heard that the player has the coins.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_game_that_is_killed_while_it_grants_does_so_once(bool isWritten)
+    public void A_game_that_is_killed_while_it_grants_does_so_once(bool wereCoinsWritten)
     {
         Open();
-        var before = Files();
+        var before = ReadFiles();
         Buy(Coins, PurchaseEnd.Bought);
-        Assert.Equal(50, UserProfile.CoinBalance);
-        var folder = Stage.DataFolder!;
-        PlayerFiles.Current.Flush();
-        var (after, ledger) = (Files(), Path.Combine(folder, PurchaseLedger.FileName));
+        Assert.Equal(CoinsAtStart + SmallPackCoins, UserProfile.CoinBalance);
+        var after = ReadFiles();
+        var ledger = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
+
         Restart();
-        // The disk as it was right after the write, or right before it: the store has not heard of the grant.
-        foreach (var (file, content) in isWritten ? after : before)
+        foreach (var (file, content) in wereCoinsWritten ? after : before)
             File.WriteAllBytes(file, content);
         File.WriteAllText(ledger, File.ReadAllText(ledger).Replace("\"IsFinished\": true", "\"IsFinished\": false"));
+
         StartAgain();
         Stage.Run(4);
-        Assert.Equal((50, 1, "coins1"), Owned);
+        Assert.Equal((CoinsAtStart + SmallPackCoins, 1, "coins1"), Owned);
         Assert.Empty(OpenOrders);
 
-        Dictionary<string, byte[]> Files()
+        Dictionary<string, byte[]> ReadFiles()
         {
             PlayerFiles.Current.Flush();
             return Directory
@@ -280,17 +329,22 @@ public sealed class BuyingTests : WindowPlayTest
         Buy(AdRemoval.Product, PurchaseEnd.Bought);
         Assert.False(MapScreen.Instance.OtherGamesContainer.ActiveSelf);
         Assert.Equal((true, false), (AdRemoval.IsOwned, BannerAdController.IsBannerExpected));
-        Assert.Equal((45, 1, "removeads"), Owned);
+        Assert.Equal((CoinsAtStart + AdRemovalCoins, 1, "removeads"), Owned);
+
+        // The device forgets it, and the player buys it again. The store knows that it is owned: that is no failure.
         Settings.SetInt("removeAds", 0);
-        told.Clear();
-        // The store knows that it is owned: that is no failure.
-        Buy(AdRemoval.Product, PurchaseEnd.Bought, 0.5f);
-        Assert.Equal((true, "CommonPopup"), (AdRemoval.IsOwned, Top));
-        Assert.Empty(told);
+        ended.Clear();
+        Buy(AdRemoval.Product, PurchaseEnd.Bought, wait: 0.5f);
+        Assert.True(AdRemoval.IsOwned);
+        Assert.Equal("CommonPopup", Top);
+        Assert.Empty(ended);
+
+        // The device forgets it, and the game starts again.
         Settings.SetInt("removeAds", 0);
         StartAgain();
         Stage.Run(4);
-        Assert.Equal((true, 45), (AdRemoval.IsOwned, UserProfile.CoinBalance));
+        Assert.True(AdRemoval.IsOwned);
+        Assert.Equal(CoinsAtStart + AdRemovalCoins, UserProfile.CoinBalance);
         Assert.False(MapScreen.Instance!.OtherGamesContainer!.ActiveSelf);
     }
 }

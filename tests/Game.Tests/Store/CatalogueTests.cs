@@ -3,26 +3,27 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
-/// <summary>What is sold is worth what its badge says, and can be bought.</summary>
+/// <summary>The products that are sold for money are worth what their badges say, and can be bought.</summary>
 public sealed class CatalogueTests : StageTest
 {
-    private const double HourOfLives = 12;
+    private const double CoinsForHourOfLives = 12;
 
-    /// <summary>A third of what each costs in coins.</summary>
-    private static readonly Dictionary<int, double> Powers = new Dictionary<int, double>
+    /// <summary>What one piece of each power costs in coins. The game sells three at a time.</summary>
+    private static readonly Dictionary<int, double> PowerPrices = new()
     {
-        [1] = 42,
-        [2] = 30,
-        [4] = 44,
-        [6] = 36,
-        [7] = 35,
-        [8] = 25,
-        [9] = 30,
-        [10] = 30,
-    }.ToDictionary(power => power.Key, power => power.Value / 3);
+        [PowerIds.Bomb] = 42 / 3.0,
+        [PowerIds.Hammer] = 30 / 3.0,
+        [PowerIds.FillTray] = 44 / 3.0,
+        [PowerIds.RocketBox] = 36 / 3.0,
+        [PowerIds.ColourBomb] = 35 / 3.0,
+        [PowerIds.PlusThreeMoves] = 25 / 3.0,
+        [PowerIds.RocketPop] = 30 / 3.0,
+        [PowerIds.BombPlusStripe] = 30 / 3.0,
+    };
 
     private static List<CatalogueProduct> All => PurchaseManager.Instance.Products;
 
+    /// <summary>Plain packs of coins, from the smallest to the biggest.</summary>
     private static IEnumerable<CatalogueProduct> Packs => All.Take(6);
 
     [Fact]
@@ -31,18 +32,20 @@ public sealed class CatalogueTests : StageTest
         Assert.Equal(42, All.Count);
         foreach (var product in All)
         {
-            var full = Number(product.FullPrice[1..]);
-            Assert.True(
-                Math.Round(100 * (1 - Dollars(product) / full)) == product.Discount,
-                $"{product.Sku}: {product.Discount} % under {full}"
-            );
+            var fullPrice = Number(product.FullPrice[1..]);
+            var discount = Math.Round(100 * (1 - Dollars(product) / fullPrice));
+            Assert.True(discount == product.Discount, $"{product.Sku}: {product.Discount} % under {fullPrice}");
             if (product.Discount == 0)
                 continue;
+
             // The same coins are in a pack, or as many as the full price would buy.
             var pack = Packs.FirstOrDefault(one => one.Coins == product.Coins && !product.IsBundle);
-            var worth =
-                Worth(product) / (product.Coins == pack?.Coins ? pack.Coins / Dollars(pack) : Rate(Dollars(product)));
-            Assert.True(worth / full is > 0.995 and < 1.03, $"{product.Sku} is worth ${worth:0.00}, not ${full}");
+            var coinsForDollar = pack == null ? CoinsForDollar(Dollars(product)) : pack.Coins / Dollars(pack);
+            var worth = WorthInCoins(product) / coinsForDollar;
+            Assert.True(
+                worth / fullPrice is > 0.995 and < 1.03,
+                $"{product.Sku} is worth ${worth:0.00}, not ${fullPrice}"
+            );
         }
     }
 
@@ -54,31 +57,35 @@ public sealed class CatalogueTests : StageTest
         Assert.All(All, product =>
         {
             Assert.True(product.Description.Contains(' ') && !product.Description.Contains(';'), product.Sku);
-            Assert.Equal(
-                (product, "$" + product.BasePriceText, (float)Dollars(product)),
-                (manager.FindByDescription(product.Description), product.Price, product.BasePrice)
-            );
+            Assert.Same(product, manager.FindByDescription(product.Description));
+            Assert.Equal("$" + product.BasePriceText, product.Price);
+            Assert.Equal((float)Dollars(product), product.BasePrice);
+
             Assert.All(product.Rewards, reward => Assert.True(reward.Count > 0));
             Assert.All(product.Rewards, reward =>
                 Assert.True(Exists(reward.Kind), $"{product.Sku}: there is no {reward.Kind}")
             );
+
             // Trays and the boss come late on the road: whoever buys earlier has no use for their powers.
             if (product.IsBundle)
                 Assert.DoesNotContain(product.Rewards, reward => reward.Kind is "power-4" or "power-5" or "power-9");
+
             // Of more than seven the shop says "8 powers".
-            Assert.InRange(
-                product.Rewards.Count(reward =>
-                    reward.Kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives)
-                ),
-                0,
-                8
+            var powers = product.Rewards.Count(reward =>
+                reward.Kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives)
             );
+            Assert.InRange(powers, 0, 8);
         });
-        Assert.Equal(
-            (AdRemoval.Product, false, 25),
-            (All[^1].Sku, All[^1].IsConsumable, All[^1].CountOf(PurchaseReward.NoAds))
-        );
-        Assert.Equal(Enumerable.Range(12, 12), All.Select(one => one.Id).Where(id => id > 0));
+
+        var last = All[^1];
+        Assert.Equal((AdRemoval.Product, false), (last.Sku, last.IsConsumable));
+        Assert.Equal(25, last.CountOf(PurchaseReward.NoAds));
+
+        // The cloud chooses from twelve products for players who pay.
+        var idsForPayingPlayers = Enumerable.Range(12, 12);
+        Assert.Equal(idsForPayingPlayers, All.Select(one => one.Id).Where(id => id > 0));
+
+        // Purchases are recorded under these names.
         Assert.Same(All[0], manager.FindByDescription("Old handful of coins"));
         Assert.All(["coins", "", "A hat"], unknown => Assert.Null(manager.FindByDescription(unknown)));
     }
@@ -95,15 +102,15 @@ public sealed class CatalogueTests : StageTest
 
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>Coins for a dollar at such a price.</summary>
-    private static double Rate(double price)
+    /// <summary>Coins that a dollar buys in the biggest pack of at most this price.</summary>
+    private static double CoinsForDollar(double price)
     {
         var pack = Packs.LastOrDefault(one => Dollars(one) <= price) ?? All[0];
         return pack.Coins / Dollars(pack);
     }
 
-    private static double Worth(CatalogueProduct product) =>
+    private static double WorthInCoins(CatalogueProduct product) =>
         product.Coins
-        + product.CountOf("power-20") * HourOfLives
-        + Powers.Sum(power => product.CountOf($"power-{power.Key}") * power.Value);
+        + product.CountOf(PurchaseReward.HoursOfLives) * CoinsForHourOfLives
+        + PowerPrices.Sum(power => product.CountOf($"power-{power.Key}") * power.Value);
 }

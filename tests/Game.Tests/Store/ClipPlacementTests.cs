@@ -7,19 +7,26 @@ using Placement = Pelloria.Game.AdMobController.AdPlacement;
 namespace Pelloria.Game.Tests.Store;
 
 /// <summary>
-/// Wherever a clip pays: nothing without a clip or for one that was left early, and once for one seen to its end.
+/// Wherever the game rewards the player for watching an advertising clip: once for one seen to its end, and with
+/// nothing for one that was left early, or where there is no clip.
 /// </summary>
 public sealed class ClipPlacementTests : WindowPlayTest
 {
-    private const int NoPay = 0;
+    private const int NoReward = 0;
 
-    /// <summary>Where, the button, and what it pays.</summary>
+    private enum Clip
+    {
+        None,
+        LeftEarly,
+        SeenToItsEnd,
+    }
+
     [Theory]
     [InlineData(0, "Life-Refill")]
     [InlineData(5, ScreenNames.BoostScreen)]
     public void A_clip_that_comes_late_joins_the_open_window(int lives, string window)
     {
-        OpenMap(20, lives: lives);
+        OpenMap(level: 20, lives: lives);
         Tap("btn-play");
         Until(() => Top == window);
         Stage.Run(1);
@@ -32,11 +39,12 @@ public sealed class ClipPlacementTests : WindowPlayTest
     [Fact]
     public void None_comes_again_before_all_have_been_shown_however_often_the_game_is_started()
     {
-        OpenMap(20);
+        const int clipsOfOneDay = 5;
+        OpenMap(level: 20);
         List<string> seen = [];
         while (seen.Count < ClipFilm.Names.Count)
         {
-            if (seen.Count % 5 == 4)
+            if (seen.Count % clipsOfOneDay == clipsOfOneDay - 1)
                 StartAgain(() => ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600));
             _ = ClipScreen.Play(AdKind.Rewarded);
             Stage.Step();
@@ -49,6 +57,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Assert.Equal(ClipFilm.Names.Count, seen.Distinct().Count());
     }
 
+    /// <summary>The window, its button that plays the clip, and what that brings.</summary>
     [Theory]
     [InlineData(Placement.LifeScreen, "btn-video", 1)]
     [InlineData(Placement.FreeCoins, "btn-video", 2)]
@@ -56,40 +65,44 @@ public sealed class ClipPlacementTests : WindowPlayTest
     [InlineData(Placement.DoubleDailyRewards, "btn-doubleRewards", 1)]
     [InlineData(Placement.RepeatTournament, "btn-video", 1)]
     [InlineData(Placement.BoostScreen, "btn-video", 1)]
-    public void A_window_pays_once_or_not_at_all_and_works_on(Placement place, string button, int pay)
+    public void A_window_pays_once_or_not_at_all_and_works_on(Placement place, string button, int reward)
     {
-        OpenMap(12, lives: place == Placement.LifeScreen ? 0 : 5);
-        Assert.Equal(NoPay, Try(null));
+        OpenMap(level: 12, lives: place == Placement.LifeScreen ? 0 : 5);
+        Assert.Equal(NoReward, Try(Clip.None));
         PrepareClip(isWatched: false);
-        Assert.Equal(NoPay, Try(false));
+        Assert.Equal(NoReward, Try(Clip.LeftEarly));
         PrepareClip(isWatched: true);
-        Assert.Equal(pay, Try(true));
+        Assert.Equal(reward, Try(Clip.SeenToItsEnd));
 
-        int Try(bool? isWatched)
+        int Try(Clip clip)
         {
             Show(place);
-            var (window, before) = (Top, Worth(place));
+            var window = Top;
+            var before = CountRewards(place);
             var isOffered = Window
                 .GetAllBelow<Button>()
                 .Any(one => one.Object.Name == button && one.Object.ActiveInTree);
-            if (isWatched is not null)
+            if (clip != Clip.None)
                 Assert.True(isOffered);
             if (isOffered)
                 Tap(button);
             Stage.Run(2);
+
             // Without a clip the player is told so.
-            if (isWatched is null && isOffered)
+            if (clip == Clip.None && isOffered)
                 Assert.Equal("CommonPopup", Top);
-            if (isWatched == false)
+            if (clip == Clip.LeftEarly)
                 Assert.Equal(window, Top);
-            var paid = Worth(place) - before;
+            var paid = CountRewards(place) - before;
+
             // Somebody else's clip pays nothing here.
             AdMobController.Instance.ShowRewardedVideo(Placement.Other);
             AdMobController.Instance.ReportCompleted();
             Stage.Run(1);
-            Assert.Equal(paid, Worth(place) - before);
-            if (isWatched == true)
+            Assert.Equal(paid, CountRewards(place) - before);
+            if (clip == Clip.SeenToItsEnd)
                 return paid;
+
             for (var tries = 5; tries > 0 && Top != "EpisodeScreen"; tries--)
             {
                 ScreenStack.Instance.GoBack();
@@ -101,6 +114,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         }
     }
 
+    /// <summary>Opens the window that offers a clip there.</summary>
     private void Show(Placement place)
     {
         switch (place)
@@ -130,7 +144,8 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Stage.Run(1);
     }
 
-    private int Worth(Placement place) =>
+    /// <summary>What the player has of the things that this place gives for a clip.</summary>
+    private int CountRewards(Placement place) =>
         place switch
         {
             Placement.LifeScreen => Lives.LivesCount,
@@ -141,30 +156,35 @@ public sealed class ClipPlacementTests : WindowPlayTest
             _ => UserProfile.CoinBalance,
         };
 
-    /// <summary>The reward does not wait for the thanks.</summary>
+    /// <summary>The coins do not wait until the window that thanks for watching has closed.</summary>
     [Fact]
     public void Who_leaves_the_shop_right_after_a_clip_has_its_coins()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         PrepareClip(isWatched: true);
+
         Show(Placement.FreeCoins);
         Tap("btn-video");
         Until(() => UserProfile.CoinBalance > 20, 3);
         ScreenStack.Instance.GoBack();
         Stage.Run(3);
-        Assert.Equal(22, UserProfile.CoinBalance);
+        const int coins = 20,
+            reward = 2;
+        Assert.Equal(coins + reward, UserProfile.CoinBalance);
     }
 
-    /// <summary>It closes the window below the clip.</summary>
+    /// <summary>The returning life closes the window that has opened the clip.</summary>
     [Fact]
     public void A_life_that_comes_back_during_a_clip_comes_besides_the_one_for_the_clip()
     {
-        OpenMap(12, lives: 0);
+        OpenMap(level: 12, lives: 0);
         PrepareClip(isWatched: true);
         Online.Switches.ClipEnds = null;
         OpenLevelWindow();
+        // The next life comes back in ten seconds.
         var stamp = Stage.DeviceClock.UtcNow.AddSeconds(10 - LifeController.RefillDurationSeconds);
         Settings.SetText("lastLifeRefilledTime", stamp.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
+
         Tap("btn-video");
         Until(() => Lives.LivesCount == 1);
         Assert.IsType<ClipScreen>(ServiceWindow.Newest);
@@ -173,31 +193,35 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Assert.Equal(2, Lives.LivesCount);
     }
 
+    /// <summary>In a level a clip gives moves, and the combo a strike and moves.</summary>
     [Theory]
     [InlineData(Placement.FreeMoves, 3)]
     [InlineData(Placement.PowerCombo, 5)]
-    public void A_level_pays_once_or_not_at_all_and_goes_on(Placement place, int pay)
+    public void A_level_pays_once_or_not_at_all_and_goes_on(Placement place, int moves)
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         FirebaseController.Instance.Config.ComboSwitch = place == Placement.PowerCombo ? 1 : 0;
         // The first one needs no clip.
         Settings.SetInt("FreePowerCombo", 1);
+        // With 11 moves left a clip gives 3 more.
         FirebaseController.Instance.Config.MovesForClips = "11-3";
         PrepareClip(isWatched: false);
         StartLevel();
+
         Screen.LeaveMoves(12);
         Screen.OnMoveBegun();
-        Assert.Equal(NoPay, Ask());
+        Assert.Equal(NoReward, Ask());
+
         PrepareClip(isWatched: true);
         // That was the last one.
         Online.Switches.NoClips = true;
-        Assert.Equal(pay, Ask());
-        Assert.Equal(NoPay, Ask());
+        Assert.Equal(moves, Ask());
+        Assert.Equal(NoReward, Ask());
         Assert.Equal("CommonPopup", Top);
 
         int Ask()
         {
-            var moves = Screen.MovesLeft;
+            var before = Screen.MovesLeft;
             // The offer of moves and strikes can also be taken while it is explained.
             Until(() =>
                 InputController.IsInputEnabled && (Screen.TakesTouches || Screen.PowerComboHelpContainer!.ActiveSelf)
@@ -207,7 +231,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
             else
                 Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
             Stage.Run(8);
-            return Screen.MovesLeft - moves;
+            return Screen.MovesLeft - before;
         }
     }
 }

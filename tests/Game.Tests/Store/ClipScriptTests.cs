@@ -4,8 +4,12 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
+/// <summary>
+/// The written films of which the game's advertising clips are made: where each picture is at each moment.
+/// </summary>
 public sealed class ClipScriptTests : StageTest
 {
+    /// <summary>The cat of a film that goes on with these lines. They begin with the film's third line.</summary>
     private static ClipActor Actor(string lines) =>
         ClipScript.Read("game PAWLAS\n1 cat = hero-PAWLAS 100,80 at -50,20 turned 5\n" + lines).Actors[0];
 
@@ -25,6 +29,7 @@ public sealed class ClipScriptTests : StageTest
                 Assert.NotEqual(caption.TextId, LocaleManager.Instance.GetText(caption.TextId))
             );
             Assert.All(clip.Sounds, sound => Assert.True(SoundLibrary.Has(sound.Name), $"{name}: {sound.Name}"));
+
             film.Open(clip);
             for (var time = 0f; time < ClipScript.Length; time += 0.5f)
                 film.Position = time;
@@ -54,14 +59,17 @@ public sealed class ClipScriptTests : StageTest
             4 cat as hero-MOTHPOST
             """
         );
-        Assert.Equal(
-            (new Vector2(-50, 20), new Vector2(-25, 60), new Vector2(0, 20), new Vector2(0, 70), new Vector2(0, 120)),
-            (cat.PositionAt(0), cat.PositionAt(2.5f), cat.PositionAt(3), cat.PositionAt(3.5f), cat.PositionAt(9))
-        );
-        Assert.Equal((5, "hero-PAWLAS", "hero-MOTHPOST"), (cat.AngleAt(3), cat.PictureAt(3), cat.PictureAt(4)));
+        Assert.Equal(new Vector2(-50, 20), cat.PositionAt(0));
+        Assert.Equal(new Vector2(-25, 60), cat.PositionAt(2.5f));
+        Assert.Equal(new Vector2(0, 20), cat.PositionAt(3));
+        Assert.Equal(new Vector2(0, 70), cat.PositionAt(3.5f));
+        Assert.Equal(new Vector2(0, 120), cat.PositionAt(9));
+
+        Assert.Equal(5, cat.AngleAt(3));
+        Assert.Equal(("hero-PAWLAS", "hero-MOTHPOST"), (cat.PictureAt(3), cat.PictureAt(4)));
     }
 
-    /// <summary>Clips may come from outside.</summary>
+    /// <summary>Clips may come from outside, so their lines are checked.</summary>
     [Theory]
     [InlineData("0 dog to 1,2 in 1")]
     [InlineData("0 cat to 1e9,0 in 1")]

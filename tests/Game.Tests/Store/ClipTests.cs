@@ -4,20 +4,23 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
+/// <summary>Advertising clips that players watch for a reward: how they are loaded, and how each may end.</summary>
 public sealed class ClipTests : StageTest
 {
-    private readonly List<string> told = [];
+    /// <summary>What the game was told of clips that have ended, such as "completed LifeScreen".</summary>
+    private readonly List<string> outcomes = [];
 
     public ClipTests()
     {
-        AdMobController.OnAdVideoCompleted += () => told.Add($"completed {Ads.CurrentPlacement}");
-        AdMobController.OnAdVideoFailed += () => told.Add($"failed {Ads.CurrentPlacement}");
+        AdMobController.OnAdVideoCompleted += () => outcomes.Add($"completed {Ads.CurrentPlacement}");
+        AdMobController.OnAdVideoFailed += () => outcomes.Add($"failed {Ads.CurrentPlacement}");
     }
 
     private static AdMobController Ads => AdMobController.Instance;
 
     private static bool IsReady => Ads.IsAdAvailable();
 
+    /// <summary>Starts the advertising service, and waits until the first clip is loaded.</summary>
     private void Start()
     {
         Ads.Init();
@@ -29,16 +32,20 @@ public sealed class ClipTests : StageTest
     {
         Start();
         Assert.True(IsReady);
+
         Ads.ShowRewardedVideo(AdMobController.AdPlacement.LifeScreen);
         Assert.False(IsReady);
         Stage.Run(ClipScreen.Length + 0.5f);
-        Assert.Empty(told);
+        Assert.Empty(outcomes);
+
+        // The clip is over, and pays when its window has gone.
         ServiceWindow.Newest!.OnClose();
         Stage.Run(0.1f);
-        Assert.Empty(told);
+        Assert.Empty(outcomes);
         Stage.Run(0.3f);
-        Assert.Equal(["completed LifeScreen"], told);
+        Assert.Equal(["completed LifeScreen"], outcomes);
         Assert.Equal(1, Settings.GetInt("TotalAdsShown"));
+
         Stage.Run(3);
         Assert.True(IsReady);
     }
@@ -50,17 +57,22 @@ public sealed class ClipTests : StageTest
         Ads.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
         Stage.Run(3);
         var clip = (ClipScreen)ServiceWindow.Newest!;
+
+        // The question waits for its answer.
         clip.OnClose();
         Stage.Run(20);
         Assert.True(clip.IsAsking);
+
         // The back key goes on watching, too.
         clip.OnClose();
         Stage.Run(1);
         Assert.False(clip.IsAsking);
+
+        // The player closes the clip, and confirms it.
         clip.OnClose();
         clip.OnLeave();
         Stage.Run(0.5f);
-        Assert.Equal(["failed FreeCoins"], told);
+        Assert.Equal(["failed FreeCoins"], outcomes);
         Assert.Equal(0, Settings.GetInt("TotalAdsShown"));
     }
 
@@ -70,6 +82,7 @@ public sealed class ClipTests : StageTest
         Start();
         Clock.Scale = 0.5f;
         var before = Clock.Now;
+
         Ads.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
         Stage.Step();
         Stage.Step();
@@ -78,9 +91,11 @@ public sealed class ClipTests : StageTest
         Assert.Equal(held, Clock.Now);
         Assert.True(held - before < 0.1f);
         Assert.False(InputController.IsInputEnabled);
+
         // The overlay's time may end meanwhile; the game below stays shut all the same.
         InputController.Instance.EnableInput();
         Assert.False(InputController.IsInputEnabled);
+
         ((ClipScreen)ServiceWindow.Newest!).OnLeave();
         Stage.Step();
         Stage.Step();
@@ -98,12 +113,14 @@ public sealed class ClipTests : StageTest
         Stage.Run(1);
         Assert.Equal(AdMobController.AdPlacement.FreeMoves, Ads.CurrentPlacement);
         Assert.Null(ServiceWindow.Newest);
-        Assert.Empty(told);
+        Assert.Empty(outcomes);
+
         // The window is turned: a new try.
         Online.Switches.NoClips = false;
         Ads.LoadClipIfNeeded();
         Stage.Run(0.1f);
         Assert.True(IsReady);
+
         Online.Switches.Offline = true;
         Assert.False(IsReady);
     }
@@ -120,18 +137,31 @@ public sealed class ClipTests : StageTest
         Assert.False(IsReady);
     }
 
+    /// <summary>
+    /// The player has agreed to everything, or to the terms alone (0); has allowed personal advertising; and whether
+    /// the service is told that they have not (1).
+    /// </summary>
     [Theory]
     [InlineData(0, true, 1)]
     [InlineData(1, true, 0)]
     [InlineData(1, false, 1)]
-    public void Clips_follow_the_player_only_after_a_yes(int agreed, bool toAds, int expected)
+    public void Clips_follow_the_player_only_after_a_yes(
+        int hasAgreedToAll,
+        bool allowsPersonalAds,
+        int nonPersonalizedFlag
+    )
     {
-        Settings.SetInt(ConsentController.AgreedToAllKey, agreed);
-        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = toAds };
+        Settings.SetInt(ConsentController.PersonalKey, hasAgreedToAll);
+        ConsentController.Consent = new ConsentData
+        {
+            ConsentReceived = true,
+            ads_personalized_status = allowsPersonalAds,
+        };
         Ads.Init();
-        Assert.Equal(expected, Ads.NonPersonalizedFlag);
+        Assert.Equal(nonPersonalizedFlag, Ads.NonPersonalizedFlag);
     }
 
+    /// <summary>An advertising service that notes whether each advertisement may be personal.</summary>
     private sealed class Listener : IAds
     {
         internal List<bool> Personal { get; } = [];
@@ -153,13 +183,16 @@ public sealed class ClipTests : StageTest
     {
         var listener = new Listener();
         Online.Current.Services.Ads = listener;
-        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
-        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
+
         var before = new TaskCompletionSource<int>();
         Online.Ask("before", _ => before.Task);
         Ads.InitializeAds();
         Ads.RequestClip();
-        Settings.SetInt(ConsentController.AgreedToAllKey, 0);
+
+        // Another player comes before the request is sent.
+        Settings.SetInt(ConsentController.PersonalKey, 0);
         before.SetResult(0);
         Stage.Step();
         Assert.Equal([true, true], listener.Personal);
@@ -172,23 +205,26 @@ public sealed class ClipTests : StageTest
         Online.Switches.ClipEnds = AdEnd.Earned;
         Ads.ShowRewardedVideo(AdMobController.AdPlacement.BoostScreen);
         Stage.Run(0.3f);
-        Assert.Equal(["completed BoostScreen"], told);
+        Assert.Equal(["completed BoostScreen"], outcomes);
     }
 
-    /// <summary>What the page tells, whether a video is ready then, and what everybody hears.</summary>
+    /// <summary>What the page says, whether a video is ready then, and what the game is told.</summary>
     [Theory]
     [InlineData("READY", true, "")]
     [InlineData("COMPLETION", false, "completed Rescue")]
     [InlineData("AD_BLOCK", false, "")]
     [InlineData("nonsense", true, "")]
-    public void Videos_of_a_page_end_like_all_others(string told, bool isReady, string heard)
+    public void Videos_of_a_page_end_like_all_others(string message, bool isReady, string outcome)
     {
         var page = new SceneObject("page").Add<IronsourceAdsController>();
         page.WebViewScriptNotify("READY");
-        page.WebViewScriptNotify(told);
+        page.WebViewScriptNotify(message);
+
         Ads.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
         Ads.TakeIronsourceOutcome();
+
+        // The same outcome counts only once.
         Ads.TakeIronsourceOutcome();
-        Assert.Equal((isReady, heard), (page.IsReady, string.Join(' ', this.told)));
+        Assert.Equal((isReady, outcome), (page.IsReady, string.Join(' ', outcomes)));
     }
 }

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
+/// <summary>The banner that advertises other games of this maker, one after the other.</summary>
 public sealed class HouseBannerTests : StageTest
 {
     private static OtherGamesBannerController Banner => OtherGamesBannerController.Instance!;
@@ -37,10 +38,13 @@ public sealed class HouseBannerTests : StageTest
         }
 
         Assert.Equal(["Pawlas", "Moonleak", "Cloud Barber", "Moth Post", "Pawlas"], seen);
+
         Stage.Run(1);
         Assert.Equal("banner-square-PAWLAS", Banner.BannerImage!.Sprite);
         Assert.Equal(new Vector2(20, -30), Banner.AdViewPanel!.AnchoredPosition);
         Banner.DisableBannerAd();
+
+        // It begins with the first one again.
         Stage.Run(5);
         Show();
         Assert.Equal("Pawlas", Shown);
@@ -56,6 +60,7 @@ public sealed class HouseBannerTests : StageTest
         });
         Show(BannerShape.Flat);
         Assert.Equal("Moonleak", Shown);
+
         Make(banner => banner.Games.Clear());
         Show();
         Assert.Equal("none", Shown);
@@ -94,17 +99,20 @@ public sealed class HouseBannerTests : StageTest
         Assert.Equal((play, remove), BannerCaptions.Of(language));
 }
 
+/// <summary>The videos that advertise other games of this maker: how they are fetched, shown and left.</summary>
 public sealed class HouseVideoTests : StageTest
 {
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-videos-").FullName;
-    private readonly List<string> told = [];
+
+    /// <summary>How the shown videos have ended: "seen" or "left".</summary>
+    private readonly List<string> outcomes = [];
 
     public HouseVideoTests()
     {
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test with { DataFolder = folder });
-        HouseVideoController.OnAdVideoCompleted += () => told.Add("seen");
-        HouseVideoController.OnAdVideoFailed += () => told.Add("left");
+        HouseVideoController.OnAdVideoCompleted += () => outcomes.Add("seen");
+        HouseVideoController.OnAdVideoFailed += () => outcomes.Add("left");
     }
 
     private static HouseVideoController Videos => HouseVideoController.Instance!;
@@ -122,20 +130,16 @@ public sealed class HouseVideoTests : StageTest
     [Fact]
     public void A_few_come_with_each_session_and_each_is_shown_once_before_any_returns()
     {
+        const int perSession = 5;
         Make();
-        Assert.Equal(
-            (1, 12, 5, 5),
-            (
-                Library.NewestVersion,
-                Library.Videos.Count,
-                Library.DownloadCount,
-                Directory.GetFiles(Files, "*.mp4").Length
-            )
-        );
+        Assert.Equal((1, 12), (Library.NewestVersion, Library.Videos.Count));
+        Assert.Equal(perSession, Library.DownloadCount);
+        Assert.Equal(perSession, Directory.GetFiles(Files, "*.mp4").Length);
         Assert.DoesNotContain("Moth", File.ReadAllText(Path.Combine(Files, "VideoWSA.csv")));
-        Library.LimitShows(perSession: 5);
+        Library.LimitShows(perSession);
+
         HashSet<string> seen = [];
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < perSession; i++)
         {
             Assert.True(Videos.CanShowVideo());
             Videos.ShowVideo();
@@ -144,7 +148,8 @@ public sealed class HouseVideoTests : StageTest
             Videos.OnCloseButtonClicked();
         }
 
-        Assert.Equal((5, 5), (seen.Count, told.Count(one => one == "seen")));
+        Assert.Equal(perSession, seen.Count);
+        Assert.Equal(perSession, outcomes.Count(one => one == "seen"));
         Assert.False(Videos.CanShowVideo());
     }
 
@@ -156,15 +161,17 @@ public sealed class HouseVideoTests : StageTest
         Videos.ShowVideo();
         Stage.Run(4);
         Assert.Equal(0, Clock.Scale);
+
         Videos.OnCloseButtonClicked();
         Stage.Run(30);
-        Assert.Empty(told);
+        Assert.Empty(outcomes);
         Videos.OnKeepWatchingButtonClicked();
         Stage.Run(1);
+
         Videos.OnCloseButtonClicked();
         Videos.OnAskCloseButtonClicked();
         Assert.Equal((1, 0), (Clock.Scale, Library.SeenCount));
-        Assert.Equal(["left"], told);
+        Assert.Equal(["left"], outcomes);
     }
 
     /// <summary>
@@ -173,29 +180,32 @@ public sealed class HouseVideoTests : StageTest
     [Fact]
     public void None_is_offered_before_the_player_is_ready()
     {
-        Make(1);
+        Make(time: 1);
         Assert.False(Videos.CanShowVideo());
         Videos.ShowVideo();
-        Assert.Equal((false, "left"), (Videos.IsVideoShown, told.Single()));
+        Assert.Equal((false, "left"), (Videos.IsVideoShown, outcomes.Single()));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_damaged_or_missing_file_is_no_video(bool isThere)
+    public void A_damaged_or_missing_file_is_no_video(bool isFileThere)
     {
         Make();
         foreach (var file in Directory.GetFiles(Files, "*.mp4"))
-            if (isThere)
+            if (isFileThere)
                 File.WriteAllText(file, "nonsense");
             else
                 File.Delete(file);
-        Assert.Equal(isThere, Videos.CanShowVideo());
+
+        Assert.Equal(isFileThere, Videos.CanShowVideo());
         Videos.ShowVideo();
-        Assert.Equal((1f, "left"), (Clock.Scale, told.Single()));
+        Assert.Equal((1f, "left"), (Clock.Scale, outcomes.Single()));
     }
 
-    /// <summary>After a change of a clip tools/GamePictures writes them again.</summary>
+    /// <summary>
+    /// tools/GamePictures copies the clips to where the videos are fetched from. It must run after each change.
+    /// </summary>
     [Fact]
     public void The_videos_to_be_fetched_are_the_clips() =>
         Assert.All(ClipFilm.Names, name =>
@@ -208,9 +218,22 @@ public sealed class HouseVideoTests : StageTest
     [Fact]
     public void Only_plain_names_are_taken_from_a_list()
     {
-        const string list =
-            "3,9\n1,Good , go od,com.a.b,icon\r\n2,Up,../../up,com.a.c,icon\n3,Icon,ok,com.a.c,..\\x\n4,Shop,ok,com.a&x=1,icon\n5,Own,ok,com.own,icon\nx,y\n\n6,short,a\nseven,a,b,c,d\n";
-        var video = Assert.Single(HouseVideo.Read(list, "com.own"));
+        // The first line gives version and count. Each other one: id, name, file, product, picture.
+        string[] list =
+        [
+            "3,9",
+            "1,Good , go od,com.a.b,icon\r",
+            "2,Up,../../up,com.a.c,icon",
+            "3,Icon,ok,com.a.c,..\\x",
+            "4,Shop,ok,com.a&x=1,icon",
+            "5,Own,ok,com.own,icon",
+            "x,y",
+            "",
+            "6,short,a",
+            "seven,a,b,c,d",
+            "",
+        ];
+        var video = Assert.Single(HouseVideo.Read(string.Join('\n', list), "com.own"));
         Assert.Equal(("Good", "good.mp4", "icon.png"), (video.GameName, video.VideoFile, video.ImageFile));
     }
 
@@ -223,10 +246,9 @@ public sealed class HouseVideoTests : StageTest
         Library.TakeVersion(4, videoCount: 20);
         Assert.Empty(Library.Videos);
         Stage.Run(3);
-        Assert.Equal(
-            (12, 4, false),
-            (Library.Videos.Count, Settings.GetInt("currentVersionForVideoWSA"), Library.IsListAwaited)
-        );
+        Assert.Equal(12, Library.Videos.Count);
+        Assert.Equal(4, Settings.GetInt("currentVersionForVideoWSA"));
+        Assert.False(Library.IsListAwaited);
     }
 
     public override void Dispose()

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
+/// <summary>Advertising clips between two levels: after which levels one is shown, and how often.</summary>
 public sealed class InterstitialTests : StageTest
 {
     private static AdMobInterstitial Clips => AdMobInterstitial.Instance;
@@ -11,22 +12,30 @@ public sealed class InterstitialTests : StageTest
     private static int Shown =>
         Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
 
+    /// <summary>A session in which clips may be loaded; each one is closed at once.</summary>
     private void Start(int newest, int session = 2)
     {
         Online.Switches.ClipEnds = AdEnd.Closed;
         Settings.SetInt(SessionManager.CountKey, session);
-        Stand(newest);
+        SetLevels(newest);
         AdMobController.Instance.Init();
         Stage.Run(2.5f);
     }
 
-    private static void Stand(int level, int? newest = null)
+    /// <param name="level">The one that the player has chosen.</param>
+    /// <param name="newest">The one that the player has reached; the same if none is given.</param>
+    private static void SetLevels(int level, int? newest = null)
     {
         UserProfile.SetLastUnlockedLevel(newest ?? level);
         UserProfile.SetCurrentLevel(level);
     }
 
-    /// <summary>Session, session of the review, level, newest level: may one be loaded, may one be shown?</summary>
+    /// <summary>
+    /// Until level 13 only the levels 3 and 5 have clips. Later sessions have none from level 44 to 48, where the
+    /// player will be asked for a second review of the game.
+    /// </summary>
+    /// <param name="session">How often the game has been started.</param>
+    /// <param name="review">The session in which the player was asked for a review; 0 if none was.</param>
     [Theory]
     [InlineData(1, 0, 3, 3, true, true)]
     [InlineData(2, 0, 3, 3, true, true)]
@@ -45,14 +54,14 @@ public sealed class InterstitialTests : StageTest
         int review,
         int level,
         int newest,
-        bool isLoaded,
-        bool isShown
+        bool mayLoad,
+        bool mayShow
     )
     {
         Settings.SetInt(SessionManager.CountKey, session);
         Settings.SetInt(StoreReviewManager.LastSession, review);
-        Stand(level, newest);
-        Assert.Equal((isLoaded, isShown), (AdMobInterstitial.CanLoadNow(), AdMobInterstitial.CanShowNow()));
+        SetLevels(level, newest);
+        Assert.Equal((mayLoad, mayShow), (AdMobInterstitial.CanLoadNow(), AdMobInterstitial.CanShowNow()));
     }
 
     [Fact]
@@ -60,25 +69,29 @@ public sealed class InterstitialTests : StageTest
     {
         Settings.SetInt(SessionManager.CountKey, 1);
         FirebaseController.Instance.Config.AdsInFirstSessionSwitch = "false";
-        Stand(20);
+        SetLevels(20);
         Assert.False(AdMobInterstitial.CanShowNow());
-        Stand(5);
+        SetLevels(5);
         Assert.True(AdMobInterstitial.CanShowNow());
     }
 
     [Fact]
     public void Every_third_end_of_a_level_has_one_and_the_first_of_a_later_session()
     {
+        // The configuration is read now, so that it does not change the turns later.
         _ = FirebaseController.Instance.Config;
-        Assert.Equal("no no yes no no yes", Ends(6));
-        ClipTurns.OnSessionUpdate(1);
-        Assert.Equal("no", Ends(1));
-        ClipTurns.OnSessionUpdate(2);
-        Assert.Equal("yes no no yes", Ends(4));
-        FirebaseController.Instance.Config.Take(new Dictionary<string, string> { ["ads_frequency_attempt"] = "2" });
-        Assert.Equal("no yes", Ends(2));
+        Assert.Equal("no no yes no no yes", EndLevels(6));
 
-        static string Ends(int count) =>
+        ClipTurns.OnSessionUpdate(1);
+        Assert.Equal("no", EndLevels(1));
+        ClipTurns.OnSessionUpdate(2);
+        Assert.Equal("yes no no yes", EndLevels(4));
+
+        FirebaseController.Instance.Config.Take(new Dictionary<string, string> { ["ads_frequency_attempt"] = "2" });
+        Assert.Equal("no yes", EndLevels(2));
+
+        // Whether a clip is due after each of so many levels.
+        static string EndLevels(int count) =>
             string.Join(
                 ' ',
                 Enumerable
@@ -97,19 +110,26 @@ public sealed class InterstitialTests : StageTest
         Start(20);
         Assert.False(Clips.IsAdAvailable());
         Assert.False(Clips.ShowInterstitial());
+
+        // Two requests load one clip.
         Clips.RequestInterstitial();
         Clips.RequestInterstitial();
         Stage.Run(0.2f);
         Assert.Single(Online.Current.History, line =>
             line.StartsWith("load clip between levels", StringComparison.Ordinal)
         );
+
         Online.Switches.Offline = true;
         Assert.False(Clips.IsAdAvailable());
         Online.Switches.Offline = false;
         Assert.True(Clips.IsAdAvailable());
+
+        // Once shown, it is used up.
         Assert.True(Clips.ShowInterstitial());
         Stage.Run(0.2f);
-        Assert.Equal((1, false, false), (Shown, Clips.IsAdAvailable(), Clips.ShowInterstitial()));
+        Assert.Equal(1, Shown);
+        Assert.False(Clips.IsAdAvailable());
+        Assert.False(Clips.ShowInterstitial());
     }
 
     [Theory]
@@ -124,6 +144,7 @@ public sealed class InterstitialTests : StageTest
         Settings.SetInt("removeAds", 1);
         Stage.Run(0.2f);
         Assert.Equal((false, false), (Clips.IsAdAvailable(), Clips.ShowInterstitial()));
+
         // It is gone for good, not only held back.
         Settings.SetInt("removeAds", 0);
         Assert.False(Clips.IsAdAvailable());
@@ -136,6 +157,7 @@ public sealed class InterstitialTests : StageTest
         (Online.Switches.NoClips, Online.Switches.ClipFailure) = (true, "no JavascriptEngine here");
         Clips.RequestInterstitial();
         Stage.Run(0.2f);
+
         Online.Switches.NoClips = false;
         Clips.RequestInterstitial();
         Stage.Run(0.2f);
@@ -153,22 +175,22 @@ public sealed class InterstitialTests : StageTest
         Stage.Run(6);
         Clips.RequestInterstitial();
         Stage.Run(0.2f);
+
+        // Each kind of advertisement names its service and its own answer.
         foreach (var kind in new[] { "video_ad_f", "interstitial_ad", "banner_ad" })
             Assert.Equal(
                 ("ClipAds", true),
                 (reports.Keys[$"{kind}_adapter"], int.TryParse(reports.Keys[$"{kind}_response_id"], out _))
             );
-        Assert.Equal(
-            3,
-            reports
-                .Keys.Where(key => key.Key.EndsWith("_response_id", StringComparison.Ordinal))
-                .Select(key => key.Value)
-                .Distinct()
-                .Count()
-        );
+        var answers = reports
+            .Keys.Where(key => key.Key.EndsWith("_response_id", StringComparison.Ordinal))
+            .Select(key => key.Value);
+        Assert.Equal(3, answers.Distinct().Count());
+
         Clips.ShowInterstitial();
         Stage.Run(ClipScreen.ClosableAfter + 0.5f);
         Assert.Equal("admob_interstitial_open", reports.Breadcrumbs[^1]);
+
         ServiceWindow.Newest!.OnClose();
         Stage.Run(0.2f);
         Assert.Equal(

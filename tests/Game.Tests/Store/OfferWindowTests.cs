@@ -4,15 +4,28 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
-/// <summary>The personal offer as the player meets it.</summary>
+/// <summary>
+/// The windows of a personal offer: announced on the map, sold two hours later there, in the shop and after a lost
+/// level.
+/// </summary>
 public sealed class OfferWindowTests : WindowPlayTest
 {
+    /// <summary>The id of an offer with a pack of coins and a box with powers, of which the player buys one.</summary>
     private const int TwoProducts = 11;
+
+    private const int CoinsAtStart = 20;
+
+    private const double Day = 24 * 3600;
+
+    private SteppedClock DeviceClock => (SteppedClock)Stage.DeviceClock;
 
     private static OfferController Offer => OfferController.Instance;
 
     private static IReadOnlyList<Row> Rows(string table) => Online.Current.Services.Tables.Scan(table).Result.Rows;
 
+    /// <summary>
+    /// What the cloud has counted for this player, such as "PopupViewed 1, TotalSalePurchases 1". Zeros are left out.
+    /// </summary>
     private static string Counts =>
         string.Join(
             ", ",
@@ -28,9 +41,10 @@ public sealed class OfferWindowTests : WindowPlayTest
 
     private static string Text(string path) => Window.Require(path).Require<TextView>().Text;
 
+    /// <summary>The offer is given, and its announcement is open.</summary>
     private void Announce()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         Stage.Run(3);
         CloudGateway.Instance.GiveOffer(TwoProducts);
         Until(() => Top == "PreviousOfferScreen");
@@ -39,7 +53,7 @@ public sealed class OfferWindowTests : WindowPlayTest
 
     private void PassTwoHours()
     {
-        ((SteppedClock)Stage.DeviceClock).Advance(7200);
+        DeviceClock.Advance(2 * 3600);
         Until(() => Offer.IsOfferAvailable);
     }
 
@@ -48,50 +62,53 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         Announce();
         Assert.Matches("05:59|06:00", Text("Window/time-left/txt-time"));
+
         PassTwoHours();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
+
         var product = PurchaseManager.Instance.FindProduct(Window.Require("Window/btn-buy").Require<StoreSku>().Sku)!;
-        Assert.Equal(
-            ("$14.99", "-50%", true),
-            (Text("Window/btn-buy/label"), Text("Window/discount/text"), Offer.OfferInAppSkus.Contains(product.Sku))
-        );
+        Assert.Equal("$14.99", Text("Window/btn-buy/label"));
+        Assert.Equal("-50%", Text("Window/discount/text"));
+        Assert.Contains(product.Sku, Offer.OfferInAppSkus);
+
+        // Who cancels can still buy.
         Online.Switches.PurchaseEnds = PurchaseEnd.Cancelled;
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
+
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(1);
-        Assert.Equal(
-            (20 + product.Coins, 1, false),
-            (UserProfile.CoinBalance, Offer.CurrentPurchaseCount, ScreenStack.Instance.IsScreenOpen("OfferScreen"))
-        );
-        Assert.Equal(
-            $"{(product.IsBundle ? "Bundles" : "Coins")}PurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1",
-            Counts
-        );
+        Assert.Equal(CoinsAtStart + product.Coins, UserProfile.CoinBalance);
+        Assert.Equal(1, Offer.CurrentPurchaseCount);
+        Assert.False(ScreenStack.Instance.IsScreenOpen("OfferScreen"));
+        var kind = product.IsBundle ? "Bundles" : "Coins";
+        Assert.Equal($"{kind}PurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1", Counts);
     }
 
     [Fact]
     public void What_waited_too_long_is_not_shown_any_more()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         Stage.Run(3);
+        // The map cannot open the offer's windows while the settings are open: they wait.
         ScreenStack.Instance.OpenScreen("Settings");
         CloudGateway.Instance.GiveOffer(TwoProducts);
         Until(() => MapController.Entries.Count > 0);
         PassTwoHours();
         Assert.Equal(["OfferScreen"], MapController.Entries.Select(one => one.Name));
+
         CloudGateway.Instance.EndOfferPhase();
         Assert.Empty(MapController.Entries);
     }
 
-    /// <summary>The offer is sold, and the player stands on the map.</summary>
-    private void Sell()
+    /// <summary>The offer can be bought, its window has been closed, and the player stands on the map.</summary>
+    private void OpenMapDuringOffer()
     {
         Announce();
         ScreenStack.Instance.GoBack();
@@ -109,11 +126,13 @@ public sealed class OfferWindowTests : WindowPlayTest
         PassTwoHours();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
+
         ScreenStack.Instance.OpenScreen("Settings");
-        ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600);
+        DeviceClock.Advance(Day);
         Until(() => !Offer.IsOfferAvailable);
         Stage.Run(2);
         Assert.Equal("Settings", Top);
+
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
@@ -122,10 +141,11 @@ public sealed class OfferWindowTests : WindowPlayTest
     [Fact]
     public void What_begins_during_a_level_is_told_after_it()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         Stage.Run(3);
         StartLevel();
         CloudGateway.Instance.GiveOffer(TwoProducts);
+
         Lose();
         Tap("btn-close");
         Until(() => Top == "LevelFail");
@@ -134,9 +154,10 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(1);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
+
         // Most evenings it begins to be sold during one of the next levels.
         StartLevel();
-        ((SteppedClock)Stage.DeviceClock).Advance(400);
+        DeviceClock.Advance(400);
         Stage.Run(2);
         Assert.Equal((ScreenNames.Level, true), (Top, Offer.IsOfferAvailable));
         Win(stars: 2, score: 100);
@@ -147,7 +168,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     [Fact]
     public void Friends_lend_it_their_place_on_a_lost_level_only_while_it_lasts()
     {
-        Sell();
+        OpenMapDuringOffer();
         foreach (var isOffered in new[] { true, false })
         {
             StartLevel();
@@ -155,10 +176,11 @@ public sealed class OfferWindowTests : WindowPlayTest
             Until(() => Top == "LevelFail");
             Stage.Run(0.5f);
             Assert.Equal(!isOffered, Window.Require("friends").ActiveSelf);
+
             Tap("btn-close");
             Until(() => Top == "EpisodeScreen");
             ToMap();
-            ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600);
+            DeviceClock.Advance(Day);
             Stage.Run(2);
             ToMap();
         }
@@ -167,7 +189,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     [Fact]
     public void The_end_of_the_sale_for_all_closes_its_window()
     {
-        OpenMap(12);
+        OpenMap(level: 12);
         Stage.Run(3);
         var button = MapController.Instance!.CommonSaleButton!;
         button.SetActive(true);
@@ -182,27 +204,27 @@ public sealed class OfferWindowTests : WindowPlayTest
     [Fact]
     public void The_shop_has_it_and_closes_with_it()
     {
-        Sell();
+        OpenMapDuringOffer();
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
         var shop = Window;
-        Assert.Equal(
-            (false, true, true),
-            (
-                shop.Require("Window/Content-Single").ActiveSelf,
-                shop.Require("Window/Content-Bundle").ActiveSelf,
-                shop.Require("Window/Content-Coin").ActiveSelf
-            )
-        );
+        Assert.False(shop.Require("Window/Content-Single").ActiveSelf);
+        Assert.True(shop.Require("Window/Content-Bundle").ActiveSelf);
+        Assert.True(shop.Require("Window/Content-Coin").ActiveSelf);
+
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
-        // The last one that the player may have.
+        // This purchase is the last one that the player may make.
         Offer.SetPurchaseCount(OfferController.MaxOfferPurchaseCount - 1);
         shop.Require<OfferShopScreen>()
             .OnPurchaseButtonPressed(shop.Require("Window/Content-Coin/btn-buy").Require<Button>());
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
-        Assert.Equal((530, false, true), (UserProfile.CoinBalance, Offer.IsOfferAvailable, shop == null));
+        const int coinsOfPack = 510;
+        Assert.Equal(CoinsAtStart + coinsOfPack, UserProfile.CoinBalance);
+        Assert.False(Offer.IsOfferAvailable);
+        Assert.True(shop == null);
         Assert.Equal("CoinsPurchasedFromShop 1, PopupViewed 1, ShopVisit 1, TotalSalePurchases 1", Counts);
+
         ScreenStack.Instance.GoBack();
         Until(() => Top == ScreenNames.Map);
         ShopScreen.Open(ScreenNames.Map);
@@ -212,27 +234,33 @@ public sealed class OfferWindowTests : WindowPlayTest
     [Fact]
     public void It_stands_below_the_result_of_a_lost_level_until_it_is_over()
     {
-        Sell();
+        OpenMapDuringOffer();
         StartLevel();
         Lose();
         Tap("btn-close");
         Until(() => Top == "LevelFail");
         Stage.Run(1);
+
         var strip = Window.Require<LevelFail>().OfferWindow!;
         var friends = Window.Require("friends");
         Assert.False(friends.ActiveSelf);
+
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(1);
         Assert.Matches("PurchasedFromLFBanner 1, PopupViewed 1, TotalSalePurchases 1$", Counts);
         Assert.NotNull(strip.Parent);
+
         CloudGateway.Instance.EndOfferPhase();
         Stage.Run(0.1f);
-        Assert.Equal((true, true), (strip == null, friends.ActiveSelf));
+        Assert.True(strip == null);
+        Assert.True(friends.ActiveSelf);
     }
 
-    /// <summary>An order may arrive before the row has been read.</summary>
+    /// <summary>
+    /// An order may arrive before the offer's row has been read from the cloud. The catalogue's own values count then.
+    /// </summary>
     [Fact]
     public void Rows_and_catalogue_hold_the_same()
     {
@@ -240,23 +268,24 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.Equal(9, rows.Count);
         var products = PurchaseManager.Instance.Products.Where(one => one.Sku.Contains("spuseroffer")).ToList();
         var before = products.ConvertAll(Write);
+
         foreach (var row in rows)
         {
             Offer.SetOffer(RowMapper.FromRow<OfferRow>(row));
             Assert.All(Offer.OfferInAppSkus, sku =>
-                Assert.Equal(
-                    (row["Price"].Text, row.Number("OfferId")),
-                    (
-                        products.Single(one => one.Sku == sku).BasePriceText,
-                        OfferChoice.IdOf(products.Single(one => one.Sku == sku).BasePrice)
-                    )
-                )
-            );
+            {
+                var product = products.Single(one => one.Sku == sku);
+                Assert.Equal(row["Price"].Text, product.BasePriceText);
+                Assert.Equal(row.Number("OfferId"), OfferChoice.IdOf(product.BasePrice));
+            });
         }
 
         Assert.Equal(before, products.ConvertAll(Write));
 
-        static string Write(CatalogueProduct product) =>
-            $"{product.Sku} {product.Coins} -{product.Discount} {string.Join(' ', product.Rewards.Select(one => $"{one.Kind}={one.Count}"))}";
+        static string Write(CatalogueProduct product)
+        {
+            var rewards = string.Join(' ', product.Rewards.Select(one => $"{one.Kind}={one.Count}"));
+            return $"{product.Sku} {product.Coins} -{product.Discount} {rewards}";
+        }
     }
 }

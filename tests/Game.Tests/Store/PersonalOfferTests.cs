@@ -5,18 +5,35 @@ using Xunit;
 namespace Pelloria.Game.Tests.Store;
 
 /// <summary>
-/// The offer made to one player: chosen by what they have bought, announced, sold for its hours, gone.
+/// The offer made to one player: chosen by what they have bought, announced, sold for some hours, and then over. The
+/// next one begins two weeks later.
 /// </summary>
 public sealed class PersonalOfferTests : DevicesTest
 {
     private const string Jar = "A jar of tests",
         Bundle = "test.spuserofferbundle14",
-        Coins = "test.spuseroffercoins14",
-        Own = "PL_DynamicOffersIndividualsData";
+        Coins = "test.spuseroffercoins14";
+
+    /// <summary>Tables of the cloud: the makers' offers, and what each player has been offered.</summary>
+    private const string Offers = "PL_DynamicOffers",
+        OwnOffers = "PL_DynamicOffersIndividualsData";
+
+    private const int OfferId = 14;
+
+    /// <summary>What the player's row holds when the offer is over: 100 more than before.</summary>
+    private const int EndedOfferId = 100 + OfferId;
+
+    /// <summary>Hours from the announcement to the sale, and of the sale.</summary>
+    private const int CountdownHours = 2,
+        SaleHours = 24;
+
     private const double Hour = 3600,
         Day = 24 * Hour;
 
-    private readonly List<string> told = [];
+    /// <summary>
+    /// What the offer has told the game since it was last asked: "announced", "due", "sold" and "over".
+    /// </summary>
+    private readonly List<string> events = [];
 
     private static OfferController Offer => OfferController.Instance;
 
@@ -26,17 +43,26 @@ public sealed class PersonalOfferTests : DevicesTest
 
     private static void Put(string table, Row row) => Tables.Put(table, [row]).Wait();
 
+    private static void ChangeOffer(string column, Value value) =>
+        Tables.Save(Offers, new Row { ["OfferId"] = OfferId, [column] = value }).Wait();
+
+    private static void DeleteOffer() => Tables.Delete(Offers, new Row { ["OfferId"] = OfferId }).Wait();
+
     private static IReadOnlyList<Row> RowsOf(string table) =>
         Tables.Query(table, null, new Row { ["UniqueId"] = UserProfile.PlayerId }).Result.Rows;
 
-    private static Row OwnOffer => RowsOf(Own).Single();
+    private static Row OwnOffer => RowsOf(OwnOffers).Single();
 
-    /// <summary>Starts the game, and lets it talk to the cloud.</summary>
+    /// <summary>
+    /// Starts the game with an offer that the makers have prepared, and lets it talk to the cloud.
+    /// </summary>
+    /// <param name="after">Seconds since the game was played last.</param>
     private void PlayOffers(double after = 0)
     {
         if (after > 0)
             Time.Advance(after);
         Play("a");
+
         PurchaseManager.Instance.Products.Clear();
         PurchaseManager.Instance.Products.AddRange([
             new CatalogueProduct
@@ -49,16 +75,16 @@ public sealed class PersonalOfferTests : DevicesTest
             new CatalogueProduct { Sku = Coins, Price = "$4.99" },
         ]);
         Put(
-            "PL_DynamicOffers",
+            Offers,
             new Row
             {
-                ["OfferId"] = 14,
+                ["OfferId"] = OfferId,
                 ["Type"] = "Both",
                 ["Sku"] = $"{Bundle},{Coins}",
                 ["Title"] = "Sweet",
                 ["DynamoDBName"] = "Jar",
-                ["Hours"] = 24,
-                ["CountdownHours"] = 2,
+                ["Hours"] = SaleHours,
+                ["CountdownHours"] = CountdownHours,
                 ["Coins"] = 160,
                 ["CoinDiscountValue"] = 50,
                 ["BundleCoins"] = 90,
@@ -67,14 +93,22 @@ public sealed class PersonalOfferTests : DevicesTest
                 ["InfiniteLife"] = 2,
             }
         );
-        OfferController.OnOfferCountdownStarted += () => told.Add("announced");
-        OfferController.OnOfferCountdownCompleted += () => told.Add("due");
-        OfferController.OnOfferStarted += () => told.Add("sold");
-        OfferController.OnOfferCompleted += () => told.Add("over");
+        OfferController.OnOfferCountdownStarted += () => events.Add("announced");
+        OfferController.OnOfferCountdownCompleted += () => events.Add("due");
+        OfferController.OnOfferStarted += () => events.Add("sold");
+        OfferController.OnOfferCompleted += () => events.Add("over");
         Sync();
     }
 
-    private void Bought(string description)
+    /// <summary>The makers give the player the offer at once, whatever they have bought.</summary>
+    private void GiveOffer()
+    {
+        Gateway.GiveOffer(OfferId);
+        Stage.Run(0.2f);
+    }
+
+    /// <summary>The cloud knows of a purchase that the player has made.</summary>
+    private void AddPurchase(string description)
     {
         Settings.SetInt("TotalInAppCount", 1);
         Put(
@@ -89,10 +123,10 @@ public sealed class PersonalOfferTests : DevicesTest
         );
     }
 
-    private string Told()
+    private string TakeEvents()
     {
-        var all = string.Join(' ', told);
-        told.Clear();
+        var all = string.Join(' ', events);
+        events.Clear();
         return all;
     }
 
@@ -100,45 +134,48 @@ public sealed class PersonalOfferTests : DevicesTest
     public void A_buyer_gets_an_offer_that_is_announced_sold_and_over_for_two_weeks()
     {
         PlayOffers();
-        Assert.Equal("", Told());
-        Bought(Jar);
+        Assert.Equal("", TakeEvents());
+        AddPurchase(Jar);
         Sync();
-        Assert.Equal(("announced", 2, 14), (Told(), HoursLeft, OwnRow.Number("UserOfferId")));
-        Assert.Equal(
-            ((0, 1, 14), WorldTime.Write(Time.UtcNow.AddHours(2))[..16]),
-            (
-                (OwnOffer.Number("ShopVisit"), OwnOffer.Number("OfferByModule"), OwnOffer.Number("OfferId")),
-                OwnOffer.Text("OfferStartDate")[..16]
-            )
-        );
+        Assert.Equal(("announced", CountdownHours), (TakeEvents(), HoursLeft));
+        Assert.Equal(OfferId, OwnRow.Number("UserOfferId"));
+        Assert.Equal(OfferId, OwnOffer.Number("OfferId"));
+        Assert.Equal((0, 1), (OwnOffer.Number("ShopVisit"), OwnOffer.Number("OfferByModule")));
+        var start = WorldTime.Write(Time.UtcNow.AddHours(CountdownHours));
+        var minute = "2026-01-05 10:00".Length;
+        Assert.Equal(start[..minute], OwnOffer.Text("OfferStartDate")[..minute]);
 
         PlayOffers(after: Hour);
-        Assert.Equal(("announced", 1), (Told(), HoursLeft));
+        Assert.Equal(("announced", 1), (TakeEvents(), HoursLeft));
+
         // Whoever sets the clock ahead waits all the same.
         Time.SetDevice(Time.UtcNow.AddDays(1));
         Stage.Run(2);
-        Assert.Equal(("", 1), (Told(), HoursLeft));
+        Assert.Equal(("", 1), (TakeEvents(), HoursLeft));
         Time.SetDevice(Time.UtcNow.AddDays(-1));
+
+        // The announced hour comes, and the sale begins.
         Time.Advance(Hour);
         Stage.Run(2);
-        Assert.Equal(
-            ("due sold", 24, true, 2),
-            (Told(), HoursLeft, Offer.IsOfferAvailable, Settings.GetInt("offerFinishedFor"))
-        );
+        Assert.Equal(("due sold", SaleHours), (TakeEvents(), HoursLeft));
+        Assert.True(Offer.IsOfferAvailable);
+        Assert.Equal((int)OneTimeOfferGroup.Payers, Settings.GetInt("offerFinishedFor"));
 
         PlayOffers(after: 23 * Hour);
-        Assert.Equal(("due sold", 1), (Told(), HoursLeft));
+        Assert.Equal(("due sold", 1), (TakeEvents(), HoursLeft));
+
         Time.Advance(Hour);
         Stage.Run(1.2f);
-        Assert.Equal("over", Told());
+        Assert.Equal("over", TakeEvents());
         Gateway.UpdateProfile();
         Stage.Run(0.1f);
-        Assert.Equal(114, OwnRow.Number("UserOfferId"));
+        Assert.Equal(EndedOfferId, OwnRow.Number("UserOfferId"));
 
+        // The next offer comes two weeks after this one.
         PlayOffers(after: 12 * Day);
-        Assert.Equal("", Told());
+        Assert.Equal("", TakeEvents());
         PlayOffers(after: 2 * Day);
-        Assert.Equal("announced", Told());
+        Assert.Equal("announced", TakeEvents());
     }
 
     /// <summary>A network that comes and goes brings one synchronisation after the other.</summary>
@@ -146,15 +183,15 @@ public sealed class PersonalOfferTests : DevicesTest
     public void It_is_announced_once_a_session()
     {
         PlayOffers();
-        Gateway.GiveOffer(14);
-        Stage.Run(0.2f);
+        GiveOffer();
         for (var time = 0; time < 3; time++)
             Sync();
-        Assert.Equal("announced", Told());
+        Assert.Equal("announced", TakeEvents());
+
         Gateway.CatchUp.BeginSession();
         for (var time = 0; time < 3; time++)
             Sync();
-        Assert.Equal("announced", Told());
+        Assert.Equal("announced", TakeEvents());
     }
 
     /// <summary>By the stored start the sale is over already when the machine wakes up.</summary>
@@ -162,35 +199,40 @@ public sealed class PersonalOfferTests : DevicesTest
     public void Whoever_sleeps_through_the_announcement_has_the_whole_sale()
     {
         PlayOffers();
-        Gateway.GiveOffer(14);
-        Stage.Run(0.2f);
+        GiveOffer();
+
         Stage.PassRealTime(30 * Hour);
         Stage.Run(0.7f);
-        Assert.Equal(("announced due sold", true, 24), (Told(), Offer.IsOfferAvailable, HoursLeft));
+        Assert.Equal(("announced due sold", SaleHours), (TakeEvents(), HoursLeft));
+        Assert.True(Offer.IsOfferAvailable);
+
         Time.Advance(Hour);
         Sync();
-        Assert.DoesNotContain("over", Told());
-        Assert.Equal((true, 23), (Offer.IsOfferAvailable, HoursLeft));
+        Assert.DoesNotContain("over", TakeEvents());
+        Assert.True(Offer.IsOfferAvailable);
+        Assert.Equal(SaleHours - 1, HoursLeft);
+
         Time.Advance(23 * Hour);
         Stage.Run(1.2f);
-        Assert.Equal("over", Told());
+        Assert.Equal("over", TakeEvents());
     }
 
     [Fact]
     public void Its_products_bring_what_the_row_says()
     {
         PlayOffers();
-        Gateway.GiveOffer(14);
-        Stage.Run(0.2f);
+        GiveOffer();
         Assert.Equal((Bundle, Coins, "Sweet"), (Offer.BundleSku, Offer.CoinSku, Offer.LocalTitle));
         Assert.Equal(
             ["coin 90, power-2 3, power-20 2; 90, 40 %", "coin 160; 160, 50 %"],
-            Offer
-                .OfferInAppSkus.Select(PurchaseManager.Instance.FindProduct)
-                .Select(one =>
-                    $"{string.Join(", ", one!.Rewards.Select(reward => $"{reward.Kind} {reward.Count}"))}; {one.Coins}, {one.Discount} %"
-                )
+            Offer.OfferInAppSkus.Select(PurchaseManager.Instance.FindProduct).Select(product => Describe(product!))
         );
+
+        static string Describe(CatalogueProduct product)
+        {
+            var rewards = string.Join(", ", product.Rewards.Select(reward => $"{reward.Kind} {reward.Count}"));
+            return $"{rewards}; {product.Coins}, {product.Discount} %";
+        }
     }
 
     [Theory]
@@ -199,14 +241,14 @@ public sealed class PersonalOfferTests : DevicesTest
     public void It_is_over_with_the_fifth_purchase_even_after_a_restart(int boughtBefore, string expected)
     {
         PlayOffers();
-        Gateway.GiveOffer(14);
-        Stage.Run(0.2f);
+        GiveOffer();
         Offer.CountPurchase();
-        Put(Own, new Row(OwnOffer) { ["TotalSalePurchases"] = boughtBefore });
+        Put(OwnOffers, new Row(OwnOffer) { ["TotalSalePurchases"] = boughtBefore });
+
         PlayOffers(after: 3 * Hour);
         for (var i = 0; i < OfferController.MaxOfferPurchaseCount; i++)
             Offer.CountPurchase();
-        Assert.Equal((expected, false), (Told(), Offer.IsOfferAvailable));
+        Assert.Equal((expected, false), (TakeEvents(), Offer.IsOfferAvailable));
     }
 
     [Fact]
@@ -214,33 +256,34 @@ public sealed class PersonalOfferTests : DevicesTest
     {
         PlayOffers();
         Offer.SetPurchaseCount(4);
-        Gateway.GiveOffer(14);
-        Stage.Run(0.2f);
-        Assert.Equal(("announced", 0), (Told(), Offer.CurrentPurchaseCount));
+        GiveOffer();
+        Assert.Equal(("announced", 0), (TakeEvents(), Offer.CurrentPurchaseCount));
     }
 
     [Fact]
     public void Whoever_buys_gets_what_was_shown_and_a_withdrawn_offer_makes_room_for_the_next()
     {
         PlayOffers();
-        Gateway.GiveOffer(14);
-        Stage.Run(0.2f);
+        GiveOffer();
         PlayOffers(after: 3 * Hour);
-        Save(new Row { ["OfferId"] = 14, ["Coins"] = 5 });
+
+        // The makers change the offer, and then delete it: nothing changes for who has it.
+        ChangeOffer("Coins", 5);
         Sync();
         Assert.Equal(160, PurchaseManager.Instance.FindProduct(Coins)!.Coins);
-        Withdraw();
+        DeleteOffer();
         Sync();
         Assert.True(Offer.IsOfferAvailable);
+
         Time.Advance(30 * Hour);
         Stage.Run(2);
         Sync();
-        Assert.Equal(114, OwnRow.Number("UserOfferId"));
-
-        static void Save(Row row) => Tables.Save("PL_DynamicOffers", row).Wait();
-        static void Withdraw() => Tables.Delete("PL_DynamicOffers", new Row { ["OfferId"] = 14 }).Wait();
+        Assert.Equal(EndedOfferId, OwnRow.Number("UserOfferId"));
     }
 
+    /// <summary>
+    /// The column of the offer's row, what was written there, and a part of what the log says about it.
+    /// </summary>
     [Theory]
     [InlineData("Coins", "340 coins", "brings nothing")]
     [InlineData("Hours", "24h", "Hours")]
@@ -252,52 +295,60 @@ public sealed class PersonalOfferTests : DevicesTest
         Action<LogLevel, string> listen = (_, line) => log.Add(line);
         Log.Written += listen;
         PlayOffers();
-        Mistype(new Row { ["OfferId"] = 14, [field] = text });
-        Gateway.GiveOffer(14);
-        Stage.Run(0.2f);
+        ChangeOffer(field, text);
+        GiveOffer();
         Log.Written -= listen;
-        Assert.Equal(("", 0), (Told(), RowsOf(Own).Count));
+        Assert.Equal("", TakeEvents());
+        Assert.Empty(RowsOf(OwnOffers));
         Assert.Contains(log, line =>
             line.Contains("offer 14", StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal)
         );
+
         Gateway.UpdateProfile();
         Stage.Run(0.1f);
-        Assert.Equal(114, OwnRow.Number("UserOfferId"));
+        Assert.Equal(EndedOfferId, OwnRow.Number("UserOfferId"));
         PlayOffers(after: 15 * Day);
-        Bought(Jar);
+        AddPurchase(Jar);
         Sync();
-        Assert.Equal("announced", Told());
-
-        static void Mistype(Row row) => Tables.Save("PL_DynamicOffers", row).Wait();
+        Assert.Equal("announced", TakeEvents());
     }
 
     [Fact]
     public void Who_logs_in_keeps_their_own()
     {
         PlayOffers();
-        Gateway.GiveOffer(14);
-        Stage.Run(0.2f);
+        GiveOffer();
         PlayOffers(after: 3 * Hour);
-        Told();
+        TakeEvents();
+
+        // The same player logs in again.
         Gateway.LoadPlayer(UserProfile.PlayerId, 0);
         Sync();
-        Assert.Equal(("over due sold", true, 14), (Told(), Offer.IsOfferAvailable, OwnRow.Number("UserOfferId")));
+        Assert.Equal("over due sold", TakeEvents());
+        Assert.True(Offer.IsOfferAvailable);
+        Assert.Equal(OfferId, OwnRow.Number("UserOfferId"));
     }
 
     [Fact]
     public void Without_the_makers_clock_it_waits_for_the_next_start()
     {
         PlayOffers();
-        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "the time");
-        Gateway.GiveOffer(14);
+        Online.Switches.FailNext = 1;
+        Online.Switches.FailOnly = "the time";
+        Gateway.GiveOffer(OfferId);
         Stage.Run(0.5f);
-        Assert.Equal(("", false), (Told(), Gateway.OwnOffer.IsOver));
+        Assert.Equal("", TakeEvents());
+        Assert.False(Gateway.OwnOffer.IsOver);
+
         Gateway.UpdateProfile();
         Stage.Run(0.1f);
         PlayOffers();
-        Assert.Equal("announced", Told());
+        Assert.Equal("announced", TakeEvents());
     }
 
+    /// <summary>
+    /// It is ten o'clock on the 5th of January. The offer is sold for a day from its stored start on.
+    /// </summary>
     [Theory]
     [InlineData("2026-01-05 11:00:00", "announced")]
     [InlineData("2026-01-05 09:00:00", "due sold")]
@@ -309,9 +360,10 @@ public sealed class PersonalOfferTests : DevicesTest
     public void A_stored_start_says_how_far_it_has_come(string start, string expected)
     {
         PlayOffers();
-        Time.Advance((new DateTime(2026, 1, 5, 10, 0, 0, DateTimeKind.Utc) - Time.UtcNow).TotalSeconds);
+        var now = new DateTime(2026, 1, 5, 10, 0, 0, DateTimeKind.Utc);
+        Time.Advance((now - Time.UtcNow).TotalSeconds);
         Put(
-            Own,
+            OwnOffers,
             new Row
             {
                 ["UniqueId"] = UserProfile.PlayerId,
@@ -320,11 +372,13 @@ public sealed class PersonalOfferTests : DevicesTest
                 ["TotalSalePurchases"] = 0,
             }
         );
-        Gateway.GiveOffer(14);
-        Stage.Run(0.2f);
-        Assert.Equal(expected, Told());
+        GiveOffer();
+        Assert.Equal(expected, TakeEvents());
     }
 
+    /// <param name="daysSince">Days since it was told last; 0 if it never was.</param>
+    /// <param name="mayMeasure">The player allows the makers to learn from their data.</param>
+    /// <param name="expected">What today's row says: see the columns below.</param>
     [Theory]
     [InlineData(0, true, "14 1.99 1 1-1 Yes Yes")]
     [InlineData(13, true, "none")]
@@ -337,35 +391,28 @@ public sealed class PersonalOfferTests : DevicesTest
     )
     {
         PlayOffers();
-        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
-        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = mayMeasure };
-        const string table = "PL_ConditionalOffersData";
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = mayMeasure };
+
         // The row's own date counts: its place is that of the day on which the offer is given.
+        const string table = "PL_ConditionalOffersData";
         if (daysSince > 0)
             Put(table, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = DayBefore(daysSince) });
         Gateway.OwnOffer.Restore(0, daysSince > 0 ? DayBefore(daysSince) : "NA");
+
         Gateway.ReportOfferChoice(OfferChoice.From([1.99f])!);
         Stage.Run(0.3f);
+        string[] columns =
+        [
+            "Offer_Id",
+            "Max_IAP",
+            "TotalPurchases",
+            "Condition_Id",
+            "MaxIAPInLastTransactions",
+            "OfferGiven",
+        ];
         var today = RowsOf(table).SingleOrDefault(row => row.Text("OfferDate") == DayBefore(0));
-        Assert.Equal(
-            expected,
-            today is null
-                ? "none"
-                : string.Join(
-                    ' ',
-                    (
-                        (string[])
-                            [
-                                "Offer_Id",
-                                "Max_IAP",
-                                "TotalPurchases",
-                                "Condition_Id",
-                                "MaxIAPInLastTransactions",
-                                "OfferGiven",
-                            ]
-                    ).Select(name => today[name].Text)
-                )
-        );
+        Assert.Equal(expected, today is null ? "none" : string.Join(' ', columns.Select(name => today[name].Text)));
 
         string DayBefore(int days) =>
             Time.UtcNow.AddDays(-days).ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture);
@@ -375,26 +422,25 @@ public sealed class PersonalOfferTests : DevicesTest
     public void A_starter_pack_that_was_shown_has_a_row()
     {
         PlayOffers();
-        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
-        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
-        Time.Advance((Time.UtcNow.Date.AddHours(37) - Time.UtcNow).TotalSeconds);
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
+        var oneInTheNight = Time.UtcNow.Date.AddDays(1).AddHours(13);
+        Time.Advance((oneInTheNight - Time.UtcNow).TotalSeconds);
         StarterPackController.CountShow();
         Gateway.ReportStarterPack("coin1", 1);
         Stage.Run(0.1f);
+
         var row = RowsOf("PL_StarterOffersData").Single();
-        Assert.Equal(
-            (1, "coin1", 1, 1, 0),
-            (
-                row.Number("PopupViewed"),
-                row.Text("OfferType"),
-                row.Number("PurchaseStatus"),
-                row.Number("LastUnlockedLevel"),
-                row.Number("LastLevelRetry")
-            )
-        );
+        Assert.Equal((1, "coin1"), (row.Number("PopupViewed"), row.Text("OfferType")));
+        Assert.Equal(1, row.Number("PurchaseStatus"));
+        Assert.Equal((1, 0), (row.Number("LastUnlockedLevel"), row.Number("LastLevelRetry")));
         Assert.EndsWith(" 01:00:00", row.Text("OfferPurchaseDate"));
     }
 
+    /// <param name="prices">What the player has bought; "gone" is no longer sold.</param>
+    /// <param name="isPaying">The game takes them for a paying player.</param>
+    /// <param name="products">The ids of the products in the sale.</param>
+    /// <param name="first">The price of the first of them; 0 if it does not matter.</param>
     [Theory]
     [InlineData("", false, "12 13", 0)]
     [InlineData("4.99", true, "16 17", 9.99)]
@@ -405,6 +451,7 @@ public sealed class PersonalOfferTests : DevicesTest
         PlayOffers();
         PurchaseManager.Instance.Products.Clear();
         PurchaseManager.Instance.Products.AddRange([
+            // Id and price of what the sale can choose from.
             .. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99"
                 .Split(',')
                 .Select(text => text.Split(' '))
@@ -415,6 +462,7 @@ public sealed class PersonalOfferTests : DevicesTest
                     BasePriceText = one[1],
                 }),
         ]);
+
         foreach (var price in prices.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
             PurchaseManager.Instance.Products.Add(
@@ -429,11 +477,10 @@ public sealed class PersonalOfferTests : DevicesTest
         }
 
         var tiers = PayingPlayers.Instance;
-        Assert.Equal(
-            (products, isPaying),
-            (string.Join(' ', tiers.GetSaleProducts().Select(one => one.Id)), tiers.IsPayingUser)
-        );
+        var shown = tiers.GetSaleProducts();
+        Assert.Equal(products, string.Join(' ', shown.Select(one => one.Id)));
+        Assert.Equal(isPaying, tiers.IsPayingUser);
         if (first > 0)
-            Assert.Equal((float)first, tiers.GetSaleProducts()[0].BasePrice);
+            Assert.Equal((float)first, shown[0].BasePrice);
     }
 }

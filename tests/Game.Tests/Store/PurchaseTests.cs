@@ -5,9 +5,13 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
-/// <summary>What a purchase brings and leaves behind, and which offer follows from it.</summary>
+/// <summary>What a purchase brings, what is recorded of it, and which offer follows from it.</summary>
 public sealed class PurchaseTests : ProfileTest
 {
+    /// <summary>
+    /// Prices of what was bought, and how the game names such a player. One dear product makes a "Whale", many cheap
+    /// ones make "Frequent". "gone" is no longer sold.
+    /// </summary>
     [Theory]
     [InlineData("", "Normal")]
     [InlineData("19.99", "Whale")]
@@ -19,60 +23,67 @@ public sealed class PurchaseTests : ProfileTest
     public void Players_are_known_by_what_they_have_bought(string products, string kind)
     {
         Start();
-        foreach (var product in products.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        var bought = products.Split(',', StringSplitOptions.RemoveEmptyEntries);
+        foreach (var product in bought)
         {
             if (char.IsDigit(product[0]))
                 PurchaseManager.Instance.Products.Add(new CatalogueProduct { Sku = product, BasePriceText = product });
-            Profile.RecordPurchase(product == "coins3" ? "com.talmesh.pelloria.coins3" : product, "", 0, -1);
+            var sku = product == "coins3" ? "com.talmesh.pelloria.coins3" : product;
+            Profile.RecordPurchase(sku, price: "", coinBalance: 0, reasonId: -1);
         }
 
         Assert.Equal(kind, Profile.PayingUserType);
         Restart();
-        Assert.Equal(
-            products.Split(',', StringSplitOptions.RemoveEmptyEntries).Length,
-            Profile.PurchaseDocument!.Descendants("PurchasedProduct").Count()
-        );
+        Assert.Equal(bought.Length, Profile.PurchaseDocument!.Descendants("PurchasedProduct").Count());
     }
 
     [Fact]
     public void A_product_gives_all_it_holds_and_is_noted_with_it()
     {
         Start();
-        var (coins, bombs) = (UserProfile.CoinBalance, Profile.GetPowerCount(PowerIds.Bomb));
+        var coins = UserProfile.CoinBalance;
+        var bombs = Profile.GetPowerCount(PowerIds.Bomb);
         var box = new CatalogueProduct
         {
             Sku = "box",
             Price = "$4.99",
             Rewards =
-            [
-                Reward("coin", 50),
-                Reward("power-1", 3),
-                Reward("", 9),
-                Reward("power-20", 2),
-                Reward("power-3", 9),
-                Reward("hat", 1),
-            ],
+
+                // Those without a number below are unknown, or cannot be given: they are left out.
+                [
+                    Reward("coin", 50),
+                    Reward("power-1", 3),
+                    Reward("", 9),
+                    Reward("power-20", 2),
+                    Reward("power-3", 9),
+                    Reward("hat", 1),
+                ],
         };
-        var purchase = new BoughtProduct(box, "GPA.1", false);
+        const string order = "GPA.1";
+        var purchase = new BoughtProduct(box, order, false);
         UserProfile.GiveBoughtCoins(purchase);
         Assert.Equal(50, purchase.Coins);
+
         Restart();
-        Assert.Equal(
-            (coins + 50, bombs + 3, 1),
-            (UserProfile.CoinBalance, Profile.GetPowerCount(PowerIds.Bomb), Settings.GetInt("PurchaseStatus"))
-        );
-        Assert.True(Profile.HasOrder("GPA.1"));
+        Assert.Equal(coins + 50, UserProfile.CoinBalance);
+        Assert.Equal(bombs + 3, Profile.GetPowerCount(PowerIds.Bomb));
+        Assert.Equal(1, Settings.GetInt("PurchaseStatus"));
+        const int nearlyTwoHours = 7000;
+        Assert.True(Settings.GetText(InfiniteLives.EndKey).ToLongOrDefault(0) >= UnixTime.Now + nearlyTwoHours);
+
+        Assert.True(Profile.HasOrder(order));
         var noted = Assert.Single(Profile.PurchaseDocument!.Root!.Elements());
         Assert.Equal(
             ["1", "box", "$4.99", coins.ToString(CultureInfo.InvariantCulture), "-1"],
             new[] { "id", "sku", "price", "balance", "reason" }.Select(name => noted.Attribute(name)!.Value)
         );
-        Assert.True(Settings.GetText(InfiniteLives.EndKey).ToLongOrDefault(0) >= UnixTime.Now + 7000);
 
         static PurchaseReward Reward(string type, int count) => new() { Kind = type, Count = count };
     }
 
-    /// <summary>As the store hands on what our own links to other games carry.</summary>
+    /// <summary>
+    /// Links from our other games name their campaign. The store hands that on to the game as its "referrer".
+    /// </summary>
     [Theory]
     [InlineData("", "Google", "Organic")]
     [InlineData("utm_source=SA&utm_medium=x&utm_campaign=A%26B%3D1&odd&=", "SA", "A&B=1")]
@@ -83,12 +94,15 @@ public sealed class PurchaseTests : ProfileTest
         Online.Current.Services.Telemetry = reports;
         CampaignManager.Instance.ReadReferrer(referrer);
         Profile.ReportPurchase("com.talmesh.pelloria.coins1", 1);
-        Assert.Equal(
-            (source, campaign),
-            (reports.Events["purchase"]["CampaignSource"], CampaignManager.Instance.CampaignName)
-        );
+        Assert.Equal(source, reports.Events["purchase"]["CampaignSource"]);
+        Assert.Equal(campaign, CampaignManager.Instance.CampaignName);
     }
 
+    /// <param name="prices">What the player has paid so far, from the first to the last.</param>
+    /// <param name="rule">The rule that applies: "1-..." up to two purchases, "2-..." for more.</param>
+    /// <param name="price">Of the offer.</param>
+    /// <param name="offer">The id of the offer with that price; -1 if there is none.</param>
+    /// <param name="isLatest">The player has paid their highest price lately, so the offer is dearer.</param>
     [Theory]
     [InlineData("0.99,4.99", "1-1", 9.99, 15, true)]
     [InlineData("19.99,4.99", "1-2-2", 19.99, 4, false)]
@@ -109,10 +123,8 @@ public sealed class PurchaseTests : ProfileTest
         var choice = OfferChoice.From([
             .. prices.Split(',').Select(one => float.Parse(one, CultureInfo.InvariantCulture)),
         ])!;
-        Assert.Equal(
-            (rule, (float)price, offer, isLatest),
-            (choice.Condition, choice.Price, choice.OfferId, choice.IsHighestAmongLatest)
-        );
+        Assert.Equal((rule, isLatest), (choice.Condition, choice.IsHighestAmongLatest));
+        Assert.Equal(((float)price, offer), (choice.Price, choice.OfferId));
         Assert.Null(OfferChoice.From([]));
     }
 
@@ -135,10 +147,13 @@ public sealed class PurchaseTests : ProfileTest
                 BannerName = "d,",
             },
         ]);
+        // A damaged entry is skipped.
         Profile.OtherGamesDocument!.Root!.Add(new XElement("Games", new XAttribute("ID", "x")));
+
         Restart();
         Assert.Equal(["B", "A"], UserProfile.LocalGames.Select(game => game.GameName));
         Assert.Equal(4, GamePictureManager.Instance.ListedPictureCount);
+
         foreach (var game in new[] { "WL", "SO", "WL" })
             Profile.AddInstalledGame(game);
         Assert.Equal("NA,WL,SO", Profile.OtherInstalledGames);
@@ -148,15 +163,15 @@ public sealed class PurchaseTests : ProfileTest
     public void What_was_sent_to_a_friend_is_remembered_until_it_is_taken_away()
     {
         Start();
-        FriendRequestLog.Instance.InsertRequest("me", "friend", "send_life", "5");
-        FriendRequestLog.Instance.InsertRequest("me", "friend", "send_life", "7");
+        const string kind = "send_life";
+        FriendRequestLog.Instance.InsertRequest("me", "friend", kind, "5");
+        FriendRequestLog.Instance.InsertRequest("me", "friend", kind, "7");
         Restart();
+
         var sent = FriendRequestLog.Instance;
-        Assert.Equal(
-            (5, 0),
-            (sent.GetRequestTime("me", "friend", "send_life"), sent.GetRequestTime("me", "other", "send_life"))
-        );
-        sent.RemoveRequest("me", "friend", "send_life");
-        Assert.Equal(7, sent.GetRequestTime("me", "friend", "send_life"));
+        Assert.Equal(5, sent.GetRequestTime("me", "friend", kind));
+        Assert.Equal(0, sent.GetRequestTime("me", "other", kind));
+        sent.RemoveRequest("me", "friend", kind);
+        Assert.Equal(7, sent.GetRequestTime("me", "friend", kind));
     }
 }

@@ -3,13 +3,23 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
-/// <summary>Sales for everybody, and for players like this one.</summary>
+/// <summary>
+/// Sales: the one for everybody, the special offer for who is short of something, those of a season, and those of a
+/// single day.
+/// </summary>
 public sealed class SaleTests : WindowPlayTest
 {
     private const int Hour = 3600;
 
+    private const int CoinsAtStart = 20,
+        CoinsAfterPurchase = 100;
+
+    /// <summary>Settings key: for which <see cref="OneTimeOfferGroup"/> the special offer is over.</summary>
+    private const string EndedKey = "offerFinishedFor";
+
     private static OneTimeOfferManager Special => OneTimeOfferManager.Instance;
 
+    /// <summary>Products and prices in the window on top, such as "specialoffer01=$2.99".</summary>
     private static string Sold =>
         string.Join(
             ' ',
@@ -20,7 +30,7 @@ public sealed class SaleTests : WindowPlayTest
 
     private void Open()
     {
-        OpenMap(13);
+        OpenMap(level: 13);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Stage.Run(3);
     }
@@ -44,27 +54,22 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         OpenCommonSale(71 * Hour);
         Assert.Equal("specialoffer02=$0.99", Sold);
+
+        // Who cancels can still buy.
         Online.Switches.PurchaseEnds = PurchaseEnd.Cancelled;
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal(
-            ("CommonSaleShopScreen", 0, 20),
-            (Top, Settings.GetInt("SalePurchaseCnt"), UserProfile.CoinBalance)
-        );
+        Assert.Equal("CommonSaleShopScreen", Top);
+        Assert.Equal((0, CoinsAtStart), (Settings.GetInt(CommonSale.CountKey), UserProfile.CoinBalance));
+
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
-        Assert.Equal(
-            (1, 100, false),
-            (
-                Settings.GetInt("SalePurchaseCnt"),
-                UserProfile.CoinBalance,
-                ScreenStack.Instance.IsScreenOpen("CommonSaleShopScreen")
-            )
-        );
+        Assert.Equal((1, CoinsAfterPurchase), (Settings.GetInt(CommonSale.CountKey), UserProfile.CoinBalance));
+        Assert.False(ScreenStack.Instance.IsScreenOpen("CommonSaleShopScreen"));
         Assert.Single(UserProfile.Instance.PurchaseDocument!.Descendants("PurchasedProduct"));
     }
 
@@ -74,10 +79,10 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         OpenCommonSale(71 * Hour);
         Tap("btn-buy");
-        Until(() => UserProfile.CoinBalance == 100);
+        Until(() => UserProfile.CoinBalance == CoinsAfterPurchase);
         Tap("btn-buy");
         Stage.Run(5);
-        Assert.Equal((100, 1), (UserProfile.CoinBalance, Settings.GetInt("SalePurchaseCnt")));
+        Assert.Equal((CoinsAfterPurchase, 1), (UserProfile.CoinBalance, Settings.GetInt(CommonSale.CountKey)));
     }
 
     [Fact]
@@ -86,27 +91,32 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         OpenCommonSale(71 * Hour);
         Tap("btn-buy");
-        Until(() => UserProfile.CoinBalance == 100);
+        Until(() => UserProfile.CoinBalance == CoinsAfterPurchase);
         Stage.Run(0.3f);
         Stage.Service<InputService>().Back();
         Until(() => Top == ScreenNames.PurchaseSuccess);
-        Assert.Equal(1, Settings.GetInt("SalePurchaseCnt"));
+        Assert.Equal(1, Settings.GetInt(CommonSale.CountKey));
     }
 
     [Fact]
     public void The_map_leads_to_it_for_three_days_of_28_and_up_to_six_purchases()
     {
+        // The sale begins at six in the morning.
         var clock = (SteppedClock)Stage.DeviceClock;
-        clock.Advance((new DateTime(2027, 1, 1, 5, 59, 0, DateTimeKind.Utc) - clock.UtcNow).TotalSeconds);
-        OpenMap(13);
+        var minuteBefore = new DateTime(2027, 1, 1, 5, 59, 0, DateTimeKind.Utc);
+        clock.Advance((minuteBefore - clock.UtcNow).TotalSeconds);
+        OpenMap(level: 13);
         var button = MapController.Instance!.CommonSaleButton!;
         Assert.False(button.ActiveSelf);
+
         clock.Advance(Hour);
-        OpenMap(13);
+        OpenMap(level: 13);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Stage.Run(3);
         button = MapController.Instance!.CommonSaleButton!;
         Assert.Matches("^7[01]:", button.Require("txt-time").Require<TextView>().Text);
+
+        // With the sixth purchase it is over for this player.
         Settings.SetInt(CommonSale.CountKey, 5);
         Tap("CommonSale-container");
         Until(() => Top == "CommonSaleShopScreen");
@@ -116,23 +126,25 @@ public sealed class SaleTests : WindowPlayTest
         Assert.False(button.ActiveSelf);
     }
 
-    /// <summary>The window comes a moment after the tap.</summary>
+    /// <summary>The window comes a moment after the tap. Meanwhile the sale ends.</summary>
     [Theory]
     [InlineData("CommonSale-container", "CommonSale-container")]
     [InlineData("sale-container", "btn-sale")]
     public void A_sale_that_ends_between_the_tap_and_its_window_sells_nothing(string place, string button)
     {
         Open();
-        // The special offer counts whole seconds.
+        // The special offer counts whole seconds, so the test begins with a new one.
         Until(() => Clock.Utc.Millisecond < 30);
         Special.ChooseGroup();
         Special.StartOffer();
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));
-        // As if it had begun two days ago, but for three seconds.
-        UnixTime.Store("nonPayingOfferStartTime", UnixTime.Now - (2 * 24 * 3600) + 3);
+
+        // The special offer lasts two days: it began that long ago, but for three seconds.
+        UnixTime.Store("nonPayingOfferStartTime", UnixTime.Now - (2 * 24 * Hour) + 3);
         MapScreen.Instance!.Object.ShowPart("SafeArea/" + place, true);
         Stage.Run(2.8f);
         Assert.True(CommonSaleClock.Instance.RemainingTime > 0 && Special.IsRunning);
+
         Tap(button);
         Stage.Run(3);
         Assert.Equal(ScreenNames.Map, Top);
@@ -146,44 +158,60 @@ public sealed class SaleTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("Settings");
         PassTime(11);
         Assert.Equal("Settings", Top);
+
+        // Not even a tap that is still on its way buys anything.
         var sale = ScreenStack.Instance.OpenScreens[^2]!;
         sale.Require<CommonSale>().OnBuyButtonPressed(sale.Require("Window/btn-buy").Require<Button>());
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal((ScreenNames.Map, 20), (Top, UserProfile.CoinBalance));
+        Assert.Equal((ScreenNames.Map, CoinsAtStart), (Top, UserProfile.CoinBalance));
     }
 
     /// <summary>
     /// Who has been short of something, comes back and is stuck gets an offer; its price depends on earlier purchases.
     /// </summary>
+    /// <param name="purchases">How often the player has bought something.</param>
+    /// <param name="wasShort">1 if they once had too few coins.</param>
+    /// <param name="sessions">How often they have come back since.</param>
+    /// <param name="tries">How often they have lost the newest level.</param>
+    /// <param name="expected">For whom the offer runs.</param>
     [Theory]
-    [InlineData(0, 1, 3, 3, 1)]
-    [InlineData(0, 0, 3, 3, 0)]
-    [InlineData(0, 1, 2, 3, 0)]
-    [InlineData(0, 1, 3, 2, 0)]
-    [InlineData(1, 1, 4, 3, 0)]
-    [InlineData(1, 1, 5, 3, 2)]
-    [InlineData(2, 1, 9, 9, 0)]
-    public void The_special_offer_begins(int purchases, int wasShort, int sessions, int tries, int expected)
+    [InlineData(0, 1, 3, 3, OneTimeOfferGroup.NewPlayers)]
+    [InlineData(0, 0, 3, 3, OneTimeOfferGroup.Nobody)]
+    [InlineData(0, 1, 2, 3, OneTimeOfferGroup.Nobody)]
+    [InlineData(0, 1, 3, 2, OneTimeOfferGroup.Nobody)]
+    [InlineData(1, 1, 4, 3, OneTimeOfferGroup.Nobody)]
+    [InlineData(1, 1, 5, 3, OneTimeOfferGroup.Payers)]
+    [InlineData(2, 1, 9, 9, OneTimeOfferGroup.Nobody)]
+    public void The_special_offer_begins(
+        int purchases,
+        int wasShort,
+        int sessions,
+        int tries,
+        OneTimeOfferGroup expected
+    )
     {
-        OpenMap(13);
-        Settings.SetInt("TotalInAppCount", purchases);
-        Settings.SetInt("NotEnoughConditionTriggerd", wasShort);
-        Settings.SetInt("sessionCountForInappOffer", sessions);
-        UserProfile.Instance.GetLevelRecord(13, "")!.LevelRetry = tries;
+        const int level = 13;
+        OpenMap(level);
+        Settings.SetInt(UserProfile.BuysKey, purchases);
+        Settings.SetInt(OneTimeOfferManager.ShortageKey, wasShort);
+        Settings.SetInt(OneTimeOfferSessions.CountKey, sessions);
+        UserProfile.Instance.GetLevelRecord(level, "")!.LevelRetry = tries;
         Special.StartOrContinueOffer();
-        Assert.Equal(expected, (int)Special.RunningGroup);
+        Assert.Equal(expected, Special.RunningGroup);
     }
 
     /// <summary>
-    /// The machine sleeps with the game in front: it hears of that only as the device's clock has gone on.
+    /// The machine sleeps at night while the game is open. The game notices only that the device's clock has gone on. A
+    /// night of at least eight hours, or a new start, counts as coming back.
     /// </summary>
     [Fact]
     public void Each_night_brings_it_nearer_also_if_nobody_leaves_the_game()
     {
-        OpenMap(13);
-        Settings.SetInt("NotEnoughConditionTriggerd", 1);
-        Settings.SetInt("sessionCountForInappOffer", 0);
+        OpenMap(level: 13);
+        Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
+        Settings.SetInt(OneTimeOfferSessions.CountKey, 0);
+
         var clock = (SteppedClock)Stage.DeviceClock;
         foreach (var hours in new[] { 8, 9, 0.4, 7, 10 })
         {
@@ -196,16 +224,17 @@ public sealed class SaleTests : WindowPlayTest
             Stage.Run(60);
         }
 
-        Assert.Equal(4, Settings.GetInt("sessionCountForInappOffer"));
+        Assert.Equal(4, Settings.GetInt(OneTimeOfferSessions.CountKey));
         StartAgain(() => clock.Advance(8 * Hour));
-        Assert.Equal(5, Settings.GetInt("sessionCountForInappOffer"));
+        Assert.Equal(5, Settings.GetInt(OneTimeOfferSessions.CountKey));
     }
 
-    private void Begin(int purchases)
+    /// <summary>Opens the window of the special offer for a player with so many purchases.</summary>
+    private void OpenSpecialOffer(int purchases)
     {
         Open();
-        Settings.SetInt("NotEnoughConditionTriggerd", 1);
-        Settings.SetInt("TotalInAppCount", purchases);
+        Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
+        Settings.SetInt(UserProfile.BuysKey, purchases);
         Special.ChooseGroup();
         Special.StartOffer();
         MapScreen.Instance!.OnSale();
@@ -213,50 +242,53 @@ public sealed class SaleTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(0, "specialoffer02=$0.99", 1)]
-    [InlineData(1, "specialoffer01=$2.99", 2)]
-    public void The_special_offer_is_bought_once_for_good(int purchases, string sold, int finished)
+    [InlineData(0, "specialoffer02=$0.99", OneTimeOfferGroup.NewPlayers)]
+    [InlineData(1, "specialoffer01=$2.99", OneTimeOfferGroup.Payers)]
+    public void The_special_offer_is_bought_once_for_good(int purchases, string sold, OneTimeOfferGroup endedFor)
     {
-        Begin(purchases);
+        OpenSpecialOffer(purchases);
         Assert.Equal(sold, Sold);
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
-        Assert.Equal(
-            (100, 0, finished),
-            (UserProfile.CoinBalance, (int)Special.RunningGroup, Settings.GetInt("offerFinishedFor"))
-        );
+        Assert.Equal(CoinsAfterPurchase, UserProfile.CoinBalance);
+        Assert.Equal(OneTimeOfferGroup.Nobody, Special.RunningGroup);
+        Assert.Equal((int)endedFor, Settings.GetInt(EndedKey));
+
         Special.StartOffer();
-        Assert.Equal(0, (int)Special.RunningGroup);
+        Assert.Equal(OneTimeOfferGroup.Nobody, Special.RunningGroup);
     }
 
     [Theory]
-    [InlineData(47 * Hour, 1)]
-    [InlineData((48 * Hour) + 1, 0)]
-    [InlineData(-10, 0)]
+    [InlineData(47 * Hour, true)]
+    [InlineData((48 * Hour) + 1, false)]
+    [InlineData(-10, false)]
     public void It_lasts_two_days_also_while_the_game_is_closed_and_not_with_a_clock_turned_back(
-        double away,
-        int expected
+        double secondsAway,
+        bool isRunning
     )
     {
-        Begin(0);
+        OpenSpecialOffer(purchases: 0);
         Stage.SetFocus(false);
-        ((SteppedClock)Stage.DeviceClock).Advance(away);
+        ((SteppedClock)Stage.DeviceClock).Advance(secondsAway);
         StartAgain();
-        Assert.Equal((expected, 1 - expected), ((int)Special.RunningGroup, Settings.GetInt("offerFinishedFor")));
+
+        const OneTimeOfferGroup mine = OneTimeOfferGroup.NewPlayers,
+            nobody = OneTimeOfferGroup.Nobody;
+        Assert.Equal(isRunning ? mine : nobody, Special.RunningGroup);
+        Assert.Equal((int)(isRunning ? nobody : mine), Settings.GetInt(EndedKey));
     }
 
     [Fact]
-    public void Its_window_closes_with_it()
+    public void Its_window_closes_when_a_personal_offer_begins()
     {
-        Begin(0);
+        OpenSpecialOffer(purchases: 0);
         OfferController.Instance.BeginOffer();
         Stage.Run(2);
-        Assert.Equal(
-            (false, 2),
-            (ScreenStack.Instance.IsScreenOpen("SuperSaleShopScreen"), Settings.GetInt("offerFinishedFor"))
-        );
+        Assert.False(ScreenStack.Instance.IsScreenOpen("SuperSaleShopScreen"));
+        Assert.Equal((int)OneTimeOfferGroup.Payers, Settings.GetInt(EndedKey));
     }
 
+    /// <summary>In the developer panel.</summary>
     [Fact]
     public void Those_who_make_the_game_begin_and_end_all_of_them()
     {
@@ -294,21 +326,28 @@ public sealed class SaleTests : WindowPlayTest
 
     // ---- The season and the calendar ----
 
-    private static string Counts(string condition) =>
-        string.Join(
+    /// <summary>
+    /// What the cloud has counted for the players whom a sale names so, such as "PurchasedUsersFromButton 1". Zeros are
+    /// left out.
+    /// </summary>
+    private static string Counts(string condition)
+    {
+        var rows = Online.Current.Services.Tables.Scan("PL_ThemeSaleConditionsData").Result.Rows;
+        var row = rows.FirstOrDefault(row => row["ConditionTitle"].Text == condition) ?? [];
+        return string.Join(
             ", ",
-            (
-                Online
-                    .Current.Services.Tables.Scan("PL_ThemeSaleConditionsData")
-                    .Result.Rows.FirstOrDefault(row => row["ConditionTitle"].Text == condition)
-                ?? []
-            )
-                .Where(one => one.Value is { IsNumber: true, Text: not "0" })
+            row.Where(one => one.Value is { IsNumber: true, Text: not "0" })
                 .Select(one => $"{one.Key} {one.Value.Text}")
                 .Order(StringComparer.Ordinal)
         );
+    }
 
-    /// <summary>What somebody is offered who has paid so much, and how that is counted.</summary>
+    /// <summary>What each sale of a season offers to somebody who has paid so much, and how that is counted.</summary>
+    /// <param name="window">The sale.</param>
+    /// <param name="paid">The highest price that the player has paid; 0 if they have bought nothing.</param>
+    /// <param name="sold">Products and prices; a pattern where either of two products may come.</param>
+    /// <param name="condition">The name under which the cloud counts such players; empty if it does not.</param>
+    /// <param name="way">What has led the player to the sale, in the name of the count.</param>
     [Theory]
     [InlineData("ThemeSale_paying_nonpaying", 0, "salecoins=$1.99 salebundle=$1.99", "Non_Paying", "Button")]
     [InlineData(
@@ -333,34 +372,37 @@ public sealed class SaleTests : WindowPlayTest
     {
         Open();
         Settings.SetFloat(PayingPlayers.HighestKey, paid);
-        var before = (Counts(condition), Counts(condition + "_2017"));
+        var usersBefore = Counts(condition);
         ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
+
         if (sold.Contains('|'))
             Assert.Matches(sold, Sold);
         else
             Assert.Equal(sold, Sold);
+
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
-        Assert.Equal(
-            (1, 1, false),
-            (
-                Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentSeason),
-                UserProfile.GetPurchaseCount(),
-                ScreenStack.Instance.IsScreenOpen(window)
-            )
-        );
+        Assert.Equal(1, Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentSeason));
+        Assert.Equal(1, UserProfile.GetPurchaseCount());
+        Assert.False(ScreenStack.Instance.IsScreenOpen(window));
+
+        // The map can be used again, and has nothing more to tell.
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled && MapController.Entries.Count == 0, 5);
-        Assert.Equal((ScreenNames.Map, true, 0), (Top, InputController.IsInputEnabled, MapController.Entries.Count));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.True(InputController.IsInputEnabled);
+        Assert.Empty(MapController.Entries);
+
         if (condition.Length == 0)
             return;
-        Assert.NotEqual(before.Item1, Counts(condition));
+        Assert.NotEqual(usersBefore, Counts(condition));
         Assert.Contains($"PurchasedUsersFrom{way} 1", Counts(condition + "_2017"));
         Assert.Equal(1, Settings.GetInt(condition));
     }
 
+    /// <summary>The highest price that the player has paid, and what the sale offers them.</summary>
     [Theory]
     [InlineData(0, "springbundle1=$4.99")]
     [InlineData(4.99f, "springbundle2=$9.99")]
@@ -369,22 +411,27 @@ public sealed class SaleTests : WindowPlayTest
     {
         Open();
         Settings.SetFloat(PayingPlayers.HighestKey, paid);
+
+        // Before it begins, nothing opens.
         var sale = SingleDaySaleController.Instance;
         sale.ShowSale();
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
+
         sale.StartSale(SaleDay.Spring, TimeSpan.FromHours(49));
         sale.ShowSale();
         Stage.Run(1);
-        Assert.Equal((sold, "2 days"), (Sold, Window.Require("Window/time-left/txt-time").Require<TextView>().Text));
+        Assert.Equal(sold, Sold);
+        Assert.Equal("2 days", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         PassTime(2 * Hour);
         Assert.StartsWith("46:59", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         PassTime(47 * Hour);
-        Assert.Equal((ScreenNames.Map, false), (Top, sale.IsSaleAvailable));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.False(sale.IsSaleAvailable);
     }
 
     [Fact]
-    public void A_player_buys_five_times_in_it()
+    public void A_player_buys_five_times_in_the_sale_of_a_day()
     {
         Open();
         var sale = SingleDaySaleController.Instance;
@@ -400,7 +447,11 @@ public sealed class SaleTests : WindowPlayTest
             Stage.Run(1);
         }
 
-        Assert.Equal((ScreenNames.Map, 5, false), (Top, UserProfile.GetPurchaseCount(), sale.IsSaleAvailable));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.Equal(5, UserProfile.GetPurchaseCount());
+        Assert.False(sale.IsSaleAvailable);
+
+        // It does not come back on the same day.
         sale.StartSale(SaleDay.Spring, TimeSpan.FromHours(5));
         Assert.False(sale.IsSaleAvailable);
     }

@@ -3,9 +3,12 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
-/// <summary>The shop, as a player comes to it, and back to where they were.</summary>
+/// <summary>The shop: what it offers, what it sells, and where it leads back to.</summary>
 public sealed class ShopTests : WindowPlayTest
 {
+    private const int CoinsAtStart = 20;
+
+    /// <summary>Products and prices in the order of the shelf, such as "coins1=$1.99 coins2=$4.99".</summary>
     private static string Prices =>
         string.Join(
             ' ',
@@ -16,7 +19,7 @@ public sealed class ShopTests : WindowPlayTest
 
     private void Open()
     {
-        OpenMap(13);
+        OpenMap(level: 13);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Stage.Run(3);
     }
@@ -28,6 +31,7 @@ public sealed class ShopTests : WindowPlayTest
         Stage.Run(2);
     }
 
+    /// <summary>Buys what is on a card of the shop.</summary>
     private void Choose(string card)
     {
         Until(() => InputController.IsInputEnabled);
@@ -46,10 +50,14 @@ public sealed class ShopTests : WindowPlayTest
             "removeads=$4.99 coins1=$1.99 coins2=$4.99 coins3=$9.99 coins4=$19.99 coins5=$49.99 coins6=$99.99",
             Prices
         );
+
         Choose("shelf/Coin-1");
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(4);
-        Assert.Equal((100, "100"), (UserProfile.CoinBalance, Window.Require("purse/value").Require<TextView>().Text));
+        const int coinsOfCard = 80;
+        Assert.Equal(CoinsAtStart + coinsOfCard, UserProfile.CoinBalance);
+        Assert.Equal("100", Window.Require("purse/value").Require<TextView>().Text);
+
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");
         Tap("btn-close");
@@ -72,17 +80,21 @@ public sealed class ShopTests : WindowPlayTest
         var offer = Window;
         Tap("btn-buy");
         Until(() => AdRemoval.IsOwned);
+
         // A second tap in the till meets it while it closes.
         InputController.Instance.EnableInput();
         offer.Require<AdRemovalWindow>().OnOkButtonPressed(offer.Require("Window/btn-buy").Require<Button>());
         Until(() => Top == "PurchaseSuccess");
         Assert.True(AdRemoval.IsOwned);
-        Assert.Equal(45, UserProfile.CoinBalance);
+        const int coinsOfAdRemoval = 25;
+        Assert.Equal(CoinsAtStart + coinsOfAdRemoval, UserProfile.CoinBalance);
+
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");
         Assert.False(Window.Require("Window/Remove-ads").ActiveSelf);
     }
 
+    /// <summary>Coins for the power lead back to its window, a box with powers to the map.</summary>
     [Theory]
     [InlineData("coins2", "PowerPurchase")]
     [InlineData("startupofferbundle1", "EpisodeScreen")]
@@ -90,11 +102,13 @@ public sealed class ShopTests : WindowPlayTest
     {
         Open();
         StarterPackController.Instance.Withdraw();
+        // The player has too few coins for three colour bombs, which leads to the shop.
         PowerPurchase.Open(PowerIds.ColourBomb);
         Stage.Run(1);
         Tap("btn-buy");
         Until(() => Top == "ShopScreen");
         Stage.Run(1);
+
         PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria." + product);
         Until(() => Top == "PurchaseSuccess");
         Tap("btn-ok");
@@ -102,11 +116,15 @@ public sealed class ShopTests : WindowPlayTest
         Tap("btn-close");
         Stage.Run(3);
         Assert.Equal(expected, Top);
+
         if (expected != nameof(PowerPurchase))
             return;
         Tap("btn-buy");
         Until(() => Top == "EpisodeScreen");
-        Assert.Equal((65, 3), (UserProfile.CoinBalance, UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb)));
+        const int coinsOfPack = 80,
+            priceOfPower = 35;
+        Assert.Equal(CoinsAtStart + coinsOfPack - priceOfPower, UserProfile.CoinBalance);
+        Assert.Equal(3, UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb));
     }
 
     [Fact]
@@ -114,27 +132,17 @@ public sealed class ShopTests : WindowPlayTest
     {
         Open();
         var starter = StarterPackController.Instance;
-        foreach (
-            var (count, expected) in new[]
-            {
-                (1, "startupoffercoin1"),
-                (2, "startupoffercoin2"),
-                (3, "startupofferbundle1"),
-            }
-        )
+        string[] packs = ["startupoffercoin1", "startupoffercoin2", "startupofferbundle1"];
+        foreach (var pack in packs)
         {
             starter.Begin(session: 1);
             OpenShop();
             Until(() => Top == "StartupScreen");
-            Assert.Equal(
-                (count, expected),
-                (
-                    StarterPackController.GetShowCount(),
-                    Window.Require("Window/btn-buy").Require<StoreSku>().Sku.Split('.')[^1]
-                )
-            );
-            if (count == 3)
+            Assert.Equal(Array.IndexOf(packs, pack) + 1, StarterPackController.GetShowCount());
+            Assert.Equal(pack, Window.Require("Window/btn-buy").Require<StoreSku>().Sku.Split('.')[^1]);
+            if (pack == packs[^1])
                 break;
+
             Tap("btn-close");
             Until(() => Top == "ShopScreen");
             ScreenStack.Instance.GoBack();
@@ -143,9 +151,12 @@ public sealed class ShopTests : WindowPlayTest
 
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
-        Assert.Equal((90, false), (UserProfile.CoinBalance, starter.IsAvailable));
-        Tap("btn-ok");
+        const int coinsOfBox = 70;
+        Assert.Equal(CoinsAtStart + coinsOfBox, UserProfile.CoinBalance);
+        Assert.False(starter.IsAvailable);
+
         // The starter pack has closed itself, and only itself.
+        Tap("btn-ok");
         Until(() => Top == "ShopScreen");
         starter.UpdateAvailability();
         Assert.False(starter.IsAvailable);
@@ -163,6 +174,10 @@ public sealed class ShopTests : WindowPlayTest
         Assert.Equal("PurchaseSuccess", Top);
     }
 
+    /// <summary>
+    /// It is offered from level 16 to 60, from 102 to 140 and so on. Who is still below level 16 in the fourth session
+    /// gets it, too.
+    /// </summary>
     [Theory]
     [InlineData(15, 1, false)]
     [InlineData(16, 1, true)]
@@ -174,6 +189,6 @@ public sealed class ShopTests : WindowPlayTest
     [InlineData(140, 1, true)]
     [InlineData(141, 1, false)]
     [InlineData(200, 1, true)]
-    public void The_starter_pack_is_for_some_levels(int level, int session, bool isMade) =>
-        Assert.Equal(isMade, StarterPackController.IsOfferedAt(level, session));
+    public void The_starter_pack_is_for_some_levels(int level, int session, bool isOffered) =>
+        Assert.Equal(isOffered, StarterPackController.IsOfferedAt(level, session));
 }

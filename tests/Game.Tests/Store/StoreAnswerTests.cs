@@ -4,14 +4,17 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
-/// <summary>A store may say anything, in any order.</summary>
+/// <summary>What the game makes of a store's answers, whatever they say and in whatever order they come.</summary>
 public sealed class StoreAnswerTests : ProfileTest
 {
     private const string Coins = "com.talmesh.pelloria.coins1";
 
     private readonly Store store = new();
-    private readonly List<string> told = [];
 
+    /// <summary>What the game has told of ended purchases: "coins1 True" for one that succeeded.</summary>
+    private readonly List<string> ended = [];
+
+    /// <summary>What the store signs when a product has been paid.</summary>
     private static string Receipt(string order, string product = Coins) =>
         Receipts.Write(
             new StoreOrder
@@ -27,7 +30,7 @@ public sealed class StoreAnswerTests : ProfileTest
     {
         Start();
         Online.Current.Services.Purchases = store;
-        PurchaseManager.OnPurchaseCompleted += (product, isDone) => told.Add($"{product.Split('.')[^1]} {isDone}");
+        PurchaseManager.OnPurchaseCompleted += (product, isDone) => ended.Add($"{product.Split('.')[^1]} {isDone}");
         PurchaseManager.Instance.ConnectStore();
         Stage.Run(0.1f);
     }
@@ -37,22 +40,24 @@ public sealed class StoreAnswerTests : ProfileTest
     {
         Open();
         var before = UserProfile.CoinBalance;
-        foreach (
-            var receipt in new[]
-            {
-                Receipt("1").Replace("coins1", "coins6"),
-                Receipt("2", "com.talmesh.pelloria.coins6"),
-                "",
-            }
-        )
+        string[] receipts =
+        [
+            // Changed after it was signed.
+            Receipt("1").Replace("coins1", "coins6"),
+            // For another product.
+            Receipt("2", "com.talmesh.pelloria.coins6"),
+            "",
+        ];
+        foreach (var receipt in receipts)
         {
             PurchaseManager.Instance.PurchaseProduct(Coins);
             store.Sell(Coins, receipt);
             Stage.Run(3);
         }
 
-        Assert.Equal(["coins1 False", "coins1 False", "coins1 False"], told);
-        Assert.Equal((before, 0), (UserProfile.CoinBalance, store.Finished.Count));
+        Assert.Equal(["coins1 False", "coins1 False", "coins1 False"], ended);
+        Assert.Equal(before, UserProfile.CoinBalance);
+        Assert.Empty(store.Finished);
     }
 
     [Fact]
@@ -61,15 +66,19 @@ public sealed class StoreAnswerTests : ProfileTest
         Open();
         var before = UserProfile.CoinBalance;
         PurchaseManager.Instance.PurchaseProduct(Coins);
+
         store.Sell(Coins, Receipt("1"));
         store.Refuse(Coins);
         store.Sell(Coins, Receipt("1"));
         Stage.Run(3);
-        Assert.Equal(["coins1 True"], told);
-        Assert.Equal((before + 30, 1), (UserProfile.CoinBalance, UserProfile.GetPurchaseCount()));
+
+        const int coinsOfPack = 30;
+        Assert.Equal(["coins1 True"], ended);
+        Assert.Equal((before + coinsOfPack, 1), (UserProfile.CoinBalance, UserProfile.GetPurchaseCount()));
         Assert.Equal(["1", "1"], store.Finished);
     }
 
+    /// <summary>The currency of the store's prices, and the language that it stands for, if only one does.</summary>
     [Theory]
     [InlineData("DKK", "DA")]
     [InlineData("EUR", "")]
@@ -79,6 +88,7 @@ public sealed class StoreAnswerTests : ProfileTest
         store.Currency = currency;
         Open();
         Assert.Equal(language, LanguageGuess.FromCurrency(PurchaseManager.Instance.CurrencyCode));
+
         Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(LanguageGuess.FromCountry));
     }
 
@@ -92,6 +102,7 @@ public sealed class StoreAnswerTests : ProfileTest
         Assert.True(ConsentController.IsInEurope);
     }
 
+    /// <summary>A store in which the test plays the customer.</summary>
     private sealed class Store : IPurchases
     {
         public string Price { get; set; } = "$1";
