@@ -4,9 +4,14 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Map;
 
-/// <summary>New lands come without a new version of the game, and only whole ones.</summary>
+/// <summary>
+/// New lands, each with forty levels, are fetched from the makers without a new version of the game, and only whole
+/// ones.
+/// </summary>
 public sealed class AddedEpisodeTests : WindowPlayTest
 {
+    private const int LandSize = 40;
+
     private const string Level = """
         <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
           <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
@@ -14,54 +19,81 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         </Level>
         """;
 
-    /// <summary>The last level that comes with the game, and the land behind it.</summary>
-    private static readonly int Last = LastEpisode.Level,
-        New = LastEpisode.Number + 1;
+    /// <summary>The last level that comes with the game.</summary>
+    private static readonly int Last = LastEpisode.Level;
 
+    /// <summary>The number of the land behind it.</summary>
+    private static readonly int New = LastEpisode.Number + 1;
+
+    /// <summary>What the game knows before a land has been added, and with one.</summary>
+    private static readonly (int, int) WithoutNew = (Last, New - 1),
+        WithNew = (Last + LandSize, New),
+        WithTwoNew = (Last + 2 * LandSize, New + 1);
+
+    /// <summary>The folder from which the game fetches.</summary>
     private readonly string objects = Directory.CreateTempSubdirectory("pelloria-episodes-").FullName;
 
     private static AddedEpisodes Added => AddedEpisodes.Instance;
 
     private static (int Levels, int Episodes) Known => (UserProfile.TotalLevels, UserProfile.Instance.EpisodeCount);
 
-    private static int Asked(string what) =>
-        Online.Current.History.Count(line => line.StartsWith(what, StringComparison.Ordinal));
+    private static int CountRequestsForLands() =>
+        Online.Current.History.Count(line => line.StartsWith("look for an episode", StringComparison.Ordinal));
 
-    private string Place(int episode, string file) =>
-        Path.Combine(objects, "pl-runtime-episode", $"pl-episode-{episode}-xmls", file);
+    private string PathOf(int land, string file) =>
+        Path.Combine(objects, "pl-runtime-episode", $"pl-episode-{land}-xmls", file);
 
-    private void Publish(int episode, string total = "40", params int[] without)
+    /// <summary>Puts the files of a land there.</summary>
+    /// <param name="land">Its number.</param>
+    /// <param name="total">How many levels its document promises.</param>
+    /// <param name="without">Levels whose files are missing.</param>
+    private void Publish(int land, string total = "40", params int[] without)
     {
-        Directory.CreateDirectory(Place(episode, ""));
+        Directory.CreateDirectory(PathOf(land, ""));
+        var (withOtherForm, withTips) = (Last + 5, $"{Last + 1},{Last + 2}");
+        var (reviews, hard) = ($"{Last + 10},x,{Last + 20}", Last + 15);
         File.WriteAllText(
-            Place(episode, $"Episode-{episode}.xml"),
+            PathOf(land, $"Episode-{land}.xml"),
             $"""
-            <Episode><TotalLevels value="{total}"/><EpisodeNumber value="{episode}"/><EpisodeName value="New"/><UnlockReward id="1;11;12;20" count="2;4;1;3"/>
-              <AlternateLevels><LevelNos value="{Last
-                + 5}"/><NonDailyPlaying day="3" interval="2"/><Easy staticCount="4" interval="5" paying="6" payingInterval="7"/><superAlternate day="8" interval="9"/></AlternateLevels>
-              <LoadingTip><Tip id="3" levels="{Last + 1},{Last + 2}"/></LoadingTip><ReviewLevels value="{Last
-                + 10},x,{Last + 20}"/><HardLevels value="{Last + 15}"/>
+            <Episode><TotalLevels value="{total}"/><EpisodeNumber value="{land}"/><EpisodeName value="New"/>
+              <UnlockReward id="1;11;12;20" count="2;4;1;3"/>
+              <AlternateLevels><LevelNos value="{withOtherForm}"/><NonDailyPlaying day="3" interval="2"/>
+                <Easy staticCount="4" interval="5" paying="6" payingInterval="7"/><superAlternate day="8" interval="9"/>
+              </AlternateLevels>
+              <LoadingTip><Tip id="3" levels="{withTips}"/></LoadingTip>
+              <ReviewLevels value="{reviews}"/><HardLevels value="{hard}"/>
             </Episode>
             """
         );
-        for (var level = episode * 40 - 39; level <= episode * 40; level++)
+        var last = land * LandSize;
+        for (var level = last - LandSize + 1; level <= last; level++)
+        {
             if (!without.Contains(level))
-                File.WriteAllText(Place(episode, $"Level-{level}.xml"), Level);
+                File.WriteAllText(PathOf(land, $"Level-{level}.xml"), Level);
+        }
     }
 
+    /// <summary>Opens the map for a player who has reached the last level.</summary>
     private void Open()
     {
         OpenMap(Last);
         Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
     }
 
-    private void Tell(int levels)
+    /// <summary>The makers tell how many levels there are now, and the game fetches the new lands.</summary>
+    private void AnnounceLevels(int levels)
     {
         Added.TakeLevelCount(levels);
         Stage.Run(2);
     }
 
-    /// <summary>Friends play there, too.</summary>
+    /// <summary>
+    /// The marks are also needed for levels that friends play in a land that this player does not have yet.
+    /// </summary>
+    /// <param name="isInNewLand">The level is counted from the new land's first one.</param>
+    /// <param name="level">40 comes with the game; the second one of the new land is damaged, and 9999 does not
+    /// exist.</param>
+    /// <param name="marks">Points for one, two and three stars.</param>
     [Theory]
     [InlineData(false, 40, 34000, 53000, 70000)]
     [InlineData(true, 1, 100, 200, 300)]
@@ -72,7 +104,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         if (isInNewLand)
             level += Last;
         Publish(New);
-        File.WriteAllText(Place(New, $"Level-{Last + 2}.xml"), "<Level><Star>5,no");
+        File.WriteAllText(PathOf(New, $"Level-{Last + 2}.xml"), "<Level><Star>5,no");
         Assert.Equal(marks, LevelReader.StarScores(level, new CheckedObjectStore(new FolderObjectStore(objects))));
     }
 
@@ -83,25 +115,24 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Publish(New + 1);
         Open();
         var record = UserProfile.Instance.GetLevelRecord(Last, "")!;
-        (record.LevelScore, record.LevelStar) = (1000, 3);
+        record.LevelScore = 1000;
+        record.LevelStar = 3;
         UserProfile.Instance.UpdateLevelRecord(record, true, "");
-        Tell(Last + 39);
-        Assert.Equal((Last, New - 1), Known);
-        Tell(Last + 119);
-        Assert.Equal((Last + 80, New + 1), Known);
-        Assert.Equal(
-            (Last + 1, New),
-            (UserProfile.LastUnlockedLevel, UserProfile.Instance.GetEpisodeNumber(Last + 1, ""))
-        );
-        Assert.Equal(
-            ("1;11;12;20", $"{Last + 10} {Last + 20}", "5", 3),
-            (
-                Added.Episodes[0].Treasure.RewardId,
-                string.Join(' ', Added.Episodes[0].ReviewLevels),
-                $"{Added.Episodes[0].AlternateRules.ForOthers.Interval}",
-                Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId
-            )
-        );
+
+        // One level is missing to the first land, and then one to the third.
+        AnnounceLevels(Last + LandSize - 1);
+        Assert.Equal(WithoutNew, Known);
+        AnnounceLevels(Last + 3 * LandSize - 1);
+        Assert.Equal(WithTwoNew, Known);
+        Assert.Equal(Last + 1, UserProfile.LastUnlockedLevel);
+        Assert.Equal(New, UserProfile.Instance.GetEpisodeNumber(Last + 1, ""));
+
+        // What the land's document says.
+        var land = Added.Episodes[0];
+        Assert.Equal("1;11;12;20", land.Treasure.RewardId);
+        Assert.Equal([Last + 10, Last + 20], land.ReviewLevels);
+        Assert.Equal(5, land.AlternateRules.ForOthers.Interval);
+        Assert.Equal(3, Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId);
         Assert.True(HardLevels.IsHardOnRoad(Last + 15));
         Assert.Equal(
             "map_current",
@@ -115,16 +146,18 @@ public sealed class AddedEpisodeTests : WindowPlayTest
             ],
             EpisodeRewards.Find(New).Select(one => one.ToReward())
         );
-        var asked = Asked("look for an episode");
-        Tell(Last + 119);
-        Assert.Equal(asked, Asked("look for an episode"));
 
+        var requests = CountRequestsForLands();
+        AnnounceLevels(Last + 3 * LandSize - 1);
+        Assert.Equal(requests, CountRequestsForLands());
+
+        // The next start has the lands without asking for them.
         StartAgain();
         Stage.Run(1);
-        Assert.Equal(
-            ((Last + 80, New + 1), Last + 1, 0),
-            (Known, UserProfile.LastUnlockedLevel, Asked("look for an episode"))
-        );
+        Assert.Equal(WithTwoNew, Known);
+        Assert.Equal(Last + 1, UserProfile.LastUnlockedLevel);
+        Assert.Equal(0, CountRequestsForLands());
+
         // Events that have begun are told first.
         TryWait(() => Top != "EpisodeScreen", 5);
         for (var windows = 0; windows < 5 && Top != "EpisodeScreen"; windows++)
@@ -136,52 +169,61 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen, 5);
         Assert.Equal(ScreenNames.BoostScreen, Top);
+
+        // The loading screen has a tip.
         var hint = GameUIController.Instance.LoadingHintScreen!;
         Tap("btn-play");
         Until(() => hint.ActiveInTree, 5);
-        Assert.NotEqual(
-            ("", ""),
-            (hint.Require<LoadingHint>().TipImage!.Sprite, hint.Require<LoadingHint>().TipText!.Text)
-        );
+        var tip = hint.Require<LoadingHint>();
+        Assert.NotEqual(("", ""), (tip.TipImage!.Sprite, tip.TipText!.Text));
     }
 
     [Fact]
     public void A_new_land_that_comes_behind_a_window_is_on_the_road_as_soon_as_the_map_is_free()
     {
+        string[] windows = ["DailyRewards", "ComingSoon"];
         Publish(New);
         Open();
-        MapRoad.Instance!.ShowBlockOf(Last, true, false);
-        bool IsOnRoad() => MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Enabled;
-        foreach (var window in (string[])["DailyRewards", "ComingSoon"])
-            MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition));
-        Tell(Last + 40);
-        foreach (var window in (string[])["DailyRewards", "ComingSoon"])
+        MapRoad.Instance!.ShowBlockOf(Last, isForced: true, scrollsToPlayer: false);
+        foreach (var window in windows)
+            MapController.Enqueue(new MapQueueEntry(window, isWindow: true, PopupPriority.RuntimeCondition));
+        AnnounceLevels(Last + LandSize);
+
+        foreach (var window in windows)
         {
             Until(() => Top == window);
-            Assert.Equal((window, Last + 40, false), (Top, UserProfile.TotalLevels, IsOnRoad()));
+            Assert.Equal((window, Last + LandSize), (Top, UserProfile.TotalLevels));
+            Assert.False(IsOnRoad());
             ScreenStack.Instance.Close(Window);
         }
 
         Stage.Run(1);
         Assert.True(IsOnRoad());
+
+        bool IsOnRoad() => MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Enabled;
     }
 
+    /// <summary>
+    /// Whether a new land is there, and what opens after the last level: the notice that more will come, or not.
+    /// </summary>
     [Theory]
     [InlineData(false, "ComingSoon")]
     [InlineData(true, "coinCollectAnimation")]
-    public void Nobody_has_won_every_level_once_a_new_land_is_there(bool isThere, string told)
+    public void Nobody_has_won_every_level_once_a_new_land_is_there(bool isThere, string window)
     {
         Publish(New);
         Open();
         StartLevel();
         Win(stars: 2, score: 100);
         if (isThere)
-            Tell(Last + 40);
+            AnnounceLevels(Last + LandSize);
         Tap("btn-done");
         Until(() => Top is not (nameof(LevelComplete) or "EpisodeScreen"));
-        Assert.Equal(told, Top);
+        Assert.Equal(window, Top);
     }
 
+    /// <param name="total">How many levels the land's document promises.</param>
+    /// <param name="missing">The place of the level that is missing in the land; 0 if none is.</param>
     [Theory]
     [InlineData("40", 10)]
     [InlineData("many", 0)]
@@ -191,10 +233,11 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Publish(New, total, Last + missing);
         Publish(New + 1);
         Open();
-        Tell(Last + 80);
-        Tell(Last + 80);
+        AnnounceLevels(Last + 2 * LandSize);
+        AnnounceLevels(Last + 2 * LandSize);
         Stage.Run(5);
-        Assert.Equal(((Last, New - 1), 1), (Known, Asked("look for an episode")));
+        Assert.Equal(WithoutNew, Known);
+        Assert.Equal(1, CountRequestsForLands());
         Assert.False(Added.IsDownloading);
 
         // Mended meanwhile: the next start finds it.
@@ -203,9 +246,12 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
         GameStart.Open();
         Stage.Run(6);
-        Assert.Equal((Last + 80, New + 1), Known);
+        Assert.Equal(WithTwoNew, Known);
     }
 
+    /// <param name="lacks">What is missing: the first level, a value of the document, the document, or the whole
+    /// folder.</param>
+    /// <param name="expected">A part of the log.</param>
     [Theory]
     [InlineData("level", "-xmls/Level-{first}.xml is missing")]
     [InlineData("value", "Episode-{new}.xml cannot be used: superAlternate has no interval")]
@@ -216,48 +262,47 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         List<string> log = [];
         Action<LogLevel, string> listen = (_, line) => log.Add(line);
         Log.Written += listen;
-        Publish(New, "40", lacks == "level" ? Last + 1 : 0);
+        var document = PathOf(New, $"Episode-{New}.xml");
+        Publish(New, without: lacks == "level" ? Last + 1 : 0);
         if (lacks == "value")
-            File.WriteAllText(
-                Place(New, $"Episode-{New}.xml"),
-                File.ReadAllText(Place(New, $"Episode-{New}.xml"))
-                    .Replace(" interval=\"9\"", "", StringComparison.Ordinal)
-            );
+            File.WriteAllText(document, File.ReadAllText(document).Replace(" interval=\"9\"", ""));
         if (lacks == "document")
-            File.Delete(Place(New, $"Episode-{New}.xml"));
+            File.Delete(document);
         if (lacks == "folder")
-            Directory.Move(Place(New, ""), Path.Combine(objects, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
+            if (lacks == "folder")
+                Directory.Move(PathOf(New, ""), Path.Combine(objects, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
+
         Open();
-        Tell(Last + 40);
+        AnnounceLevels(Last + LandSize);
         Stage.Run(3);
         Log.Written -= listen;
-        Assert.Single(log, line =>
-            line.Contains(
-                expected.Replace("{first}", $"{Last + 1}").Replace("{new}", $"{New}"),
-                StringComparison.Ordinal
-            )
-        );
-        Assert.Equal((Last, New - 1), Known);
+        var fault = expected.Replace("{first}", $"{Last + 1}").Replace("{new}", $"{New}");
+        Assert.Single(log, line => line.Contains(fault, StringComparison.Ordinal));
+        Assert.Equal(WithoutNew, Known);
     }
 
+    /// <summary>
+    /// The land was fetched by another version. If that was a later one, this version does not take it.
+    /// </summary>
     [Theory]
-    [InlineData("0.9", 1)]
-    [InlineData("999", 0)]
-    public void An_update_of_the_game_keeps_the_land_that_was_fetched_before_it(string version, int kept)
+    [InlineData("0.9", true)]
+    [InlineData("999", false)]
+    public void An_update_of_the_game_keeps_the_land_that_was_fetched_before_it(string version, bool isKept)
     {
         Publish(New);
         Open();
-        Tell(Last + 40);
+        AnnounceLevels(Last + LandSize);
+
         var own = UserProfile.Instance.AppVersion;
         StartAgain(() =>
         {
-            // So the other version has left it.
+            // Settings as the other version would have left them.
             Settings.Delete("LevelUpdateForVersion_" + own);
-            Settings.SetInt("LevelUpdateForVersion_" + version, Last + 40);
+            Settings.SetInt("LevelUpdateForVersion_" + version, Last + LandSize);
             Settings.SetText("CurrentAppVersion", version);
             Online.Switches.Offline = true;
         });
-        Assert.Equal((Last + 40 * kept, New - 1 + kept), Known);
+        Assert.Equal(isKept ? WithNew : WithoutNew, Known);
     }
 
     [Fact]
@@ -266,11 +311,11 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Publish(New);
         Open();
         Online.Switches.Offline = true;
-        Tell(Last + 40);
-        Assert.Equal((Last, New - 1), Known);
+        AnnounceLevels(Last + LandSize);
+        Assert.Equal(WithoutNew, Known);
         Online.Switches.Offline = false;
-        Tell(Last + 40);
-        Assert.Equal((Last + 40, New), Known);
+        AnnounceLevels(Last + LandSize);
+        Assert.Equal(WithNew, Known);
     }
 
     public override void Dispose()

@@ -4,8 +4,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Map;
 
 /// <summary>
-/// A tournament over five levels of its own: how it ends, and how it begins again. The player is never left on a shut
-/// map.
+/// The maps of events, which have levels of their own: how they fit the window, what the player finds there after a
+/// win, a loss and the end, and that the map never stays shut.
 /// </summary>
 public sealed class EventMapTests : WindowPlayTest
 {
@@ -13,11 +13,17 @@ public sealed class EventMapTests : WindowPlayTest
 
     private static SceneObject Button(int level) => Map.LevelButtonRoot!.Require($"Level-{level}");
 
+    /// <summary>Begins a tournament on a map of its own, with levels that the player has won already.</summary>
+    /// <param name="reached">The newest level there.</param>
+    /// <param name="isWon">That level is won, too, and with it the tournament.</param>
+    /// <param name="timeLeft">Seconds until the tournament ends.</param>
+    /// <param name="levels">5 or 10.</param>
     private void ShowEvent(int reached, bool isWon = false, double timeLeft = 3600, int levels = 5)
     {
         var type = levels == 5 ? TournamentType.Level_5 : TournamentType.Level_10;
         var name = type.ToString();
         OpenMap(level: 15);
+
         TournamentManager.Instance.Enter();
         LevelTournamentManager.Instance.Run(
             new LevelTournament
@@ -28,25 +34,30 @@ public sealed class EventMapTests : WindowPlayTest
             },
             TimeSpan.FromHours(1)
         );
+
         if (isWon)
             LevelTournamentManager.NoteWonLevel(levels);
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(timeLeft));
+
         for (var level = 1; level <= reached; level++)
-            UserProfile.Instance.UpdateLevelRecord(
-                new LevelRecord
-                {
-                    LevelNo = level,
-                    LevelStar = 2,
-                    LevelScore = level < reached || isWon ? 100 : 0,
-                    Theme = name,
-                },
-                true,
-                name
-            );
+        {
+            var record = new LevelRecord
+            {
+                LevelNo = level,
+                LevelStar = 2,
+                LevelScore = level < reached || isWon ? 100 : 0,
+                Theme = name,
+            };
+            UserProfile.Instance.UpdateLevelRecord(record, true, name);
+        }
+
         UserProfile.Instance.BeginEvent(name, levels);
     }
 
-    private void Return(string window)
+    /// <summary>
+    /// The map does what it has to do when the player comes back, up to a window in which they can tap.
+    /// </summary>
+    private void ReturnTo(string window)
     {
         Map.RestartReturn();
         Until(() => Top == window, 20);
@@ -58,14 +69,14 @@ public sealed class EventMapTests : WindowPlayTest
     [Fact]
     public void A_won_tournament_leads_to_its_treasure()
     {
-        ShowEvent(5, isWon: true);
-        Return("LevelTournament_5_Complete");
+        ShowEvent(reached: 5, isWon: true);
+        ReturnTo("LevelTournament_5_Complete");
         Assert.True(Button(5).Require("enable/star/star_2").ActiveSelf);
     }
 
     /// <summary>
-    /// The ground reaches both edges, and the pin stands whole between them and beside the numbers, also after the
-    /// window was turned.
+    /// The ground reaches both edges of the window, which is then turned. The pin with the player's face stands whole
+    /// between them, and covers neither its level nor the next one.
     /// </summary>
     [Theory]
     [InlineData(10, 1, 500, 1300)]
@@ -89,10 +100,14 @@ public sealed class EventMapTests : WindowPlayTest
             var ground = Edges(Map.Ground!.Require("container"));
             Assert.True(ground.Left < -edge + 0.01f && ground.Right > edge - 0.01f, $"the ground {ground} in {edge}");
             CheckPin();
-            var area = Map.PlayerPin!.Object.Require("Content");
-            Assert.DoesNotContain(Enumerable.Range(reached, 2), level =>
-                area.ToLocal(Button(level).Position) is var place && area.Rect!.Contains(new(place.X, place.Y))
-            );
+            var pin = Map.PlayerPin!.Object.Require("Content");
+            Assert.DoesNotContain(Enumerable.Range(reached, 2), level => Covers(pin, Button(level)));
+        }
+
+        static bool Covers(SceneObject pin, SceneObject button)
+        {
+            var place = pin.ToLocal(button.Position);
+            return pin.Rect!.Contains(new(place.X, place.Y));
         }
     }
 
@@ -101,16 +116,19 @@ public sealed class EventMapTests : WindowPlayTest
 
     private void CheckPin()
     {
-        var (edge, pin) = (Stage.View.HalfHeight * Stage.View.Aspect, Edges(Map.PlayerPin!.Object.Require("Content")));
+        var edge = Stage.View.HalfHeight * Stage.View.Aspect;
+        var pin = Edges(Map.PlayerPin!.Object.Require("Content"));
         Assert.True(pin.Left >= -edge && pin.Right <= edge, $"the pin {pin} in {edge}");
     }
 
+    /// <summary>The map of an event does not show the button.</summary>
     [Fact]
     public void An_offer_that_begins_has_its_button_on_the_road_alone()
     {
-        ShowEvent(3);
+        ShowEvent(reached: 3);
         Map.RestartReturn();
         Stage.Run(5);
+
         OfferController.Instance.BeginOffer();
         Assert.False(MapScreen.Instance!.OfferContainer!.ActiveSelf);
         ScreenStack.Instance.GoBack();
@@ -121,21 +139,25 @@ public sealed class EventMapTests : WindowPlayTest
     [Fact]
     public void A_tournament_whose_time_is_over_says_so()
     {
-        ShowEvent(3, timeLeft: 0);
-        Return("LevelTournament_Closed");
+        ShowEvent(reached: 3, timeLeft: 0);
+        ReturnTo("LevelTournament_Closed");
     }
 
     [Fact]
     public void After_a_lost_level_the_frame_goes_back_to_the_first_one_and_is_seen_all_the_way()
     {
         View = (500, 1300);
-        ShowEvent(4);
+        ShowEvent(reached: 4);
         Map.RestartReturn();
         Stage.Run(4);
-        Assert.Equal((true, false), (Button(3).Require("enable").ActiveSelf, Button(5).Require("enable").ActiveSelf));
+        Assert.True(Button(3).Require("enable").ActiveSelf);
+        Assert.False(Button(5).Require("enable").ActiveSelf);
+
+        // The player has lost level 4, and begins with the first one again.
         UserProfile.Instance.RestartFiveLevels();
         Map.Return(new MapReturn { StartsOverFrom = 4 });
         Map.RestartReturn();
+
         for (var time = 0f; time < 5; time += Clock.Step)
         {
             Stage.Step();
@@ -143,12 +165,11 @@ public sealed class EventMapTests : WindowPlayTest
         }
 
         Until(() => Top == "LevelTournament_5_Boost" && InputController.IsInputEnabled, 20);
-        Assert.Equal(("LevelTournament_5_Boost", true), (Top, InputController.IsInputEnabled));
+        Assert.Equal("LevelTournament_5_Boost", Top);
+        Assert.True(InputController.IsInputEnabled);
         Assert.Equal((0, 1), (Map.StartsOverFrom, UserProfile.CurrentLevel));
-        Assert.Equal(
-            [true, false, false, false],
-            Enumerable.Range(1, 4).Select(level => Button(level).Require("enable").ActiveSelf)
-        );
+        Assert.True(Button(1).Require("enable").ActiveSelf);
+        Assert.All([2, 3, 4], level => Assert.False(Button(level).Require("enable").ActiveSelf));
         var beside = Map.PlayerPin!.Object.Position - Button(1).Position;
         Assert.InRange(beside.Length(), 0, 1);
     }
@@ -159,52 +180,45 @@ public sealed class EventMapTests : WindowPlayTest
         OpenMap(level: 15);
         var part = new SceneObject("part", GameUIController.Instance.UICanvas);
         part.SetActive(false);
-        (part.Add<SoundSource>().Clip, part.Add<ImageView>().Sprite) = ("menuMusic", "star");
+        part.Add<SoundSource>().Clip = "menuMusic";
+        part.Add<ImageView>().Sprite = "star";
         part.Add<SeasonMapMusic>().SeasonMusic = "themeSample";
         var picture = part.Add<SeasonImage>();
-        (picture.Image, picture.ThemeImage) = (part.Get<ImageView>(), "gift");
+        picture.Image = part.Get<ImageView>();
+        picture.ThemeImage = "gift";
         part.SetActive(true);
-        (string, string) Look() => (part.Require<SoundSource>().Clip, part.Require<ImageView>().Sprite);
 
-        Assert.Equal(("menuMusic", "star"), Look());
+        Assert.Equal(("menuMusic", "star"), MusicAndPicture());
+
         Map.ShowSeason(UserProfile.CurrentSeason);
         Until(() => Map.Ground is { Name: "EpisodeScreen-Content-1-SPL" } && Map.PlayerPin!.StandsAt(Button(1)));
-        Assert.Equal(
-            (("themeSample", "gift"), 30),
-            (
-                Look(),
-                Map.LevelButtonRoot!.Children.Count(one =>
-                    one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal)
-                )
-            )
+        Assert.Equal(("themeSample", "gift"), MusicAndPicture());
+        var levelButtons = Map.LevelButtonRoot!.Children.Where(one =>
+            one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal)
         );
+        Assert.Equal(30, levelButtons.Count());
         Until(() => InputController.IsInputEnabled);
 
-        // The level that a win has opened.
-        var won = UserProfile.Instance.GetLevelRecord(1, UserProfile.PlayedEventName)
-            ?? UserProfile.Instance.NewRecord(1, UserProfile.PlayedEventName);
-        (won.LevelStar, won.LevelScore) = (2, 100);
-        UserProfile.Instance.UpdateLevelRecord(won, true, UserProfile.PlayedEventName);
-        Map.Return(
-            new MapReturn { UnlocksLevel = UserProfile.Instance.AdvanceNewestLevel(1, UserProfile.PlayedEventName) }
-        );
+        // The player wins the first level, which opens the second one.
+        var eventName = UserProfile.PlayedEventName;
+        var won = UserProfile.Instance.GetLevelRecord(1, eventName) ?? UserProfile.Instance.NewRecord(1, eventName);
+        won.LevelStar = 2;
+        won.LevelScore = 100;
+        UserProfile.Instance.UpdateLevelRecord(won, true, eventName);
+        Map.Return(new MapReturn { UnlocksLevel = UserProfile.Instance.AdvanceNewestLevel(1, eventName) });
         Map.RestartReturn();
         Until(() => Map.PlayerPin!.StandsAt(Button(2)));
         Stage.Run(3);
-        Assert.Equal(
-            [(true, false), (true, false), (false, true)],
-            Enumerable
-                .Range(1, 3)
-                .Select(level =>
-                    (
-                        Button(level).Require($"txt-level-{level}").ActiveSelf,
-                        Button(level).Require("disable").ActiveSelf
-                    )
-                )
-        );
+        foreach (var (level, isOpen) in new[] { (1, true), (2, true), (3, false) })
+        {
+            Assert.Equal(isOpen, Button(level).Require($"txt-level-{level}").ActiveSelf);
+            Assert.Equal(!isOpen, Button(level).Require("disable").ActiveSelf);
+        }
 
         ScreenStack.Instance.GoBack();
         Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });
-        Assert.Equal(("menuMusic", "star"), Look());
+        Assert.Equal(("menuMusic", "star"), MusicAndPicture());
+
+        (string, string) MusicAndPicture() => (part.Require<SoundSource>().Clip, part.Require<ImageView>().Sprite);
     }
 }

@@ -10,18 +10,22 @@ public sealed class IntroStarTests : WindowPlayTest
     public void The_stars_of_the_introduction_land_on_level_1_and_the_map_goes_on()
     {
         OpenMap(level: 2);
-        MapRoad.Instance!.RedrawButtons(true);
+        MapRoad.Instance!.RedrawButtons(scrollsToPlayer: true);
         var button = MapRoad.Instance.LevelButtonRoot!.Require("Level-1").Require<ImageView>();
-        var won = button.Sprite;
+        var wonPicture = button.Sprite;
+
+        // The button looks as if it was not won, until the stars have landed on it.
         new MapSection().Lines().First(line => line.Text == "The stars of an introduction").Press!();
         var stars = IntroductionStars.Instance!.Object;
         Stage.Run(1);
-        Assert.NotEqual(won, button.Sprite);
+        Assert.NotEqual(wonPicture, button.Sprite);
+
         var edge = Stage.View.HalfHeight * Stage.View.Aspect;
         for (var star = 1; star <= 3; star++)
             Assert.InRange(stars.Require($"star_float{star}").Position.X, -edge, edge);
+
         Stage.Run(6);
-        Assert.Equal(won, button.Sprite);
+        Assert.Equal(wonPicture, button.Sprite);
         Assert.False(Introduction.IsOnMap);
         Assert.True(stars == null);
     }

@@ -3,9 +3,14 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Profile;
 
+/// <summary>What the player owns, coins and powers: how it comes, goes and is counted.</summary>
 public sealed class CoinAndPowerTests : ProfileTest
 {
-    private TextView Label()
+    private const int CoinsAtStart = 20,
+        PowersAtStart = 2;
+
+    /// <summary>The text of a label that shows the player's coins.</summary>
+    private TextView CoinText()
     {
         var label = new SceneObject("coins").Add<TextView>();
         var holder = new SceneObject("holder");
@@ -23,20 +28,24 @@ public sealed class CoinAndPowerTests : ProfileTest
         UserProfile.AddCoins(100, source: "Purchased");
         UserProfile.AddCoins(30, source: "Free");
         UserProfile.AddCoins(7);
+
+        const int balance = CoinsAtStart + 100 + 30 + 7 - 50;
         Assert.True(UserProfile.SpendCoins(50, updatesCloud: true));
-        Assert.False(UserProfile.SpendCoins(108, updatesCloud: true));
-        Assert.Equal(107, UserProfile.CoinBalance);
-        Assert.Equal(("107", "100", "30", "50"), (Gold(), Gold("PurchasedGold"), Gold("FreeGold"), Gold("SpentGold")));
+        Assert.False(UserProfile.SpendCoins(balance + 1, updatesCloud: true));
+        Assert.Equal(balance, UserProfile.CoinBalance);
+        Assert.Equal("107", Gold());
+        Assert.Equal(("100", "30", "50"), (Gold("PurchasedGold"), Gold("FreeGold"), Gold("SpentGold")));
         Assert.Equal(30, Profile.GetLevelRecord(1, "")!.FreeCoins);
-        Assert.True(UserProfile.SpendCoins(107));
+
+        Assert.True(UserProfile.SpendCoins(balance));
         Assert.Equal("0", Gold());
     }
 
     [Fact]
-    public void The_label_leaves_out_what_is_still_on_the_way()
+    public void The_label_leaves_out_coins_that_still_fly_to_it()
     {
         Start();
-        var label = Label();
+        var label = CoinText();
         Assert.Equal("20", label.Text);
         UserProfile.AddCoins(1234547, source: "Purchased");
         Assert.Equal("1,234,567", label.Text);
@@ -53,20 +62,23 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         Constants.IsCloudEnabled = false;
         UserProfile.AddCoins(10, source: "Purchased");
-        Assert.Equal(30, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + 10, UserProfile.CoinBalance);
     }
 
     [Fact]
     public void Powers_are_used_and_counted()
     {
         Start();
+        const int unknownPower = 99;
         Profile.SetPowerCount(PowerIds.Hammer, 1, isPowerUsed: true);
-        Profile.SetPowerCount(99, 5, isPowerUsed: true);
-        Assert.Equal((1, 0), (Profile.GetPowerCount(PowerIds.Hammer), Profile.GetPowerCount(99)));
+        Profile.SetPowerCount(unknownPower, 5, isPowerUsed: true);
+        Assert.Equal(1, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(0, Profile.GetPowerCount(unknownPower));
         Assert.Equal(1, Settings.GetInt("TotalPower2Used"));
         Assert.False(Settings.Has("TotalPower99Used"));
     }
 
+    /// <summary>The reward, and the power that it fills; 0 if it is none that the player keeps.</summary>
     [Theory]
     [InlineData(GameRewardType.BombPower, PowerIds.Bomb)]
     [InlineData(GameRewardType.RocketBoxPower, PowerIds.RocketBox)]
@@ -77,9 +89,12 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void A_reward_fills_its_power(GameRewardType reward, int power)
     {
         Start();
-        Profile.GiveReward(reward, 3, 0);
-        Assert.All(Profile.Powers, p => Assert.Equal(p.Id == power ? 5 : 2, p.Count));
-        Assert.Equal(3, Profile.GetLevelRecord(1, "")!.FreePowers);
+        const int count = 3;
+        Profile.GiveReward(reward, count, minutesForLife: 0);
+        Assert.All(Profile.Powers, one =>
+            Assert.Equal(one.Id == power ? PowersAtStart + count : PowersAtStart, one.Count)
+        );
+        Assert.Equal(count, Profile.GetLevelRecord(1, "")!.FreePowers);
     }
 
     [Fact]
@@ -94,14 +109,19 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Endless_lives_add_up_while_they_run()
     {
         Start();
-        long Left() => Settings.GetText(InfiniteLives.EndKey).ToLongOrDefault(0) - UnixTime.Now;
-        Profile.GiveReward(GameRewardType.InfiniteLife, 2, 30);
-        Assert.Equal(1800, Left());
-        Profile.GiveReward(GameRewardType.InfiniteLife, 2, 0);
-        Assert.Equal(9000, Left());
-        Time.Advance(9001);
-        Profile.GiveInfiniteLives(60);
-        Assert.Equal(60, Left());
+        const int hour = 3600;
+
+        Profile.GiveReward(GameRewardType.InfiniteLife, count: 2, minutesForLife: 30);
+        Assert.Equal(hour / 2, SecondsLeft());
+        // Without minutes the count is hours.
+        Profile.GiveReward(GameRewardType.InfiniteLife, count: 2, minutesForLife: 0);
+        Assert.Equal(hour / 2 + 2 * hour, SecondsLeft());
+
+        Time.Advance(SecondsLeft() + 1);
+        Profile.GiveInfiniteLives(seconds: 60);
+        Assert.Equal(60, SecondsLeft());
+
+        static long SecondsLeft() => Settings.GetText(InfiniteLives.EndKey).ToLongOrDefault(0) - UnixTime.Now;
     }
 
     [Fact]
@@ -110,13 +130,16 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         UserProfile.SetLastUnlockedLevel(6);
         Assert.False(ComboOffer.IsPossible);
+
         AdMobController.Instance.Init();
         Stage.Run(4.1f);
         Assert.True(ComboOffer.IsPossible);
+
         for (var taken = 0; taken < 5; taken++)
             new ComboOffer().Take();
         Assert.False(ComboOffer.IsPossible);
-        // The next session has its own.
+
+        // The next session has its own offers.
         SessionManager.Instance.BeginNextSession();
         Assert.True(ComboOffer.IsPossible);
     }
@@ -127,11 +150,11 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         UserProfile.AddCoins(100, source: UserProfile.PurchasedCoinsSource);
         var product = new CatalogueProduct { Rewards = [new PurchaseReward { Kind = "coin", Count = 100 }] };
-        foreach (var (isConfirmed, balance) in ((bool, int)[])[(true, 120), (false, 20)])
+        foreach (var isConfirmed in new[] { true, false })
         {
             Profile.StartRoutine(Profile.TakeBackUnconfirmedCoins(product, () => isConfirmed));
             Stage.Run(10.1f);
-            Assert.Equal(balance, UserProfile.CoinBalance);
+            Assert.Equal(isConfirmed ? CoinsAtStart + 100 : CoinsAtStart, UserProfile.CoinBalance);
         }
     }
 
@@ -140,7 +163,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         UserProfile.AddCoins(50, source: "Free");
-        UserProfile.SetCoins(300, false);
+        UserProfile.SetCoins(300, savesNow: false);
         Profile.DeleteUserData();
         Assert.Equal(("300", "0"), (Gold(), Gold("FreeGold")));
     }

@@ -3,8 +3,15 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Profile;
 
+/// <summary>
+/// Patches that bring the stored files of earlier versions up to date, each one once: they move powers, and add what
+/// was missing.
+/// </summary>
 public sealed class DataPatchTests : ProfileTest
 {
+    private const int PowersAtStart = 2;
+
+    /// <summary>Its powers have wrong ids: hammers have 1, swaps 2, and bombs 3.</summary>
     private const string OldUser = """
         <Resources><Gold value="10"/><FreeGold value="19"/><SpentGold value="5"/><PurchasedGold value="x"/>
         <Power id="1" Desc="a" value="5"/><Power id="2" Desc="b" value="6"/><Power id="3" Desc="c" value="7"/></Resources>
@@ -16,10 +23,11 @@ public sealed class DataPatchTests : ProfileTest
         Write("UserData.xml", OldUser);
         Start();
         Assert.Equal(
-            [7, 5, 6, .. AllPowers.Skip(3).Select(_ => 2)],
+            [7, 5, 6, .. AllPowers.Skip(3).Select(_ => PowersAtStart)],
             Profile.Powers.OrderBy(p => p.Id).Select(p => p.Count)
         );
         Assert.Equal(("0", "0", "0"), (Gold("FreeGold"), Gold("SpentGold"), Gold("PurchasedGold")));
+
         Restart();
         Assert.Equal([7, 5, 6], Profile.Powers.OrderBy(p => p.Id).Take(3).Select(p => p.Count));
     }
@@ -30,7 +38,9 @@ public sealed class DataPatchTests : ProfileTest
         Write(
             "UserData.xml",
             """
-            <Resources><FreeGold value="20"/><Power id="1" Desc="a" value="5"/><Power id="2" Desc="b" value="6"/><Power id="3" Desc="c" value="7"/><Power id="4" Desc="d" value="8"/></Resources>
+            <Resources><FreeGold value="20"/>
+            <Power id="1" Desc="a" value="5"/><Power id="2" Desc="b" value="6"/>
+            <Power id="3" Desc="c" value="7"/><Power id="4" Desc="d" value="8"/></Resources>
             """
         );
         Start();
@@ -46,14 +56,12 @@ public sealed class DataPatchTests : ProfileTest
         Settings.SetInt("DataUpdate_FreeCoinsInLevel", 1);
         Write("LevelData.xml", "<Levels><level LevelNo=\"1\" CoinBalance=\"150\"/></Levels>");
         Start();
-        Assert.Equal(
-            ("150", "0"),
-            (LevelRow(1).Attribute("CoinBalance")!.Value, LevelRow(1).Attribute("TotalAdSeen")!.Value)
-        );
+        Assert.Equal("150", LevelRow(1).Attribute("CoinBalance")!.Value);
+        Assert.Equal("0", LevelRow(1).Attribute("TotalAdSeen")!.Value);
         Assert.Equal(2, Settings.GetInt("DataUpdate_FreeCoinsInLevel"));
     }
 
-    /// <summary>The game may have been played for years by then.</summary>
+    /// <summary>The player may have used up other powers by then: those stay at nothing.</summary>
     [Fact]
     public void A_power_that_came_later_reaches_whoever_lacks_it_once()
     {
@@ -62,10 +70,9 @@ public sealed class DataPatchTests : ProfileTest
         var file = Read("UserData.xml");
         file.Root!.Elements("Power").Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
         Restart(() => Write("UserData.xml", file.ToString()));
-        Assert.Equal(
-            (0, 2),
-            (Profile.GetPowerCount(PowerIds.ColourBomb), Profile.GetPowerCount(PowerIds.BombPlusStripe))
-        );
+        Assert.Equal(0, Profile.GetPowerCount(PowerIds.ColourBomb));
+        Assert.Equal(PowersAtStart, Profile.GetPowerCount(PowerIds.BombPlusStripe));
+
         Profile.SetPowerCount(PowerIds.BombPlusStripe, 1, isPowerUsed: true);
         Restart();
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
@@ -76,6 +83,7 @@ public sealed class DataPatchTests : ProfileTest
     {
         const string flag = "DataUpdate_CookieCutiePowerPatch";
         Write("UserData.xml", OldUser);
+        // A folder in the place of the new file keeps it from being written.
         Directory.CreateDirectory(PathOf("UserData.xml.new"));
         Start();
         Assert.Equal(0, Settings.GetInt(flag));

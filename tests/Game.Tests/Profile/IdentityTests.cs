@@ -3,6 +3,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Profile;
 
+/// <summary>
+/// Who the player is: id, name, first day and episode; and what they open or send from the game's settings.
+/// </summary>
 public sealed class IdentityTests : ProfileTest
 {
     [Theory]
@@ -21,11 +24,14 @@ public sealed class IdentityTests : ProfileTest
     public void A_player_is_called_by_the_chosen_name_then_the_social_one()
     {
         Start();
-        Assert.Equal(("You", ""), (Profile.GetUserName(true), Profile.GetUserName(false)));
+        Assert.Equal("You", Profile.GetUserName(orYou: true));
+        Assert.Equal("", Profile.GetUserName(orYou: false));
+
         Online.Switches.LogsInAs = new Platform.Person("", "Social", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(0.2f);
-        Assert.Equal("Social", Profile.GetUserName(true));
+        Assert.Equal("Social", Profile.GetUserName(orYou: true));
+
         Profile.SetUserName("Mo");
         Settings.SetInt("OverwriteUserName", 1);
         Assert.Equal("Mo", Profile.GetNameOrShortId());
@@ -36,10 +42,11 @@ public sealed class IdentityTests : ProfileTest
     {
         Start();
         Assert.Equal(1, Profile.GetPlayingDay());
-        Time.Advance(2.1 * 86400);
+        Time.Advance(TimeSpan.FromDays(2.1).TotalSeconds);
         Restart();
         Assert.Equal(3, Profile.GetPlayingDay());
-        Assert.Equal("2026-01-05T12:00:00.0000000Z"[..17], Gold("PlayingDay")[..17]);
+        Assert.StartsWith("2026-01-05T12:00:", Gold("PlayingDay"));
+
         Profile.SetFirstPlayingDay("no date");
         Assert.Equal(DateTime.MinValue, UserProfile.FirstPlayingDay);
     }
@@ -49,12 +56,10 @@ public sealed class IdentityTests : ProfileTest
     {
         Start();
         var beyond = LastEpisode.Level + 1;
-        Assert.Equal(
-            [1, 2, 0, 1],
-            new[] { (40, ""), (41, ""), (beyond, ""), (beyond, "Level_5") }.Select(l =>
-                Profile.GetEpisodeNumber(l.Item1, l.Item2)
-            )
-        );
+        Assert.Equal(1, Profile.GetEpisodeNumber(40, eventName: ""));
+        Assert.Equal(2, Profile.GetEpisodeNumber(41, eventName: ""));
+        Assert.Equal(0, Profile.GetEpisodeNumber(beyond, eventName: ""));
+        Assert.Equal(1, Profile.GetEpisodeNumber(beyond, "Level_5"));
     }
 
     [Fact]
@@ -71,6 +76,7 @@ public sealed class IdentityTests : ProfileTest
 
         Assert.Empty(opened);
         Assert.Equal(0, Settings.GetInt("RateUsDone"));
+
         Profile.RateUsUrl = "https://store.example/details?id=a b&c";
         Profile.OpenApplicationReviewPage();
         Assert.Equal("https://store.example/details?id=a%20b&c", opened.Single().AbsoluteUri);
@@ -96,12 +102,13 @@ public sealed class IdentityTests : ProfileTest
 
         // Where an installation came from is nobody's business before the player has agreed.
         sent.Clear();
-        Profile.StartRoutine(Profile.ReportCampaign(false));
+        Profile.StartRoutine(Profile.ReportCampaign(updateUniqueId: false));
         Stage.Run(2);
         Assert.Empty(sent);
-        ConsentController.Consent.HasAcceptedTerms = true;
-        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
-        Profile.StartRoutine(Profile.ReportCampaign(false));
+
+        ConsentController.Consent.ConsentReceived = true;
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        Profile.StartRoutine(Profile.ReportCampaign(updateUniqueId: false));
         Stage.Run(2);
         Assert.Equal(
             [
@@ -111,11 +118,13 @@ public sealed class IdentityTests : ProfileTest
         );
         Assert.Equal(1, Settings.GetInt("FetchDeferredAppLinkData"));
 
+        // A question to the makers tells how it went.
         CloudGateway.RequestStatus? status = null;
         Profile.SubmitUserQuery("a@b", "x", "help", s => status = s);
         Assert.Null(status);
         Stage.Run(0.1f);
         Assert.Equal(CloudGateway.RequestStatus.Success, status);
+
         Online.Switches.Offline = true;
         Profile.SubmitUserQuery("a@b", "x", "help", s => status = s);
         Stage.Run(0.1f);

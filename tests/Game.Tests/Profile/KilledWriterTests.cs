@@ -16,34 +16,42 @@ public sealed class KilledWriterTests : ProfileTest
         Start();
         var chance = new Random(7);
         var problems = 0;
-        void Watch(LogLevel level, string text) => problems += level == LogLevel.Error ? 1 : 0;
+        void Watch(LogLevel level, string text)
+        {
+            if (level == LogLevel.Error)
+                problems++;
+        }
+
         for (var kill = 0; kill < Kills; kill++)
         {
             var saved = 0;
             Log.Written += Watch;
             Restart(() => saved = PlayAndKill(chance.Next(60)));
             Log.Written -= Watch;
-            Assert.InRange(UserProfile.CoinBalance, saved, saved + 1);
-            // What belongs together lies in three files.
-            Assert.Equal(
-                (UserProfile.CoinBalance, UserProfile.CoinBalance),
-                (UserProfile.LevelRecords.Max(r => r.LevelScore), Settings.GetInt("Moves"))
-            );
+
+            // Each move counts up three numbers, each in a file of its own.
+            var moves = UserProfile.CoinBalance;
+            Assert.InRange(moves, saved, saved + 1);
+            Assert.Equal(moves, UserProfile.LevelRecords.Max(record => record.LevelScore));
+            Assert.Equal(moves, Settings.GetInt("Moves"));
         }
 
         Assert.Equal(0, problems);
     }
 
+    /// <summary>Lets the game play by itself in another process, and kills it after this time.</summary>
     /// <returns>The last move that the killed game had reported as saved.</returns>
     private int PlayAndKill(int milliseconds)
     {
         var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, UseShellExecute = false };
         foreach (var argument in new[] { Path.Combine(AppContext.BaseDirectory, "ProfileDump.dll"), "--play", Folder })
             start.ArgumentList.Add(argument);
+
         using var game = Process.Start(start)!;
         var saved = game.StandardOutput.ReadLine();
         Thread.Sleep(milliseconds);
         game.Kill();
+        // What it had written until then can still be read.
         while (game.StandardOutput.ReadLine() is { } line)
             if (line.Length > 0)
                 saved = line;

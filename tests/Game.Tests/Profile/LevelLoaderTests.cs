@@ -3,28 +3,32 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Profile;
 
-/// <summary>How hard levels are meant to be, and which form of them a player should get.</summary>
+/// <summary>
+/// Levels have a grade, which says how hard they are meant to be, and some have an easier form for players who lose
+/// them often.
+/// </summary>
 public sealed class LevelLoaderTests : ProfileTest
 {
-    private static LevelFormChooser Loader(string levels)
+    /// <summary>Chooses the form of one level.</summary>
+    private static LevelFormChooser ChooserFor(int level)
     {
-        var loader = new SceneObject("loader").Add<LevelFormChooser>();
-        loader.Rules = new AlternateLevels
+        var chooser = new SceneObject("chooser").Add<LevelFormChooser>();
+        chooser.Rules = new AlternateLevels
         {
             Episodes =
             [
                 new EpisodeAlternateLevels
                 {
-                    Levels = levels,
+                    Levels = $"{level}",
                     ForOccasionalPlayers = new() { FirstDay = 4, Interval = 2 },
                     ForOthers = new() { LostTries = "2,5", Interval = 3 },
                 },
             ],
         };
-        return loader;
+        return chooser;
     }
 
-    private static void Lose(int level, int tries) => Profile.GetLevelRecord(level, "")!.LevelRetry = tries;
+    private static void SetLostTries(int level, int tries) => Profile.GetLevelRecord(level, "")!.LevelRetry = tries;
 
     [Fact]
     public void The_first_list_that_names_a_level_gives_its_grade()
@@ -33,6 +37,7 @@ public sealed class LevelLoaderTests : ProfileTest
         var getter = new SceneObject("getter").Add<DifficultyLookup>();
         List<int> graded = [.. getter.GradeTable.Grades.SelectMany(LevelsOf).Order()];
         Assert.Equal(Enumerable.Range(1, graded.Count), graded);
+
         getter.GradeTable.Grades = [new("1,2,x,", LevelDifficulty.Easy), new("2,3,41", LevelDifficulty.Hard)];
         Assert.Equal(
             [LevelDifficulty.Easy, LevelDifficulty.Easy, LevelDifficulty.Hard, LevelDifficulty.MediumPlus],
@@ -47,14 +52,15 @@ public sealed class LevelLoaderTests : ProfileTest
     public void Lost_tries_bring_another_form_at_the_counts_of_the_list_and_then_at_every_so_many()
     {
         Start();
-        var loader = Loader("1");
-        Assert.Equal(LevelType.Regular, loader.GetLevelType(1));
+        var chooser = ChooserFor(level: 1);
+        Assert.Equal(LevelType.Regular, chooser.GetLevelType(1));
         Assert.True(Settings.Has("Level_Start_Date_1"));
+
         List<int> easier = [];
         for (var lost = 1; lost <= 11; lost++)
         {
-            Lose(1, lost);
-            if (loader.GetLevelType(1) == LevelType.Alternate)
+            SetLostTries(level: 1, lost);
+            if (chooser.GetLevelType(1) == LevelType.Alternate)
                 easier.Add(lost);
         }
 
@@ -62,17 +68,22 @@ public sealed class LevelLoaderTests : ProfileTest
     }
 
     [Fact]
-    public void Who_comes_seldom_gets_it_by_another_rule()
+    public void Who_comes_seldom_gets_the_easier_form_by_another_rule()
     {
         Start();
-        var loader = Loader("1");
-        loader.GetLevelType(1);
-        Time.Advance(5 * 86400);
-        Lose(1, 4);
-        Assert.Equal(LevelType.Alternate, loader.GetLevelType(1));
-        Time.Advance(30 * 3600);
-        Lose(1, 5);
-        Assert.Equal(LevelType.Regular, loader.GetLevelType(1));
+        var chooser = ChooserFor(level: 1);
+        chooser.GetLevelType(1);
+
+        // Every second lost try brings it, from the fourth day on.
+        Time.Advance(TimeSpan.FromDays(5).TotalSeconds);
+        SetLostTries(level: 1, 4);
+        Assert.Equal(LevelType.Alternate, chooser.GetLevelType(1));
+
+        Time.Advance(TimeSpan.FromHours(30).TotalSeconds);
+        SetLostTries(level: 1, 5);
+        Assert.Equal(LevelType.Regular, chooser.GetLevelType(1));
+
+        // The level was played on two days in a row.
         Assert.Equal(1, Settings.GetInt("PlayingDays_Level_1"));
     }
 
@@ -80,10 +91,11 @@ public sealed class LevelLoaderTests : ProfileTest
     public void Level_19_is_a_little_harder_three_times_for_those_who_hardly_lost()
     {
         Start();
-        var loader = Loader("19");
+        const int level = 19;
+        var chooser = ChooserFor(level);
         Assert.Equal(
             [LevelType.MediumPlus, LevelType.MediumPlus, LevelType.MediumPlus, LevelType.Regular],
-            Enumerable.Range(0, 4).Select(_ => loader.GetLevelType(19))
+            Enumerable.Range(0, 4).Select(_ => chooser.GetLevelType(level))
         );
     }
 }

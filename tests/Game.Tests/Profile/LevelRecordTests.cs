@@ -4,8 +4,14 @@ using Field = Pelloria.Game.UserProfile.LevelCounter;
 
 namespace Pelloria.Game.Tests.Profile;
 
+/// <summary>
+/// What the game keeps of each level: result, lost tries and counters. Events have records of their own; their name is
+/// empty for the levels on the map.
+/// </summary>
 public sealed class LevelRecordTests : ProfileTest
 {
+    private static LevelRecord RecordOf(int level) => Profile.GetLevelRecord(level, eventName: "")!;
+
     [Fact]
     public void A_worse_result_keeps_the_best_values_and_takes_the_rest()
     {
@@ -23,6 +29,7 @@ public sealed class LevelRecordTests : ProfileTest
             true,
             ""
         );
+
         Profile.UpdateLevelRecord(
             new LevelRecord
             {
@@ -35,16 +42,15 @@ public sealed class LevelRecordTests : ProfileTest
             true,
             ""
         );
-        var record = Profile.GetLevelRecord(1, "")!;
-        Assert.Equal(
-            (3, 900, 9, 2, "b"),
-            (record.LevelStar, record.LevelScore, record.RemainingMoves, record.LevelRetry, record.CompTime)
-        );
+
+        var record = RecordOf(1);
+        Assert.Equal((3, 900), (record.LevelStar, record.LevelScore));
+        Assert.Equal((9, 2, "b"), (record.RemainingMoves, record.LevelRetry, record.CompTime));
+
         var row = LevelRow(1);
-        Assert.Equal(
-            ("3", "900", "b"),
-            (row.Attribute("LevelStar")!.Value, row.Attribute("LevelScore")!.Value, row.Attribute("CompTime")!.Value)
-        );
+        Assert.Equal("3", row.Attribute("LevelStar")!.Value);
+        Assert.Equal("900", row.Attribute("LevelScore")!.Value);
+        Assert.Equal("b", row.Attribute("CompTime")!.Value);
     }
 
     [Fact]
@@ -59,29 +65,27 @@ public sealed class LevelRecordTests : ProfileTest
         Start();
         Assert.Equal([1, 2, 3, 4, 5], UserProfile.LevelRecords.Select(r => r.LevelNo));
         Assert.Equal(5, UserProfile.LastUnlockedLevel);
-        Assert.Equal(
-            (70, 1, "M", 1),
-            (
-                Profile.GetLevelRecord(2, "")!.LevelScore,
-                Profile.GetLevelRecord(2, "")!.status,
-                Profile.GetLevelRecord(2, "")!.LevelType,
-                Profile.GetLevelRecord(2, "")!.EpisodeNumber
-            )
-        );
+
+        var record = RecordOf(2);
+        Assert.Equal((70, 1), (record.LevelScore, record.status));
+        Assert.Equal(("M", 1), (record.LevelType, record.EpisodeNumber));
         Assert.Equal("0", LevelRow(3).Attribute("TrophyStatus")!.Value);
     }
 
+    /// <param name="file">What is stored: no level, or one that does not exist.</param>
+    /// <param name="newest">The level that the player has reached then; 0 stands for the last one of the game.</param>
+    /// <param name="beyond">How many records there are after it.</param>
     [Theory]
     [InlineData("<Levels/>", 1, 0)]
     [InlineData("<Levels><level LevelNo=\"2000000000\"/></Levels>", 0, 1)]
-    public void The_highest_level_is_always_one_that_exists(string file, int last, int beyond)
+    public void The_highest_level_is_always_one_that_exists(string file, int newest, int beyond)
     {
         Write("LevelData.xml", file);
         Start();
-        last = LastEpisode.LevelAt(last);
+        var last = LastEpisode.LevelAt(newest);
         Assert.Equal(last, UserProfile.LastUnlockedLevel);
         Assert.Equal(last + beyond, UserProfile.LevelRecords.Count);
-        Assert.NotNull(Profile.GetLevelRecord(last, ""));
+        Assert.NotNull(RecordOf(last));
     }
 
     [Fact]
@@ -90,12 +94,13 @@ public sealed class LevelRecordTests : ProfileTest
         Start();
         Profile.CountLostTry(1, "");
         Profile.CountLostTry(1, "");
-        Assert.Equal(2, Profile.GetLevelRecord(1, "")!.LevelRetry);
+        Assert.Equal(2, RecordOf(1).LevelRetry);
         Assert.Equal("2", LevelRow(1).Attribute("LevelRetry")!.Value);
+
         Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 10 }, true, "");
         Profile.CountLostTry(1, "");
         Restart();
-        Assert.Equal(2, Profile.GetLevelRecord(1, "")!.LevelRetry);
+        Assert.Equal(2, RecordOf(1).LevelRetry);
     }
 
     [Fact]
@@ -105,7 +110,9 @@ public sealed class LevelRecordTests : ProfileTest
         Profile.AddLevelRecord(2, "");
         UserProfile.SetLastUnlockedLevel(2);
         UserProfile.SetCurrentLevel(1);
-        var record = Profile.GetLevelRecord(2, "")!;
+
+        // "9_2" stands for nine hammers left, and two used.
+        var record = RecordOf(2);
         record.HammerPower = "9_2";
         record.RainbowPower = "";
         Profile.AddToCounter(Field.HammerPower, 1);
@@ -113,18 +120,12 @@ public sealed class LevelRecordTests : ProfileTest
         Profile.AddToCounter(Field.FreeRescue, 1);
         Profile.AddToCounter(Field.TotalCoinsSpend, 12);
         Assert.Equal(("2_3", "2_1"), (record.HammerPower, record.RainbowPower));
-        Assert.Equal(
-            (1, 1, 1, 1, 12),
-            (
-                record.TotalUsedInGamePower,
-                record.TotalUsedBoostPower,
-                record.FreeRescue,
-                record.TotalAdSeen,
-                record.TotalCoinsSpend
-            )
-        );
-        Assert.Equal(20, record.CoinBalance);
+        Assert.Equal((1, 1), (record.TotalUsedInGamePower, record.TotalUsedBoostPower));
+        Assert.Equal((1, 1), (record.FreeRescue, record.TotalAdSeen));
+        Assert.Equal((12, 20), (record.TotalCoinsSpend, record.CoinBalance));
         Assert.Equal("12", LevelRow(2).Attribute("TotalCoinsSpend")!.Value);
+
+        // What is spent in a tournament does not count for the map.
         TournamentManager.Instance.Enter();
         TournamentManager.Instance.Activate(TournamentType.Level_5);
         Profile.AddToCounter(Field.TotalCoinsSpend, 12);
@@ -139,11 +140,14 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal(last, Settings.GetInt("TotalLevelBeforeUpdate"));
         Profile.UpdateLevelRecord(new LevelRecord { LevelNo = last, LevelScore = 10 }, true, "");
         UserProfile.SetLastUnlockedLevel(last);
-        UserProfile.SetTotalLevels(last + 40);
+
+        // The next version of the game has forty levels more.
+        const int added = 40;
+        UserProfile.SetTotalLevels(last + added);
         Profile.UnlockFirstNewLevel();
         Assert.Equal(last + 1, UserProfile.LastUnlockedLevel);
-        Assert.NotNull(Profile.GetLevelRecord(last + 1, ""));
-        Assert.Equal(last + 40, Settings.GetInt("TotalLevelBeforeUpdate"));
+        Assert.NotNull(RecordOf(last + 1));
+        Assert.Equal(last + added, Settings.GetInt("TotalLevelBeforeUpdate"));
     }
 
     [Fact]
@@ -160,27 +164,30 @@ public sealed class LevelRecordTests : ProfileTest
     [Fact]
     public void Tournament_levels_have_records_of_their_own()
     {
+        const string eventName = "Level_5";
         Start();
         Profile.LoadEventLevelRecords("Level_5");
         Assert.Equal((1, 1), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
+
         for (var level = 2; level <= 7; level++)
-            Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, Theme = "Level_5" }, true, "Level_5");
+            Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, Theme = eventName }, true, eventName);
         Profile.BeginEvent("Level_5", 5);
         Assert.Equal((5, 7), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
-        Profile.CountLostTry(7, "Level_5");
+
+        Profile.CountLostTry(7, eventName);
         Assert.Equal("1", LevelRow(7, "Theme_LevelData.xml").Attribute("LevelRetry")!.Value);
         Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
 
         Settings.SetInt("StarTournamentScore_Level_5", 3);
-        Assert.Equal(
-            7,
-            Read("Theme_LevelData.xml").Root!.Elements("level").Count(r => r.Attribute("Theme")!.Value == "Level_5")
-        );
+        Assert.Equal(7, CountRows());
         Profile.ForgetFiveLevels();
-        Assert.DoesNotContain(Read("Theme_LevelData.xml").Root!.Elements("level"), r =>
-            r.Attribute("Theme")!.Value == "Level_5"
-        );
+        Assert.Equal(0, CountRows());
         Assert.False(Settings.Has("StarTournamentScore_Level_5"));
+
+        int CountRows() =>
+            Read("Theme_LevelData.xml")
+                .Root!.Elements("level")
+                .Count(row => row.Attribute("Theme")!.Value == eventName);
     }
 
     [Fact]

@@ -3,30 +3,42 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Profile;
 
+/// <summary>
+/// Lives are lost with levels and come back, one each half hour, whether or not the game runs and whatever the clock
+/// does.
+/// </summary>
 public sealed class LifeTests : StageTest
 {
+    private const int MostLives = 5;
+
+    /// <summary>Seconds until a lost life comes back.</summary>
+    private const int RefillTime = 1800;
+
+    /// <summary>What the game has shown of the time to the next life, such as "29:59".</summary>
     private readonly List<string> countdown = [];
-    private readonly List<(int, bool)> counts = [];
+    private readonly List<(int Lives, bool IsFull)> counts = [];
 
     private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    private LifeController Start(int? lives = null, double stampAgo = 0)
+    /// <param name="lives">Null for a new player.</param>
+    /// <param name="lostAgo">Seconds since the time to the next life began.</param>
+    private LifeController Start(int? lives = null, double lostAgo = 0)
     {
         if (lives is { } count)
+        {
             Settings.SetInt("livesCount", count);
-        if (lives is not null)
-            Settings.SetText(
-                "lastLifeRefilledTime",
-                Clock.Utc.AddSeconds(-stampAgo).ToLocalTime().ToBinary().ToString()
-            );
+            var stamp = Clock.Utc.AddSeconds(-lostAgo).ToLocalTime();
+            Settings.SetText("lastLifeRefilledTime", stamp.ToBinary().ToString());
+        }
+
         LifeController.OnLifeTimerUpdated += countdown.Add;
-        LifeController.OnLifeCountUpdated += (n, full) => counts.Add((n, full));
+        LifeController.OnLifeCountUpdated += (now, isFull) => counts.Add((now, isFull));
         var controller = new SceneObject("lives").Add<LifeController>();
         Stage.Step();
         return controller;
     }
 
-    private void Away(double seconds)
+    private void LeaveAndComeBack(double seconds)
     {
         Stage.SetFocus(false);
         Time.Advance(seconds);
@@ -39,17 +51,22 @@ public sealed class LifeTests : StageTest
         var lives = Start();
         Stage.Run(2);
         Assert.Empty(countdown);
+
         Assert.True(lives.TakeLife());
         Stage.Run(1.01f);
         Assert.Equal(["29:59"], countdown);
         Assert.Equal(4, Settings.GetInt("livesCount"));
-        Stage.PassRealTime(1797.99);
+        Assert.Equal(MostLives - 1, Settings.GetInt("livesCount"));
+
+        Stage.PassRealTime(RefillTime - 2.01);
         Stage.Run(1.01f);
         Assert.Equal("00:00", countdown[^1]);
-        Assert.Equal((5, true), counts[^1]);
-        var told = countdown.Count;
+        Assert.Equal((MostLives, true), counts[^1]);
+
+        // With all lives there is nothing to count down.
+        var length = countdown.Count;
         Stage.Run(3);
-        Assert.Equal(told, countdown.Count);
+        Assert.Equal(length, countdown.Count);
     }
 
     /// <summary>
@@ -58,44 +75,50 @@ public sealed class LifeTests : StageTest
     [Fact]
     public void Lives_follow_the_clock_and_not_the_frames()
     {
-        var lives = Start(2, 600);
+        var lives = Start(lives: 2, lostAgo: 600);
         Time.LocalOffset = TimeSpan.FromHours(1);
         Stage.Run(2);
-        Assert.Equal((2, 1198), (lives.LivesCount, lives.SecondsToNextLife));
+        Assert.Equal((2, RefillTime - 602), (lives.LivesCount, lives.SecondsToNextLife));
         Stage.PassRealTime(1200);
         Stage.Run(0.1f);
         Assert.Equal(3, lives.LivesCount);
+
         Time.SetDevice(Time.UtcNow.AddDays(-1));
         Stage.Run(1);
-        Assert.InRange(lives.SecondsToNextLife, 1799, 1800);
-        Stage.PassRealTime(1800);
+        Assert.InRange(lives.SecondsToNextLife, RefillTime - 1, RefillTime);
+        Stage.PassRealTime(RefillTime);
         Stage.Run(0.1f);
         Assert.Equal(4, lives.LivesCount);
     }
 
+    /// <param name="lives">When the game was closed.</param>
+    /// <param name="lostAgo">Seconds; less than zero where the clock has been set back.</param>
+    /// <param name="expected">Lives now.</param>
+    /// <param name="toNext">Seconds to the next one.</param>
     [Theory]
-    [InlineData(2, 65 * 60, 4, 1500)]
-    [InlineData(2, 1799, 2, 1)]
-    [InlineData(2, 3 * 1800, 5, 1800)]
-    [InlineData(0, -500, 0, 1800)]
-    [InlineData(3, 1e9, 5, 1800)]
-    public void Lives_come_back_while_the_game_is_closed(int lives, double ago, int expected, int refill)
+    [InlineData(2, 2 * RefillTime + 300, 4, RefillTime - 300)]
+    [InlineData(2, RefillTime - 1, 2, 1)]
+    [InlineData(2, 3 * RefillTime, MostLives, RefillTime)]
+    [InlineData(0, -500, 0, RefillTime)]
+    [InlineData(3, 1e9, MostLives, RefillTime)]
+    public void Lives_come_back_while_the_game_is_closed(int lives, double lostAgo, int expected, int toNext)
     {
-        var controller = Start(lives, ago);
-        Assert.Equal((expected, refill), (controller.LivesCount, controller.SecondsToNextLife));
+        var controller = Start(lives, lostAgo);
+        Assert.Equal((expected, toNext), (controller.LivesCount, controller.SecondsToNextLife));
     }
 
     [Fact]
     public void Coming_back_twice_does_not_give_the_same_lives_again()
     {
-        var lives = Start(0, 1800 + 100);
+        var lives = Start(lives: 0, lostAgo: RefillTime + 100);
         Assert.Equal(1, lives.LivesCount);
         Stage.Run(2.1f);
-        Away(10);
-        Away(10);
+        LeaveAndComeBack(10);
+        LeaveAndComeBack(10);
         Assert.Equal(1, lives.LivesCount);
-        Assert.InRange(lives.SecondsToNextLife, 1677, 1679);
-        Away(1800);
+        const int passed = 100 + 2 + 10 + 10;
+        Assert.InRange(lives.SecondsToNextLife, RefillTime - passed - 1, RefillTime - passed + 1);
+        LeaveAndComeBack(RefillTime);
         Assert.Equal(2, lives.LivesCount);
     }
 
@@ -109,15 +132,17 @@ public sealed class LifeTests : StageTest
         try
         {
             SetZone(zone);
+            // Ten minutes past midnight in the night in which clocks go back.
             Time.SetDevice(new DateTime(2027, 10, 31, 0, 10, 0, DateTimeKind.Utc));
             var lives = Start();
             Stage.Run(2.1f);
-            for (; Time.UtcNow.Hour < 3; Time.Advance(600))
+            while (Time.UtcNow.Hour < 3)
             {
-                lives.AddLives(5);
+                lives.AddLives(MostLives);
                 lives.TakeLife();
-                Away(0);
-                Assert.Equal((4, 1800), (lives.LivesCount, lives.SecondsToNextLife));
+                LeaveAndComeBack(0);
+                Assert.Equal((MostLives - 1, RefillTime), (lives.LivesCount, lives.SecondsToNextLife));
+                Time.Advance(600);
             }
         }
         finally
@@ -140,18 +165,19 @@ public sealed class LifeTests : StageTest
     {
         Settings.SetInt("livesCount", 1);
         Settings.SetText("lastLifeRefilledTime", stamp);
-        Assert.Equal(5, Start().LivesCount);
+        Assert.Equal(MostLives, Start().LivesCount);
     }
 
     [Fact]
-    public void No_life_left_and_gifts()
+    public void Without_a_life_none_is_taken_and_given_ones_fill_up_to_five()
     {
-        var lives = Start(0);
+        var lives = Start(lives: 0);
         Assert.False(lives.TakeLife());
         lives.AddLives(1);
         Assert.Equal(1, lives.LivesCount);
         lives.AddLives(5);
-        Assert.Equal((5, (5, true)), (lives.LivesCount, counts[^1]));
+        Assert.Equal(MostLives, lives.LivesCount);
+        Assert.Equal((MostLives, true), counts[^1]);
         Stage.Run(2);
         Assert.Empty(countdown);
     }
@@ -159,7 +185,8 @@ public sealed class LifeTests : StageTest
     [Fact]
     public void Whoever_plays_next_sees_their_own()
     {
-        var lives = Start(5);
+        var lives = Start(MostLives);
+        // Another player has logged in, with one life.
         Settings.SetInt("livesCount", 1);
         lives.ReadStored();
         Assert.Equal((1, false), counts[^1]);
@@ -168,11 +195,11 @@ public sealed class LifeTests : StageTest
     [Fact]
     public void Countdown_begins_anew_after_endless_lives()
     {
-        var lives = Start(3, 1500);
+        var lives = Start(lives: 3, lostAgo: 1500);
         lives.RefillForInfiniteLives();
         Stage.Run(2);
         lives.TakeLife();
-        Assert.Equal(1800, lives.SecondsToNextLife);
+        Assert.Equal(RefillTime, lives.SecondsToNextLife);
     }
 
     [Fact]
@@ -183,13 +210,16 @@ public sealed class LifeTests : StageTest
         Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Started);
         UnixTime.Store(InfiniteLives.LastSeenKey, UnixTime.Now - 10);
         UnixTime.Store(InfiniteLives.EndKey, UnixTime.Now + 100);
+
         Assert.Equal(100, lives.GetInfiniteLivesTimeLeft());
         Assert.True(lives.TakeLife());
-        Assert.Equal(5, lives.LivesCount);
+        Assert.Equal(MostLives, lives.LivesCount);
+
         Stage.SetFocus(false);
         Time.SetDevice(Time.UtcNow.AddHours(-1));
         Stage.SetFocus(true);
-        Assert.Equal(-1, lives.GetInfiniteLivesTimeLeft());
+        const int none = -1;
+        Assert.Equal(none, lives.GetInfiniteLivesTimeLeft());
         Assert.Equal(InfiniteLives.Ended, Settings.GetText(InfiniteLives.StateKey));
     }
 }

@@ -23,67 +23,48 @@ public sealed class OldPlayerTests : ProfileTest
         var lives = new SceneObject("lives").Add<LifeController>();
         AudioManager.RestoreSwitches();
         Stage.Run(1);
-        Assert.Equal(
-            ("Ånn", 4, "2026-01-05"),
-            (UserProfile.UserName, UserProfile.AvatarId, UserProfile.FirstPlayingDay.ToString("yyyy-MM-dd"))
-        );
-        Assert.Equal(
-            (32, 32, 3, 31000),
-            (
-                UserProfile.LastUnlockedLevel,
-                UserProfile.LevelRecords.Count,
-                Profile.GetLevelRecord(29, "")!.LevelStar,
-                Profile.GetLevelRecord(31, "")!.LevelScore
-            )
-        );
-        Assert.Equal(
-            (425, 505, 100, 7),
-            (
-                UserProfile.CoinBalance,
-                UserProfile.GetFreeCoins(),
-                UserProfile.GetSpentCoins(),
-                Profile.GetPowerCount(PowerIds.Hammer)
-            )
-        );
-        Assert.Equal(
-            (1, 2, true, 4.99f),
-            (
-                UserProfile.GetPurchaseCount(),
-                UserProfile.GetShopVisits(),
-                AdRemoval.IsOwned,
-                PayingPlayers.Instance.HighestPaidPrice
-            )
-        );
-        Assert.Equal((3, false, true), (lives.LivesCount, AudioManager.IsSoundOn, AudioManager.IsMusicOn));
 
-        var (rounds, streak, gifts, stars) = (
-            LevelTournamentManager.Instance,
-            TrophyTournamentManager.Instance,
-            LevelGiftEventController.Instance,
-            StarTournamentController.Instance
-        );
-        Assert.Equal(
-            (TournamentType.Level_10, 25, 60),
-            (
-                rounds.CurrentTournament.TournamentType,
-                rounds.CurrentTournament.Rewards[0].Value,
-                HoursOf(LevelTournamentClock.Instance.RemainingTime)
-            )
-        );
-        Assert.Equal(
-            (3, 31, 50),
-            (streak.GetWins(), streak.LastCountedLevel, HoursOf(TrophyClock.Instance.RemainingTime))
-        );
-        Assert.Equal(
-            ("33 40 49", 90),
-            (
-                string.Join(' ', gifts.GiftBoxes.Select(box => box.Level)),
-                HoursOf(LevelGiftEventClock.Instance.RemainingTime)
-            )
-        );
+        Assert.Equal(("Ånn", 4), (UserProfile.UserName, UserProfile.AvatarId));
+        Assert.Equal("2026-01-05", UserProfile.FirstPlayingDay.ToString("yyyy-MM-dd"));
+
+        Assert.Equal(32, UserProfile.LastUnlockedLevel);
+        Assert.Equal(32, UserProfile.LevelRecords.Count);
+        Assert.Equal(3, Profile.GetLevelRecord(29, "")!.LevelStar);
+        Assert.Equal(31000, Profile.GetLevelRecord(31, "")!.LevelScore);
+
+        Assert.Equal(425, UserProfile.CoinBalance);
+        Assert.Equal((505, 100), (UserProfile.GetFreeCoins(), UserProfile.GetSpentCoins()));
+        Assert.Equal(7, Profile.GetPowerCount(PowerIds.Hammer));
+
+        Assert.Equal((1, 2), (UserProfile.GetPurchaseCount(), UserProfile.GetShopVisits()));
+        Assert.True(AdRemoval.IsOwned);
+        Assert.Equal(4.99f, PayingPlayers.Instance.HighestPaidPrice);
+
+        Assert.Equal(3, lives.LivesCount);
+        Assert.False(AudioManager.IsSoundOn);
+        Assert.True(AudioManager.IsMusicOn);
+
+        // Events that were running.
+        var rounds = LevelTournamentManager.Instance;
+        Assert.Equal(TournamentType.Level_10, rounds.CurrentTournament.TournamentType);
+        Assert.Equal(25, rounds.CurrentTournament.Rewards[0].Value);
+        Assert.Equal(60, HoursOf(LevelTournamentClock.Instance.RemainingTime));
+
+        var streak = TrophyTournamentManager.Instance;
+        Assert.Equal((3, 31), (streak.GetWins(), streak.LastCountedLevel));
+        Assert.Equal(50, HoursOf(TrophyClock.Instance.RemainingTime));
+
+        var gifts = LevelGiftEventController.Instance;
+        Assert.Equal([33, 40, 49], gifts.GiftBoxes.Select(box => box.Level));
+        Assert.Equal(90, HoursOf(LevelGiftEventClock.Instance.RemainingTime));
+
+        var stars = StarTournamentController.Instance;
         stars.JoinOrResume();
-        Assert.Equal((LeagueType.Gold, 9, 120), (LeagueManager.Instance.League, stars.TournamentId, stars.OwnScore));
-        Assert.Equal((true, 1), (SpinClock.IsPaid, Settings.GetInt(EpisodeRewards.TakenKey(1))));
+        Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
+        Assert.Equal((9, 120), (stars.TournamentId, stars.OwnScore));
+
+        Assert.True(SpinClock.IsPaid);
+        Assert.Equal(1, Settings.GetInt(EpisodeRewards.TakenKey(1)));
     }
 
     private static int HoursOf(double seconds) => (int)Math.Round(seconds / 3600);

@@ -4,8 +4,14 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Profile;
 
+/// <summary>
+/// The player's files: what a new player gets, and what is left of them after restarts, faults and damage.
+/// </summary>
 public sealed class StartTests : ProfileTest
 {
+    private const int CoinsAtStart = 20,
+        PowersAtStart = 2;
+
     private static readonly string[] Files =
     [
         "LevelData.xml",
@@ -22,13 +28,15 @@ public sealed class StartTests : ProfileTest
         Start();
         PlayerFiles.Current.Flush();
         Assert.All(Files, file => Assert.DoesNotContain('<', File.ReadAllText(PathOf(file))));
+
         Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
         Assert.Equal(AllPowers, Profile.Powers.Select(p => p.Id));
-        Assert.All(Profile.Powers, p => Assert.Equal(2, p.Count));
-        Assert.Equal(20, UserProfile.CoinBalance);
+        Assert.All(Profile.Powers, power => Assert.Equal(PowersAtStart, power.Count));
+        Assert.Equal(CoinsAtStart, UserProfile.CoinBalance);
         Assert.InRange(UserProfile.AvatarId, 1, 16);
         Assert.InRange((UserProfile.FirstPlayingDay - begin).TotalSeconds, 0, 1);
+
         Assert.Equal(53, Profile.EpisodeCount);
         Assert.Equal(LastEpisode.Level, UserProfile.TotalLevels);
     }
@@ -53,10 +61,11 @@ public sealed class StartTests : ProfileTest
         Profile.SetUserName("Ånn");
         var avatar = UserProfile.AvatarId;
         Restart();
-        Assert.Equal(500, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + 480, UserProfile.CoinBalance);
         Assert.Equal(480, UserProfile.GetFreeCoins());
         Assert.Equal(7, Profile.GetPowerCount(PowerIds.Hammer));
-        Assert.Equal((3, 12000), (Profile.GetLevelRecord(1, "")!.LevelStar, Profile.GetLevelRecord(1, "")!.LevelScore));
+        var record = Profile.GetLevelRecord(1, "")!;
+        Assert.Equal((3, 12000), (record.LevelStar, record.LevelScore));
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
         Assert.Equal("Ånn", UserProfile.UserName);
         Assert.Equal(avatar, UserProfile.AvatarId);
@@ -70,16 +79,14 @@ public sealed class StartTests : ProfileTest
         UserProfile.SpendCoins(100);
         Profile.AddLevelRecord(2, "");
         var day = UserProfile.FirstPlayingDay;
-        Time.Advance(5 * 86400);
+        Time.Advance(TimeSpan.FromDays(5).TotalSeconds);
         Restart(() =>
         {
             File.Delete(PathOf("settings.json"));
             File.Delete(PathOf("settings.json.bak"));
         });
-        Assert.Equal(
-            (400, 480, 100),
-            (UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetSpentCoins())
-        );
+        Assert.Equal(CoinsAtStart + 480 - 100, UserProfile.CoinBalance);
+        Assert.Equal((480, 100), (UserProfile.GetFreeCoins(), UserProfile.GetSpentCoins()));
         Assert.Equal(day, UserProfile.FirstPlayingDay);
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
     }
@@ -111,7 +118,7 @@ public sealed class StartTests : ProfileTest
             File.WriteAllText(PathOf("LevelData.xml"), damage);
         });
         Assert.Equal(500, Profile.GetLevelRecord(1, "")!.LevelScore);
-        Assert.Equal(25, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + 5, UserProfile.CoinBalance);
         Assert.Equal(damage, File.ReadAllText(PathOf("LevelData.xml.damaged")));
     }
 
@@ -129,12 +136,15 @@ public sealed class StartTests : ProfileTest
             File.Delete(PathOf(lost + ".bak"));
         });
         Assert.Equal("<broken", File.ReadAllText(PathOf(lost + ".damaged")));
-        Assert.Equal(lost == "UserData.xml" ? 20 : 25, UserProfile.CoinBalance);
+        var coins = lost == "UserData.xml" ? CoinsAtStart : CoinsAtStart + 5;
+        Assert.Equal(coins, UserProfile.CoinBalance);
         Assert.Equal(lost == "LevelData.xml" ? 1 : 2, UserProfile.LastUnlockedLevel);
         Assert.Equal(AllPowers.Length, Profile.Powers.Count);
+
+        // From now on everything is saved again.
         UserProfile.AddCoins(1);
         Restart();
-        Assert.Equal(lost == "UserData.xml" ? 21 : 26, UserProfile.CoinBalance);
+        Assert.Equal(coins + 1, UserProfile.CoinBalance);
     }
 
     [Fact]
@@ -156,11 +166,13 @@ public sealed class StartTests : ProfileTest
     {
         Start();
         PlayerFiles.Current.Flush();
+        // A folder in the place of the new file keeps it from being written.
         Directory.CreateDirectory(PathOf("UserData.xml.new"));
         var errors = Log.ErrorCount;
         UserProfile.AddCoins(5);
         Assert.False(PlayerFiles.Current.Flush());
         Assert.Equal(errors + 1, Log.ErrorCount);
+
         Directory.Delete(PathOf("UserData.xml.new"));
         Assert.True(PlayerFiles.Current.Flush());
         Assert.Equal("25", Gold());
@@ -173,12 +185,19 @@ public sealed class StartTests : ProfileTest
         var name = DataEncryptor.GetStoredName("Level-12.xml");
         Assert.Equal(name, Profile.GetStoredName("Level-12.xml"));
         Assert.DoesNotContain('/', name);
-        DocumentStorage.SaveInFolder(new(new XElement("x")), "../../outside.xml", "", false);
+
+        DocumentStorage.SaveInFolder(new(new XElement("x")), "../../outside.xml", "", isEncrypted: false);
         PlayerFiles.Current.Flush();
         Assert.False(File.Exists(Path.GetFullPath(Path.Combine(Folder, "../../outside.xml"))));
-        Assert.False(Profile.HasStoredLevel("Level-12", false));
-        DocumentStorage.SaveInFolder(new(new XElement("level")), name, AddedEpisodes.Instance.DirectoryName, true);
-        Assert.True(Profile.HasStoredLevel("Level-12", true));
-        Assert.False(Profile.HasStoredLevel("Level-12", false));
+
+        Assert.False(Profile.HasStoredLevel("Level-12", fromEpisodes: false));
+        DocumentStorage.SaveInFolder(
+            new(new XElement("level")),
+            name,
+            AddedEpisodes.Instance.DirectoryName,
+            isEncrypted: true
+        );
+        Assert.True(Profile.HasStoredLevel("Level-12", fromEpisodes: true));
+        Assert.False(Profile.HasStoredLevel("Level-12", fromEpisodes: false));
     }
 }

@@ -23,8 +23,10 @@ public sealed class ToolArgumentTests
             RedirectStandardError = true,
         };
         using var tool = Process.Start(start)!;
-        var (output, errors) = (tool.StandardOutput.ReadToEnd(), tool.StandardError.ReadToEnd());
+        var output = tool.StandardOutput.ReadToEnd();
+        var errors = tool.StandardError.ReadToEnd();
         tool.WaitForExit();
+
         Assert.Equal(code, tool.ExitCode);
         Assert.Contains(said, code == 0 ? output : errors);
         Assert.Equal("", code == 0 ? errors : output);

@@ -3,16 +3,25 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
 
-/// <summary>The first questions, answered by taps.</summary>
+/// <summary>
+/// The questions about terms and data at the first start, answered by taps, and what may be measured then.
+/// </summary>
 public sealed class ConsentTests : WindowPlayTest
 {
-    private const string Early = "Screen early",
-        Late = "Screen late";
+    /// <summary>
+    /// What the file of measured events has for a screen that was opened before, and after the answer.
+    /// </summary>
+    private const string BeforeAnswer = "Screen early",
+        AfterAnswer = "Screen late";
 
     private static ConsentData Answers => ConsentController.Consent;
 
+    /// <summary>The first question is on the screen.</summary>
     private static bool IsAsked => MapScreen.Instance!.Object.Find("GDPR-Confirmation") is { ActiveInTree: true };
 
+    /// <param name="currency">Only a player who pays in euros is asked for each kind of data.</param>
+    /// <param name="taps">The buttons, one after the other.</param>
+    /// <param name="isMeasured">The player has agreed to be measured.</param>
     [Theory]
     [InlineData("USD", "btn-agree", false)]
     [InlineData("EUR", "btn-agree", false)]
@@ -23,6 +32,7 @@ public sealed class ConsentTests : WindowPlayTest
     public void Only_who_agrees_to_all_is_measured(string currency, string taps, bool isMeasured)
     {
         Begin(currency);
+
         Analytics.Instance.LogScreen("early");
         foreach (var button in taps.Split(' '))
         {
@@ -35,11 +45,15 @@ public sealed class ConsentTests : WindowPlayTest
         Until(() => !IsAsked, 3);
         Assert.False(IsAsked);
         Assert.Equal(isMeasured, ConsentController.AnalyticsAnswer);
+
         Analytics.Instance.LogScreen("late");
         StartAgain();
         Assert.False(IsAsked);
-        Assert.Equal((true, isMeasured), (Answers.HasAcceptedTerms, ConsentController.AllowsAnalytics));
-        Assert.Equal(isMeasured ? [true, true] : [false, false], new[] { Early, Late }.Select(Measured().Contains));
+        Assert.True(Answers.ConsentReceived);
+        Assert.Equal(isMeasured, ConsentController.AllowsAnalytics);
+        var events = ReadMeasuredEvents();
+        Assert.Equal(isMeasured, events.Contains(BeforeAnswer));
+        Assert.Equal(isMeasured, events.Contains(AfterAnswer));
     }
 
     [Fact]
@@ -49,12 +63,14 @@ public sealed class ConsentTests : WindowPlayTest
         PressBack();
         Stage.Run(1);
         Assert.True(IsAsked);
+
         Tap("btn-accept");
         Until(() => Top == "GDPR_Personalized", 3);
         Stage.Run(1);
         PressBack();
         Stage.Run(1);
         Assert.Equal("GDPR_Personalized", Top);
+
         Begin("EUR");
         Assert.Null(ConsentController.AnalyticsAnswer);
     }
@@ -65,21 +81,26 @@ public sealed class ConsentTests : WindowPlayTest
         Begin("EUR");
         Tap("btn-terms");
         Stage.Run(1);
-        // The word is as good as its box.
+
+        // The word "no" can be tapped like the box beside it.
         new SimplePlayer(Stage, Stage.Random).Tap(Window.Require("Window/btn-no/word").Position);
         Stage.Run(1);
         Assert.Equal("GDPR_TermsPrivacyConformation", Top);
+
         PressBack();
         Stage.Run(1);
-        Assert.True(Answers.AllowsPersonalData && Window.Require<TermsWindow>().YesToggle!.IsOn);
+        Assert.True(Answers.ads_personalized_status && Window.Require<TermsWindow>().YesToggle!.IsOn);
+
         Tap("btn-yes");
         Stage.Run(1);
         Assert.True(Window.Require<TermsWindow>().YesToggle!.IsOn);
+
         Tap("btn-no");
         Stage.Run(1);
         Tap("btn-yes");
         Stage.Run(1);
-        // Who has answered there is not asked again, and agreeing to all else does not undo it.
+
+        // Who has said no there is not asked again, and agreeing to all else does not undo it.
         Tap("btn-accept");
         Until(() => !IsAsked, 4);
         Assert.False(IsAsked);
@@ -94,8 +115,10 @@ public sealed class ConsentTests : WindowPlayTest
         WebPage.Opener = opened.Add;
         Tap("btn-privacy");
         Stage.Run(1);
+
         ScreenStack.Instance.OpenScreen("LegalScreen");
         Stage.Run(1);
+
         foreach (var button in new[] { "btn-terms", "btn-privacy" })
         {
             base.Tap(button);
@@ -106,32 +129,33 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.All(opened, page => Assert.True(page.IsFile && File.Exists(page.LocalPath)));
     }
 
+    /// <summary>
+    /// Folders to search may be relative to where the game was started, or empty: those are left out. So is a file that
+    /// is no program.
+    /// </summary>
     [Fact]
     public void No_program_from_the_folder_in_which_the_game_was_started_takes_the_browsers_place()
     {
         if (OperatingSystem.IsWindows())
             return;
         var home = Directory.CreateTempSubdirectory("pelloria-path-").FullName;
-        foreach (
-            var (folder, mode) in new[]
-            {
-                ("notes", UnixFileMode.UserRead),
-                ("programs", UnixFileMode.UserRead | UnixFileMode.UserExecute),
-            }
-        )
-        {
-            var program = Path.Combine(Directory.CreateDirectory(Path.Combine(home, folder)).FullName, "browse");
-            File.WriteAllText(program, "");
-            File.SetUnixFileMode(program, mode);
-        }
+        MakeFile("notes", UnixFileMode.UserRead);
+        MakeFile("programs", UnixFileMode.UserRead | UnixFileMode.UserExecute);
 
-        var started = Path.GetRelativePath(Environment.CurrentDirectory, Path.Combine(home, "programs"));
+        var relative = Path.GetRelativePath(Environment.CurrentDirectory, Path.Combine(home, "programs"));
         Assert.Equal(
             Path.Combine(home, "programs", "browse"),
-            WebPage.FindProgram("browse", $"{started}::{home}/none:{home}/notes:{home}/programs")
+            WebPage.FindProgram("browse", $"{relative}::{home}/none:{home}/notes:{home}/programs")
         );
-        Assert.Null(WebPage.FindProgram("browse", $"{started}:{home}/notes"));
+        Assert.Null(WebPage.FindProgram("browse", $"{relative}:{home}/notes"));
         DeleteFolder(home);
+
+        void MakeFile(string folder, UnixFileMode mode)
+        {
+            var file = Path.Combine(Directory.CreateDirectory(Path.Combine(home, folder)).FullName, "browse");
+            File.WriteAllText(file, "");
+            File.SetUnixFileMode(file, mode);
+        }
     }
 
     [Theory]
@@ -143,9 +167,11 @@ public sealed class ConsentTests : WindowPlayTest
         Begin("USD");
         Tap("btn-accept");
         Until(() => !IsAsked, 4);
-        ConsentController.ChangePersonalData(!isMeasured);
+
+        // New terms are shown in the first level.
+        ConsentController.ChangePersonalized(!isMeasured);
         Until(() => Top == ScreenNames.Level, 5);
-        ScreenStack.Instance.OpenScreen("GDPR_Update", false);
+        ScreenStack.Instance.OpenScreen("GDPR_Update");
         foreach (var button in taps.Split(' '))
         {
             Stage.Run(1);
@@ -153,10 +179,13 @@ public sealed class ConsentTests : WindowPlayTest
         }
 
         Stage.Run(1);
-        Assert.Equal((ScreenNames.Level, isMeasured), (Top, ConsentController.AllowsAnalytics));
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.Equal(isMeasured, ConsentController.AllowsAnalytics);
     }
 
-    /// <summary>Here the player said no at 50.</summary>
+    /// <summary>
+    /// On this device the player said no at the time 50. On another one they said yes, at the time that is given.
+    /// </summary>
     [Theory]
     [InlineData(null, false)]
     [InlineData("NULL", false)]
@@ -165,7 +194,9 @@ public sealed class ConsentTests : WindowPlayTest
     public void The_newer_answer_of_two_devices_holds(string? time, bool isTaken)
     {
         Restart();
-        (Answers.AllowsPersonalData, Answers.PersonalDataAnsweredAt) = (false, "50");
+        Answers.ads_personalized_status = false;
+        Answers.ads_personalized_timeStamp = "50";
+
         ConsentController.TakeNewerAnswer(
             new ProfileRow
             {
@@ -174,10 +205,10 @@ public sealed class ConsentTests : WindowPlayTest
                 ads_personalized_timeStamp = time,
             }
         );
-        Assert.Equal(
-            (isTaken, isTaken, isTaken ? "100" : "50"),
-            (Answers.AllowsPersonalData, Answers.IsPersonalDataAnswered, Answers.PersonalDataAnsweredAt)
-        );
+
+        Assert.Equal(isTaken, Answers.ads_personalized_status);
+        Assert.Equal(isTaken, Answers.ads_personalized_modified);
+        Assert.Equal(isTaken ? "100" : "50", Answers.ads_personalized_timeStamp);
         Assert.Equal(isTaken ? "100" : "", Settings.GetText("ads_personalized_timeStamp"));
     }
 
@@ -189,6 +220,7 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.False(Answers.HasAcceptedTerms || Answers.IsPersonalDataAnswered);
     }
 
+    /// <summary>The name that the system gives to its language and country.</summary>
     [Theory]
     [InlineData("de_AT.UTF-8", "EUR")]
     [InlineData("en-GB", "GBP")]
@@ -203,7 +235,7 @@ public sealed class ConsentTests : WindowPlayTest
             ScreenStack.Instance.GoBack();
     }
 
-    /// <summary>The first panel is no window of its own.</summary>
+    /// <summary>Unlike the later questions, the first one is no window of its own.</summary>
     private new void Tap(string name)
     {
         if (Top.StartsWith("GDPR", StringComparison.Ordinal))
@@ -216,6 +248,7 @@ public sealed class ConsentTests : WindowPlayTest
         new SimplePlayer(Stage, Stage.Random).Tap(Stage.Find("GDPR-Confirmation")!.Require($"window/{name}").Position);
     }
 
+    /// <summary>Starts the game for the first time, on a device with this currency, up to the first question.</summary>
     private void Begin(string currency)
     {
         Restart();
@@ -227,10 +260,9 @@ public sealed class ConsentTests : WindowPlayTest
     }
 
     /// <summary>Closing the game has written all that may be written.</summary>
-    private string Measured()
+    private string ReadMeasuredEvents()
     {
-        var folder = Stage.DataFolder!;
-        var file = Path.Combine(folder, "events.log");
+        var file = Path.Combine(Stage.DataFolder!, "events.log");
         return File.Exists(file) ? File.ReadAllText(file) : "";
     }
 }

@@ -3,16 +3,19 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
 
-/// <summary>What pages, packages and systems around other editions call or are asked for, by name.</summary>
+/// <summary>
+/// Editions for telephones, browsers and a store of the system: what their packages and pages call in the game, or are
+/// asked for, goes by name.
+/// </summary>
 public sealed class EditionTests : WindowPlayTest
 {
     [Fact]
     public void The_package_for_telephones_is_asked_by_its_own_names()
     {
-        List<string> asked = [];
+        List<string> calls = [];
         UtilityPack.Native = (type, method, arguments) =>
         {
-            asked.Add($"{type.Split('.')[^1]}.{method}({string.Join(", ", arguments)})");
+            calls.Add($"{type.Split('.')[^1]}.{method}({string.Join(", ", arguments)})");
             return method switch
             {
                 "currentActivity" => "now",
@@ -22,31 +25,32 @@ public sealed class EditionTests : WindowPlayTest
                 _ => null,
             };
         };
+
         var pack = UtilityPack.GetInstance();
         pack.Initialize();
-        Assert.Equal(
-            (33, "CET", "", "NA", true),
-            (
-                pack.GetOsVersion(),
-                pack.GetCurrentTimeZone(),
-                pack.GetDeviceDpi(),
-                pack.GetCountryCode(),
-                pack.IsAppInstalled("com.x")
-            )
-        );
+        Assert.Equal((33, "CET"), (pack.GetOsVersion(), pack.GetCurrentTimeZone()));
+        // The package has no answer to these two.
+        Assert.Equal(("", "NA"), (pack.GetDeviceDpi(), pack.GetCountryCode()));
+        Assert.True(pack.IsAppInstalled("com.x"));
+
         pack.ShowRateUs("https://x");
         pack.GetSharedPreference("key", UtilityPack.PreferenceType.TypeString);
         pack.ShowToast("Hi", UtilityPack.Duration.LengthShort, UtilityPack.ToastGravity.BottomRight);
+
+        // Buttons called "null" are left out.
         pack.ShowDialog("t", "m", true, "yes", "null", "null");
         pack.ShowDialog("t", "m", true, "yes", "no", "null");
         pack.ShowDialog("t", "m", false, "yes", "no", "later");
-        (pack.PlusOneClass, pack.PlusOneUrl) = ("PlusOne", "https://y");
-        pack.InitializePlusOne(false);
+
+        pack.PlusOneClass = "PlusOne";
+        pack.PlusOneUrl = "https://y";
+        pack.InitializePlusOne(showLog: false);
         pack.SetAnnotation(1);
         pack.SetSize(2);
         pack.ShowPlusOneButton(30, 40);
         pack.RemovePlusOneButton();
         Assert.True(pack.IsLiked());
+
         Assert.Equal(
             [
                 ".currentActivity()",
@@ -70,7 +74,7 @@ public sealed class EditionTests : WindowPlayTest
                 "PlusOne.removePlus(now)",
                 "PlusOne.liked(now)",
             ],
-            asked
+            calls
         );
     }
 
@@ -82,40 +86,50 @@ public sealed class EditionTests : WindowPlayTest
         Restart();
         if (!isNew)
             Settings.SetInt("isFBGameStart", 1);
-        Settings.SetInt("livesCount", 2);
+        const int storedLives = 2,
+            livesOfNewPlayer = 5;
+        Settings.SetInt("livesCount", storedLives);
         var page = new SceneObject("page").Add<WebCallBack>();
+
+        // The page covers the game while somebody uses another one.
         var pause = page.PauseCover = new SceneObject("pause");
         page.Lost_Focus();
         Assert.True(pause.ActiveSelf);
         page.Get_FocusBack();
         Assert.False(pause.ActiveSelf);
+
         var loading = new SceneObject("loading");
         loading.SetActive(false);
         loading.Add<LoadingBarScreen>();
         page.MainSceneLoader = loading;
         page.localStorageAllStore();
-        Assert.Equal((isNew ? 5 : 2, isNew), (Settings.GetInt("livesCount"), Settings.Has("lastLifeRefilledTime")));
+        Assert.Equal(isNew ? livesOfNewPlayer : storedLives, Settings.GetInt("livesCount"));
+        Assert.Equal(isNew, Settings.Has("lastLifeRefilledTime"));
+
+        // A second call changes nothing.
         Settings.SetInt("livesCount", 3);
         Until(() => MapScreen.Instance != null, 3);
         page.localStorageAllStore();
-        Assert.Equal((3, true), (Settings.GetInt("livesCount"), WebCallBack.Instance == page && page.HasBegun));
+        Assert.Equal(3, Settings.GetInt("livesCount"));
+        Assert.True(WebCallBack.Instance == page && page.HasBegun);
     }
 
     [Fact]
     public void A_notice_is_written_as_its_system_wants_it()
     {
+        const int minutes = 90;
         var toast = StoreNotices.Instance.MakeNotification(
             "Lives",
             "5 < 6 & \"full\"",
             "lives=5",
             "heart.png",
-            90,
+            minutes,
             out var time
         );
         Assert.Equal(
             """<toast launch="lives=5"><visual><binding template="ToastGeneric"><text>Lives</text><text>5 &lt; 6 &amp; "full"</text><image placement="hero" src="ms-appx:///Assets/heart.png" /></binding></visual></toast>""",
             toast.ToString(System.Xml.Linq.SaveOptions.DisableFormatting)
         );
-        Assert.Equal(90, (time - Clock.Local).TotalMinutes);
+        Assert.Equal(minutes, (time - Clock.Local).TotalMinutes);
     }
 }

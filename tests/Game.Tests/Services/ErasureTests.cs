@@ -5,12 +5,17 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
 
-/// <summary>What was erased stays gone, and nothing else goes.</summary>
+/// <summary>
+/// A player may have all of their data erased: a week after they have asked for it, unless they take it back. Files
+/// that are not the game's stay.
+/// </summary>
 public sealed class ErasureTests : WindowPlayTest
 {
+    /// <summary>The cloud's table of players who want to be erased.</summary>
     private const string MakersList = "Personalizedata_DeleteReq_Info";
 
-    private static readonly string[] Foreign =
+    /// <summary>Files of the player's own in the game's folder. Some have names like the game's.</summary>
+    private static readonly string[] ForeignFiles =
     [
         "notes.txt",
         "settings.json.old",
@@ -31,14 +36,17 @@ public sealed class ErasureTests : WindowPlayTest
             Tap(button);
         }
 
-        // The second click of a slow double-click.
+        // The second click of a slow double-click must not take it back.
         Until(() => ErasureRequest.IsPending);
         new SimplePlayer(Stage, Stage.Random).Press("btn-keep");
         Stage.Run(2);
         Assert.Equal(ErasureRequest.DeadlineFrom(Clock.TrustedUtc), ErasureRequest.Deadline);
+
         Tap("btn-keep");
         Stage.Run(2);
         Assert.False(ErasureRequest.IsPending);
+
+        // The wish is stored, and the next start reminds of it.
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
         StartAgain();
@@ -49,7 +57,7 @@ public sealed class ErasureTests : WindowPlayTest
         var ends = 0;
         PlayerErasure.StartAgain = () => ends++;
         var folder = Stage.DataFolder!;
-        foreach (var name in Foreign)
+        foreach (var name in ForeignFiles)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, name))!);
             File.WriteAllText(Path.Combine(folder, name), "mine");
@@ -61,36 +69,42 @@ public sealed class ErasureTests : WindowPlayTest
         Online.Switches.ClockOffset = TimeSpan.FromDays(8);
         Stage.Run(3);
         Assert.Equal(1, ends);
+
         // Whatever is still saved at the end goes too.
         UserProfile.AddCoins(100);
         Stage.Dispose();
         Assert.True(PlayerErasure.Finish(folder));
+
         var rest = Directory
             .GetFiles(folder, "*", SearchOption.AllDirectories)
             .Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/'))
             .Order(StringComparer.Ordinal);
-        Assert.Equal(Foreign.Order(StringComparer.Ordinal), rest);
+        Assert.Equal(ForeignFiles.Order(StringComparer.Ordinal), rest);
         Stage = new Stage(StageOptions.Test);
     }
 
-    /// <summary>Otherwise a level could have begun when the wish is stored.</summary>
+    /// <summary>
+    /// The game asks the cloud for the day, and waits ten seconds at most. Otherwise the player could have begun a
+    /// level when the wish is stored.
+    /// </summary>
     [Fact]
     public void Who_asks_for_erasure_waits_until_the_day_is_known()
     {
         OpenMap(level: 5);
-        (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (
-            1,
-            true,
-            "ask for the time"
-        );
+        Online.Switches.FailNext = 1;
+        Online.Switches.FailSilently = true;
+        Online.Switches.FailOnly = "ask for the time";
         ErasureRequest.Instance.Ask(_ => { });
+
         Stage.Run(9);
-        Assert.Equal((false, false), (InputController.IsInputEnabled, ErasureRequest.IsPending));
+        Assert.False(InputController.IsInputEnabled);
+        Assert.False(ErasureRequest.IsPending);
         Stage.Run(2);
-        Assert.Equal((true, true), (InputController.IsInputEnabled, ErasureRequest.IsPending));
+        Assert.True(InputController.IsInputEnabled);
+        Assert.True(ErasureRequest.IsPending);
     }
 
-    /// <summary>Only the reminder can be seen then: it wants to be answered before anything else.</summary>
+    /// <summary>Other windows close for the reminder: it wants to be answered before anything else.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -103,7 +117,10 @@ public sealed class ErasureTests : WindowPlayTest
             Screen.SettingsPanel!.Require<LevelSettingsPanel>().OnSettings();
         }
         else
+        {
             MapScreen.Instance!.OnSettingsButton();
+        }
+
         foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase", "btn-close" })
         {
             Stage.Run(1);
@@ -123,40 +140,41 @@ public sealed class ErasureTests : WindowPlayTest
             [ScreenNames.Map, "ErasureNotice"],
             ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
         );
+
         Tap("btn-keep");
         Until(() => Top == ScreenNames.Map, 5);
         Stage.Run(3);
-        Assert.Equal((ScreenNames.Map, false), (Top, ErasureRequest.IsPending));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.False(ErasureRequest.IsPending);
     }
 
-    /// <summary>The map tells it at once, and no longer once it is taken back there.</summary>
+    /// <summary>The map shows the wish at once, and no longer once it is taken back on the other device.</summary>
     [Fact]
     public void A_wish_of_another_device_is_told_on_the_map()
     {
         OpenMap(level: 12);
         var player = new Row { ["Unique_Id"] = UserProfile.PlayerId };
-        foreach (var days in (int[])[0, 1])
+        // The wish is made today, and then once more tomorrow.
+        foreach (var days in new[] { 0, 1 })
         {
             var deadline = ErasureRequest.DeadlineFrom(Clock.TrustedUtc.AddDays(days));
-            Tell(list =>
-                list.Save(MakersList, new Row(player) { ["Delete_Time"] = DateText.WriteForReports(deadline) })
+            Change(tables =>
+                tables.Save(MakersList, new Row(player) { ["Delete_Time"] = DateText.WriteForReports(deadline) })
             );
             Until(() => Top == "ErasureNotice" && ErasureRequest.Deadline == deadline, 5);
             Stage.Run(2);
-            Assert.Contains(
-                ErasureRequest.ShownDeadline,
-                ScreenStack.Instance.OpenScreens[^1].Require<ErasureNotice>().DeadlineText!.Text,
-                StringComparison.Ordinal
-            );
+            var notice = ScreenStack.Instance.OpenScreens[^1].Require<ErasureNotice>();
+            Assert.Contains(ErasureRequest.ShownDeadline, notice.DeadlineText!.Text, StringComparison.Ordinal);
         }
 
-        // A mistake of the makers is no answer, nor a fault of the game.
-        Tell(list => list.Save(MakersList, new Row(player) { ["Delete_Time"] = "soon" }));
+        // A date that the makers have mistyped changes nothing.
+        Change(tables => tables.Save(MakersList, new Row(player) { ["Delete_Time"] = "soon" }));
         Stage.Run(2);
         Assert.True(ErasureRequest.IsPending);
-        // The settings may lie over it.
+
+        // The reminder closes even below the settings.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
-        Tell(list => list.Delete(MakersList, player));
+        Change(tables => tables.Delete(MakersList, player));
         Stage.Run(3);
         Assert.Equal(
             [ScreenNames.Map, "SettingsScreen"],
@@ -164,7 +182,7 @@ public sealed class ErasureTests : WindowPlayTest
         );
         Assert.False(ErasureRequest.IsPending);
 
-        static void Tell(Func<ITables, Task> change)
+        static void Change(Func<ITables, Task> change)
         {
             change(Online.Current.Services.Tables).GetAwaiter().GetResult();
             CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
@@ -172,8 +190,8 @@ public sealed class ErasureTests : WindowPlayTest
     }
 
     /// <summary>
-    /// The reminder leads on to the logins, and the wish stays with its player. A guest's would pass to whoever logs
-    /// in.
+    /// The reminder leads on to the logins, and the wish stays with its player. A guest's wish would pass to whoever
+    /// logs in, so a guest is not led there.
     /// </summary>
     [Fact]
     public void Who_shares_the_device_can_log_in_while_a_wish_waits()
@@ -185,18 +203,21 @@ public sealed class ErasureTests : WindowPlayTest
         Stage.Run(1);
         Assert.False(Find("btn-other").ActiveSelf);
         ScreenStack.Instance.GoBack();
+
         LogIn("Ann", "700000000000001");
         ScreenStack.Instance.OpenScreen("ErasureNotice");
         Stage.Run(1);
-        foreach (var button in (string[])["btn-other", "btn-friends", "btn-logout", "btn-other"])
+        foreach (var button in new[] { "btn-other", "btn-friends", "btn-logout", "btn-other" })
         {
             Tap(button);
             Stage.Run(1);
         }
 
-        Assert.Equal(("SettingsScreen", true), (Top, ErasureRequest.IsPending));
+        Assert.Equal("SettingsScreen", Top);
+        Assert.True(ErasureRequest.IsPending);
         LogIn("Ben", "700000000000002");
-        Assert.Equal((ScreenNames.Map, false), (Top, ErasureRequest.IsPending));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.False(ErasureRequest.IsPending);
 
         SceneObject Find(string name) => ScreenStack.Instance.OpenScreens[^1].Require($"Window/{name}");
 
@@ -220,11 +241,13 @@ public sealed class ErasureTests : WindowPlayTest
             .Where(path => !path.EndsWith("erase-all", StringComparison.Ordinal))
             .ToArray();
         Assert.True(files.Length > 4);
-        // Cut after any number of files, also in the middle of a save.
+
+        // It was cut short after a few files, and in the middle of a save.
         foreach (var file in files[..3])
             File.Delete(file);
         File.WriteAllText(Path.Combine(folder, "saving.txt"), "settings.json\nUserData.xml");
         File.WriteAllText(Path.Combine(folder, "settings.json.new"), "{}");
+
         Assert.True(PlayerErasure.Finish(folder));
         Assert.Empty(Directory.GetFiles(folder));
         Stage = new Stage(StageOptions.Test);
@@ -239,6 +262,7 @@ public sealed class ErasureTests : WindowPlayTest
         File.WriteAllText(foreign, "mine");
         Directory.CreateSymbolicLink(Path.Combine(folder, "outbox"), elsewhere);
         File.WriteAllText(Path.Combine(folder, "erase-all"), "");
+
         Assert.True(PlayerErasure.Finish(folder));
         Assert.Empty(Directory.GetFiles(folder));
         Assert.True(File.Exists(foreign));

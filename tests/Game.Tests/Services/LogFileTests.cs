@@ -4,7 +4,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Services;
 
 /// <summary>
-/// What a player in trouble can send: it is there without any consent, stays small, and goes with everything else.
+/// The file with warnings and errors that a player in trouble can send. It is written without any consent, stays small,
+/// and is erased with everything else.
 /// </summary>
 public sealed class LogFileTests : StageTest
 {
@@ -19,7 +20,7 @@ public sealed class LogFileTests : StageTest
     [Fact]
     public void Each_start_notes_what_went_wrong_and_the_one_before_is_kept()
     {
-        ConsentController.NotePersonalData(isAllowed: false, isFinal: true);
+        ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
         foreach (var start in new[] { "first", "second", "third" })
         {
             using var log = LogFile.Open(folder);
@@ -31,6 +32,8 @@ public sealed class LogFileTests : StageTest
         Log.Error("after the end");
         Assert.Equal(["Warning: third warning", "Error: third error"], Notes(LogFile.Name));
         Assert.Equal(["Warning: second warning", "Error: second error"], Notes(LogFile.OlderName));
+
+        // The file of this name tells that the player is to be erased.
         File.WriteAllText(Path.Combine(folder, "erase-all"), "");
         Assert.True(PlayerErasure.Finish(folder));
         Assert.Empty(Directory.GetFiles(folder));
@@ -39,14 +42,16 @@ public sealed class LogFileTests : StageTest
     [Fact]
     public void A_flood_of_faults_ends_at_the_limit_and_keeps_the_first()
     {
-        const int most = 5000;
-        using var log = LogFile.Open(folder, most);
+        const int mostBytes = 5000;
+        using var log = LogFile.Open(folder, mostBytes);
         for (var i = 0; i < 1000; i++)
             Log.Error($"fault {i}");
-        Assert.InRange(new FileInfo(Path.Combine(folder, LogFile.Name)).Length, most - 100, most);
+        Assert.InRange(new FileInfo(Path.Combine(folder, LogFile.Name)).Length, mostBytes - 100, mostBytes);
         Assert.Equal("Error: fault 0", Notes(LogFile.Name)[0]);
     }
 
+    /// <param name="pause">Milliseconds until the same fault is noted again.</param>
+    /// <param name="times">How often it is noted.</param>
     [Theory]
     [InlineData(60_000, 1)]
     [InlineData(0, 100)]
@@ -65,10 +70,9 @@ public sealed class LogFileTests : StageTest
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         using var log = LogFile.Open(folder);
         Log.Error($"No {home}/art, nor {new Uri(Path.Combine(home, "page.html"))}");
-        Assert.Equal(
-            $"Error: No ~/art, nor file://{(OperatingSystem.IsWindows() ? "/" : "")}~/page.html",
-            Notes(LogFile.Name)[0]
-        );
+        // Addresses of Windows have one slash more.
+        var slash = OperatingSystem.IsWindows() ? "/" : "";
+        Assert.Equal($"Error: No ~/art, nor file://{slash}~/page.html", Notes(LogFile.Name)[0]);
     }
 
     [Fact]
@@ -77,19 +81,23 @@ public sealed class LogFileTests : StageTest
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test with { DataFolder = folder });
         using var log = LogFile.Open(folder);
+        // A folder in the place of the new file keeps it from being written.
         var barrier = Directory.CreateDirectory(Path.Combine(folder, "settings.json.new")).FullName;
         Settings.SetInt("level", 5);
         Assert.False(PlayerFiles.Current.Flush());
         Directory.Delete(barrier);
         Assert.True(PlayerFiles.Current.Flush());
+
         Assert.StartsWith("Error: settings.json could not be saved", Notes(LogFile.Name)[0]);
         Assert.Equal("Warning: What waited for the disk is saved", Notes(LogFile.Name)[^1]);
     }
 
-    /// <summary>Without the times, and the line about the machine.</summary>
+    /// <summary>
+    /// The lines of a log without their times, and without the first one, which is about the machine.
+    /// </summary>
     private string[] Notes(string name)
     {
-        // It may still be written.
+        // The game may still have the file open.
         using var file = new StreamReader(
             new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.ReadWrite)
         );

@@ -3,9 +3,15 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
 
-/// <summary>Players are asked for their opinion seldom, and not again after a no.</summary>
+/// <summary>When the game asks players whether they like it, and when it has the store ask them for stars.</summary>
 public sealed class RatingTests : WindowPlayTest
 {
+    /// <summary>
+    /// The game asks from the second session on. After a "no" it waits for 8 sessions, after a "later" for 4. Who has
+    /// rated it, or refused twice, is left alone.
+    /// </summary>
+    /// <param name="past">Settings in which the player's answers are stored.</param>
+    /// <param name="isAsked">Whether the player is asked now.</param>
     [Theory]
     [InlineData("SessionCount=1", false)]
     [InlineData("SessionCount=2", true)]
@@ -19,12 +25,18 @@ public sealed class RatingTests : WindowPlayTest
     public void Asks_only_who_may_like_it(string past, bool isAsked)
     {
         foreach (var entry in past.Split(' '))
-            Settings.SetInt(entry.Split('=')[0], int.Parse(entry.Split('=')[1]));
+        {
+            var parts = entry.Split('=');
+            Settings.SetInt(parts[0], int.Parse(parts[1]));
+        }
+
         Assert.Equal(isAsked, RatingManager.Instance.DecideWhetherToAsk());
+
         FirebaseController.Instance.Config.RatingSwitch = 0;
         Assert.False(RatingManager.Instance.DecideWhetherToAsk());
     }
 
+    /// <summary>Once at level 13, and again from level 48 on, at least five sessions later.</summary>
     [Fact]
     public void Stars_are_asked_for_twice_in_a_players_life()
     {
@@ -34,11 +46,14 @@ public sealed class RatingTests : WindowPlayTest
         Assert.False(reviews.PrepareReviewIfDue(12));
         Assert.True(Ask(13));
         Assert.False(Ask(13));
+
         Settings.SetInt(SessionManager.CountKey, 24);
         Assert.False(Ask(50));
+
         Settings.SetInt(SessionManager.CountKey, 25);
         Assert.False(Ask(47));
         Assert.True(Ask(50));
+
         Settings.SetInt(SessionManager.CountKey, 99);
         Assert.False(Ask(99));
 
@@ -55,7 +70,7 @@ public sealed class RatingTests : WindowPlayTest
     }
 
     [Fact]
-    public void What_is_sent_waits_for_a_star()
+    public void A_review_can_be_sent_only_with_a_star()
     {
         OpenMap(level: 5);
         Settings.SetInt(SessionManager.CountKey, 20);
@@ -64,14 +79,14 @@ public sealed class RatingTests : WindowPlayTest
         Stage.Run(1);
         var window = ServiceWindow.Newest!.Object;
         var send = window.Require("Window/btn-send");
-        Assert.Equal("button-grey", Look());
+        Assert.Equal("button-grey", ButtonPicture());
         window.Require<ReviewWindow>().OnStar(window.Require("Window/stars/star-3").Require<Button>());
-        Assert.Equal("button-green", Look());
+        Assert.Equal("button-green", ButtonPicture());
         ServiceWindow.Newest!.OnClose();
 
-        string Look()
+        string ButtonPicture()
         {
-            // Whoever hides and shows it finds it as it was.
+            // Whoever hides and shows the button finds it as it was.
             send.SetActive(false);
             send.SetActive(true);
             return send.Require<ImageView>().Sprite;
@@ -88,12 +103,14 @@ public sealed class RatingTests : WindowPlayTest
         Tap("btn-like");
         Stage.Run(1);
         Assert.Equal((1, 0), (Settings.GetInt("UserLikeGame"), Settings.GetInt("UserDislikeGame")));
+
         RatingManager.Instance.AskIfDue();
         Stage.Run(1);
         Assert.Equal("RateusScreen", Top);
         Tap("btn-no");
         Stage.Run(1);
-        Assert.Equal((1, 0, "EpisodeScreen"), (Settings.GetInt("PressedNoThanks"), Settings.GetInt("RateUsDone"), Top));
+        Assert.Equal("EpisodeScreen", Top);
+        Assert.Equal((1, 0), (Settings.GetInt("PressedNoThanks"), Settings.GetInt("RateUsDone")));
         Assert.False(RatingManager.Instance.DecideWhetherToAsk());
     }
 }

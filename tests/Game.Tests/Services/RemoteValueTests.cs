@@ -3,9 +3,14 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
 
-/// <summary>One wrong value from outside costs nothing but itself.</summary>
+/// <summary>
+/// Values of the game that the makers change from outside. A wrong one is left out, and costs nothing but itself.
+/// </summary>
 public sealed class RemoteValueTests : WindowPlayTest
 {
+    private const int UsualHoursBetweenSpins = 48,
+        UsualLastLevelBeforeSeasons = 10;
+
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
     [Fact]
@@ -24,9 +29,11 @@ public sealed class RemoteValueTests : WindowPlayTest
                 ["unknown"] = "1",
             }
         );
-        Check();
+        AssertGoodValuesCount();
         Restart();
-        Check();
+        AssertGoodValuesCount();
+
+        // The values are kept in a file, where others may write numbers as such.
         var cache = Path.Combine(Stage.DataFolder!, RemoteConfig.CacheName);
         Assert.Contains("\"video_ads_cap_level\":\"5\"", File.ReadAllText(cache));
         Stage.Dispose();
@@ -36,12 +43,18 @@ public sealed class RemoteValueTests : WindowPlayTest
         );
         Restart();
         Assert.Equal((12, 11), (Remote.HoursBetweenFreeSpins, Remote.LastLevelBeforeSeasons));
+
+        // A damaged file counts as none.
         Stage.Dispose();
         File.WriteAllText(cache, "{\"spin_tim");
         Restart();
-        Assert.Equal((48, 10), (Remote.HoursBetweenFreeSpins, Remote.LastLevelBeforeSeasons));
+        Assert.Equal(UsualHoursBetweenSpins, Remote.HoursBetweenFreeSpins);
+        Assert.Equal(UsualLastLevelBeforeSeasons, Remote.LastLevelBeforeSeasons);
     }
 
+    /// <summary>
+    /// What the makers give for a review: powers, each with its count. Coins and lives do not fit into its box.
+    /// </summary>
     [Theory]
     [InlineData("Coins_20", false)]
     [InlineData("InfiniteLife_2", false)]
@@ -51,15 +64,18 @@ public sealed class RemoteValueTests : WindowPlayTest
     {
         var builtIn = (Remote.FirstReviewGift, Remote.SecondReviewGift);
         Remote.Take(new Dictionary<string, string> { ["first_review_reward"] = gift, ["second_review_reward"] = gift });
-        Assert.Equal(isTaken ? (gift, gift) : builtIn, (Remote.FirstReviewGift, Remote.SecondReviewGift));
+        var expected = isTaken ? (gift, gift) : builtIn;
+        Assert.Equal(expected, (Remote.FirstReviewGift, Remote.SecondReviewGift));
     }
 
     [Fact]
     public void Values_without_a_field_are_asked_for_by_name()
     {
-        Assert.Equal((1, "x"), (Remote.GetLongValue("spotad_banner_Game", 1), Remote.GetStringValue("text", "x")));
-        var told = 0;
-        FirebaseController.OnConfigReady += () => told++;
+        Assert.Equal(1, Remote.GetLongValue("spotad_banner_Game", 1));
+        Assert.Equal("x", Remote.GetStringValue("text", "x"));
+
+        var readyCount = 0;
+        FirebaseController.OnConfigReady += () => readyCount++;
         Remote.Take(
             new Dictionary<string, string>
             {
@@ -69,25 +85,22 @@ public sealed class RemoteValueTests : WindowPlayTest
                 ["on"] = "true",
             }
         );
-        Assert.Equal(
-            (3, "many", 0.5, true, 1),
-            (
-                Remote.GetLongValue("spotad_banner_Game", 1),
-                Remote.GetStringValue("text", "x"),
-                Remote.GetDoubleValue("share", 0),
-                Remote.GetBoolValue("on", false),
-                told
-            )
-        );
-        Assert.Equal(
-            (7, 7, false),
-            (Remote.GetLongValue("text", 7), Remote.GetDoubleValue("text", 7), Remote.GetBoolValue("text", false))
-        );
+        Assert.Equal(1, readyCount);
+        Assert.Equal(3, Remote.GetLongValue("spotad_banner_Game", 1));
+        Assert.Equal("many", Remote.GetStringValue("text", "x"));
+        Assert.Equal(0.5, Remote.GetDoubleValue("share", 0));
+        Assert.True(Remote.GetBoolValue("on", false));
+
+        // Text that is no number leaves the default.
+        Assert.Equal(7, Remote.GetLongValue("text", 7));
+        Assert.Equal(7, Remote.GetDoubleValue("text", 7));
+        Assert.False(Remote.GetBoolValue("text", false));
     }
 
-    private static void Check()
+    private static void AssertGoodValuesCount()
     {
-        Assert.Equal((48, 1, 11), (Remote.HoursBetweenFreeSpins, Remote.FirstClipLevel, Remote.LastLevelBeforeSeasons));
+        Assert.Equal(UsualHoursBetweenSpins, Remote.HoursBetweenFreeSpins);
+        Assert.Equal((1, 11), (Remote.FirstClipLevel, Remote.LastLevelBeforeSeasons));
         Assert.Equal([4, 0, 9], Remote.FixedAdLevels);
         Assert.Equal([7, 8], Remote.AdLevelsBeforeReview);
         Assert.Equal(1, Settings.GetInt("watchvideo_gameplay_rescue_pp"));

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
 
-/// <summary>What is told of the play, and how often.</summary>
+/// <summary>The events of the game that are reported to its makers, and how often.</summary>
 public sealed class ReportTests : StageTest
 {
     private static Analytics Reports => Analytics.Instance;
@@ -28,20 +28,24 @@ public sealed class ReportTests : StageTest
             ],
             Reports.Calls.Take(6)
         );
-        Assert.Equal(
-            ["level=1", "level=6", "level=7"],
-            Reports.Calls.Where(call => call.StartsWith("level_end")).Select(call => call.Split(' ')[1])
-        );
+
+        // The levels below the newest one were reported before.
+        var endedLevels = Reports.Calls.Where(call => call.StartsWith("level_end")).Select(call => call.Split(' ')[1]);
+        Assert.Equal(["level=1", "level=6", "level=7"], endedLevels);
         Assert.Equal(2, Reports.Calls.Count(call => call.StartsWith("a0_tutorial_level_end")));
     }
 
+    /// <summary>
+    /// Clips that the player has watched in each session, the newest first; -1 where none was shown. The first three
+    /// sessions count, or five where there was no clip.
+    /// </summary>
     [Theory]
     [InlineData("-1,-1,-1,2", "<2")]
     [InlineData("3,2,-1,9,9", "<2")]
     [InlineData("3,2,1", ">2")]
     [InlineData("-1,-1,-1,-1,-1,8", "0")]
-    public void The_newest_sessions_tell_who_likes_clips(string counts, string judged) =>
-        Assert.Equal(judged, Analytics.JudgeWatcher([.. counts.Split(',').Select(int.Parse)]));
+    public void The_newest_sessions_tell_who_likes_clips(string counts, string kindOfPlayer) =>
+        Assert.Equal(kindOfPlayer, Analytics.JudgeWatcher([.. counts.Split(',').Select(int.Parse)]));
 
     [Fact]
     public void Clips_are_counted_by_session_for_two_weeks()
@@ -52,7 +56,11 @@ public sealed class ReportTests : StageTest
         Reports.NoteVideoShown();
         Reports.NoteVideoWatched();
         Reports.NoteVideoWatched();
+
+        // Session 1 had no clip, and in session 2 the player has watched two.
         Assert.Equal("1,-1;2,2", Settings.GetText("fbase_AdSessionCount"));
+
+        // The two weeks have begun long ago, so the next clip begins new ones.
         Settings.SetText("fbase_AdWatchers", "long ago");
         Reports.NoteVideoWatched();
         Assert.Equal("2,-1", Settings.GetText("fbase_AdSessionCount"));
@@ -62,16 +70,13 @@ public sealed class ReportTests : StageTest
     [Fact]
     public void Places_are_named_with_the_events_that_run()
     {
-        Assert.Equal(
-            ("rescue", "rescue_level10"),
-            (RunningEvents.AppendTo("rescue"), RunningEvents.AppendToRounds("rescue"))
-        );
+        Assert.Equal("rescue", RunningEvents.AppendTo("rescue"));
+        Assert.Equal("rescue_level10", RunningEvents.AppendToRounds("rescue"));
+
         TournamentManager.Instance.Activate(TournamentType.Level_5);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
         LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
-        Assert.Equal(
-            ("rescue_star_gift", "rescue_level5_star"),
-            (RunningEvents.AppendTo("rescue"), RunningEvents.AppendToRounds("rescue"))
-        );
+        Assert.Equal("rescue_star_gift", RunningEvents.AppendTo("rescue"));
+        Assert.Equal("rescue_level5_star", RunningEvents.AppendToRounds("rescue"));
     }
 }

@@ -4,24 +4,33 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
 
-/// <summary>Every switch of the settings does what it says, at once and after the next start.</summary>
+/// <summary>
+/// The window with the settings: every switch and button does what it says, at once and after the next start.
+/// </summary>
 public sealed class SettingsTests : WindowPlayTest
 {
+    private const string ButtonsOfGear = "SafeArea/Top-Panel/Settings-Panel/Settings-Content";
+
     [Fact]
     public void Switches_hold_at_once_and_after_a_start()
     {
         OpenSettings();
-        foreach (var row in new[] { "row-sound", "row-music", "row-consent" })
-            TapAndWait(row);
+        TapSwitches();
         Assert.Equal((false, false, true), State);
         StartAgain();
         Assert.Equal((false, false, true), State);
+
         OpenSettings();
-        foreach (var row in new[] { "row-sound", "row-music", "row-consent" })
-            TapAndWait(row);
+        TapSwitches();
         Assert.Equal((true, true, false), State);
         StartAgain();
         Assert.Equal((true, true, false), State);
+
+        void TapSwitches()
+        {
+            foreach (var row in new[] { "row-sound", "row-music", "row-consent" })
+                TapAndWait(row);
+        }
     }
 
     [Fact]
@@ -30,21 +39,20 @@ public sealed class SettingsTests : WindowPlayTest
         OpenSettings();
         TapAndWait("btn-personal");
         TapAndWait("btn-on");
-        Assert.Equal(
-            ("SettingsScreen", true, 0),
-            (Top, ConsentController.AllowsAnalytics, AdMobController.Instance.NonPersonalizedFlag)
-        );
+        Assert.Equal("SettingsScreen", Top);
+        Assert.True(ConsentController.AllowsAnalytics);
+        Assert.Equal(0, AdMobController.Instance.NonPersonalizedFlag);
         Assert.True(Window.Require("Window/row-consent/Image-icon-1/img-checkmark").ActiveInTree);
+
         TapAndWait("btn-personal");
         TapAndWait("btn-off");
         TapAndWait("btn-no");
         Assert.True(ConsentController.AllowsAnalytics);
         TapAndWait("btn-off");
         TapAndWait("btn-yes");
-        Assert.Equal(
-            ("SettingsScreen", false, 1),
-            (Top, ConsentController.AllowsAnalytics, AdMobController.Instance.NonPersonalizedFlag)
-        );
+        Assert.Equal("SettingsScreen", Top);
+        Assert.False(ConsentController.AllowsAnalytics);
+        Assert.Equal(1, AdMobController.Instance.NonPersonalizedFlag);
     }
 
     [Fact]
@@ -55,9 +63,11 @@ public sealed class SettingsTests : WindowPlayTest
         StartLevel();
         Screen.OnBackButton();
         Stage.Run(1);
+
         TapAndWait("btn-settings");
         Stage.Run(1);
         Assert.Equal(("Settings", true), (Top, Screen.IsGamePaused));
+
         TapAndWait("btn-close");
         Stage.Run(1);
         Assert.Equal(("GamePlay", false), (Top, Screen.IsGamePaused));
@@ -69,6 +79,7 @@ public sealed class SettingsTests : WindowPlayTest
         OpenSettings();
         Window.Require("Window/row-volume/slider").Require<Slider>().Value = 0.25f;
         Assert.Equal((0.25f, 1f), (Sounds.MusicVolume, Sounds.Volume));
+
         StartAgain();
         Assert.Equal(0.25f, Sounds.MusicVolume);
         OpenSettings();
@@ -82,8 +93,10 @@ public sealed class SettingsTests : WindowPlayTest
         OpenSettings();
         DeviceScreen.Window = new ProgramWindow { FillScreen = filled.Add };
         TapAndWait("row-fullscreen");
+
         StartAgain();
         Assert.True(DeviceScreen.IsFullScreen);
+
         OpenSettings();
         DeviceScreen.Window = new ProgramWindow { FillScreen = filled.Add };
         TapAndWait("row-smallscreen");
@@ -91,6 +104,7 @@ public sealed class SettingsTests : WindowPlayTest
         Assert.False(DeviceScreen.IsFullScreen);
     }
 
+    /// <summary>Coins come with the first login. "NA" stands for a player without an address.</summary>
     [Theory]
     [InlineData("NA", "NA", true)]
     [InlineData("ann@mail.com", "ann@mail.com", true)]
@@ -103,6 +117,7 @@ public sealed class SettingsTests : WindowPlayTest
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(isPromised, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveInTree);
+
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         Assert.Equal(
@@ -140,10 +155,8 @@ public sealed class SettingsTests : WindowPlayTest
         Settings.SetInt(CloudGateway.SocialSwitch, isOn ? 1 : 0);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
-        Assert.Equal(
-            (isOn, isOn),
-            (Window.Require("Window/btn-save").ActiveSelf, Window.Require("Window/doors/btn-friends").ActiveSelf)
-        );
+        Assert.Equal(isOn, Window.Require("Window/btn-save").ActiveSelf);
+        Assert.Equal(isOn, Window.Require("Window/doors/btn-friends").ActiveSelf);
     }
 
     [Fact]
@@ -153,24 +166,24 @@ public sealed class SettingsTests : WindowPlayTest
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(5);
+
         Settings.SetInt(CloudGateway.SocialSwitch, 0);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         TapAndWait("btn-friends");
         Assert.Equal("FacebookLogout_Message", Top);
+
         FacebookManager.Instance.Logout();
         ScreenStack.Instance.GoBack();
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(2);
-        Assert.Equal(
-            (false, true),
-            (
-                Window.Require("Window/doors/btn-friends").ActiveSelf,
-                Window.Require("Window/doors/btn-account").ActiveSelf
-            )
-        );
+        Assert.False(Window.Require("Window/doors/btn-friends").ActiveSelf);
+        Assert.True(Window.Require("Window/doors/btn-account").ActiveSelf);
     }
 
+    /// <param name="door">The button.</param>
+    /// <param name="window">What it opens.</param>
+    /// <param name="comesBack">The settings are below that window, and not the map.</param>
     [Theory]
     [InlineData("row-avatar", "UserAvatarSelection", false)]
     [InlineData("btn-account", "TalLoginScreen", false)]
@@ -198,9 +211,7 @@ public sealed class SettingsTests : WindowPlayTest
         TapAndWait(button);
         Stage.Run(0.5f);
         Assert.Equal(window, Top);
-        Assert.False(
-            MapScreen.Instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf
-        );
+        Assert.False(MapScreen.Instance!.Object.Require(ButtonsOfGear).ActiveSelf);
     }
 
     [Fact]
@@ -210,9 +221,7 @@ public sealed class SettingsTests : WindowPlayTest
         TapAndWait("btn-settings-main");
         PressBack();
         Assert.Equal("EpisodeScreen", Top);
-        Assert.False(
-            MapScreen.Instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf
-        );
+        Assert.False(MapScreen.Instance!.Object.Require(ButtonsOfGear).ActiveSelf);
         PressBack();
         Assert.Equal("QuitConfirm-Game", Top);
 
@@ -229,18 +238,24 @@ public sealed class SettingsTests : WindowPlayTest
         OpenMap(level: 5);
         ServiceSection.ToggleSidePanel(MapScreen.Instance!.Object);
         var panel = MapScreen.Instance.Object.Require("SidePanel").Require<RightSidePanel>();
+        const int none = 0,
+            settings = 1,
+            map = 2;
+
         Open("settings");
-        Assert.Equal(("SettingsScreen", RightSidePanel.Tab.Settings), (Top, panel.CurrentTab));
+        Assert.Equal(("SettingsScreen", settings), (Top, panel.CurrentTab));
         Open("map");
-        Assert.Equal(("MapProgress", RightSidePanel.Tab.Map, 2), (Top, panel.CurrentTab, ScreenStack.Instance.OpenScreens.Count));
+        Assert.Equal(("MapProgress", map), (Top, panel.CurrentTab));
+        Assert.Equal(2, ScreenStack.Instance.OpenScreens.Count);
         Stage.Service<InputService>().Back();
         Stage.Run(1);
-        Assert.Equal(("EpisodeScreen", RightSidePanel.Tab.None), (Top, panel.CurrentTab));
+        Assert.Equal(("EpisodeScreen", none), (Top, panel.CurrentTab));
 
         // What closes itself, and what leads to another window, closes the panel.
         Open("settings");
         TapAndWait("btn-support");
-        Assert.Equal(("SupportScreen", RightSidePanel.Tab.None, false), (Top, panel.CurrentTab, GameUIController.Instance.IsSidePanelOpen));
+        Assert.Equal(("SupportScreen", none), (Top, panel.CurrentTab));
+        Assert.False(GameUIController.Instance.IsSidePanelOpen);
 
         void Open(string tab)
         {
@@ -258,16 +273,21 @@ public sealed class SettingsTests : WindowPlayTest
         const string noAdverts = "com.talmesh.pelloria.removeads";
         OpenSettings();
         Assert.Equal("txt_noInappToRestore", Restore());
+
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Online.Current.Services.Purchases.Buy(noAdverts);
         Stage.Run(1);
+        // The device has forgotten it.
         Settings.SetInt("removeAds", 0);
         Assert.Equal("txt_restoreSucess", Restore());
-        Assert.Equal((1, false), (Settings.GetInt("removeAds"), MapScreen.Instance!.RemoveAdsContent!.ActiveSelf));
+        Assert.Equal(1, Settings.GetInt("removeAds"));
+        Assert.False(MapScreen.Instance!.RemoveAdsContent!.ActiveSelf);
+
         Assert.Equal("txt_noInappToRestore", Restore());
         Online.Switches.Read("fail 1");
         Assert.Equal("txt_restoreError", Restore());
 
+        // The id of the text that the game shows then.
         string Restore()
         {
             TapAndWait("btn-restore");
@@ -279,19 +299,23 @@ public sealed class SettingsTests : WindowPlayTest
         }
     }
 
+    /// <summary>Players tell the support a number. It is made from the id that the cloud knows them by.</summary>
     [Fact]
     public void The_players_number_tells_nobody_their_id()
     {
-        var (far, near) = (SupportId.Of("us-west-2:abc-123"), SupportId.Of("eu:abc-123"));
+        var far = SupportId.Of("us-west-2:abc-123");
+        var near = SupportId.Of("eu:abc-123");
         Assert.Equal((13, 12), (far.Length, near.Length));
         Assert.Equal(near, far[..12]);
         Assert.DoesNotContain("abc", far);
-        Assert.Equal(("", "plain"), (SupportId.Of(""), SupportId.Of("plain")));
+        Assert.Equal("", SupportId.Of(""));
+        Assert.Equal("plain", SupportId.Of("plain"));
     }
 
     private static (bool Sound, bool Music, bool Measured) State =>
         (AudioManager.IsSoundOn, AudioManager.IsMusicOn, ConsentController.AllowsAnalytics);
 
+    /// <summary>Opens the settings from the map, and the map if need be.</summary>
     private void OpenSettings()
     {
         if (!MapScreen.IsLoaded || Top.Length == 0)

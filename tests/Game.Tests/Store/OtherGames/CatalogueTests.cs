@@ -4,31 +4,46 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store.OtherGames;
 
-/// <summary>The four catalogues, with the games that come with the game.</summary>
+/// <summary>
+/// The four windows with a catalogue of the makers' other games: how their pages turn, and where a chosen game leads.
+/// </summary>
 public sealed class CatalogueTests : ScreenTests
 {
+    /// <summary>Seconds until all pictures have been fetched, and until a page turns by itself.</summary>
+    private const float FetchTime = 70,
+        PageTime = 6.2f;
+
     private static OtherGamesController Lists => OtherGamesController.Instance;
 
+    /// <summary>
+    /// The player has agreed to the download, and comes for the third time: all pictures are fetched.
+    /// </summary>
     private void FetchAll()
     {
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
         Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Settings.SetInt(SessionManager.CountKey, 3);
         Lists.Begin();
-        Stage.Run(70);
+        Stage.Run(FetchTime);
         Assert.True(Lists.HasAllPictures);
     }
 
     private GameCatalogue Show(string window, bool isWide = false)
     {
-        Stage.View.Resize(isWide ? 1280 : 640, isWide ? 720 : 1136);
+        if (isWide)
+            Stage.View.Resize(1280, 720);
+        else
+            Stage.View.Resize(640, 1136);
         Stage.Run(1);
         var shown = Open(window).Require<GameCatalogue>();
         Stage.Run(0.6f);
         return shown;
     }
 
-    /// <summary>Dots of the shown section, the present page as "O"; then the games of that page.</summary>
+    /// <summary>
+    /// What the shown section looks like, such as "O. 12": the first of two pages, with twelve games on it. Some
+    /// windows have no dots for the pages.
+    /// </summary>
     private static string Page(GameCatalogue shown)
     {
         var section = shown.Object.Require($"{shown.CurrentLayout}/{shown.SelectedSectionName}/BottomPart");
@@ -38,7 +53,9 @@ public sealed class CatalogueTests : ScreenTests
             .Select(dot => dot.Require<ImageView>().Sprite == "page-dot-now" ? 'O' : '.');
         var content = section.Require("view/content");
         var page = (int)MathF.Round(-content.AnchoredPosition.X / content.Children[0].Rect!.Size.X);
-        return $"{string.Concat(dots)} {content.Children[page + 1].Children.Sum(row => row.Children.Count(slot => slot.ActiveSelf))}";
+        var rows = content.Children[page + 1].Children;
+        var gameCount = rows.Sum(row => row.Children.Count(slot => slot.ActiveSelf));
+        return $"{string.Concat(dots)} {gameCount}";
     }
 
     [Theory]
@@ -59,14 +76,16 @@ public sealed class CatalogueTests : ScreenTests
         FetchAll();
         var shown = Show(window, isWide);
         Assert.Equal(first, Page(shown));
-        Stage.Run(6.2f);
+        Stage.Run(PageTime);
         Assert.Equal(second, Page(shown));
         Stage.Run(6.4f);
         Assert.Equal(first, Page(shown));
+
         shown.OnKidsButtonClick();
         Stage.Run(0.6f);
         Assert.Equal(forKids, Page(shown));
-        Assert.Equal(("Child", 1), (Settings.GetText("MoreGames_LastSelectedTab"), Settings.GetInt("isChildTabOpen")));
+        Assert.Equal("Child", Settings.GetText("MoreGames_LastSelectedTab"));
+        Assert.Equal(1, Settings.GetInt("isChildTabOpen"));
     }
 
     [Fact]
@@ -78,7 +97,8 @@ public sealed class CatalogueTests : ScreenTests
         {
             Stage.View.Resize(width, height);
             Stage.Run(1);
-            var (ground, window) = (shown.Object.Require("ground").Rect!.Size, shown.Object.Rect!.Size);
+            var ground = shown.Object.Require("ground").Rect!.Size;
+            var window = shown.Object.Rect!.Size;
             Assert.True(
                 ground.X >= window.X - 0.1f && ground.Y >= window.Y - 0.1f,
                 $"{width} by {height}: {ground} behind {window}"
@@ -99,14 +119,15 @@ public sealed class CatalogueTests : ScreenTests
         Assert.Equal(".O 4", Page(shown));
         Swipe(200, 400);
         Assert.Equal("O. 12", Page(shown));
-        // Lifted above the pages.
+
+        // Released above the pages.
         Stage.Service<InputService>().Script = new InputScript(Stage, "drag 400,300 200,900 0.2");
         Stage.Run(1);
         Assert.Equal("O. 12", Page(shown));
 
-        void Swipe(int from, int to)
+        void Swipe(int fromX, int toX)
         {
-            Stage.Service<InputService>().Script = new InputScript(Stage, $"drag {from},300 {to},300 0.2");
+            Stage.Service<InputService>().Script = new InputScript(Stage, $"drag {fromX},300 {toX},300 0.2");
             Stage.Run(1);
         }
     }
@@ -114,15 +135,21 @@ public sealed class CatalogueTests : ScreenTests
     [Fact]
     public void Arrows_turn_pages_and_say_where_there_is_another()
     {
+        // With the games twice there is a second page.
         FetchAll();
         Lists.ShownGames.AddRange(Lists.ShownGames.ToList());
-        var shown = Show("MoreGamesMainMenu_Windows", true);
-        Assert.Equal(("O. 28", "page-arrow-off", "page-arrow"), (Page(shown), Arrow("Previous"), Arrow("Next")));
+        var shown = Show("MoreGamesMainMenu_Windows", isWide: true);
+        Assert.Equal("O. 28", Page(shown));
+        Assert.Equal(("page-arrow-off", "page-arrow"), (Arrow("Previous"), Arrow("Next")));
+
         Tap("Next");
         Stage.Run(0.7f);
-        Assert.Equal((".O 4", "page-arrow", "page-arrow-off"), (Page(shown), Arrow("Previous"), Arrow("Next")));
-        Stage.Run(6.2f);
-        Assert.Equal(("O. 28", "page-arrow-off", "page-arrow"), (Page(shown), Arrow("Previous"), Arrow("Next")));
+        Assert.Equal(".O 4", Page(shown));
+        Assert.Equal(("page-arrow", "page-arrow-off"), (Arrow("Previous"), Arrow("Next")));
+
+        Stage.Run(PageTime);
+        Assert.Equal("O. 28", Page(shown));
+        Assert.Equal(("page-arrow-off", "page-arrow"), (Arrow("Previous"), Arrow("Next")));
 
         string Arrow(string name) =>
             shown.Object.Require($"Landscape/Parent/BottomPart/Navigation/{name}/Image").Require<ImageView>().Sprite;
@@ -134,12 +161,16 @@ public sealed class CatalogueTests : ScreenTests
         FetchAll();
         var shown = Show("MoreGamesMainMenu");
         Assert.Equal("MOTHPOST", shown.SelectedGameFrame!.Parent!.Name);
+
         Tap("TIDECLOCK");
         Stage.Run(0.5f);
         Assert.Equal("Tideclock", shown.Object.Require("Portrait/Parent/TopParent/txt-name").Require<TextView>().Text);
+
         Stage.View.Resize(1280, 720);
         Stage.Run(1);
-        Assert.Equal(("TIDECLOCK", true), (shown.SelectedGameFrame.Parent!.Name, shown.SelectedGameFrame.ActiveInTree));
+        Assert.Equal("TIDECLOCK", shown.SelectedGameFrame.Parent!.Name);
+        Assert.True(shown.SelectedGameFrame.ActiveInTree);
+
         shown.OnBannerClick(shown.Object);
         Stage.Run(0.5f);
         Assert.Equal(
@@ -174,19 +205,22 @@ public sealed class CatalogueTests : ScreenTests
         Assert.StartsWith("market://details?id=com.talmesh.tideclock&", StorePage.Address, StringComparison.Ordinal);
     }
 
+    /// <summary>The window, and the one that opens in place of a game's page without a network.</summary>
     [Theory]
     [InlineData("MoreGamesOfflineFinal", "CommonPopup")]
     [InlineData("MoreGamesMainMenuOfflineWindows", "ConnectionLostPopup")]
     public void Before_anything_has_come_a_tap_on_an_icon_leads_to_its_page(string window, string whenOffline)
     {
         Lists.Begin();
-        var shown = Show(window, true);
+        var shown = Show(window, isWide: true);
         Assert.False(shown.Object.Require("Landscape/Head/TopPanel").ActiveSelf);
+
         shown.OnBannerClick(shown.Object.SelfAndBelow().First(icon => icon.Name == "MOONLEAK"));
         Stage.Run(0.5f);
         Assert.StartsWith("market://details?id=com.talmesh.moonleak&", StorePage.Address, StringComparison.Ordinal);
         ServiceWindow.Newest!.OnClose();
         Stage.Run(0.5f);
+
         Online.Switches.Offline = true;
         shown.OnBannerClick(shown.Object);
         Stage.Run(0.5f);

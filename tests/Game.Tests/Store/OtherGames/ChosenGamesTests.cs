@@ -4,6 +4,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store.OtherGames;
 
+/// <summary>
+/// The window of other games with tabs for adults and children. A frame marks the chosen game of a tab.
+/// </summary>
 public sealed class ChosenGamesTests : ScreenTests
 {
     private MoreGamesScreen Show()
@@ -27,18 +30,20 @@ public sealed class ChosenGamesTests : ScreenTests
         Settings.SetText("Parent_lastSelectedAppName", "A game of last year");
         var screen = Show();
         Assert.Equal(["Moth Post"], Framed(screen));
+
         screen.OnGameIconClick("Pawlas");
         Stage.Run(1);
         Assert.Equal(["Pawlas"], Framed(screen));
+
         screen.OnTabPressed("Kids_Games");
         Stage.Run(1);
         Assert.Equal(["Button Hen"], Framed(screen));
+
         screen.OnTabPressed("Other_Games");
         Stage.Run(1);
         Assert.Equal(["Pawlas"], Framed(screen));
-        Assert.Equal(
-            ("Pawlas", "Button Hen"),
-            (Settings.GetText("Parent_lastSelectedAppName"), Settings.GetText("Kids_lastSelectedAppName"))
-        );
+
+        Assert.Equal("Pawlas", Settings.GetText("Parent_lastSelectedAppName"));
+        Assert.Equal("Button Hen", Settings.GetText("Kids_lastSelectedAppName"));
     }
 }

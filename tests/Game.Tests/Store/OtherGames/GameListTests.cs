@@ -9,11 +9,18 @@ namespace Pelloria.Game.Tests.Store.OtherGames;
 /// </summary>
 public sealed class GameListTests : CloudTest
 {
+    /// <summary>The names of the columns, which nobody reads.</summary>
     private const string Head = "head\n";
+
+    /// <summary>Seconds in which a short list and all of its pictures are fetched.</summary>
+    private const float FetchTime = 12;
+
+    /// <summary>The folder from which the game fetches.</summary>
     private readonly string objects = Directory.CreateTempSubdirectory("pelloria-games-").FullName;
 
     private static OtherGamesController Lists => OtherGamesController.Instance;
 
+    /// <summary>A line for each file that the game has asked for.</summary>
     private static string Requests =>
         string.Join(
             '\n',
@@ -22,6 +29,10 @@ public sealed class GameListTests : CloudTest
             )
         );
 
+    // Columns of the list: id, name, icon, banner, two unused ones, package, games to show, games for kids, stores,
+    // kind, campaign, six unused ones, and the date of the pictures.
+
+    /// <summary>The row of this game names those to be shown, such as "ONE;TWO".</summary>
     private static string Own(string shown, string forKids) =>
         $"PELLORIA,Pelloria,,,,,com.talmesh.pelloria,{shown},{forKids},Google,General,SWEETS,,,,,,,1\n";
 
@@ -31,43 +42,22 @@ public sealed class GameListTests : CloudTest
         string date = "1",
         string? icon = null,
         string? package = null
-    ) =>
-        $"{id},{id} name,{icon ?? id + ".png"},{id}.jpg,,,{package ?? "com.talmesh." + id},,,Google,{kind},,,,,,,,{date}\n";
+    )
+    {
+        icon ??= id + ".png";
+        package ??= "com.talmesh." + id;
+        return $"{id},{id} name,{icon},{id}.jpg,,,{package},,,Google,{kind},,,,,,,,{date}\n";
+    }
 
-    /// <summary>Head and end of a picture file.</summary>
-    private static byte[] Picture(int width = 8) =>
-        [
-            0x89,
-            (byte)'P',
-            (byte)'N',
-            (byte)'G',
-            0x0D,
-            0x0A,
-            0x1A,
-            0x0A,
-            0,
-            0,
-            0,
-            13,
-            (byte)'I',
-            (byte)'H',
-            (byte)'D',
-            (byte)'R',
-            0,
-            0,
-            (byte)(width >> 8),
-            (byte)width,
-            0,
-            0,
-            0,
-            8,
-            8,
-            6,
-            0,
-            0,
-            0,
-            .. "IEND"u8,
-        ];
+    /// <summary>Head and end of a picture file, which is all that the game looks at before it keeps one.</summary>
+    private static byte[] Picture(int width = 8)
+    {
+        const string signature = "89504E470D0A1A0A",
+            sizeAndNameOfHead = "0000000D49484452",
+            height = "00000008",
+            format = "0806000000";
+        return [.. Convert.FromHexString($"{signature}{sizeAndNameOfHead}{width:X8}{height}{format}"), .. "IEND"u8];
+    }
 
     private void Publish(string path, byte[] data)
     {
@@ -76,6 +66,7 @@ public sealed class GameListTests : CloudTest
         File.WriteAllBytes(file, data);
     }
 
+    /// <summary>Puts a list there, and pictures for these games.</summary>
     private void PublishList(string text, params string[] games)
     {
         Publish("SpotAdCsv/SpotAd_GameDetails.csv", System.Text.Encoding.UTF8.GetBytes(Head + text));
@@ -86,6 +77,8 @@ public sealed class GameListTests : CloudTest
         }
     }
 
+    /// <param name="session">How often the game has been started. Pictures are fetched from the third time on.</param>
+    /// <param name="mayMeasure">The player has agreed to more than the terms.</param>
     private void Begin(int session = 3, bool mayMeasure = true)
     {
         Start();
@@ -107,11 +100,13 @@ public sealed class GameListTests : CloudTest
         );
         Stage.Run(70);
         Assert.True(Lists.HasAllPictures);
-        Assert.Equal((16, 9, 16), (Lists.ShownGames.Count, Lists.KidsGames.Count, Lists.BuiltInGames.Count));
+        Assert.Equal((16, 9), (Lists.ShownGames.Count, Lists.KidsGames.Count));
+        Assert.Equal(16, Lists.BuiltInGames.Count);
         Assert.All(Lists.ShownGames.Concat(Lists.KidsGames), game =>
             Assert.NotNull(PictureCatalog.Find(Lists.GetBanner(game.BannerName)!))
         );
         Assert.All(Lists.BuiltInGames, game => Assert.True(PictureCatalog.Exists(Lists.GetRoundIcon(game.IconName)!)));
+        // Stored pictures have their bytes in reverse order.
         var stored = Path.Combine(Folder, "SpotAdData/Icon/MOTHPOST.png");
         Assert.Equal(
             File.ReadAllBytes(ContentFolder.At("online/objects/spotadlive/SpotAdIcons/MOTHPOST.png")),
@@ -127,6 +122,8 @@ public sealed class GameListTests : CloudTest
         Assert.Equal("", Requests);
     }
 
+    /// <param name="hasOpened">The player has opened the catalogue before: games for kids come at once.</param>
+    /// <param name="icons">The games whose icons have been fetched.</param>
     [Theory]
     [InlineData(3, false, false, "")]
     [InlineData(2, true, false, "")]
@@ -143,7 +140,7 @@ public sealed class GameListTests : CloudTest
         if (hasOpened)
             Settings.SetInt("MoreGamesOpen", 1);
         Begin(session, mayMeasure);
-        Stage.Run(12);
+        Stage.Run(FetchTime);
         Assert.Equal(icons, string.Join(',', Lists.DownloadedIcons.Select(Path.GetFileNameWithoutExtension)));
         Assert.Equal(icons.Contains("KID", StringComparison.Ordinal), Lists.HasKidsIcons);
         Assert.Equal(icons.Contains("ONE", StringComparison.Ordinal), Lists.HasAllPictures);
@@ -154,14 +151,17 @@ public sealed class GameListTests : CloudTest
     {
         PublishList(Own("ONE;TWO", "TWO") + Row("ONE") + Row("TWO", "Kids"), "ONE", "TWO");
         Begin();
-        Stage.Run(12);
+        Stage.Run(FetchTime);
         Assert.True(Lists.HasAllPictures);
+
+        // The next list has one game, and none for kids.
         Stage.Dispose();
         Directory.Delete(Path.Combine(Folder, "SpotAdData"), true);
         PublishList(Own("ONE", "") + Row("ONE"));
+
         Stage = new Stage(StageOptions.Test with { DataFolder = Folder });
         Begin();
-        Stage.Run(12);
+        Stage.Run(FetchTime);
         Assert.True(Lists.HasAllPictures);
         Assert.False(Lists.HasKidsIcons);
     }
@@ -171,19 +171,23 @@ public sealed class GameListTests : CloudTest
     {
         PublishList(Own("ONE;TWO", "") + Row("ONE") + Row("TWO"), "ONE", "TWO");
         Begin();
-        Stage.Run(12);
+        Stage.Run(FetchTime);
         var old = Lists.GetIcon("ONE.png");
+
+        // The games change their order, and ONE has a new icon.
         Restart();
         PublishList(Own("TWO;ONE", "") + Row("ONE", date: "2") + Row("TWO"));
-        Publish("SpotAdIcons/ONE.png", Picture(9));
+        Publish("SpotAdIcons/ONE.png", Picture(width: 9));
         Begin();
-        Stage.Run(12);
+        Stage.Run(FetchTime);
         Assert.Equal(["TWO", "ONE"], Lists.ShownGames.Select(game => game.GameId));
         Assert.NotEqual(old, Lists.GetIcon("ONE.png"));
+
         // The list, and one game's icon and banner.
         Assert.Equal(3, Requests.Split('\n').Length);
     }
 
+    /// <param name="days">How much newer than the game's own picture the player's is.</param>
     [Theory]
     [InlineData(1, true)]
     [InlineData(-1, false)]
@@ -191,24 +195,23 @@ public sealed class GameListTests : CloudTest
     {
         const string file = "banner_Moth Post_1.jpg";
         Start();
-        var (pictures, folder, content) = (
-            GamePictureManager.Instance,
-            Path.Combine(Folder, "Banners"),
-            ContentFolder.At("data/Banners")
-        );
+        const string others = "banner_Inkwell Deep_1.jpg";
+        var pictures = GamePictureManager.Instance;
+        var folder = Path.Combine(Folder, "Banners");
+        var content = ContentFolder.At("data/Banners");
         Read();
-        var fresh = pictures.BannerOf("Moth Post");
-        File.Copy(Path.Combine(content, "banner_Inkwell Deep_1.jpg"), Path.Combine(folder, file), true);
+        var original = pictures.BannerOf("Moth Post");
+
+        // The player puts another game's banner in its place.
+        File.Copy(Path.Combine(content, others), Path.Combine(folder, file), true);
         File.SetLastWriteTimeUtc(
             Path.Combine(folder, file),
             File.GetLastWriteTimeUtc(Path.Combine(content, file)).AddDays(days)
         );
         Read();
-        Assert.Equal(isShown, fresh != pictures.BannerOf("Moth Post"));
-        Assert.Equal(
-            File.ReadAllBytes(Path.Combine(content, "banner_Inkwell Deep_1.jpg")),
-            File.ReadAllBytes(Path.Combine(folder, file))
-        );
+
+        Assert.Equal(isShown, original != pictures.BannerOf("Moth Post"));
+        Assert.Equal(File.ReadAllBytes(Path.Combine(content, others)), File.ReadAllBytes(Path.Combine(folder, file)));
 
         void Read()
         {
@@ -223,34 +226,38 @@ public sealed class GameListTests : CloudTest
         Start();
         Profile.AddInstalledGame("HAVE");
         Settings.SetInt(UserProfile.ClickedKey("SEEN"), 1);
+
+        // Names say game, size, language and number. A banner is complete with its big and its small picture.
         var banners = new FolderBanners();
-        foreach (
-            var file in new[]
-            {
-                "Big Fun-big-EN-1",
-                "Big Fun-small-EN-1",
-                "Big Fun-big-EN-2",
-                "Big Fun-small-EN-2",
-                "Half-big-EN-1",
-                "Have-big-EN-1",
-                "Seen-big-EN-1",
-                "Moth-big-EN-7",
-                "Moth-small-EN-7",
-                "short-big",
-            }
-        )
-            banners.Save(Picture(), file + ".png");
-        banners.Save(Picture(), "../up-big-EN-1.png");
+        string[] names =
+        [
+            "Big Fun-big-EN-1",
+            "Big Fun-small-EN-1",
+            "Big Fun-big-EN-2",
+            "Big Fun-small-EN-2",
+            "Half-big-EN-1",
+            "Have-big-EN-1",
+            "Seen-big-EN-1",
+            "Moth-big-EN-7",
+            "Moth-small-EN-7",
+            "short-big",
+            "../up-big-EN-1",
+        ];
+        foreach (var name in names)
+            banners.Save(Picture(), name + ".png");
         Assert.Equal(
             ["Big Fun 1 True", "Big Fun 2 True", "Half 1 False", "Moth 7 True"],
             banners.All.Select(one => $"{one.GameTitle} {one.BannerId} {one.IsComplete}").Order(StringComparer.Ordinal)
         );
+
         banners.PickCurrent();
         var first = banners.Current!.GameTitle;
         banners.ReplaceClickedBanner();
-        Assert.Equal(first == "Moth" ? "Big Fun" : "Moth", banners.Current!.GameTitle);
+        var second = first == "Moth" ? "Big Fun" : "Moth";
+        Assert.Equal(second, banners.Current!.GameTitle);
         banners.ReplaceClickedBanner();
         Assert.Null(banners.Current);
+
         Assert.False(File.Exists(PathOf("up-big-EN-1.png")));
     }
 
@@ -273,12 +280,11 @@ public sealed class GameListTests : CloudTest
     public void A_broken_picture_is_not_kept_and_the_others_are(string content)
     {
         PublishList(Own("ONE;TWO", "") + Row("ONE") + Row("TWO"), "ONE", "TWO");
-        Publish(
-            "SpotAdIcons/ONE.png",
-            content == "huge" ? Picture(60000) : System.Text.Encoding.UTF8.GetBytes(content)
-        );
+        var picture = content == "huge" ? Picture(width: 60000) : System.Text.Encoding.UTF8.GetBytes(content);
+        Publish("SpotAdIcons/ONE.png", picture);
         Begin();
-        Stage.Run(12);
+        Stage.Run(FetchTime);
+
         Assert.Equal(["TWO.png"], Lists.DownloadedIcons);
         Assert.False(Lists.HasAllPictures);
         Assert.Equal("MoreGamesOfflineFinal", Lists.CatalogueName);
@@ -291,15 +297,16 @@ public sealed class GameListTests : CloudTest
         PublishList(Own("ONE;TWO;THREE", "") + Row("ONE") + Row("TWO") + Row("THREE"), "ONE", "TWO", "THREE");
         Begin();
         Stage.Run(3.5f);
+
         Online.Switches.Offline = true;
-        Stage.Run(12);
-        Assert.Equal(
-            (2, false, "MoreGamesOfflineFinal"),
-            (Lists.DownloadedIcons.Count, Lists.HasAllPictures, Lists.CatalogueName)
-        );
+        Stage.Run(FetchTime);
+        Assert.Equal(2, Lists.DownloadedIcons.Count);
+        Assert.False(Lists.HasAllPictures);
+        Assert.Equal("MoreGamesOfflineFinal", Lists.CatalogueName);
+
         Restart();
         Begin();
-        Stage.Run(12);
+        Stage.Run(FetchTime);
         Assert.True(Lists.HasAllPictures);
     }
 
@@ -319,6 +326,7 @@ public sealed class GameListTests : CloudTest
         Assert.Equal(["ONE"], Lists.ListedGames.Select(game => game.GameId));
         Assert.Equal(["PELLORIA", "ONE", "two"], Lists.AllGames.Select(game => game.GameId));
         Assert.Equal("ONE name", Lists.Find("ONE")!.GameName);
+
         Lists.RedirectToStore("ONE");
         Assert.Equal(
             "market://details?id=com.talmesh.ONE&referrer=utm_source%3DSA%26utm_campaign%3DSWEETS",
@@ -332,6 +340,7 @@ public sealed class GameListTests : CloudTest
         KeyManager.Instance.AllValues.Find(value => value.Name == "StoreHost")!.Value = "store.example";
         List<string> opened = [];
         WebPage.Opener = page => opened.Add(page.AbsoluteUri);
+
         StorePage.Open("com.talmesh.pawlas", "A&B=1");
         StorePage.OpenInBrowser("com.talmesh.pawlas");
         StorePage.Open("com.talmesh.pawlas&id=other");
@@ -344,6 +353,10 @@ public sealed class GameListTests : CloudTest
         );
     }
 
+    /// <summary>
+    /// The strip below the screen "LevelFail": 0 is a row of icons, any other number a wide banner. "12;" stands for
+    /// all screens, "Other_3;" only for those that it names.
+    /// </summary>
     [Theory]
     [InlineData("1", 1)]
     [InlineData("12", 0)]

@@ -4,7 +4,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store.OtherGames;
 
-/// <summary>The popup with banners, the round button and the strips.</summary>
+/// <summary>
+/// Small advertisements for other games: a popup with banners, a round button on the map, and strips of icons below a
+/// screen.
+/// </summary>
 public sealed class GameWidgetTests : ScreenTests
 {
     private static readonly string[] Games =
@@ -45,10 +48,12 @@ public sealed class GameWidgetTests : ScreenTests
         var window = Open("MoreGames");
         Stage.Run(0.5f);
         Assert.Equal(Games, Pages(window));
+
         window.SetActive(false);
         window.SetActive(true);
         Stage.Run(0.5f);
         Assert.Equal(Games, Pages(window));
+
         Tap("\"Moth Post\"");
         Stage.Run(1);
         Assert.Equal("/store/apps/details?id=com.talmesh.mothpost", StorePage.Address);
@@ -59,6 +64,7 @@ public sealed class GameWidgetTests : ScreenTests
     public void Pictures_that_never_come_are_waited_for_only_a_while()
     {
         Begin();
+        // The first game waits for a banner that does not exist.
         var first = UserProfile.LocalGames[0];
         first.BannerName += ",lost.png";
         var window = Open("MoreGames");
@@ -66,13 +72,15 @@ public sealed class GameWidgetTests : ScreenTests
         Assert.Empty(Pages(window));
         Stage.Run(2);
         Assert.Equal(Games, Pages(window));
+
+        // Without a banner a game has no page.
         Pictures.PicturesOf("Inkwell Deep")!.Banners.Clear();
         window.SetActive(false);
         first.BannerName = first.BannerName[..first.BannerName.LastIndexOf(',')];
         UserProfile.LocalGames.Single(game => game.GameName == "Inkwell Deep").BannerName = "";
         window.SetActive(true);
         Stage.Run(0.5f);
-        Assert.Equal(4, Pages(window).Length);
+        Assert.Equal(Games.Length - 1, Pages(window).Length);
     }
 
     [Theory]
@@ -89,8 +97,10 @@ public sealed class GameWidgetTests : ScreenTests
         FirebaseController.Instance.Config.Take(
             new Dictionary<string, string> { ["spotad_banner_Moth Post"] = $"{number}" }
         );
+
         Stage.Run(0.5f);
         Assert.StartsWith(banner, Pictures.BannerOf("Moth Post"), StringComparison.Ordinal);
+
         FirebaseController.Instance.Config.Take(new Dictionary<string, string>());
         Assert.StartsWith(banner, Pictures.BannerOf("Moth Post"), StringComparison.Ordinal);
     }
@@ -110,7 +120,7 @@ public sealed class GameWidgetTests : ScreenTests
         }
 
         Assert.Equal([0, 1, 2, 3, 4, 3, 2, 1, 0], seen.Take(9));
-        Assert.Equal(5, pages.DotPanel!.Children.Count);
+        Assert.Equal(Games.Length, pages.DotPanel!.Children.Count);
     }
 
     // ---- The round button ----
@@ -134,8 +144,9 @@ public sealed class GameWidgetTests : ScreenTests
             seen.Add(picture.Sprite.Split('_')[1]);
         }
 
+        // It begins anywhere, and goes on in the order of the games.
         var first = Array.IndexOf(Games, seen[0]);
-        Assert.Equal(Enumerable.Range(first, 6).Select(i => Games[i % 5]), seen);
+        Assert.Equal(Enumerable.Range(first, 6).Select(i => Games[i % Games.Length]), seen);
     }
 
     [Fact]
@@ -149,13 +160,21 @@ public sealed class GameWidgetTests : ScreenTests
         var icon = button.Add<MenuGameBanner>().Icon = button.Add<ImageView>();
         button.SetActive(true);
         Assert.False(icon.Enabled);
+
         list.Add(game);
         Stage.Run(1);
-        Assert.Equal((true, OtherGamesController.Instance.GetRoundIcon(game.IconName)), (icon.Enabled, icon.Sprite));
+        Assert.True(icon.Enabled);
+        Assert.Equal(OtherGamesController.Instance.GetRoundIcon(game.IconName), icon.Sprite);
     }
 
     // ---- Strips ----
 
+    /// <param name="template">The strip.</param>
+    /// <param name="games">How many there are.</param>
+    /// <param name="width">At first.</param>
+    /// <param name="later">The width when the icons have come.</param>
+    /// <param name="question">The window that asks before the browser opens.</param>
+    /// <param name="whenOffline">The window that opens without a network.</param>
     [Theory]
     [InlineData("UIScreeens/HouseAds", 3, 315, 355, "RedirectHouseAdPopup", "ConnectionLostPopup")]
     [InlineData("UIScreeens/HouseAds_Levelcomplete", 3, 435, 435, "RedirectionWarningScreenDynamic", "CommonPopup")]
@@ -176,7 +195,10 @@ public sealed class GameWidgetTests : ScreenTests
         Stage.Step();
         Assert.Equal(width, strip.ScrollRect!.Rect!.Size.X);
         Stage.Run(0.5f);
-        Assert.Equal((later, games), (strip.ScrollRect.Rect.Size.X, strip.Content!.Children.Count));
+        Assert.Equal(later, strip.ScrollRect.Rect.Size.X);
+        Assert.Equal(games, strip.Content!.Children.Count);
+
+        // Of two quick taps the first one counts.
         strip.OnGameIconClick(strip.Content.Children[1]);
         strip.OnGameIconClick(strip.Content.Children[2]);
         Stage.Run(0.6f);
@@ -184,6 +206,7 @@ public sealed class GameWidgetTests : ScreenTests
         Assert.Equal(question, Stack.PeekScreen()!.Name);
         Stack.Close(Stack.PeekScreen());
         Stage.Run(1);
+
         Online.Switches.Offline = true;
         strip.OnGameIconClick(strip.Content.Children[1]);
         Stage.Run(0.6f);
