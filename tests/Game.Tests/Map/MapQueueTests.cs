@@ -4,10 +4,16 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Map;
 
-/// <summary>What waits on the map comes one after the other, in its order, and nothing blocks it.</summary>
+/// <summary>
+/// Windows and actions that wait on the map until the player has time for them. They come one after the other, by their
+/// priority, and nothing blocks the queue.
+/// </summary>
 public sealed class MapQueueTests : WindowPlayTest
 {
-    private static readonly string[] Passing =
+    /// <summary>
+    /// Windows that have nothing to show in these tests and close themselves, or lead on to another one.
+    /// </summary>
+    private static readonly string[] PassingWindows =
     [
         "LevelGiftEventWinner",
         "LevelGiftEventClose",
@@ -17,15 +23,15 @@ public sealed class MapQueueTests : WindowPlayTest
 
     private static MapController Map => MapController.Instance!;
 
+    /// <summary>Lets a window wait. Names such as "first", for which there is no template, get an empty one.</summary>
     private static void Add(string window, PopupPriority priority = PopupPriority.RuntimeCondition, bool isNext = false)
     {
         if (!Templates.Exists("UIScreeens/" + window))
-            Prepare(window);
-        MapController.Enqueue(new MapQueueEntry(window, true, priority), isNext);
+            PrepareEmpty(window);
+        MapController.Enqueue(new MapQueueEntry(window, isWindow: true, priority), isNext);
     }
 
-    /// <summary>Names that say what they stand for have an empty window.</summary>
-    private static void Prepare(string window)
+    private static void PrepareEmpty(string window)
     {
         var stack = ScreenStack.Instance;
         if (stack.FindReady(window) is not null)
@@ -36,18 +42,20 @@ public sealed class MapQueueTests : WindowPlayTest
         stack.AddReady(new PreloadedScreen(empty, isFullScreen: false));
     }
 
+    /// <summary>Lets a method wait that the map is to call.</summary>
     private static void AddAction(string method, Type type, params object[] arguments) =>
         MapController.Enqueue(
             new MapQueueEntry(
                 method,
-                false,
+                isWindow: false,
                 PopupPriority.Boost,
                 type,
                 [.. arguments.Select(argument => KeyValuePair.Create("argument", argument))]
             )
         );
 
-    /// <summary>Closes what is on top until the map has been left alone for a while.</summary>
+    /// <summary>Closes what is on top until the map has been left alone for two seconds.</summary>
+    /// <returns>The windows, in the order in which they came.</returns>
     private List<string> CloseAll()
     {
         List<string> seen = [];
@@ -70,11 +78,10 @@ public sealed class MapQueueTests : WindowPlayTest
         const BindingFlags any = BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public;
         var events = typeof(MapController).GetProperties(any);
         var order = (News[])events.Single(one => one.PropertyType == typeof(News[])).GetValue(null)!;
-        Assert.Empty(
-            events
-                .Where(one => one.PropertyType == typeof(News) && !order.Contains((News)one.GetValue(null)!))
-                .Select(one => one.Name)
-        );
+        var withoutPlace = events
+            .Where(one => one.PropertyType == typeof(News) && !order.Contains((News)one.GetValue(null)!))
+            .Select(one => one.Name);
+        Assert.Empty(withoutPlace);
     }
 
     [Fact]
@@ -85,8 +92,7 @@ public sealed class MapQueueTests : WindowPlayTest
         {
             Add(window);
             var seen = CloseAll();
-            // Some have nothing to show here, and go by themselves; others lead on.
-            if (!Passing.Contains(window))
+            if (!PassingWindows.Contains(window))
                 Assert.Equal(window, seen[0]);
             Assert.Empty(MapController.Entries);
         }
@@ -107,10 +113,12 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("offer");
         Until(() => Top == "first");
         ScreenStack.Instance.GoBack();
+        // The first window leads to another one.
         Add("sequel", PopupPriority.League, isNext: true);
         Assert.Equal(["sequel", "offer"], CloseAll());
     }
 
+    /// <summary>The map of an event shows only some of them.</summary>
     [Theory]
     [InlineData(false, "first sequel offer Update League Ghost Trophy Gift Daily Levels Sale Boost late")]
     [InlineData(true, "first sequel offer Update Daily Levels Boost")]
@@ -138,7 +146,7 @@ public sealed class MapQueueTests : WindowPlayTest
         foreach (var (name, priority) in entries)
         {
             Add(name, priority);
-            // One of each name, and no harm from what nobody knows.
+            // A second entry of the same name is left out, and an unknown method does no harm.
             Add(name, priority);
             AddAction("No" + name, typeof(MapController));
         }
@@ -153,14 +161,18 @@ public sealed class MapQueueTests : WindowPlayTest
     public void After_an_update_its_gift_comes_first_and_everything_else_follows(bool isImpatient)
     {
         OpenMap(level: 60);
+        // The player comes from an older version, and has news of the leagues, too.
         Settings.SetText("Game_Version_Name", "0.1");
         Settings.SetInt(LeagueManager.NewsKey, 1);
         Settings.SetInt(LeagueManager.ClaimedKey, 1);
         Restart();
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
-        FirebaseController.Instance.Config.CoinsForUpdate = 7;
-        // The player is quicker than the map.
+        const int coinsAtStart = 20,
+            coinsForUpdate = 7;
+        FirebaseController.Instance.Config.CoinsForUpdate = coinsForUpdate;
+
+        // The player opens a window before the map does.
         if (isImpatient)
         {
             Until(() => Top == ScreenNames.Map);
@@ -178,13 +190,15 @@ public sealed class MapQueueTests : WindowPlayTest
                 continue;
             if (seen.LastOrDefault() != Top)
                 seen.Add(Top);
+            // The gift closes itself when its coins have flown.
             if (Top != "RewardsCommonPopup")
                 ScreenStack.Instance.GoBack();
             quiet = 0;
         }
 
         Assert.Equal(["RewardsCommonPopup", "League_Upgrade"], seen.Take(2));
-        Assert.Equal((27, false), (UserProfile.CoinBalance, Settings.Has("Game_Version_Name")));
+        Assert.Equal(coinsAtStart + coinsForUpdate, UserProfile.CoinBalance);
+        Assert.False(Settings.Has("Game_Version_Name"));
     }
 
     [Fact]
@@ -195,6 +209,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("DailyRewards");
         Stage.Run(2);
         Assert.Equal(ScreenNames.Map, Top);
+
         MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart));
         Until(() => Top == "DailyRewards");
         Assert.True(InputController.IsInputEnabled || Stage.Waiting.Any());
@@ -204,11 +219,12 @@ public sealed class MapQueueTests : WindowPlayTest
     public void Nothing_opens_behind_the_loading_picture()
     {
         OpenMap(level: 5);
-        GameUIController.Instance.ShowLoadingScreen(2, false);
+        GameUIController.Instance.ShowLoadingScreen(loadTime: 2, fadesIn: false);
         Add("DailyRewards");
         Add("ComingSoon");
         Stage.Run(1.5f);
         Assert.Equal(ScreenNames.Map, Top);
+
         Until(() => Top == "DailyRewards", 2);
         Assert.Equal(["DailyRewards", "ComingSoon"], CloseAll().Distinct());
     }
@@ -220,6 +236,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("first");
         Until(() => Top == "first");
         Add("Tournament", PopupPriority.League);
+        // Behind the first window the tournament ends, of which the next one would tell.
         LeagueManager.Instance.ResetCurrentTournament();
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
@@ -227,7 +244,9 @@ public sealed class MapQueueTests : WindowPlayTest
         Assert.Equal("news", Top);
     }
 
-    /// <summary>The lid was closed over the first window, and opened days later.</summary>
+    /// <summary>
+    /// Four events begin while a window is open. Then the machine sleeps, and wakes up days later, when they are over.
+    /// </summary>
     [Fact]
     public void Events_that_ended_behind_a_window_are_not_announced_any_more()
     {
@@ -236,6 +255,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Until(() => Top == "first");
         var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
         string At(double hours) => DateText.WriteForTables(now.AddHours(hours));
+
         TrophyTournamentManager.Instance.StartTrophyTournament(
             new()
             {
@@ -256,14 +276,12 @@ public sealed class MapQueueTests : WindowPlayTest
             }
         );
         LevelGiftEventController.Instance.PlaceBoxes(
-            new LevelGiftEventRow
-            {
-                WoodLevels = "1_2",
-                SilverLevels = "7_10",
-                GoldLevels = "15_18",
-                Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
-                EndDate = At(50),
-            }
+            ranges: ["1_2", "7_10", "15_18"],
+            rewardLists: "Rainbow_1;Rainbow_1;Rainbow_1",
+            end: At(50),
+            eventId: 0,
+            duration: 50,
+            ignoresMinimumLevel: true
         );
         Settings.SetInt(LeagueManager.IntroKey, 2);
         LeagueManager.Instance.StartEntry(
@@ -276,18 +294,19 @@ public sealed class MapQueueTests : WindowPlayTest
                 EndDate = At(50),
             }
         );
+
         Assert.Equal(
             ["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"],
             MapController.Entries.Select(one => one.Name)
         );
-        ((SteppedClock)Stage.DeviceClock).Advance(100 * 3600);
+        ((SteppedClock)Stage.DeviceClock).Advance(TimeSpan.FromHours(100).TotalSeconds);
         Stage.Run(2);
         ScreenStack.Instance.GoBack();
         Assert.Equal([nameof(LevelGiftEventClose)], CloseAll());
     }
 
     [Fact]
-    public void News_that_became_untrue_as_their_turn_came_let_the_others_pass()
+    public void News_that_became_untrue_between_two_windows_let_the_others_pass()
     {
         OpenMap(level: 5);
         Add("first");
@@ -309,11 +328,13 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("second", PopupPriority.Boost);
         Until(() => Top == "first");
         ScreenStack.Instance.GoBack();
+        // Between the two windows the map is on top for a moment.
         Stage.Run(0.2f);
         Add("Sale", PopupPriority.Sale);
         Assert.Equal(["second"], CloseAll());
     }
 
+    /// <summary>Opens the map of an event.</summary>
     private void ShowEvent()
     {
         TournamentManager.Instance.Activate(TournamentType.Level_5);

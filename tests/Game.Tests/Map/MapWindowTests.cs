@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Map;
 
-/// <summary>The map's own windows say what is true, and each of their buttons leads on.</summary>
+/// <summary>
+/// Windows that the map opens: for a new land, a locked treasure, a newer version of the game, and the list of lands.
+/// </summary>
 public sealed class MapWindowTests : WindowPlayTest
 {
     private static MapController Map => MapController.Instance!;
@@ -13,6 +15,7 @@ public sealed class MapWindowTests : WindowPlayTest
     private static T Open<T>(string name)
         where T : Component => ScreenStack.Instance.OpenScreen(name)!.Require<T>();
 
+    /// <summary>There are twelve pictures, which lands share.</summary>
     [Theory]
     [InlineData(2, "Frosting Rainbow", 2)]
     [InlineData(13, "Coconut Carnival", 1)]
@@ -22,30 +25,30 @@ public sealed class MapWindowTests : WindowPlayTest
     public void Each_land_has_its_name_and_its_picture(int episode, string name, int banner) =>
         Assert.Equal((name, banner), (LandNames.Name(episode), LandNames.Banner(episode)));
 
-    /// <summary>French lacks its text: the English one stands there.</summary>
+    /// <summary>
+    /// The text about a new land and its name. Texts without a colon or "Unlocked" at the start are taken as they are.
+    /// </summary>
     [Theory]
     [InlineData("English", "Unlocked Mallow Bay: North", "Mallow Bay: North")]
     [InlineData("German", "Neu: Mallow-Bucht", "Mallow-Bucht")]
     [InlineData("French", "Unlocked Mallow Bay", "Mallow Bay")]
     public void A_land_to_come_has_its_own_name(string language, string text, string name)
     {
+        const int land = 54;
         OpenMap(level: 41);
         var texts = LocaleManager.Instance;
         texts.ChangeLocale(language);
         Until(() => texts.GetText("share_land").Length > 0);
-        ((Dictionary<string, string>)texts.TextsById)["txt_Episode_54"] = text;
-        AddedEpisodes.Instance.Episodes.Add(new() { EpisodeNumber = 54 });
-        var window = EpisodeUnlock.Open(54)!;
+        ((Dictionary<string, string>)texts.TextsById)["txt_Episode_" + land] = text;
+        AddedEpisodes.Instance.Episodes.Add(new() { EpisodeNumber = land });
+        var window = EpisodeUnlock.Open(land)!;
         Stage.Step();
-        Assert.Equal(
-            (text, name),
-            (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_6/text"))
-        );
+        Assert.Equal(text, Text("MainContent/Top-Panel/Image-Header/Text"));
+        Assert.Equal(name, Text("MainContent/Banner_6/text"));
+
         var card = window.ShareCard();
-        Assert.Equal(
-            (texts.GetFormattedText("share_land", new TextPlaceholder("###", name)), "unlock_episode_banner_6.jpg"),
-            (card.Message, card.Picture)
-        );
+        Assert.Equal(texts.GetFormattedText("share_land", new TextPlaceholder("###", name)), card.Message);
+        Assert.Equal("unlock_episode_banner_6.jpg", card.Picture);
     }
 
     [Fact]
@@ -55,30 +58,32 @@ public sealed class MapWindowTests : WindowPlayTest
         Map.State.ShowEpisode(2);
         EpisodeUnlock.Open(2);
         var music = GameUIController.Instance.MenuMusic!;
-        // It grows with its name and its picture.
+        // The window grows with its name and its picture, and the music is silent meanwhile.
         Stage.Step();
-        Assert.Equal(
-            ("Unlocked Frosting Rainbow", "Frosting Rainbow", 0f),
-            (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_2/text"), music.Volume)
-        );
+        Assert.Equal("Unlocked Frosting Rainbow", Text("MainContent/Top-Panel/Image-Header/Text"));
+        Assert.Equal("Frosting Rainbow", Text("MainContent/Banner_2/text"));
+        Assert.Equal(0, music.Volume);
         Stage.Run(1);
         Assert.Equal(2, Settings.GetInt("unlockedEpisode"));
 
-        Internet(false);
+        // Without a network it cannot be shared, and the window stays.
+        Online.Switches.Offline = true;
         Tap("btn-share");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
-        Internet(true);
+        Online.Switches.Offline = false;
         ScreenStack.Instance.GoBack();
         Until(() => Top == "EpisodeUnlockPopup");
+
         Tap("btn-go");
         Until(() => Top == ScreenNames.Map);
         Stage.Run(4);
-        Assert.Equal((ScreenNames.Map, 1f, true), (Top, music.Volume, Map.Ground!.ActiveInTree));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.Equal(1, music.Volume);
+        Assert.True(Map.Ground!.ActiveInTree);
     }
 
-    private static void Internet(bool isThere) => Online.Switches.Offline = !isThere;
-
+    /// <summary>The number of the land; 999 has come from the makers without a new version of the game.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
@@ -100,32 +105,39 @@ public sealed class MapWindowTests : WindowPlayTest
 
         LockedTreasureWindow.Open(episode);
         Stage.Run(1);
-        var rows = Window
-            .Require("MainContent/Content/Objectives-Content")
-            .Children.Where(part => part.Name.StartsWith("panel", StringComparison.Ordinal) && part.ActiveSelf);
-        // Three stand in a row.
+
+        const int partsInRow = 3;
         var held = EpisodeRewards
             .Find(episode)
             .Select(part => $"{part.PowerId}x{part.Count}")
-            .Chunk(3)
+            .Chunk(partsInRow)
             .Select((row, i) => $"panel-{i + 1}: {string.Join(' ', row)}");
-        Assert.Equal(held, rows.Select(row => $"{row.Name}: {string.Join(' ', row.Children.Select(Tell))}"));
+        var shown = Window
+            .Require("MainContent/Content/Objectives-Content")
+            .Children.Where(part => part.Name.StartsWith("panel", StringComparison.Ordinal) && part.ActiveSelf)
+            .Select(row => $"{row.Name}: {string.Join(' ', row.Children.Select(DescribePart))}");
+        Assert.Equal(held, shown);
+
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map, 3);
         Assert.Equal(ScreenNames.Map, Top);
     }
 
-    private static string Tell(SceneObject item)
+    /// <summary>Power and count of a part of the treasure as it is shown, such as "7x2".</summary>
+    private static string DescribePart(SceneObject item)
     {
+        const string hoursOfLives = "20";
         var id = item.Name.Split('-')[1];
-        return $"{id}x{(id == "20" ? item.Require("power_bg/ribbon/txt-value").Require<LocaleCountText>().Count : item.Require("icon/text").Require<TextView>().Text)}";
+        if (id == hoursOfLives)
+            return $"{id}x{item.Require("power_bg/ribbon/txt-value").Require<LocaleCountText>().Count}";
+        return $"{id}x{item.Require("icon/text").Require<TextView>().Text}";
     }
 
     [Fact]
     public void Behind_the_last_land_the_way_leads_back_to_it()
     {
         OpenMap(level: 5);
-        MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.RuntimeCondition));
+        MapController.Enqueue(new MapQueueEntry("ComingSoon", isWindow: true, PopupPriority.RuntimeCondition));
         Assert.Equal("ComingSoon", Top);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map);
@@ -133,6 +145,10 @@ public sealed class MapWindowTests : WindowPlayTest
         Assert.Equal(LastEpisode.Number, Map.State.EpisodeNumber);
     }
 
+    /// <param name="coins">What the player gets for an update.</param>
+    /// <param name="isForced">The game cannot be played without it.</param>
+    /// <param name="button">The button that leads to the store.</param>
+    /// <param name="closes">The window closes after a tap on it.</param>
     [Theory]
     [InlineData(0, false, "btn-update", true)]
     [InlineData(25, false, "btn-claim", true)]
@@ -141,25 +157,34 @@ public sealed class MapWindowTests : WindowPlayTest
     {
         OpenMap(level: 5);
         List<Uri> opened = [];
-        (WebPage.Opener, UserProfile.Instance.RateUsUrl) = (opened.Add, "https://store.example/game");
+        WebPage.Opener = opened.Add;
+        UserProfile.Instance.RateUsUrl = "https://store.example/game";
         FirebaseController.Instance.Config.CoinsForUpdate = coins;
         GameUpdateScreen.AskFor();
         Map.QueueNews();
-        Assert.Equal(("GameUpdateScreen", false), (Top, GameUpdateScreen.IsDue));
+        Assert.Equal("GameUpdateScreen", Top);
+        Assert.False(GameUpdateScreen.IsDue);
+
         var window = Window.Require<GameUpdateScreen>();
         window.IsForced = isForced;
         Stage.Run(1);
-        var other = Window.Require($"MainContent/Window/{(button == "btn-claim" ? "btn-update" : "btn-claim")}");
-        Assert.False(other.ActiveSelf);
+        var otherButton = button == "btn-claim" ? "btn-update" : "btn-claim";
+        Assert.False(Window.Require($"MainContent/Window/{otherButton}").ActiveSelf);
+
         Tap(button);
         Stage.Run(2);
-        Assert.Equal((1, closes, coins > 0), (opened.Count, Top == ScreenNames.Map, Settings.Has("Game_Version_Name")));
+        Assert.Single(opened);
+        Assert.Equal(closes, Top == ScreenNames.Map);
+        Assert.Equal(coins > 0, Settings.Has("Game_Version_Name"));
+
+        // Whoever must update cannot leave the window by the back key, either.
         if (InputController.IsInputEnabled)
             ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(!closes, Top == "GameUpdateScreen");
     }
 
+    /// <summary>The new window has a button in the same place, which the second click would hit.</summary>
     [Theory]
     [InlineData(ScreenNames.Map, "btn-mapList")]
     [InlineData("RemoveAdsInfoPopup", "btn-buy")]
@@ -170,17 +195,20 @@ public sealed class MapWindowTests : WindowPlayTest
             ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
         var place = Window.GetAllBelow<Button>().First(one => one.Object.Name == button).Object.Position;
+
         var player = new SimplePlayer(Stage, Stage.Random);
         player.Tap(place);
         Stage.Run(0.3f);
         player.Tap(place);
         Stage.Run(1);
         Assert.True(window == ScreenNames.Map ? Top == nameof(MapProgress) : ServiceWindow.Newest is TillWindow);
+
         // Later its buttons answer.
         if (ServiceWindow.Newest is { } till)
             player.Tap(till.Object.Require("Window/btn-pay").Position);
         else
             Tap("btn-close");
+
         Stage.Run(2);
         Assert.Equal(window == ScreenNames.Map ? window : "PurchaseSuccess", Top);
     }
@@ -193,23 +221,28 @@ public sealed class MapWindowTests : WindowPlayTest
         Stage.Run(1);
         Online.Current.Services.Purchases.Buy("com.talmesh.pelloria.coins1");
         Stage.Run(1);
-        foreach (
-            var (pause, top) in new[]
-            {
-                (0.1f, ScreenNames.ShopScreen),
-                (0.5f, ScreenNames.ShopScreen),
-                (1, ScreenNames.Map),
-            }
-        )
+
+        Assert.True(ServiceWindow.Newest is TillWindow);
+        PressBack(pause: 0.1f);
+        Assert.Equal(ScreenNames.ShopScreen, Top);
+
+        // The second press comes too early to mean the shop.
+        Assert.False(ServiceWindow.Newest is TillWindow);
+        PressBack(pause: 0.5f);
+        Assert.Equal(ScreenNames.ShopScreen, Top);
+
+        Assert.False(ServiceWindow.Newest is TillWindow);
+        PressBack(pause: 1);
+        Assert.Equal(ScreenNames.Map, Top);
+
+        void PressBack(float pause)
         {
-            Assert.Equal(pause == 0.1f, ServiceWindow.Newest is TillWindow);
             Stage.Service<InputService>().Back();
             Stage.Run(pause);
-            Assert.Equal(top, Top);
         }
     }
 
-    /// <summary>The end of the map's return shuts the input for half a second.</summary>
+    /// <summary>When the map has done all for a player who comes back, it shuts the input for half a second.</summary>
     [Fact]
     public void The_play_button_opens_its_level_also_if_the_return_ends_meanwhile()
     {
@@ -221,6 +254,7 @@ public sealed class MapWindowTests : WindowPlayTest
         Assert.Equal(ScreenNames.BoostScreen, Top);
     }
 
+    /// <summary>The player taps a button, and at the same moment another window opens by itself.</summary>
     [Theory]
     [InlineData("btn-removeAds")]
     [InlineData("btn-mapList")]
@@ -230,22 +264,40 @@ public sealed class MapWindowTests : WindowPlayTest
         OpenMap(level: 12);
         Tap(tapped);
         Stage.Run(0.1f);
-        MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.RuntimeCondition));
+        MapController.Enqueue(new MapQueueEntry("ComingSoon", isWindow: true, PopupPriority.RuntimeCondition));
         Stage.Run(2);
         Assert.Equal("ComingSoon", Top);
         ScreenStack.Instance.GoBack();
         Stage.Run(2);
-        Assert.Equal((ScreenNames.Map, true), (Top, InputController.IsInputEnabled));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     /// <summary>
-    /// Each start reads its row several times. Only a day on which the player has seen the window counts.
+    /// The game reads the newest version several times at each start. Only a day on which the player has seen the
+    /// window counts.
     /// </summary>
     [Fact]
     public void A_newer_game_is_offered_once_a_day()
     {
         OpenMap(level: 5);
         UserProfile.Instance.AppVersion = "2.0";
+
+        Assert.False(IsOffered("2.0"));
+        // It is due, but the player has not seen it yet.
+        Assert.True(IsOffered("2.1", onMap: false));
+        Assert.True(IsOffered("2.1"));
+        Assert.False(IsOffered("2.1"));
+        Assert.True(IsOffered("2.2"));
+
+        // The next day, and also if the clock has been set back.
+        foreach (var days in new[] { 1, -3 })
+        {
+            ((SteppedClock)Stage.DeviceClock).SetDevice(Clock.Utc.AddDays(days));
+            Assert.True(IsOffered("2.2"));
+            Assert.False(IsOffered("2.2"));
+        }
+
         bool IsOffered(string version, bool onMap = true)
         {
             CloudGateway.Instance.CheckForGameUpdate(version);
@@ -258,18 +310,6 @@ public sealed class MapWindowTests : WindowPlayTest
             Tap("btn-close");
             Until(() => Top == ScreenNames.Map);
             return true;
-        }
-
-        Assert.False(IsOffered("2.0"));
-        Assert.True(IsOffered("2.1", onMap: false));
-        Assert.True(IsOffered("2.1"));
-        Assert.False(IsOffered("2.1"));
-        Assert.True(IsOffered("2.2"));
-        foreach (var days in new[] { 1, -3 })
-        {
-            ((SteppedClock)Stage.DeviceClock).SetDevice(Clock.Utc.AddDays(days));
-            Assert.True(IsOffered("2.2"));
-            Assert.False(IsOffered("2.2"));
         }
     }
 }

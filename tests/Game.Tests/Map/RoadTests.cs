@@ -3,17 +3,27 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Map;
 
-/// <summary>The road shows the player's level, whatever happened before.</summary>
+/// <summary>
+/// The road with the buttons of all levels: ten lands at a time, which scroll. It shows the player's level, whatever
+/// happened before, and a pin with the player's face walks there.
+/// </summary>
 public sealed class RoadTests : WindowPlayTest
 {
+    private const int LandSize = 40;
+
+    /// <summary>Levels whose buttons are there at the same time.</summary>
+    private const int BlockSize = 10 * LandSize;
+
     private static MapController Map => MapController.Instance!;
 
     private static MapRoad Road => MapRoad.Instance!;
 
     private static SceneObject? Button(int level) => Road.LevelButtonRoot!.Find($"Level-{level}");
 
+    /// <summary>The picture of a level's button.</summary>
     private static string Look(int level) => Button(level)!.Require<ImageView>().Sprite;
 
+    /// <summary>The button of a level is within the window.</summary>
     private static bool IsSeen(int level)
     {
         var button = Button(level)!;
@@ -21,8 +31,12 @@ public sealed class RoadTests : WindowPlayTest
         return button.ActiveInTree && place.Y > 0 && place.Y < Stage.Current.View.Pixels.Y;
     }
 
-    private static int StartOfBlock(int level) => (level - 1) / 400 * 400 + 1;
+    private static int StartOfBlock(int level) => (level - 1) / BlockSize * BlockSize + 1;
 
+    /// <summary>
+    /// What stands at the two ends of the road: "Pre" and "Next" lead to the blocks before and after, and behind
+    /// "Cloud" there will be new lands.
+    /// </summary>
     private static string Ends =>
         string.Concat(
             ((string[])["Pre", "Next", "Cloud"]).Where(end =>
@@ -30,6 +44,9 @@ public sealed class RoadTests : WindowPlayTest
             )
         );
 
+    /// <param name="level">The player's; 0 stands for the last one.</param>
+    /// <param name="first">The first level that is shown.</param>
+    /// <param name="ends">See <see cref="Ends"/>.</param>
     [Theory]
     [InlineData(1, 1, "Next")]
     [InlineData(400, 1, "Next")]
@@ -37,25 +54,31 @@ public sealed class RoadTests : WindowPlayTest
     [InlineData(0, 0, "PreCloud")]
     public void It_shows_the_four_hundred_levels_around_the_player(int level, int first, string ends)
     {
+        const int landHeight = 4480,
+            roomAtEnd = 225;
         var height = 44920;
         if (level == 0)
         {
-            (level, first) = (LastEpisode.Level, StartOfBlock(LastEpisode.Level));
-            height = (level + 1 - first) / 40 * 4480 + 225;
+            level = LastEpisode.Level;
+            first = StartOfBlock(level);
+            var lands = (level + 1 - first) / LandSize;
+            height = lands * landHeight + roomAtEnd;
         }
 
         OpenMap(level);
         StartAgain();
         Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(level)!));
-        Assert.Equal((first, ends, height), (Road.Episodes[0].StartLevel, Ends, (int)Road.GroundRect!.Size.Y));
+        Assert.Equal((first, ends), (Road.Episodes[0].StartLevel, Ends));
+        Assert.Equal(height, (int)Road.GroundRect!.Size.Y);
         Assert.True(IsSeen(level));
         // Hard levels stand out also while the player is there.
         Assert.True(Look(level) is "map_current" or "map_hard_0", Look(level));
+        // Lands out of view are switched off.
         Assert.InRange(Road.Episodes.Count(land => land.IsActive), 2, 4);
     }
 
     [Fact]
-    public void The_ring_stays_with_who_has_won_all()
+    public void The_ring_around_the_players_level_stays_with_who_has_won_all()
     {
         OpenMap(LastEpisode.Level);
         Record.LevelScore = 1000;
@@ -63,24 +86,21 @@ public sealed class RoadTests : WindowPlayTest
         StartAgain();
         Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(LastEpisode.Level)!));
         Assert.True(UserProfile.HasWonAll);
-        Assert.InRange(
-            (Road.CurrentLevelMark!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition).Length(),
-            0,
-            100
-        );
+        var distance = (Road.CurrentLevelMark!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition).Length();
+        Assert.InRange(distance, 0, 100);
     }
 
     [Fact]
     public void The_play_button_is_grey_for_who_has_won_all_until_there_are_new_levels()
     {
         OpenMap(level: 41);
-        Assert.Equal("button-green", Look());
+        Assert.Equal("button-green", PictureOfPlayButton());
         Settings.SetInt("gameComplete", UserProfile.TotalLevels);
-        Assert.Equal("button-grey", Look());
-        Settings.SetInt("gameComplete", UserProfile.TotalLevels - 40);
-        Assert.Equal("button-green", Look());
+        Assert.Equal("button-grey", PictureOfPlayButton());
+        Settings.SetInt("gameComplete", UserProfile.TotalLevels - LandSize);
+        Assert.Equal("button-green", PictureOfPlayButton());
 
-        static string Look()
+        static string PictureOfPlayButton()
         {
             var screen = MapScreen.Instance!;
             screen.UpdatePlayButton();
@@ -94,13 +114,13 @@ public sealed class RoadTests : WindowPlayTest
     [Theory]
     [InlineData(4, "EpisodeScreen_Level-4")]
     [InlineData(6, "EpisodeScreen_Level-6")]
-    public void A_tap_on_a_level_is_one_step_for_the_report_of_a_fault(int level, string step)
+    public void A_tap_on_a_level_is_one_step_in_the_report_of_a_fault(int level, string step)
     {
         OpenMap(level: 5);
-        var steps = new NotedReports();
-        Online.Current.Services.Telemetry = steps;
+        var reports = new NotedReports();
+        Online.Current.Services.Telemetry = reports;
         new SimplePlayer(Stage, Stage.Random).Tap(Button(level)!.Position);
-        Assert.Equal([step], steps.Breadcrumbs);
+        Assert.Equal([step], reports.Breadcrumbs);
     }
 
     [Fact]
@@ -127,18 +147,22 @@ public sealed class RoadTests : WindowPlayTest
     [InlineData(1280, 800)]
     public void The_player_is_in_view_in_every_shape_and_what_is_seen_stays_while_it_changes(int width, int height)
     {
+        const int playersLevel = 1200,
+            seenLevel = 1150;
         View = (width, height);
-        OpenMap(level: 1200);
+        OpenMap(playersLevel);
         StartAgain();
-        Assert.True(IsSeen(1200));
+        Assert.True(IsSeen(playersLevel));
         // A wide window shows the road ahead, too.
         if (width > height)
-            Assert.Equal(0, Button(1200)!.Position.Y, 0.2f);
+            Assert.Equal(0, Button(playersLevel)!.Position.Y, 0.2f);
+
         ToMap();
-        Road.ScrollToLevel(1150);
+        Road.ScrollToLevel(seenLevel);
         Stage.Run(1);
-        Assert.True(IsSeen(1150));
-        // As a player does who drags the corner of the window.
+        Assert.True(IsSeen(seenLevel));
+
+        // The player drags the corner of the window.
         for (var more = 0; more < 200; more += 10)
         {
             Stage.View.Resize(width + more, height + more / 2);
@@ -146,17 +170,16 @@ public sealed class RoadTests : WindowPlayTest
         }
 
         Stage.Run(1);
-        Assert.True(IsSeen(1150));
+        Assert.True(IsSeen(seenLevel));
     }
 
     [Fact]
-    public void A_treasure_that_waits_leaves_the_players_pin_in_a_square_view()
+    public void A_treasure_that_waits_does_not_cover_the_players_pin_in_a_square_view()
     {
         View = (1000, 1000);
         OpenMap(level: 241);
         StartAgain();
-        var pin = Map.PlayerPin!.Object.Require("Content");
-        Assert.InRange(pin.ToWorld(new(0, pin.Rect!.Max.Y, 0)).Y, 0, Stage.View.HalfHeight);
+        Assert.InRange(TopOfPin(), 0, Stage.View.HalfHeight);
     }
 
     [Fact]
@@ -171,8 +194,14 @@ public sealed class RoadTests : WindowPlayTest
             Stage.Step();
         }
 
+        Assert.InRange(TopOfPin(), 0, Stage.View.HalfHeight);
+    }
+
+    /// <summary>0 is the middle of the window.</summary>
+    private static float TopOfPin()
+    {
         var pin = Map.PlayerPin!.Object.Require("Content");
-        Assert.InRange(pin.ToWorld(new(0, pin.Rect!.Max.Y, 0)).Y, 0, Stage.View.HalfHeight);
+        return pin.ToWorld(new(0, pin.Rect!.Max.Y, 0)).Y;
     }
 
     [Fact]
@@ -181,24 +210,20 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(LastEpisode.Level);
         StartAgain();
         ToMap();
-        foreach (
-            var (turn, level) in ((Action, int)[])
-                [
-                    (Road.OnPreviousButtonPressed, StartOfBlock(LastEpisode.Level) - 1),
-                    (Road.OnNextButtonPressed, LastEpisode.Level),
-                ]
-        )
-        {
-            turn();
-            Stage.Run(3);
-            Assert.True(IsSeen(level));
-        }
+
+        Road.OnPreviousButtonPressed();
+        Stage.Run(3);
+        Assert.True(IsSeen(StartOfBlock(LastEpisode.Level) - 1));
+        Road.OnNextButtonPressed();
+        Stage.Run(3);
+        Assert.True(IsSeen(LastEpisode.Level));
     }
 
     [Fact]
-    public void A_won_level_leads_the_marker_on_also_into_new_land()
+    public void A_won_level_leads_the_pin_on_also_into_new_land()
     {
-        foreach (var level in (int[])[2, 40, 400])
+        const int withinLand = 2;
+        foreach (var level in new[] { withinLand, LandSize, BlockSize })
         {
             OpenMap(level);
             StartLevel();
@@ -207,30 +232,40 @@ public sealed class RoadTests : WindowPlayTest
             Until(() => Top != "LevelComplete");
             Stage.Run(4);
             Assert.True(Map.Ground!.ActiveInTree);
-            Assert.Equal(("map_current", true), (Look(level + 1), IsSeen(level + 1)));
-            Assert.True(Map.PlayerPin!.StandsAt(Button(level + 1)!), $"The marker has not come to {level + 1}");
+            Assert.Equal("map_current", Look(level + 1));
+            Assert.True(IsSeen(level + 1));
+            Assert.True(Map.PlayerPin!.StandsAt(Button(level + 1)!), $"The pin has not come to {level + 1}");
         }
     }
 
-    /// <summary>No way leads there from the levels before, which are no longer shown.</summary>
+    /// <summary>The pin cannot walk there: the levels before are no longer shown.</summary>
     [Fact]
-    public void In_a_new_block_of_levels_the_marker_is_there_while_stars_still_fly()
+    public void In_a_new_block_of_levels_the_pin_is_there_while_stars_still_fly()
     {
-        WinLevelWithMarker(400);
+        WinLevelWithPin(BlockSize);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(500));
-        Map.Return(
-            new MapReturn
-            {
-                Win = new WonLevel(new LevelRecord(), "", IsFirst: false, 0, 0, 0, 0, 0) { ShowsStars = true },
-            }
-        );
+        var win = new WonLevel(
+            new LevelRecord(),
+            "",
+            IsFirst: false,
+            StarsBefore: 0,
+            ScoreBefore: 0,
+            MovesLeft: 0,
+            Blasts: 0,
+            Ghosts: 0
+        )
+        {
+            ShowsStars = true,
+        };
+        Map.Return(new MapReturn { Win = win });
         Tap("btn-close");
         Until(() => Top != "LevelComplete");
         Stage.Run(0.5f);
-        Assert.True(Map.PlayerPin!.StandsAt(Button(401)!));
+        Assert.True(Map.PlayerPin!.StandsAt(Button(BlockSize + 1)!));
     }
 
-    private void WinLevelWithMarker(int level)
+    /// <summary>Wins a level at which the pin stands.</summary>
+    private void WinLevelWithPin(int level)
     {
         OpenMap(level);
         Map.RestartReturn();
@@ -240,42 +275,45 @@ public sealed class RoadTests : WindowPlayTest
     }
 
     [Fact]
-    public void After_a_win_the_marker_walks_and_then_the_news_come()
+    public void After_a_win_the_pin_walks_and_then_the_news_come()
     {
-        WinLevelWithMarker(60);
+        WinLevelWithPin(60);
         GameUpdateScreen.AskFor();
         ScreenStack.Instance.GoBack();
         Until(() => Top == ScreenNames.Map);
+
         var start = Stage.RealTime;
         Until(() => Map.PlayerPin!.StandsAt(Button(61)!));
         var arrival = Stage.RealTime;
         Until(() => Top != ScreenNames.Map);
-        Assert.Equal(("GameUpdateScreen", true, true), (Top, arrival - start > 1.5f, Stage.RealTime - arrival > 0.9f));
+        Assert.Equal("GameUpdateScreen", Top);
+        Assert.True(arrival - start > 1.5f);
+        Assert.True(Stage.RealTime - arrival > 0.9f);
     }
 
     [Fact]
-    public void Next_opens_the_next_level_while_the_marker_still_walks()
+    public void Next_opens_the_next_level_while_the_pin_still_walks()
     {
-        WinLevelWithMarker(60);
+        WinLevelWithPin(60);
         Tap("btn-next");
         Until(() => Top == ScreenNames.BoostScreen);
         Assert.Equal((ScreenNames.BoostScreen, 61), (Top, UserProfile.CurrentLevel));
         Assert.False(Map.PlayerPin!.StandsAt(Button(61)!));
     }
 
+    /// <summary>The land, its picture that is tapped, and the first level there.</summary>
     [Theory]
     [InlineData(1, "map", 1)]
     [InlineData(30, "land", 1161)]
     [InlineData(53, "map", 2081)]
-    public void A_tap_on_a_land_of_the_journey_leads_there(int land, string place, int level)
+    public void A_tap_on_a_land_in_the_list_leads_there(int land, string picture, int level)
     {
         OpenMap(level: 1200);
         Tap("btn-mapList");
         Until(() => Top == nameof(MapProgress));
         Stage.Run(1);
-        Window
-            .Require<MapProgress>()
-            .OnMapButtonPressed(Window.Require($"Window/view/content/map/map-{land}/{place}").Require<Button>());
+        var button = Window.Require($"Window/view/content/map/map-{land}/{picture}").Require<Button>();
+        Window.Require<MapProgress>().OnMapButtonPressed(button);
         Until(() => Top == ScreenNames.Map);
         Stage.Run(3);
         Assert.True(IsSeen(level));
@@ -284,13 +322,13 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void After_a_look_at_the_end_all_numbers_are_there_again()
     {
+        const int last = 520;
         OpenMap(level: 5);
-        UserProfile.SetTotalLevels(520);
-        Road.ShowBlockOf(520, true, false);
-        Assert.Equal(
-            (false, 0f),
-            (Button(521)!.Require<ImageView>().Enabled, Button(521)!.Require("txt-level").LocalScale.X)
-        );
+        UserProfile.SetTotalLevels(last);
+        Road.ShowBlockOf(last, isForced: true, scrollsToPlayer: false);
+        Assert.False(Button(last + 1)!.Require<ImageView>().Enabled);
+        Assert.Equal(0, Button(last + 1)!.Require("txt-level").LocalScale.X);
+
         Until(() => InputController.IsInputEnabled);
         Road.OnPreviousButtonPressed();
         Stage.Run(2);
@@ -298,6 +336,7 @@ public sealed class RoadTests : WindowPlayTest
         Assert.All(Road.Episodes.SelectMany(land => land.LevelButtons), button =>
             Assert.Equal(1, button.Require("txt-level").LocalScale.X)
         );
+
         Road.GoToPlayer();
         Stage.Run(2);
         Assert.True(IsSeen(5));
@@ -310,10 +349,12 @@ public sealed class RoadTests : WindowPlayTest
         var input = Stage.Service<InputService>();
         for (var notch = 0; notch < 160; notch++)
         {
+            // The wheel moves the road by a part of a land.
             input.Wheel(Stage.View.Pixels / 2, 1);
             Stage.Run(0.05f);
             var place = -Road.Ground!.AnchoredPosition.Y / Road.Ground.LocalScale.Y;
-            var land = Road.Episodes[Math.Clamp((int)(place / MapRoad.EpisodeHeight), 0, 9)];
+            var index = Math.Clamp((int)(place / MapRoad.EpisodeHeight), 0, Road.Episodes.Count - 1);
+            var land = Road.Episodes[index];
             Stage.Run(0.3f);
             Assert.True(land.IsActive && land.Pictures[0].ActiveInTree, $"No land at {place}");
         }
@@ -321,7 +362,9 @@ public sealed class RoadTests : WindowPlayTest
         Assert.False(Road.Episodes[0].IsActive);
     }
 
-    /// <summary>Over its buttons, too, but not behind an open panel.</summary>
+    /// <summary>
+    /// The pointer may also be over a button, but not over an open panel, which covers the whole map.
+    /// </summary>
     [Theory]
     [InlineData(640, 1136)]
     [InlineData(1136, 640)]
@@ -330,40 +373,50 @@ public sealed class RoadTests : WindowPlayTest
         View = (width, height);
         OpenMap(level: 50);
         var input = Stage.Service<InputService>();
-        (int Moved, int Still) Roll()
+        Assert.Equal(0, RollEverywhere().Still);
+        Tap("btn-settings-main");
+        Stage.Run(1);
+        Assert.Equal(0, RollEverywhere().Moved);
+
+        // In how many places the wheel has moved the road, and in how many it has not.
+        (int Moved, int Still) RollEverywhere()
         {
+            const int distance = 40;
             var (moved, still) = (0, 0);
-            for (var x = 20; x < width; x += 40)
-                for (var y = 20; y < height; y += 40)
+            for (var x = distance / 2; x < width; x += distance)
+            {
+                for (var y = distance / 2; y < height; y += distance)
                 {
+                    // Up and down by turns, so that the road does not reach its end.
+                    var notches = (moved + still) % 2 == 0 ? 1 : -1;
                     var before = Road.Ground!.AnchoredPosition;
-                    input.Wheel(new(x, y), (moved + still) % 2 == 0 ? 1 : -1);
+                    input.Wheel(new(x, y), notches);
                     Stage.Run(0.1f);
                     if (Road.Ground.AnchoredPosition == before)
                         still++;
                     else
                         moved++;
                 }
+            }
 
             return (moved, still);
         }
-
-        Assert.Equal(0, Roll().Still);
-        Tap("btn-settings-main");
-        Stage.Run(1);
-        Assert.Equal(0, Roll().Moved);
     }
 
-    /// <summary>All stands still meanwhile, which is seen on a road that moves.</summary>
+    /// <summary>The game halts while it gives back memory, which would be seen on a road that moves.</summary>
     [Fact]
     public void Memory_is_given_back_while_nobody_moves_the_road()
     {
         OpenMap(level: 50);
-        var (input, middle, times) = (Stage.Service<InputService>(), Stage.View.Pixels / 2, 0);
+        var input = Stage.Service<InputService>();
+        var middle = Stage.View.Pixels / 2;
+        var times = 0;
         Stage.Run(5);
         UserProfile.GiveBackMemory = () => times++;
         Road.ReleaseMemory();
         Assert.Equal(1, times);
+
+        // Not while the wheel turns.
         for (var notch = 0; notch < 10; notch++)
         {
             input.Wheel(middle, 1);
@@ -374,6 +427,8 @@ public sealed class RoadTests : WindowPlayTest
 
         Assert.Equal(1, times);
         Until(() => times == 2, 3);
+
+        // Not while a finger is on the road.
         input.Press(1, middle);
         Stage.Run(0.5f);
         Road.ReleaseMemory();
@@ -390,21 +445,23 @@ public sealed class RoadTests : WindowPlayTest
         StartLevel();
         Win(stars: 2, score: 100);
         ToMap();
-        var (input, middle, road) = (
-            Stage.Service<InputService>(),
-            Stage.View.Pixels / 2,
-            Road.Ground!.Parent!.Require<ScrollView>()
-        );
+        var input = Stage.Service<InputService>();
+        var middle = Stage.View.Pixels / 2;
+        var road = Road.Ground!.Parent!.Require<ScrollView>();
+        Stage.Run(3);
         Stage.Run(3);
         var level = Road.LevelButtonRoot!.Require($"Level-{UserProfile.LastUnlockedLevel}");
         var height = level.Position.Y;
-        foreach (var way in (int[])[200, 180, 160])
+
+        // Two fingers come together, and both wander upward. The road follows neither of them.
+        const int firstDistance = 200;
+        foreach (var distance in new[] { firstDistance, 180, 160 })
         {
             for (var finger = 1; finger <= 2; finger++)
             {
-                // It follows neither of them, though both wander upward.
-                var place = middle + new System.Numerics.Vector2(finger == 1 ? way : -way, 300 - way);
-                if (way == 200)
+                var x = finger == 1 ? distance : -distance;
+                var place = middle + new System.Numerics.Vector2(x, 300 - distance);
+                if (distance == firstDistance)
                     input.Press(finger, place);
                 else
                     input.Move(finger, place);
@@ -416,6 +473,7 @@ public sealed class RoadTests : WindowPlayTest
         var zoom = Road.Ground!.Require<PinchZoom>();
         Assert.Equal(zoom.MaxZoomSize, zoom.Size);
         Assert.Equal(height, level.Position.Y, 0.02f);
+
         input.Release(1, middle);
         Stage.Run(0.1f);
         Assert.True(road.Enabled);
@@ -437,6 +495,7 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(level: 20);
         StartAgain();
         ToMap();
+        // Two levels with as many stars look alike.
         Assert.Equal(Look(9), Look(8));
         CloudGateway.Instance.CompareLevels([
             new LevelRecord
@@ -446,11 +505,13 @@ public sealed class RoadTests : WindowPlayTest
                 LevelScore = 9000,
             },
         ]);
+
         Stage.Run(1);
         Assert.NotEqual(Look(9), Look(8));
         Assert.True(IsSeen(20));
     }
 
+    /// <summary>The newest level that was won there, and whether the loading screen hides the way to it.</summary>
     [Theory]
     [InlineData(24, false)]
     [InlineData(300, true)]
@@ -471,6 +532,7 @@ public sealed class RoadTests : WindowPlayTest
             },
         ]);
         Assert.Equal(isLoading, TryWait(() => Stage.FindFirst<PlainLoadingScreen>() != null, 1));
+
         Stage.Run(2);
         Assert.Null(Stage.FindFirst<PlainLoadingScreen>());
         Assert.True(IsSeen(reached + 1));
@@ -489,6 +551,7 @@ public sealed class RoadTests : WindowPlayTest
         Map.RestartReturn();
         Stage.Run(5);
         Assert.Equal("EpisodeContainer-1-Level_5", Map.Ground!.Name);
+
         ScreenStack.Instance.GoBack();
         Stage.Run(5);
         Assert.Same(road, Map.Ground);
@@ -526,6 +589,7 @@ public sealed class RoadTests : WindowPlayTest
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level + 1);
         Tap("btn-play");
         Until(() => Top != ScreenNames.Map);
-        Assert.Equal(("CommonPopup", 5), (Top, Lives.LivesCount));
+        Assert.Equal("CommonPopup", Top);
+        Assert.Equal(5, Lives.LivesCount);
     }
 }

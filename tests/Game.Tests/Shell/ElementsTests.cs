@@ -3,8 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests;
 
+/// <summary>The page "Elements", on which developers find every kind of button, slider and field.</summary>
 public sealed class ElementsTests : StageTest
 {
+    /// <summary>What the player does, and what the page says then.</summary>
     [Theory]
     [InlineData("tap btn-blue", "btn-blue was pressed")]
     [InlineData("tap toggle", "Switched off")]

@@ -3,8 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests;
 
+/// <summary>The gallery, in which developers look at templates.</summary>
 public sealed class GalleryTests : StageTest
 {
+    /// <summary>A template or a folder, the title above it, and how many templates are shown.</summary>
     [Theory]
     [InlineData("samples", "samples  1/1", 10)]
     [InlineData("Prefabs/Samples/Sweet_3", "Prefabs/Samples/Sweet_3", 1)]
@@ -13,10 +15,8 @@ public sealed class GalleryTests : StageTest
     {
         var gallery = Gallery.Open(path);
         Stage.Step();
-        Assert.Equal(
-            (title, count),
-            (gallery.Object.Require("title").Require<TextView>().Text, gallery.Object.Require("area").Children.Count)
-        );
+        Assert.Equal(title, gallery.Object.Require("title").Require<TextView>().Text);
+        Assert.Equal(count, gallery.Object.Require("area").Children.Count);
     }
 
     [Fact]

@@ -3,13 +3,19 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
+/// <summary>
+/// Who may shut the player's input, for how long, and what opens it again; and when the back key is heard.
+/// </summary>
 public sealed class InputGateTests : ScreenTests
 {
     private static InputController Gate => InputController.Instance;
 
+    private static GroupAlpha LoadingScreen => GameUIController.Instance.LoadingScreen!.Require<GroupAlpha>();
+
     [Fact]
     public void The_latest_closing_counts_in_real_time()
     {
+        // The game stands still, and real time goes on.
         Clock.Scale = 0;
         Gate.DisableInputFor(3);
         Gate.DisableInputFor(0.5f);
@@ -18,6 +24,7 @@ public sealed class InputGateTests : ScreenTests
         Stage.Run(0.2f);
         Assert.True(InputController.IsInputEnabled && Stage.Service<InputService>().InterfaceEnabled);
 
+        // What was shut without an end stays shut.
         Gate.DisableInputFor(0.5f);
         Gate.DisableInput();
         Stage.Run(1);
@@ -28,8 +35,8 @@ public sealed class InputGateTests : ScreenTests
 
     /// <param name="window">What opens; full screens have their own time.</param>
     /// <param name="shutFor">Seconds for which the input had been shut.</param>
-    /// <param name="isJustShut">In the same step, by whoever opens it.</param>
-    /// <param name="isTakenBack">It no longer opens by itself.</param>
+    /// <param name="isJustShut">It was shut in the same step, by whoever opens the window.</param>
+    /// <param name="isTakenBack">The input no longer opens by itself.</param>
     /// <param name="expected">Seconds until a tap counts.</param>
     [Theory]
     [InlineData("CommonPopup", 0, false, false, 0.5f)]
@@ -49,16 +56,17 @@ public sealed class InputGateTests : ScreenTests
     {
         if (shutFor > 0)
             Gate.DisableInputFor(shutFor);
-        // As a level does that will open it itself.
+        // A level takes it back so, and opens the input itself, here after two seconds.
         if (isTakenBack)
             Gate.StopRoutine(nameof(InputController.EnableInputAfterDelay));
         if (!isJustShut)
             Stage.Step();
+        const int twoSeconds = 120;
         var begun = Stage.RealTime;
         Open(window);
         for (var step = 1; !InputController.IsInputEnabled; step++)
         {
-            if (step == 120)
+            if (step == twoSeconds)
                 Gate.EnableInput();
             else
                 Stage.Step();
@@ -67,7 +75,7 @@ public sealed class InputGateTests : ScreenTests
         Assert.Equal(expected, Stage.RealTime - begun, 0.02);
     }
 
-    /// <summary>Something else was going on, and has just ended.</summary>
+    /// <summary>Something else has shut the input, and opens it too early for the new window.</summary>
     [Fact]
     public void A_new_window_can_be_seen_whoever_opens_the_input()
     {
@@ -85,6 +93,7 @@ public sealed class InputGateTests : ScreenTests
     [Fact]
     public void A_tap_shuts_it_for_the_same_steps_whatever_the_clock_says()
     {
+        const int stepsOfHalfSecond = 30;
         var random = new Random(1);
         for (var tap = 0; tap < 500; tap++)
         {
@@ -92,7 +101,7 @@ public sealed class InputGateTests : ScreenTests
             Stage.PassRealTime(random.NextDouble() * 100);
             Gate.DisableInputFor(0.5f);
             Stage.PassRealTime(random.NextDouble() * 100);
-            for (var step = 1; step <= 30; step++)
+            for (var step = 1; step <= stepsOfHalfSecond; step++)
             {
                 Assert.False(InputController.IsInputEnabled);
                 Stage.Step();
@@ -102,17 +111,21 @@ public sealed class InputGateTests : ScreenTests
         }
     }
 
+    /// <summary>
+    /// The game opens the input after thirty seconds, unless there is a reason for it to be shut.
+    /// </summary>
     [Theory]
     [InlineData("", true)]
     [InlineData("a window is open", false)]
     [InlineData("it is shut anew", false)]
     [InlineData("a level is being won", false)]
     [InlineData("the board is held", true)]
-    public void Input_that_somebody_forgot_to_open_is_opened_and_the_log_names_him(string reason, bool opens)
+    public void Input_that_somebody_forgot_to_open_is_opened_and_the_log_names_who_it_was(string reason, bool opens)
     {
         Log.Written -= NoteStuck;
         var errors = new List<string>();
         void Listen(LogLevel level, string text) => errors.Add(text);
+
         Gate.DisableInput();
         if (reason == "a window is open")
             Push("question");
@@ -134,34 +147,39 @@ public sealed class InputGateTests : ScreenTests
         Assert.Equal(reason == "the board is held", InputController.IsInputEnabled);
         Stage.Run(2);
         Log.Written -= Listen;
+
         Assert.Equal(opens, InputController.IsInputEnabled);
-        Assert.Equal(
-            opens,
-            errors.Exists(text => text.StartsWith(InputController.StayedShut) && text.Contains(nameof(InputGateTests)))
+        var isNamed = errors.Exists(text =>
+            text.StartsWith(InputController.StayedShut) && text.Contains(nameof(InputGateTests))
         );
+        Assert.Equal(opens, isNamed);
         if (reason == "the board is held")
-            Assert.True(!Board.Instance!.Busy.Any && errors.Exists(text => text.Contains("a forgotten reason")));
+        {
+            Assert.False(Board.Instance!.Busy.Any);
+            Assert.Contains(errors, text => text.Contains("a forgotten reason"));
+        }
     }
 
     [Fact]
     public void A_loading_screen_closes_the_gate_until_it_has_gone()
     {
-        GameUIController.Instance.ShowLoadingScreen(2, false);
+        GameUIController.Instance.ShowLoadingScreen(loadTime: 2, fadesIn: false);
         Gate.DisableInputFor(0.5f);
         Stage.Run(1.7f);
         Assert.True(InputController.IsGateOpen && !InputController.IsInputEnabled);
-        Assert.Equal(1, GameUIController.Instance.LoadingScreen!.Require<GroupAlpha>().Alpha);
+        Assert.Equal(1, LoadingScreen.Alpha);
         Stage.Run(0.2f);
-        Assert.InRange(GameUIController.Instance.LoadingScreen!.Require<GroupAlpha>().Alpha, 0.1f, 0.9f);
+        Assert.InRange(LoadingScreen.Alpha, 0.1f, 0.9f);
         Stage.Run(0.5f);
-        Assert.True(InputController.IsInputEnabled && !GameUIController.Instance.LoadingScreen!.ActiveSelf);
+        Assert.True(InputController.IsInputEnabled && !LoadingScreen.Object.ActiveSelf);
     }
 
     [Fact]
     public void Only_who_covers_the_game_uncovers_it()
     {
-        GameUIController.Instance.ShowLoadingScreen(1, false);
+        GameUIController.Instance.ShowLoadingScreen(loadTime: 1, fadesIn: false);
         var cloud = Gate.Overlays.For("cloud");
+
         Stage.Run(3);
         Assert.False(InputController.IsInputEnabled);
         Assert.Equal("cloud", $"{Gate.Overlays}");
@@ -170,12 +188,15 @@ public sealed class InputGateTests : ScreenTests
         Assert.True(InputController.IsInputEnabled);
     }
 
+    /// <summary>What goes on when the key is pressed, and whether the game hears of it.</summary>
     public static TheoryData<string, bool> Moments => new()
     {
-        { "nothing", true }, { "help", false }, { "gate", false }, { "loading", false }, { "side panel", true },
-        { "side panel Settings", false }, { "side panel Shop", true },
-        { "power", false }, { "lesson", false }, { "new level", false }, { "level", true },
-        { "question", false }, { "farewell", false },
+        { "nothing", true },
+        { "help is shown", false }, { "input is shut", false }, { "game is loading", false },
+        { "side panel", true }, { "side panel with settings", false }, { "side panel with shop", true },
+        { "level begins", false }, { "level", true },
+        { "level with a power in use", false }, { "level with a lesson", false },
+        { "window wants an answer", false }, { "window asks whether to quit", false },
     };
 
     [Theory]
@@ -184,36 +205,50 @@ public sealed class InputGateTests : ScreenTests
     {
         var heard = 0;
         InputController.BackKeyPressed += () => heard++;
-        if (moment == "help")
-            Gate.BackKeyBlocks.For(moment);
-        if (moment == "gate")
-            Gate.DisableInput();
-        if (moment == "loading")
-            Gate.Overlays.For(moment);
-        GameUIController.Instance.NoteSidePanel(moment.StartsWith("side panel"));
-        if (moment == "side panel Shop")
-            Push("Shop");
-        if (moment == "side panel Settings")
-            Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);
-        if (moment == "question")
-            Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.Nothing);
-        if (moment == "farewell")
-            Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.AsksToQuit);
-        if (moment is "power" or "lesson" or "new level" or "level")
-        {
-            var level = Push("level").Add<LevelScreen>();
-            level.OnBoardEnabled();
-            if (moment == "power")
-                level.ShutPowers();
-            if (moment == "lesson")
-                level.BeginHelp();
-            if (moment != "new level")
-                level.MarkOpened();
-        }
-
+        Arrange(moment);
         PressBack();
         Assert.Equal(isHeard ? 1 : 0, heard);
-        Assert.Equal(moment == "farewell", Stack.PeekScreenName() == "QuitConfirm-Game" && !isHeard);
+        Assert.Equal(moment == "window asks whether to quit", Stack.PeekScreenName() == "QuitConfirm-Game" && !isHeard);
+    }
+
+    private static void Arrange(string moment)
+    {
+        GameUIController.Instance.NoteSidePanel(moment.StartsWith("side panel"));
+        switch (moment)
+        {
+            case "help is shown":
+                Gate.BackKeyBlocks.For(moment);
+                break;
+            case "input is shut":
+                Gate.DisableInput();
+                break;
+            case "game is loading":
+                Gate.Overlays.For(moment);
+                break;
+            case "side panel with shop":
+                Push("Shop");
+                break;
+            case "side panel with settings":
+                Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);
+                break;
+            case "window wants an answer":
+                Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.Nothing);
+                break;
+            case "window asks whether to quit":
+                Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.AsksToQuit);
+                break;
+        }
+
+        if (!moment.StartsWith("level"))
+            return;
+        var level = Push("level").Add<LevelScreen>();
+        level.OnBoardEnabled();
+        if (moment == "level with a power in use")
+            level.ShutPowers();
+        if (moment == "level with a lesson")
+            level.BeginHelp();
+        if (moment != "level begins")
+            level.MarkOpened();
     }
 
     [Fact]
@@ -224,9 +259,10 @@ public sealed class InputGateTests : ScreenTests
         Assert.True(layout.IsOrientationLocked && !layout.IsHardLocked);
         Gate.EnableInput();
         Assert.False(layout.IsOrientationLocked);
+
         Push("level").Add<LevelScreen>().BeginHelp();
-        Board.Instance = new SceneObject("board") { }.Add<Board>();
-        layout.UnlockOrientation(true);
+        Board.Instance = new SceneObject("board").Add<Board>();
+        layout.UnlockOrientation(isForced: true);
         Gate.DisableInput();
         Assert.False(layout.IsOrientationLocked);
     }

@@ -10,7 +10,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
 
     private static string Current => Texts.CurrentLocale!.EnglishName;
 
-    /// <summary>The reading runs beside the game and needs real time.</summary>
+    /// <summary>Texts are read beside the game, which takes real time.</summary>
     private void AwaitTexts(string language)
     {
         bool Done() => Current == language && Texts.GetText("txt_play").Length > 0;
@@ -32,38 +32,41 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("SelectLanguage");
         Stage.Run(1);
         var list = Window.Require("Window/languages");
-        Assert.Equal((Texts.Locales.Count - 1, "English"), (list.Children.Count, list.Children[0].Name));
+        Assert.Equal(Texts.Locales.Count - 1, list.Children.Count);
+        Assert.Equal("English", list.Children[0].Name);
         Assert.Null(list.Find("Danish"));
         Assert.Equal("English", Marked(list));
 
         Tap("Russian");
         AwaitTexts("Russian");
         Stage.Run(0.5f);
-        Assert.Equal(
-            ("Russian", "Играть", 1),
-            (Marked(list), Texts.GetText("txt_play"), Settings.GetInt("systemLanguageOnLaunch"))
-        );
+        Assert.Equal(("Russian", "Играть"), (Marked(list), Texts.GetText("txt_play")));
+        Assert.Equal(1, Settings.GetInt("systemLanguageOnLaunch"));
+
         // The box is part of its row.
         new SimplePlayer(Stage, Stage.Random).Tap(list.Require("German/Toggle").Position);
         AwaitTexts("German");
         Stage.Run(0.5f);
         Assert.Equal("German", Marked(list));
+
         Tap("btn-close");
         Stage.Run(1.5f);
         Assert.Equal("EpisodeScreen", Top);
     }
 
+    /// <summary>The device's language is suggested beside English, if the game has it.</summary>
     [Fact]
     public void Two_languages_are_offered_or_the_window_goes()
     {
         OpenMap(level: 5);
-        Offer("VI");
+        MainMenu.OfferLanguage("VI");
         Assert.Equal(("English", "Tiếng Việt"), (TextOf("btn-default"), TextOf("btn-suggested")));
         Tap("btn-suggested");
         AwaitTexts("Vietnamese");
         Assert.True(Window.Require("MainContent/bottom-content/btn-suggested/img-selected").ActiveInTree);
         // The device's language still decides at the next start.
         Assert.Equal(0, Settings.GetInt("systemLanguageOnLaunch"));
+
         Stage.Run(1);
         Tap("btn-others");
         Stage.Run(1.5f);
@@ -73,28 +76,37 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         Tap("btn-close");
         Stage.Run(1.5f);
         Assert.Equal("EpisodeScreen", Top);
-        Offer("JA");
+        // Nothing is suggested in place of a language that is not there.
+        MainMenu.OfferLanguage("JA");
         Stage.Run(1.5f);
         Assert.Equal("EpisodeScreen", Top);
     }
 
+    /// <summary>
+    /// Two buttons that lead to the next and the previous language, and leave out what is not available.
+    /// </summary>
     [Fact]
     public void The_cycler_goes_round()
     {
         OpenMap(level: 5);
         var cycler = new SceneObject("cycler").Add<LanguageChangeHandler>();
         cycler.LanguageText = new SceneObject("name").Add<TextView>();
-        Texts.Locales[^2].IsAvailable = false;
-        var (last, before) = (Texts.Locales[^1].EnglishName, Texts.Locales[^3].EnglishName);
+        Texts.Locales[^2].isAvailable = false;
+        var last = Texts.Locales[^1].languageName;
+        var before = Texts.Locales[^3].languageName;
+
         cycler.OnPreviousButtonPressed(cycler.Object);
         AwaitTexts(last);
         cycler.OnPreviousButtonPressed(cycler.Object);
         AwaitTexts(before);
         Assert.Equal(before, cycler.LanguageText.Text);
+
         cycler.OnNextButtonPressed(cycler.Object);
         AwaitTexts(last);
         cycler.OnNextButtonPressed(cycler.Object);
         AwaitTexts("English");
+
+        // The one for developers is not there in the players' game.
         Assert.True(new SceneObject("for developers").Add<DebugLanguageCycler>() == null);
     }
 
@@ -102,31 +114,28 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     public void Praise_is_drawn_in_English_and_written_in_other_languages()
     {
         OpenMap(level: 5);
-        (bool Drawn, bool Written) Praise()
+        Assert.Equal((true, false), Praise());
+        Texts.ChangeLocale("German");
+        AwaitTexts("German");
+        Assert.Equal((false, true), Praise());
+
+        (bool IsDrawn, bool IsWritten) Praise()
         {
             var praise = Templates.Load("UIScreeens/satisfaction_text")!.Spawn();
             praise.Require<PraisePopup>().PraiseKind = "sweet";
             Stage.Run(0.3f);
             var word = praise.Require("word");
-            return (
-                word.Require<ImageView>().Enabled,
-                word.GetAllBelow<TextView>().Any(text => text.Text.Contains('!'))
-            );
+            var isWritten = word.GetAllBelow<TextView>().Any(text => text.Text.Contains('!'));
+            return (word.Require<ImageView>().Enabled, isWritten);
         }
-
-        Assert.Equal((true, false), Praise());
-        Texts.ChangeLocale("German");
-        AwaitTexts("German");
-        Assert.Equal((false, true), Praise());
     }
 
+    /// <summary>The language whose box is ticked.</summary>
     private static string Marked(SceneObject list) =>
         string.Join(
             ' ',
             list.Children.Where(one => one.Require("Toggle").Require<Toggle>().IsOn).Select(one => one.Name)
         );
-
-    private static void Offer(string code) => MainMenu.OfferLanguage(code);
 
     private string TextOf(string button)
     {

@@ -3,14 +3,22 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
+/// <summary>
+/// The game's texts in the player's language: how it is found and changed, and how labels follow it. These tests have a
+/// folder of texts of their own.
+/// </summary>
 public sealed class LocaleTests : StageTest
 {
+    /// <summary>
+    /// "a" is a word, "b" has two lines, "c" is the same as "a", "n" has two places to fill in, and "none" is a text
+    /// that labels leave out. Other languages have only some of them.
+    /// </summary>
     private const string English = """
         <strings><string name="a">Apple</string><string name="a">Second</string><string name="b"> two
         lines </string><string name="c">Apple</string><string name="n">### of ###</string><string name="none">@</string></strings>
         """;
 
-    private readonly string before = ContentFolder.Root;
+    private readonly string usualContent = ContentFolder.Root;
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
     public LocaleTests()
@@ -43,7 +51,7 @@ public sealed class LocaleTests : StageTest
     public override void Dispose()
     {
         base.Dispose();
-        ContentFolder.Root = before;
+        ContentFolder.Root = usualContent;
         Directory.Delete(folder, true);
     }
 
@@ -54,7 +62,7 @@ public sealed class LocaleTests : StageTest
         File.WriteAllText(file, text);
     }
 
-    /// <summary>The reading runs beside the game.</summary>
+    /// <summary>Texts are read beside the game, which takes real time.</summary>
     private void Await(Func<bool> done)
     {
         for (var i = 0; i < 500 && !done(); i++)
@@ -71,21 +79,35 @@ public sealed class LocaleTests : StageTest
     {
         Assert.Equal("Apple", Texts.GetText("a"));
         Assert.Equal(" two\nlines ", Texts.GetText("b").Replace("\r", ""));
-        Assert.Equal(
-            ("", "", ""),
-            (Texts.GetText(""), Texts.GetText("A"), Texts.GetFormattedText("x", new("###", "5")))
-        );
         Assert.Equal("5 of 5", Texts.GetFormattedText("n", new TextPlaceholder("###", "5")));
-        Assert.Equal(("a", "", ""), (Texts.FindTextId("Apple"), Texts.FindTextId("apple"), Texts.FindTextId("")));
+
+        // Unknown ids have no text.
+        Assert.Equal("", Texts.GetText(""));
+        Assert.Equal("", Texts.GetText("A"));
+        Assert.Equal("", Texts.GetFormattedText("x", new("###", "5")));
+
+        // The id of a text that is shown.
+        Assert.Equal("a", Texts.FindTextId("Apple"));
+        Assert.Equal("", Texts.FindTextId("apple"));
+        Assert.Equal("", Texts.FindTextId(""));
     }
 
+    /// <param name="device">The language of the device.</param>
+    /// <param name="stored">The language that the game had last.</param>
+    /// <param name="hasChosen">1 if the player has chosen that one.</param>
+    /// <param name="apple">The word "a" as it is shown.</param>
     [Theory]
     [InlineData("French (Canada)", "", 0, "Pomme")]
     [InlineData("French (Canada)", "English", 1, "Apple")]
     [InlineData("Japanese", "French", 0, "Pomme")]
     [InlineData("Japanese", "", 0, "Apple")]
     [InlineData("Swedish", "", 0, "Äpple")]
-    public void Until_the_player_has_chosen_the_device_does(string device, string stored, int hasChosen, string apple)
+    public void Until_the_player_has_chosen_the_device_decides(
+        string device,
+        string stored,
+        int hasChosen,
+        string apple
+    )
     {
         LocaleManager.DeviceLanguage = device;
         if (stored.Length > 0)
@@ -100,12 +122,16 @@ public sealed class LocaleTests : StageTest
         Settings.SetText("CurrentLanguage", "Norwegian");
         Settings.SetInt("systemLanguageOnLaunch", 1);
         Assert.Equal(("Apple", "Norwegian"), (Texts.GetText("a"), Settings.GetText("CurrentLanguage")));
+
         Texts.ChangeLocale("French");
         Assert.Equal("French", Settings.GetText("CurrentLanguage"));
         Texts.ChangeLocale("English");
         Assert.Equal("English", Settings.GetText("CurrentLanguage"));
     }
 
+    /// <param name="locale">The system's setting LANG.</param>
+    /// <param name="list">Its setting LANGUAGE, which counts more: several languages, the best first.</param>
+    /// <param name="name">What the game calls that language; the setting itself if the game does not have it.</param>
     [Theory]
     [InlineData("de_AT.UTF-8", "", "German")]
     [InlineData("de_AT.UTF-8", "fr:en", "French")]
@@ -115,17 +141,11 @@ public sealed class LocaleTests : StageTest
     [InlineData("zh_CN.UTF-8", "", "zh_CN.UTF-8")]
     [InlineData("ja_JP", "", "ja_JP")]
     [InlineData("", "", "")]
-    public void The_device_says_its_language(string locale, string list, string name) =>
-        Assert.Equal(
-            name,
-            LocaleManager.NameOf(
-                SystemLanguage.FromVariables(key =>
-                    key == "LANG" ? locale
-                    : key == "LANGUAGE" ? list
-                    : null
-                )
-            )
-        );
+    public void The_device_says_its_language(string locale, string list, string name)
+    {
+        var settings = new Dictionary<string, string> { ["LANG"] = locale, ["LANGUAGE"] = list };
+        Assert.Equal(name, LocaleManager.NameOf(SystemLanguage.Of(settings.GetValueOrDefault)));
+    }
 
     [Fact]
     public void Labels_follow_the_language_with_what_was_filled_in()
@@ -150,7 +170,7 @@ public sealed class LocaleTests : StageTest
         Assert.Equal(("7 sur 7", "Pomme"), (label.Text, found.Text));
         Assert.Equal("French", Settings.GetText("CurrentLanguage"));
 
-        // What is missing in French shows in English, and a label made now is found by its English text.
+        // What is missing in French is shown in English, and a label made now is found by its English text.
         var late = new SceneObject("late").Add<TextView>();
         late.Text = "Apple";
         late.Object.Add<LocaleLabel>();
@@ -162,6 +182,9 @@ public sealed class LocaleTests : StageTest
         Assert.Equal(("Pomme", "a"), (label.Text, label.GetTextId()));
     }
 
+    /// <summary>
+    /// German has a fault in its first line, and the file for Dutch is missing. The log names the line or the file.
+    /// </summary>
     [Theory]
     [InlineData("German", "Apfel", "line 1")]
     [InlineData("Dutch", "Apple", "strings-NL")]
@@ -174,6 +197,7 @@ public sealed class LocaleTests : StageTest
         var log = new List<string>();
         void Listen(LogLevel level, string text) => log.Add(text);
         Assert.Equal("Apple", Texts.GetText("a"));
+
         var changes = 0;
         LocaleManager.OnLocaleChanged += _ => changes++;
         Log.Written += Listen;
@@ -187,13 +211,16 @@ public sealed class LocaleTests : StageTest
             Log.Written -= Listen;
         }
 
-        Assert.Equal((apple, " two\nlines ", 0), (Texts.GetText("a"), Texts.GetText("b").Replace("\r", ""), changes));
+        Assert.Equal(apple, Texts.GetText("a"));
+        Assert.Equal(" two\nlines ", Texts.GetText("b").Replace("\r", ""));
+        Assert.Equal(0, changes);
+
         Texts.ChangeLocale("French");
         Await(() => Texts.GetText("a") == "Pomme");
     }
 
     [Fact]
-    public void Other_parts_fill_in_what_they_hold()
+    public void Components_fill_in_what_they_hold()
     {
         var text = new SceneObject("text").Add<TextView>();
         text.Text = "12";
@@ -207,15 +234,18 @@ public sealed class LocaleTests : StageTest
         formatted.TextId = "n";
         formatted.SetPlaceholder("###", "x y");
         Assert.Equal("x y of x y", text.Text);
-        (formatted.OtherPlaceholders, formatted.OtherReplacements) = (["x", "y"], ["1", "2"]);
+        formatted.OtherPlaceholders = ["x", "y"];
+        formatted.OtherReplacements = ["1", "2"];
         formatted.SetPlaceholder("###", "x y");
         Assert.Equal("1 2 of 1 2", text.Text);
         EngineObject.Destroy(formatted);
 
         var count = text.Object.Add<LocaleCountText>();
-        (count.Count, count.TextId) = (3, "n");
+        count.Count = 3;
+        count.TextId = "n";
         Stage.Run(0.25f);
         Assert.Equal("3 of 3", text.Text);
+
         text.Text = "a:b:c";
         count.OnlyRemovesColons = true;
         count.Apply();
