@@ -4,16 +4,21 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
+/// <summary>
+/// The two layouts of the game, upright and wide. Which one is used follows the window's shape, unless something has
+/// locked it.
+/// </summary>
 public sealed class OrientationTests : StageTest
 {
     private const int Upright = OrientationDetector.Portrait,
         Wide = OrientationDetector.LandscapeLeft;
 
-    private readonly List<int> told = [];
+    /// <summary>The layouts of which the game was changes.</summary>
+    private readonly List<int> changes = [];
 
     public OrientationTests()
     {
-        OrientationDetector.OnOrientationChanged += told.Add;
+        OrientationDetector.OnOrientationChanged += changes.Add;
         new SceneObject("watch").Add<WindowShapeWatcher>();
     }
 
@@ -25,6 +30,8 @@ public sealed class OrientationTests : StageTest
         Stage.Run(0.2f);
     }
 
+    /// <param name="shape">0 for usual windows, 1 for tall ones, 2 for the tallest. Wide ones count by their
+    /// width.</param>
     [Theory]
     [InlineData(640, 1136, Upright, 0)]
     [InlineData(1136, 640, Wide, 0)]
@@ -35,8 +42,9 @@ public sealed class OrientationTests : StageTest
     public void The_window_decides_at_the_start(int width, int height, int orientation, int shape)
     {
         Stage.View.Resize(width, height);
-        Assert.Equal((orientation, shape), (Layout.CurrentOrientation, Layout.Tallness));
-        Assert.Empty(told);
+        Assert.Equal(orientation, Layout.CurrentOrientation);
+        Assert.Equal(shape, Layout.Tallness);
+        Assert.Empty(changes);
     }
 
     [Fact]
@@ -45,12 +53,15 @@ public sealed class OrientationTests : StageTest
         Assert.Equal(Upright, Layout.CurrentOrientation);
         Stage.View.Resize(900, 800);
         Stage.View.Resize(1136, 640);
-        Assert.Empty(told);
+        Assert.Empty(changes);
+
+        // The window keeps its new shape for a moment.
         Turn(1137, 640);
         Turn(1200, 640);
-        Assert.Equal([Wide], told);
+        Assert.Equal([Wide], changes);
     }
 
+    /// <summary>The canvas, in whose units screens are drawn, is as large as any screen needs in each window.</summary>
     [Theory]
     [InlineData(640, 1136, 640, 1136)]
     [InlineData(640, 1500, 640, 1500)]
@@ -63,13 +74,11 @@ public sealed class OrientationTests : StageTest
         canvas.Object.Add<CanvasScaleHandler>();
         Stage.Step();
         Turn(width, height);
-        Assert.Equal(
-            (canvasWidth, canvasHeight),
-            ((int)MathF.Round(canvas.Object.Rect!.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y))
-        );
+        var size = canvas.Object.Rect!.Size;
+        Assert.Equal((canvasWidth, canvasHeight), ((int)MathF.Round(size.X), (int)MathF.Round(size.Y)));
     }
 
-    /// <summary>There the layout is decided after the canvas has been shown.</summary>
+    /// <summary>In the main scene the layout is decided after the canvas has been shown.</summary>
     [Fact]
     public void The_main_scene_fits_a_wide_window_also_without_the_loader()
     {
@@ -95,13 +104,13 @@ public sealed class OrientationTests : StageTest
         canvas.Object.Add<CanvasScaleHandler>();
         Stage.Step();
         Turn(width, height);
+
         var usual = canvas.Object.Rect!.Size;
         Layout.LockOrientation(true);
         Turn(newWidth, newHeight);
-        Assert.Equal(
-            (canvasWidth, canvasHeight),
-            ((int)MathF.Round(canvas.Object.Rect.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y))
-        );
+        var size = canvas.Object.Rect.Size;
+        Assert.Equal((canvasWidth, canvasHeight), ((int)MathF.Round(size.X), (int)MathF.Round(size.Y)));
+
         Turn(width, height);
         Assert.Equal(usual, canvas.Object.Rect.Size);
     }
@@ -113,34 +122,37 @@ public sealed class OrientationTests : StageTest
         Layout.LockOrientation(false);
         Layout.UnlockOrientation(false);
         Turn(1136, 640);
-        Assert.Empty(told);
+        Assert.Empty(changes);
+
+        // The window was turned meanwhile.
         Layout.UnlockOrientation(true);
         Stage.Run(0.2f);
-        // It was turned meanwhile.
-        Assert.Equal([Wide], told);
+        Assert.Equal([Wide], changes);
 
         Layout.LockUpright();
-        Assert.Equal([Wide, Upright], told);
+        Assert.Equal([Wide, Upright], changes);
         Assert.True(Layout.IsHardLocked);
+
         // The board screen asks for the layout that fits, locked or not.
         ScreenStack.Instance.PushScreen(new SceneObject("GamePlay").Add<LevelScreen>().Object);
-        Assert.Equal([Wide, Upright, Wide], told);
+        Assert.Equal([Wide, Upright, Wide], changes);
     }
 
     [Fact]
-    public void A_banner_keeps_the_window_upright_until_it_is_paid_away()
+    public void A_banner_keeps_the_window_upright_until_the_player_has_paid()
     {
         Turn(1136, 640);
         Assert.Equal(Wide, Layout.CurrentOrientation);
         AdMobBanner.Instance.NoteLoaded();
         Layout.UnlockOrientation(true);
         Layout.LockOrientation(false);
-        Assert.Equal([Upright], told);
+        Assert.Equal([Upright], changes);
         Assert.True(Layout.IsHardLocked);
+
         Settings.SetInt("removeAds", 1);
         Layout.UnlockOrientation(true);
         Stage.Run(0.2f);
-        Assert.Equal([Upright, Wide], told);
+        Assert.Equal([Upright, Wide], changes);
     }
 
     [Fact]
@@ -151,68 +163,88 @@ public sealed class OrientationTests : StageTest
         Layout.CheckOrientation();
         Stage.SetFocus(false);
         Stage.SetFocus(false);
+        // Meanwhile the player has set the device to stay wide.
         DeviceScreen.IsAutoRotationOn = false;
         DeviceScreen.DefaultOrientation = "landscape";
         Stage.SetFocus(true);
+
         Assert.Equal([true, false], pauses);
-        Assert.Empty(told);
+        Assert.Empty(changes);
         Stage.Run(0.25f);
-        Assert.Equal([Wide], told);
+        Assert.Equal([Wide], changes);
         Assert.True(Layout.IsOrientationLocked);
     }
 
     [Fact]
-    public void Adapters_have_the_values_of_the_layout()
+    public void Parts_have_the_values_that_their_template_gives_for_each_layout()
     {
         var above = new SceneObject("above");
         above.AddRect().SetSize(new Vector2(400));
-        SceneObject Part(string name)
+
+        var popup = MakePart("popup").Add<OrientedWindow>();
+        popup.SetsScale = true;
+        popup.LandscapeScale = new Vector3(2);
+        popup.PortraitScale = new Vector3(0.5f);
+
+        var size = MakePart("size").Add<OrientedSize>();
+        size.LandscapeSize = new Vector2(70, 7);
+        size.PortraitSize = new Vector2(30, 3);
+
+        var turned = MakePart("turned").Add<OrientedRotation>();
+        turned.SetsRotation = true;
+        turned.LandscapeRotation = new Vector3(0, 0, 90);
+
+        var held = MakePart("held").Add<OrientedPivot>();
+        held.LandscapePivot = AnchorPreset.FullStretch;
+        held.PortraitPivot = AnchorPreset.TopRight;
+
+        var placed = MakePart("placed").Add<OrientedAnchoredPosition>();
+        placed.LandscapeAnchoredPosition = new Vector2(9, 9);
+        placed.PortraitAnchoredPosition = new Vector2(1, 1);
+
+        foreach (var part in above.Children)
+            part.SetActive(true);
+
+        Assert.Equal(popup.PortraitScale, popup.Object.LocalScale);
+        Assert.Equal(size.PortraitSize, size.Object.Rect!.SizeDelta);
+        Assert.Equal(0, turned.Object.LocalAngle);
+        Assert.Equal((Vector2.One, Vector2.One), (held.Object.Rect!.AnchorMin, held.Object.Rect.Pivot));
+        Assert.Equal(placed.PortraitAnchoredPosition, placed.Object.AnchoredPosition);
+
+        Turn(1136, 640);
+        Assert.Equal(popup.LandscapeScale, popup.Object.LocalScale);
+        Assert.Equal(90, turned.Object.LocalAngle);
+        Assert.Equal((Vector2.Zero, Vector2.One), (held.Object.Rect.AnchorMin, held.Object.Rect.AnchorMax));
+        Assert.Equal(placed.LandscapeAnchoredPosition, placed.Object.AnchoredPosition);
+
+        // The size follows later, with the layout that holds then.
+        Assert.Equal(size.PortraitSize, size.Object.Rect.SizeDelta);
+        Stage.Run(0.5f);
+        Assert.Equal(size.LandscapeSize, size.Object.Rect.SizeDelta);
+
+        // A part that is shown in a wide window is wide at once.
+        popup.Object.LocalScale = Vector3.One;
+        popup.Object.SetActive(false);
+        popup.Object.SetActive(true);
+        Assert.Equal(popup.LandscapeScale, popup.Object.LocalScale);
+
+        SceneObject MakePart(string name)
         {
             var part = new SceneObject(name, above);
             part.AddRect();
             part.SetActive(false);
             return part;
         }
-
-        var popup = Part("popup").Add<OrientedWindow>();
-        (popup.SetsScale, popup.LandscapeScale, popup.PortraitScale) = (true, new Vector3(2), new Vector3(0.5f));
-        var size = Part("size").Add<OrientedSize>();
-        (size.LandscapeSize, size.PortraitSize) = (new Vector2(70, 7), new Vector2(30, 3));
-        var turned = Part("turned").Add<OrientedRotation>();
-        (turned.SetsRotation, turned.LandscapeRotation) = (true, new Vector3(0, 0, 90));
-        var held = Part("held").Add<OrientedPivot>();
-        (held.LandscapePivot, held.PortraitPivot) = (AnchorPreset.FullStretch, AnchorPreset.TopRight);
-        var placed = Part("placed").Add<OrientedAnchoredPosition>();
-        (placed.LandscapeAnchoredPosition, placed.PortraitAnchoredPosition) = (new Vector2(9, 9), new Vector2(1, 1));
-        foreach (var part in above.Children)
-            part.SetActive(true);
-        Assert.Equal(
-            (new Vector3(0.5f), new Vector2(30, 3), 0f),
-            (popup.Object.LocalScale, size.Object.Rect!.SizeDelta, turned.Object.LocalAngle)
-        );
-        Assert.Equal((Vector2.One, Vector2.One), (held.Object.Rect!.AnchorMin, held.Object.Rect.Pivot));
-        Assert.Equal(Vector2.One, placed.Object.AnchoredPosition);
-
-        Turn(1136, 640);
-        Assert.Equal((new Vector3(2), 90f), (popup.Object.LocalScale, turned.Object.LocalAngle));
-        Assert.Equal((Vector2.Zero, Vector2.One), (held.Object.Rect.AnchorMin, held.Object.Rect.AnchorMax));
-        Assert.Equal(new Vector2(9), placed.Object.AnchoredPosition);
-        // The size follows later, with the layout that holds then.
-        Assert.Equal(new Vector2(30, 3), size.Object.Rect.SizeDelta);
-        Stage.Run(0.5f);
-        Assert.Equal(new Vector2(70, 7), size.Object.Rect.SizeDelta);
-
-        // Shown in a wide window: wide at once.
-        popup.Object.LocalScale = Vector3.One;
-        popup.Object.SetActive(false);
-        popup.Object.SetActive(true);
-        Assert.Equal(new Vector3(2), popup.Object.LocalScale);
     }
 
+    private const int UsualPlace = 1,
+        TallPlace = 2,
+        SquarePlace = 3;
+
     [Theory]
-    [InlineData(1000, 1950, 2)]
-    [InlineData(1000, 1700, 1)]
-    [InlineData(1000, 1600, 3)]
+    [InlineData(1000, 1950, TallPlace)]
+    [InlineData(1000, 1700, UsualPlace)]
+    [InlineData(1000, 1600, SquarePlace)]
     public void Long_and_square_windows_have_places_of_their_own(int width, int height, int place)
     {
         Stage.View.Resize(width, height);
@@ -221,11 +253,9 @@ public sealed class OrientationTests : StageTest
         part.SetActive(false);
         var adapter = part.Add<OrientedPosition>();
         adapter.SetsPosition = adapter.SetsPositionExtraTall = adapter.SetsPositionSquare = true;
-        (adapter.PortraitPosition, adapter.PortraitPositionExtraTall, adapter.PortraitPositionSquare) = (
-            new(1),
-            new(2),
-            new(3)
-        );
+        adapter.PortraitPosition = new(UsualPlace);
+        adapter.PortraitPositionExtraTall = new(TallPlace);
+        adapter.PortraitPositionSquare = new(SquarePlace);
         part.SetActive(true);
         Assert.Equal(new Vector2(place), part.AnchoredPosition);
     }
@@ -233,21 +263,20 @@ public sealed class OrientationTests : StageTest
     [Fact]
     public void Offsets_grow_with_a_wide_window()
     {
+        // Templates are drawn for a width of 1136. In this window it is 2524.
+        const float growth = 2524 / 1136f;
         Stage.View.Resize(2400, 1080);
-        var part = new SceneObject("part", Sized());
+        var above = new SceneObject("above");
+        above.AddRect().SetSize(new Vector2(1000));
+
+        var part = new SceneObject("part", above);
         part.AddRect().AnchorMin = Vector2.Zero;
         part.Rect!.AnchorMax = Vector2.One;
-        (part.Rect.OffsetMin, part.Rect.OffsetMax) = (new Vector2(10), new Vector2(-20));
+        part.Rect.OffsetMin = new Vector2(10);
+        part.Rect.OffsetMax = new Vector2(-20);
         part.Add<OrientedOffsets>();
         Stage.Run(0.1f);
-        Assert.Equal(2524 / 1136f, part.LocalScale.X, 3);
-        Assert.Equal(-20 * 2524 / 1136f, part.Rect.OffsetMax.X, 2);
-
-        static SceneObject Sized()
-        {
-            var above = new SceneObject("above");
-            above.AddRect().SetSize(new Vector2(1000));
-            return above;
-        }
+        Assert.Equal(growth, part.LocalScale.X, 3);
+        Assert.Equal(-20 * growth, part.Rect.OffsetMax.X, 2);
     }
 }

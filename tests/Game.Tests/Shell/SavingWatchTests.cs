@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
+/// <summary>The messages to a player whose progress cannot be saved, such as on a full disk.</summary>
 public sealed class SavingWatchTests : WindowPlayTest
 {
     private static string Text => Window.Require<CommonPopup>().ContentText!.Text;
@@ -17,11 +18,12 @@ public sealed class SavingWatchTests : WindowPlayTest
         Assert.Equal(ScreenNames.CommonPopup, Top);
         Assert.StartsWith("Your progress can't be saved", Text);
         ScreenStack.Instance.GoBack();
+
         Settings.SetInt("something", 2);
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
 
-        // Whoever leaves hears it again, but is not kept. A double-click has read nothing.
+        // Whoever leaves hears it again before the game closes. A double-click on the cross has read nothing.
         Assert.False(SavingWatch.MayClose());
         Stage.Run(0.2f);
         Assert.False(SavingWatch.MayClose());
@@ -30,6 +32,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         Assert.True(SavingWatch.MayClose());
         ScreenStack.Instance.GoBack();
 
+        // There is room again.
         Directory.Delete(barrier);
         UntilMessage();
         Assert.StartsWith("Your progress is being saved again", Text);
@@ -57,11 +60,11 @@ public sealed class SavingWatchTests : WindowPlayTest
         FillDisk();
         GameStart.Open();
         var player = new SimplePlayer(Stage, Stage.Random);
+        // The quickest player imaginable goes on to the window of a level.
         Until(
             () =>
             {
                 PlayerFiles.Current.Flush();
-                // Nobody is faster.
                 Stage.Run(0.3f);
                 player.Act();
                 return player.Seen.Contains(ScreenNames.BoostScreen);
@@ -73,7 +76,7 @@ public sealed class SavingWatchTests : WindowPlayTest
     }
 
     /// <summary>
-    /// Where the next file would be written lies something else, as soon as nothing is being written there.
+    /// Keeps the settings from being written: a folder lies where the new file would be. Deleting it makes room again.
     /// </summary>
     private string FillDisk()
     {
@@ -81,7 +84,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         return Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new")).FullName;
     }
 
-    /// <summary>The disk may take its time; the stage runs faster than it.</summary>
+    /// <summary>The disk may take its time, while the game's own time runs faster here than real time.</summary>
     private void UntilMessage() =>
         Until(
             () =>

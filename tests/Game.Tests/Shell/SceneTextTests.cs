@@ -3,9 +3,13 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
-/// <summary>Texts that stand in the scene, with a language of their own.</summary>
+/// <summary>Texts that stand in a scene, with a language of their own and smaller letters for long words.</summary>
 public sealed class SceneTextTests : StageTest
 {
+    /// <summary>Percent, for languages with long words.</summary>
+    private const int SmallScale = 80,
+        FullScale = 100;
+
     private static SceneLocaleManager Manager
     {
         get
@@ -16,38 +20,44 @@ public sealed class SceneTextTests : StageTest
     }
 
     [Theory]
-    [InlineData("German", SceneLocaleManager.SceneLanguage.DE, 80)]
-    [InlineData("el-GR", SceneLocaleManager.SceneLanguage.EL, 80)]
-    [InlineData("Thai", SceneLocaleManager.SceneLanguage.EN, 100)]
+    [InlineData("German", SceneLocaleManager.SceneLanguage.DE, SmallScale)]
+    [InlineData("el-GR", SceneLocaleManager.SceneLanguage.EL, SmallScale)]
+    [InlineData("Thai", SceneLocaleManager.SceneLanguage.EN, FullScale)]
     public void The_first_start_follows_the_device(string device, SceneLocaleManager.SceneLanguage locale, int scale)
     {
         LocaleManager.DeviceLanguage = device;
-        Assert.Equal(
-            (locale, scale, (int)locale),
-            (Manager.CurrentLocale, Manager.FontScale, Settings.GetInt("LastSelectedLanguage", -1))
-        );
+        Assert.Equal((locale, scale), (Manager.CurrentLocale, Manager.FontScale));
+        Assert.Equal((int)locale, Settings.GetInt("LastSelectedLanguage", -1));
+
+        // After the last of 29 languages comes the first one.
         Manager.ChangeLocale(SceneLocaleManager.SceneLanguage.MS);
         Manager.ChangeToNextLocale();
-        Assert.Equal((SceneLocaleManager.SceneLanguage.EN, 29), (Manager.CurrentLocale, Manager.LanguageCount));
+        Assert.Equal(SceneLocaleManager.SceneLanguage.EN, Manager.CurrentLocale);
+        Assert.Equal(29, Manager.LanguageCount);
     }
 
     [Fact]
     public void Labels_change_their_words_and_their_size()
     {
+        const float fontSize = 41,
+            germanSize = 32,
+            enlargedSize = 35;
         var text = new SceneObject("text").Add<TextView>();
-        text.FontSize = 41;
+        text.FontSize = fontSize;
         var label = text.Object.Add<SceneLocaleText>();
         Manager.SetTextById(text, "txt_play");
-        Assert.Equal(("Play", 41f), (text.Text, text.FontSize));
+        Assert.Equal(("Play", fontSize), (text.Text, text.FontSize));
         Manager.ChangeLocale(SceneLocaleManager.SceneLanguage.DE);
-        Assert.Equal(("Spielen", 32f), (text.Text, text.FontSize));
+        Assert.Equal(("Spielen", germanSize), (text.Text, text.FontSize));
 
+        // A text can have a scale of its own.
         Manager.Entry("txt_play")!.SetAttributeValue("ScaleFactor", "1.1");
-        label.SetTextById("txt_play", 0);
-        Assert.Equal(35, text.FontSize);
+        label.SetTextById("txt_play", textWrapWidth: 0);
+        Assert.Equal(enlargedSize, text.FontSize);
+
         Manager.SetFormattedTextById(text, "txt_level", "###", "7");
         Assert.Equal("Level 7", text.Text);
-        label.SetTextById("unknown", 0);
+        label.SetTextById("unknown", textWrapWidth: 0);
         Assert.Equal("", text.Text);
     }
 
@@ -55,12 +65,13 @@ public sealed class SceneTextTests : StageTest
     [InlineData("a b c d", 2, "a b\nc d")]
     [InlineData("a b c d", 0, "a b c d")]
     [InlineData("a b c d", 4, "a b c d")]
-    public void A_line_ends_before_a_word(string text, int word, string result) =>
-        Assert.Equal(result, SceneLocaleManager.WrapBySpace(text, word));
+    public void A_line_ends_before_a_word(string text, int wordsInLine, string result) =>
+        Assert.Equal(result, SceneLocaleManager.WrapBySpace(text, wordsInLine));
 
     [Fact]
-    public void Parts_show_only_in_English()
+    public void Objects_show_only_in_English()
     {
+        // The first question makes the manager.
         var badge = new SceneObject("badge").Add<TextView>();
         _ = Manager;
         var parts = new SceneObject("part");

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game.Tests.Shell;
 
-/// <summary>Base of tests in the main scene, with plain objects for the screens that stand ready.</summary>
+/// <summary>
+/// Base of tests in the main scene. Plain objects take the place of the big screens: the level, its result, and the
+/// window before it.
+/// </summary>
 public abstract class ScreenTests : StageTest
 {
     protected ScreenTests()
@@ -12,36 +15,36 @@ public abstract class ScreenTests : StageTest
         // What the map does by itself is no matter here.
         EngineObject.Destroy(MapController.Instance!);
         Stage.Run(0.1f);
-        foreach (
-            var (name, isScreen) in new[]
-            {
-                ("BoostScreen", false),
-                ("GamePlay", true),
-                ("LevelFail", false),
-                ("LevelComplete", false),
-            }
-        )
-        {
-            if (Stack.FindReady(name) is { Screen: { } real })
-                EngineObject.Destroy(real);
-            var screen = new SceneObject(name, Canvas);
-            screen.AddRect();
-            screen.Add<WindowRules>().GoesWithLevel = name == "BoostScreen";
-            screen.Require<WindowRules>().EndsLevel = name.StartsWith("LevelF") || name.StartsWith("LevelC");
-            screen.SetActive(false);
-            Stack.AddReady(new PreloadedScreen(screen, isScreen));
-        }
 
-        ScreenStack.OnScreenChanged += (opened, name) => Told.Add((opened ? "+" : "-") + name);
+        Replace(ScreenNames.BoostScreen, isFullScreen: false, rules => rules.GoesWithLevel = true);
+        Replace("GamePlay", isFullScreen: true, _ => { });
+        Replace("LevelFail", isFullScreen: false, rules => rules.EndsLevel = true);
+        Replace("LevelComplete", isFullScreen: false, rules => rules.EndsLevel = true);
+
+        ScreenStack.OnScreenChanged += (opened, name) => ScreenChanges.Add((opened ? "+" : "-") + name);
+    }
+
+    private static void Replace(string name, bool isFullScreen, Action<WindowRules> setRules)
+    {
+        if (Stack.FindReady(name) is { Screen: { } real })
+            EngineObject.Destroy(real);
+        var screen = new SceneObject(name, Canvas);
+        screen.AddRect();
+        setRules(screen.Add<WindowRules>());
+        screen.SetActive(false);
+        Stack.AddReady(new PreloadedScreen(screen, isFullScreen));
     }
 
     protected static ScreenStack Stack => ScreenStack.Instance;
 
     protected static SceneObject Canvas => GameUIController.Instance.UICanvas!;
 
-    /// <summary>What the event of opened and closed screens said.</summary>
-    protected List<string> Told { get; } = [];
+    /// <summary>
+    /// What the game was told of its screens: "+GamePlay" for one that opened, "-GamePlay" when it closed.
+    /// </summary>
+    protected List<string> ScreenChanges { get; } = [];
 
+    /// <summary>The open screens, from the lowest to the one on top, with spaces between them.</summary>
     protected static string Names =>
         string.Join(" ", Stack.OpenScreens.Where(screen => screen != null).Select(screen => screen.Name));
 

@@ -3,10 +3,14 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
+/// <summary>
+/// Small helpers that the whole game uses: for numbers, managers, build values, pictures, windows and sounds.
+/// </summary>
 public sealed class ShellHelperTests : StageTest
 {
     private sealed class Keeper : Singleton<Keeper>;
 
+    /// <summary>Sets the values that each build of the game brings with it.</summary>
     private static KeyManager BuildWith(params (string Name, string Value)[] values)
     {
         var keys = KeyManager.Instance;
@@ -43,6 +47,7 @@ public sealed class ShellHelperTests : StageTest
         second.Add<Keeper>();
         Assert.True(second == null);
         Assert.Same(placed, Keeper.Instance);
+
         EngineObject.Destroy(placed.Object);
         Assert.NotSame(placed, Keeper.Instance);
         Assert.True(Keeper.Instance.Object.OutlivesScenes);
@@ -51,6 +56,7 @@ public sealed class ShellHelperTests : StageTest
     [Fact]
     public void Build_values_fall_back_to_defaults()
     {
+        // Of two values with the same name the first one counts. "N" is no number, and "T" is empty.
         var keys = BuildWith(("A", " FALSE "), ("A", "true"), ("N", "x"), ("T", ""), ("T2", " kept "));
         Assert.False(keys.GetBool("A", true));
         Assert.Equal(4, keys.GetInt("N", 4));
@@ -85,13 +91,16 @@ public sealed class ShellHelperTests : StageTest
     {
         var plain = new SceneObject("plain");
         Assert.False(plain.PlayClosing());
+
         var window = new SceneObject("window");
         window.Add<WindowTransition>().IsRemovedOnClose = false;
         Assert.True(window.PlayClosing());
+        // It opens again before it has closed.
         Stage.Run(0.2f);
         window.PlayOpening();
         Stage.Run(0.5f);
         Assert.True(window.ActiveSelf);
+
         window.PlayClosing();
         Stage.Run(0.5f);
         Assert.False(window.ActiveSelf);
@@ -118,6 +127,7 @@ public sealed class ShellHelperTests : StageTest
         backdrop.FadeInAlpha(0.2f, 0.7f);
         Stage.Run(0.3f);
         Assert.Equal(0.7f, picture.Alpha, 3);
+
         backdrop.FadeOutAlpha(0.5f);
         Stage.Run(0.55f);
         Assert.Equal(0, picture.Alpha, 3);

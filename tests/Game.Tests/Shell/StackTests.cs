@@ -3,6 +3,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
+/// <summary>
+/// The stack of open screens: which one is on top, what it hides, and what the back key closes with it.
+/// </summary>
 public sealed class StackTests : ScreenTests
 {
     [Fact]
@@ -10,23 +13,26 @@ public sealed class StackTests : ScreenTests
     {
         var map = Stack.PeekScreen()!;
         Assert.Equal("EpisodeScreen", Names);
-        var topAsTold = new List<string>();
-        ScreenStack.OnScreenChanged += (_, _) => topAsTold.Add(Stack.PeekScreenName());
+        var topWhenTold = new List<string>();
+        ScreenStack.OnScreenChanged += (_, _) => topWhenTold.Add(Stack.PeekScreenName());
 
         var first = Open("CommonPopup");
         var second = Open("CommonPopup");
-        Assert.True(first != second && map.ActiveInTree && first.Parent == Canvas);
+        Assert.True(first != second);
+        Assert.True(map.ActiveInTree);
+        Assert.True(first.Parent == Canvas);
         Assert.Equal("EpisodeScreen CommonPopup CommonPopup", Names);
         Assert.True(Stack.IsScreenOpen("CommonPopup") && !Stack.IsScreenOpen("GamePlay"));
 
         Open("GamePlay");
         Assert.True(!second.ActiveSelf && first.ActiveSelf && map.ActiveSelf);
-        // Opened again it keeps its place and hides nothing.
+
+        // The map is opened again: it keeps its place and hides nothing.
         Open("EpisodeScreen");
         Assert.Equal("EpisodeScreen CommonPopup CommonPopup GamePlay", Names);
-        Assert.Equal(["+CommonPopup", "+CommonPopup", "+GamePlay", "+EpisodeScreen"], Told);
-        // Made screens are told before they are pushed, ready ones after it.
-        Assert.Equal(["EpisodeScreen", "CommonPopup", "GamePlay", "GamePlay"], topAsTold);
+        Assert.Equal(["+CommonPopup", "+CommonPopup", "+GamePlay", "+EpisodeScreen"], ScreenChanges);
+        // Screens that are made now are told of before they are pushed, ready ones after it.
+        Assert.Equal(["EpisodeScreen", "CommonPopup", "GamePlay", "GamePlay"], topWhenTold);
     }
 
     [Fact]
@@ -35,11 +41,13 @@ public sealed class StackTests : ScreenTests
         EngineObject.Destroy(Push("MainMenu"));
         Assert.Equal("EpisodeScreen", Stack.PeekScreenName());
         Assert.Equal("EpisodeScreen", Stack.PopScreen()!.Name);
-        Assert.True(Stack.PopScreen() == null && Stack.PeekScreenName() == "");
+        Assert.True(Stack.PopScreen() == null);
+        Assert.Equal("", Stack.PeekScreenName());
         Stack.GoBack();
         Assert.False(InputController.IsInputEnabled);
     }
 
+    /// <summary>The window after a level, and the one that was open before it; empty for none.</summary>
     [Theory]
     [InlineData("LevelComplete", "BoostScreen")]
     [InlineData("LevelFail", "")]
@@ -50,14 +58,19 @@ public sealed class StackTests : ScreenTests
             Open(start);
         else if (start.Length > 0)
             Push(start, rules => rules.GoesWithLevel = true);
-        var below = Stack.PeekScreen()!;
+        var windowBefore = Stack.PeekScreen()!;
         Stack.HideMap();
         var board = Open("GamePlay");
-        var shown = result.StartsWith("LevelT") ? Push(result, rules => rules.EndsLevel = true) : Open(result);
+        var resultWindow = result.StartsWith("LevelT") ? Push(result, rules => rules.EndsLevel = true) : Open(result);
+
         Stack.GoBack();
         Assert.Equal("EpisodeScreen", Names);
-        Assert.True(!board.ActiveSelf && Stack.PeekScreen()!.ActiveInTree && (start == "" || !below.ActiveSelf));
-        Assert.True(shown == null || !shown.ActiveSelf);
+        Assert.False(board.ActiveSelf);
+        Assert.True(Stack.PeekScreen()!.ActiveInTree);
+        Assert.True(start == "" || !windowBefore.ActiveSelf);
+        Assert.True(resultWindow == null || !resultWindow.ActiveSelf);
+
+        // The map opens the input when it has done all for a player who comes back.
         Stage.Run(0.9f);
         Assert.False(InputController.IsInputEnabled);
         Stage.Run(0.2f);
@@ -74,7 +87,9 @@ public sealed class StackTests : ScreenTests
         Push("question", rules => rules.EndsLevel = true);
         Stack.GoBack();
         Assert.Equal("EpisodeScreen", Names);
-        Assert.True(Stack.PeekScreen()!.ActiveInTree && !board.ActiveSelf && help == null);
+        Assert.True(Stack.PeekScreen()!.ActiveInTree);
+        Assert.False(board.ActiveSelf);
+        Assert.True(help == null);
     }
 
     [Fact]
@@ -82,9 +97,11 @@ public sealed class StackTests : ScreenTests
     {
         PressBack();
         Assert.Equal("EpisodeScreen QuitConfirm-Game", Names);
-        // Too soon after the first one.
+
+        // The second press comes too soon after the first one.
         PressBack();
         Assert.Equal("QuitConfirm-Game", Stack.PeekScreenName());
+
         Stage.Run(0.6f);
         PressBack();
         Assert.Equal("EpisodeScreen", Names);
@@ -97,7 +114,7 @@ public sealed class StackTests : ScreenTests
     }
 
     [Fact]
-    public void Some_windows_have_their_own_answer_or_company()
+    public void Some_windows_answer_the_back_key_themselves_or_take_the_one_below_along()
     {
         var reward = Push("coinCollectAnimation-1");
         reward.Add<Stubborn>();
@@ -107,11 +124,12 @@ public sealed class StackTests : ScreenTests
         Stack.GoBack();
         Assert.Equal("EpisodeScreen", Names);
 
-        Told.Clear();
-        var (wheel, prize) = (Push("SpinScreen"), Push("Spin_Reward", rules => rules.TakesBelow = "SpinScreen"));
+        ScreenChanges.Clear();
+        var wheel = Push("SpinScreen");
+        var prize = Push("Spin_Reward", rules => rules.TakesBelow = "SpinScreen");
         Stack.GoBack();
         Assert.True(wheel == null && prize == null);
-        Assert.Equal(["-Spin_Reward", "-SpinScreen"], Told);
+        Assert.Equal(["-Spin_Reward", "-SpinScreen"], ScreenChanges);
     }
 
     [Fact]
@@ -131,34 +149,46 @@ public sealed class StackTests : ScreenTests
     [Fact]
     public void Later_windows_cover_earlier_ones_and_a_lost_connection_covers_all()
     {
-        Stack.ShowMessage("txt_error", "msg_internet", false);
+        Stack.ShowMessage("txt_error", "msg_internet", isOnTop: false);
         var internet = Stack.PeekScreen()!;
-        var (older, newer) = (Open("CommonPopup"), Open("CommonPopup"));
+        var older = Open("CommonPopup");
+        var newer = Open("CommonPopup");
         new SceneObject("flight", Open("GamePlay")) { Layer = SceneLayers.Flight }.Add<SpriteView>();
-        // The small sign of a look into the cloud lies over everything.
+        // The small sign that the game asks the cloud lies over everything.
         Canvas.Require("Facebook-Sync").SetActive(false);
-        // The one on top was hidden by the board.
+        // The board has hidden the newer one.
         newer.SetActive(true);
         Stage.Run(0.5f);
+
+        // The windows in the order in which their pictures are drawn.
         var list = new DrawList();
         list.Collect(Stage);
         var order = new List<string>();
         foreach (var item in list.Items)
         {
-            var root = item.Visual.Object;
-            while (root.Parent is { } above && above != Canvas)
-                root = above;
-            var name =
-                root == internet ? "internet"
-                : root == older ? "older"
-                : root == newer ? "newer"
-                : root.Name;
+            var name = NameOf(WindowOf(item.Visual.Object));
             if (order.Count == 0 || order[^1] != name)
                 order.Add(name);
         }
 
         Assert.Equal(["EpisodeScreen", "GamePlay", "older", "newer", "internet"], order);
         Assert.Equal("Oh no!", internet.Require<CommonPopup>().TitleText!.Text);
+
+        static SceneObject WindowOf(SceneObject part)
+        {
+            while (part.Parent is { } above && above != Canvas)
+                part = above;
+            return part;
+        }
+
+        string NameOf(SceneObject window)
+        {
+            if (window == internet)
+                return "internet";
+            if (window == older)
+                return "older";
+            return window == newer ? "newer" : window.Name;
+        }
     }
 
     private sealed class Stubborn : Component, IBackKeyHandler

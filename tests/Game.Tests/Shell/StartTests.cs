@@ -3,28 +3,30 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
-/// <summary>The ways into the game, and what counts as a new visit.</summary>
+/// <summary>
+/// The start of the game, up to the map or the first level, and the sessions by which players' visits are counted.
+/// </summary>
 public sealed class StartTests : WindowPlayTest
 {
-    private static (int Session, int New) Counted =>
+    /// <summary>How many sessions there were on this device, and how many the player had on all devices.</summary>
+    private static (int OnDevice, int OfPlayer) Sessions =>
         (Settings.GetInt("SessionCount"), SessionManager.Instance.GetPlayersSessionCount());
 
     [Fact]
     public void A_session_begins_with_the_game_and_after_two_minutes_away()
     {
         OpenMap(level: 5);
-        Assert.Equal((1, 1), Counted);
-        foreach (var (seconds, session) in ((double, int)[])[(120, 1), (122, 2)])
-        {
-            Stage.SetFocus(false);
-            Stage.PassRealTime(seconds);
-            Stage.SetFocus(true);
-            Assert.Equal(((session, session), session), (Counted, SessionManager.Instance.SessionCount));
-        }
+        Assert.Equal((1, 1), Sessions);
+        LeaveFor(seconds: 120);
+        Assert.Equal((1, 1), Sessions);
+        Assert.Equal(1, SessionManager.Instance.SessionCount);
+        LeaveFor(seconds: 122);
+        Assert.Equal((2, 2), Sessions);
+        Assert.Equal(2, SessionManager.Instance.SessionCount);
 
         Assert.Equal(1, Settings.GetInt("GameLaunchCount"));
         StartAgain();
-        Assert.Equal((3, 3), Counted);
+        Assert.Equal((3, 3), Sessions);
         Assert.Equal(2, Settings.GetInt("GameLaunchCount"));
     }
 
@@ -34,12 +36,18 @@ public sealed class StartTests : WindowPlayTest
         Restart();
         GameStart.Open();
         Stage.Run(3);
-        Stage.SetFocus(false);
-        Stage.PassRealTime(130);
-        Stage.SetFocus(true);
-        Assert.Equal((2, 2), Counted);
-        // Made by a question before their time they would never begin.
+        LeaveFor(seconds: 130);
+        Assert.Equal((2, 2), Sessions);
+
+        // Both begin when the player has answered. If something asked for them earlier, they never would.
         Assert.False(AdMobController.HasInstance || CloudGateway.HasInstance);
+    }
+
+    private void LeaveFor(double seconds)
+    {
+        Stage.SetFocus(false);
+        Stage.PassRealTime(seconds);
+        Stage.SetFocus(true);
     }
 
     [Theory]
@@ -49,13 +57,15 @@ public sealed class StartTests : WindowPlayTest
     {
         OpenMap(level: 5);
         Restart();
-        Stage.View.LastCompleteFrame = 0;
+        const int none = 0;
+        Stage.View.LastCompleteFrame = none;
         GameStart.Open();
         Until(() => MapRoad.Instance != null);
-        // A slow machine takes long to read it all.
+        // A slow machine takes long to read all files.
         Stage.PassRealTime(4);
         Stage.Run(1);
         Assert.NotNull(Stage.FindFirst<SplashScreen>());
+
         if (isDrawn)
             Stage.View.LastCompleteFrame = Stage.Frame;
         Stage.Run(isDrawn ? 0.4f : 2.4f);
@@ -69,21 +79,25 @@ public sealed class StartTests : WindowPlayTest
     {
         View = (width, height);
         OpenMap(level: 5);
-        var place = Header();
+        var place = PlaceOfHeader();
         Restart();
+
+        // Nothing has been drawn yet, so the title covers the map, and the header waits above the window.
         Stage.View.LastCompleteFrame = 0;
         GameStart.Open();
         Until(() => MapRoad.Instance != null);
         Stage.Run(0.5f);
-        Assert.True(Header().Y > place.Y);
+        Assert.True(PlaceOfHeader().Y > place.Y);
+
         Stage.View.Resize(height, width);
         Stage.Run(1.5f);
         Assert.NotNull(Stage.FindFirst<SplashScreen>());
+
         Stage.View.LastCompleteFrame = Stage.Frame;
         Stage.Run(1);
-        Assert.Equal(place, Header());
+        Assert.Equal(place, PlaceOfHeader());
 
-        static System.Numerics.Vector2 Header() =>
+        static System.Numerics.Vector2 PlaceOfHeader() =>
             MapScreen.Instance!.Object.Require("SafeArea/Top-Panel").AnchoredPosition;
     }
 
@@ -93,29 +107,36 @@ public sealed class StartTests : WindowPlayTest
         Restart();
         Scenes.Load("MenuFirst");
         Stage.Run(3);
-        Assert.Equal((false, true), (MainMenu.IsGameLoaded, Stage.Find("GDPR-Confirmation") is not null));
+        Assert.False(MainMenu.IsGameLoaded);
+        Assert.NotNull(Stage.Find("GDPR-Confirmation"));
+
         ScreenStack.Instance.PushScreen(Stage.Find("MainMenu")!);
         Window.Require<MainMenu>().StartRoutine(nameof(MainMenu.AskForLanguage), "VI");
         Until(() => Top == "languageSelection_new");
         ScreenStack.Instance.GoBack();
         Until(() => Top == "MainMenu");
+
         Tap("btn-agree");
         Until(() => Top == ScreenNames.Level);
         Stage.Run(1);
-        Assert.Equal((4, 1, 1), (Lives.LivesCount, Settings.GetInt("Level1PlayedFirstTime"), UserProfile.CurrentLevel));
+        Assert.Equal(1, UserProfile.CurrentLevel);
+        Assert.Equal(1, Settings.GetInt("Level1PlayedFirstTime"));
+        Assert.Equal(4, Lives.LivesCount);
 
         Restart();
         Scenes.Load("MenuFirst");
         Stage.Run(1);
         Until(() => Top == ScreenNames.Map, 6);
         Stage.Run(3);
-        Assert.Equal((ScreenNames.Map, true), (Top, MapController.Instance!.Ground!.ActiveInTree));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.True(MapController.Instance!.Ground!.ActiveInTree);
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen, 3);
         Assert.Equal(ScreenNames.BoostScreen, Top);
     }
 
     [Fact]
+    /// <summary>They type the name of a sound and of the clip that is to be played for it.</summary>
     public void Level_makers_stay_in_the_menu_and_exchange_its_sounds()
     {
         Restart();
@@ -125,17 +146,21 @@ public sealed class StartTests : WindowPlayTest
         Assert.Equal("MainMenu", Top);
         Tap("SoundReplace");
         Until(() => Top == "AudioReplacer");
-        var sounds = AudioReplaceManager.Instance;
-        foreach (var (typed, heard) in ((string, string)[])[("tap nothing", "tap"), ("TAP coin", "coin")])
-        {
-            Window.Require<SoundExchangeWindow>().ClipNames!.Text = typed;
-            Tap("btn-replace");
-            Assert.Equal(heard, sounds.GetClipToPlay("tap"));
-        }
+
+        Exchange("tap nothing");
+        Assert.Equal("tap", AudioReplaceManager.Instance.GetClipToPlay("tap"));
+        Exchange("TAP coin");
+        Assert.Equal("coin", AudioReplaceManager.Instance.GetClipToPlay("tap"));
 
         Tap("btn-close");
         Until(() => Top == "MainMenu");
         Tap("btn-play");
         Until(() => Top == ScreenNames.Map);
+
+        void Exchange(string names)
+        {
+            Window.Require<SoundExchangeWindow>().ClipNames!.Text = names;
+            Tap("btn-replace");
+        }
     }
 }

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
+/// <summary>The sounds of taps, the map's music, and the switches for both.</summary>
 public sealed class TapAndSoundTests : ScreenTests
 {
     private readonly Speaker speaker = new();
@@ -22,44 +23,51 @@ public sealed class TapAndSoundTests : ScreenTests
         Stage.Run(0.1f);
         Shell.PlayTapSound();
         Assert.Equal(["tap", "tapRound", "tap"], speaker.Heard);
+
         AudioManager.SetSound(false);
         Shell.OnButtonTap(button);
         Shell.PlayPopupSound();
         Assert.Equal(3, speaker.Heard.Count);
 
-        // The button's window takes its sparkle along, and the next button has one again.
+        // The sparkle was destroyed with its button, and the next button has one again.
         EngineObject.Destroy(button.Object);
         var next = new SceneObject("btn-next").Add<Button>();
         Shell.OnButtonTap(next);
         Assert.NotNull(next.Object.GetBelow<ParticleView>());
     }
 
+    /// <summary>Seconds away from the game, and whether the other games may be shown again.</summary>
     [Theory]
     [InlineData(121, true)]
     [InlineData(120, false)]
-    public void Offers_come_back_after_two_minutes_away(int away, bool isNew)
+    public void Other_games_are_shown_again_after_two_minutes_away(int seconds, bool mayShow)
     {
         Stage.Run(11);
         Shell.NoteOtherGamesShown();
         Stage.SetFocus(false);
-        Stage.Run(away);
+        Stage.Run(seconds);
         Stage.SetFocus(true);
-        Assert.Equal(isNew, Shell.CanShowOtherGames);
+        Assert.Equal(mayShow, Shell.CanShowOtherGames);
     }
 
+    /// <summary>They are stored the other way round: 1 for a switch that is off.</summary>
     [Fact]
-    public void Switches_are_kept_inverted_and_a_video_only_borrows_them()
+    public void Switches_are_stored_and_a_video_only_borrows_them()
     {
         Assert.True(AudioManager.IsSoundOn && AudioManager.IsMusicOn);
-        var told = new List<string>();
-        AudioManager.OnMusicChanged += on => told.Add($"music {on}");
-        AudioManager.OnSoundChanged += on => told.Add($"sound {on}");
+        var changes = new List<string>();
+        AudioManager.OnMusicChanged += on => changes.Add($"music {on}");
+        AudioManager.OnSoundChanged += on => changes.Add($"sound {on}");
         AudioManager.ToggleMusic();
-        AudioManager.AllowSound(false);
+
+        // A video begins and ends.
+        AudioManager.AllowSound(isAllowed: false);
         Assert.Equal((0f, false), (Sounds.Volume, AudioManager.IsSoundOn));
-        AudioManager.AllowSound(true);
-        Assert.Equal((1f, true, false), (Sounds.Volume, AudioManager.IsSoundOn, AudioManager.IsMusicOn));
-        Assert.Equal(["music False", "music False", "sound False", "music False", "sound True"], told);
+        AudioManager.AllowSound(isAllowed: true);
+        Assert.Equal((1f, true), (Sounds.Volume, AudioManager.IsSoundOn));
+        Assert.False(AudioManager.IsMusicOn);
+
+        Assert.Equal(["music False", "music False", "sound False", "music False", "sound True"], changes);
         Assert.Equal((0, 1), (Settings.GetInt("isSoundEnabled"), Settings.GetInt("isMusicEnabled")));
     }
 
@@ -73,18 +81,21 @@ public sealed class TapAndSoundTests : ScreenTests
         Assert.InRange(music.Volume, 0.4f, 0.6f);
         Stage.Run(0.6f);
         Assert.Equal((false, 1f), (music.IsPlaying, music.Volume));
+
         Stack.HideMap();
         Open("EpisodeScreen");
         Stage.Step();
         Assert.True(music.IsPlaying);
-        // Back so soon that it has not gone yet.
+
+        // The player comes back so soon that the music has not gone yet.
         Shell.FadeOutMenuMusic(1);
         Stage.Run(0.5f);
         Open("EpisodeScreen").SetActive(false);
         Open("EpisodeScreen");
         Stage.Run(1);
         Assert.Equal((true, 1f), (music.IsPlaying, music.Volume));
-        // The settings lie over the map.
+
+        // The player switches it off and on in the settings, which lie over the map.
         AudioManager.ToggleMusic();
         Assert.False(music.IsPlaying);
         AudioManager.ToggleMusic();
@@ -106,6 +117,7 @@ public sealed class TapAndSoundTests : ScreenTests
         Assert.True(source.IsPlaying);
     }
 
+    /// <summary>Notes the clips that are played.</summary>
     private sealed class Speaker : ISoundOutput
     {
         internal List<string> Heard { get; } = [];

@@ -4,8 +4,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Shell;
 
 /// <summary>
-/// How windows behave among the others: what each says in its component (<see cref="IWindow"/>) or with a line "+
-/// WindowRules ...".
+/// How each window behaves among the others. It says so itself, in its component (<see cref="IWindow"/>) or in its
+/// template, with a line "+ WindowRules ...".
 /// </summary>
 public sealed class WindowRuleTests : ScreenTests
 {
@@ -40,25 +40,23 @@ public sealed class WindowRuleTests : ScreenTests
     public void Each_window_answers_for_itself(string name, string rules)
     {
         var window = Templates.Load("UIScreeens/" + name)!.Spawn(Canvas, active: false);
-        List<string> said = [];
-        Add("HoldsLevel", window.Ask(one => one.HoldsLevel) ? "" : null);
-        Add("EndsLevel", window.Ask(one => one.EndsLevel) ? "" : null);
-        Add("GoesWithLevel", window.Ask(one => one.GoesWithLevel) ? "" : null);
-        Add("TakesBelow=", window.Ask(one => one.TakesBelow));
+        List<string> found = [];
+        if (window.Ask(one => one.HoldsLevel))
+            found.Add("HoldsLevel");
+        if (window.Ask(one => one.EndsLevel))
+            found.Add("EndsLevel");
+        if (window.Ask(one => one.GoesWithLevel))
+            found.Add("GoesWithLevel");
+        if (window.Ask(one => one.TakesBelow) is { } below)
+            found.Add($"TakesBelow={below}");
         if (window.Ask(one => one.Order) is var order and > 0)
-            said.Add($"Order={order}");
+            found.Add($"Order={order}");
         if (window.Get<WindowRules>() is { BackKey: var key and not WindowRules.BackKeyUse.Closes })
-            said.Add($"BackKey={key}");
+            found.Add($"BackKey={key}");
         if (window.Ask(one => one.BannerWhenOpened) is var opened and not BannerChange.None)
-            said.Add($"BannerWhenOpened={opened}");
+            found.Add($"BannerWhenOpened={opened}");
         if (window.Ask(one => one.BannerWhenClosed) is var closed and not BannerChange.None)
-            said.Add($"BannerWhenClosed={closed}");
-        Assert.Equal(rules, string.Join(' ', said));
-
-        void Add(string rule, string? value)
-        {
-            if (value is not null)
-                said.Add(rule + value);
-        }
+            found.Add($"BannerWhenClosed={closed}");
+        Assert.Equal(rules, string.Join(' ', found));
     }
 }

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
+/// <summary>How windows open and close: their movement, what lies beside them, and what they pause.</summary>
 public sealed class WindowTests : ScreenTests
 {
     [Fact]
@@ -12,7 +13,7 @@ public sealed class WindowTests : ScreenTests
         var boost = Stack.FindReady(ScreenNames.BoostScreen)!.Screen!;
         var transition = boost.Add<WindowTransition>();
         transition.IsRemovedOnClose = false;
-        // Also when it opens without any movement.
+        // The same holds for a window that opens without any movement.
         foreach (var animated in new[] { true, false })
         {
             transition.AnimatesOnOpen = animated;
@@ -20,9 +21,11 @@ public sealed class WindowTests : ScreenTests
             Stack.GoBack();
             Stage.Run(0.2f);
             Assert.True(boost.ActiveSelf);
+
             Open("BoostScreen");
             Stage.Run(1);
             Assert.True(boost.ActiveSelf && Stack.PeekScreen() == boost);
+
             Stack.GoBack();
             Stage.Run(0.5f);
             Assert.False(boost.ActiveSelf);
@@ -33,12 +36,14 @@ public sealed class WindowTests : ScreenTests
     public void Windows_spring_open_over_a_growing_darkness()
     {
         var window = Open("CommonPopup");
-        var (body, shade) = (window.Require("Window"), window.Require("Shade").Require<ImageView>());
+        var body = window.Require("Window");
+        var shade = window.Require("Shade").Require<ImageView>();
         Stage.Step();
         Assert.InRange(shade.Alpha, 0, 0.4f);
         Assert.InRange(body.LocalScale.X, 0.5f, 0.9f);
         Stage.Run(0.5f);
         Assert.Equal((1f, Vector3.One), (shade.Alpha, body.LocalScale));
+
         Stack.GoBack();
         Stage.Run(0.3f);
         Assert.InRange(shade.Alpha, 0, 0.01f);
@@ -57,14 +62,14 @@ public sealed class WindowTests : ScreenTests
         Stage.View.Resize(1136, 640);
         var drawn = new DrawList();
         var window = Open(name);
-        Assert.Empty(Seen());
+        Assert.Empty(SeenParts());
         Stage.Run(0.5f);
-        Assert.NotEmpty(Seen());
+        Assert.NotEmpty(SeenParts());
         Stack.GoBack();
         Stage.Run(0.3f);
-        Assert.Empty(Seen());
+        Assert.Empty(SeenParts());
 
-        IEnumerable<string> Seen()
+        IEnumerable<string> SeenParts()
         {
             drawn.Collect(Stage);
             return drawn
@@ -75,7 +80,7 @@ public sealed class WindowTests : ScreenTests
         }
     }
 
-    /// <summary>What opens within a step is drawn before its first frame.</summary>
+    /// <summary>A window that opens within a step is drawn before its first own one.</summary>
     [Fact]
     public void Wide_windows_have_their_size_from_the_start()
     {
@@ -87,6 +92,7 @@ public sealed class WindowTests : ScreenTests
         Assert.Equal(parts.Select(part => part.Rect!.Size), sizes);
     }
 
+    /// <summary>The window below the message; empty for the level itself.</summary>
     [Theory]
     [InlineData("", false)]
     [InlineData("ShopScreen", true)]
@@ -95,7 +101,7 @@ public sealed class WindowTests : ScreenTests
         var level = Open("GamePlay").Add<LevelScreen>();
         if (below.Length > 0)
             Push(below, rules => rules.HoldsLevel = true);
-        Stack.ShowMessage("txt_error", "msg_internet", true);
+        Stack.ShowMessage("txt_error", "msg_internet", isOnTop: true);
         Stage.Run(0.5f);
         Assert.True(level.IsGamePaused);
         Tap("btn-ok");
@@ -107,22 +113,23 @@ public sealed class WindowTests : ScreenTests
     [Fact]
     public void Quitting_ends_the_game_once_the_window_has_closed()
     {
-        var away = 0;
-        DeviceScreen.Window = new ProgramWindow { Close = () => away++ };
+        var quits = 0;
+        DeviceScreen.Window = new ProgramWindow { Close = () => quits++ };
         PressBack();
         Stage.Run(0.6f);
         Tap("btn-keep-playing");
         Tap("btn-keep-playing");
         Stage.Run(1.2f);
-        Assert.Equal(("EpisodeScreen", 0), (Names, away));
+        Assert.Equal(("EpisodeScreen", 0), (Names, quits));
 
         PressBack();
         Stage.Run(0.6f);
         Tap("btn-quit");
+
         Stage.Run(0.6f);
-        Assert.Equal(("EpisodeScreen", 0), (Names, away));
+        Assert.Equal(("EpisodeScreen", 0), (Names, quits));
         Stage.Run(0.5f);
-        Assert.Equal(1, away);
+        Assert.Equal(1, quits);
     }
 
     [Theory]
@@ -130,10 +137,10 @@ public sealed class WindowTests : ScreenTests
     [InlineData(CustomToast.Note.Copied, "Copied!", false)]
     public void Toasts_say_what_was_done(CustomToast.Note note, string text, bool goes)
     {
-        var toast = Stack.SpawnTemplate("Prefabs/CustomToast", false)!;
+        var toast = Stack.SpawnTemplate("Prefabs/CustomToast", spawnsDuplicates: false)!;
         toast.SetParent(Canvas, false);
         toast.Require<CustomToast>().Shown = note;
-        Assert.True(Stack.SpawnTemplate("Prefabs/CustomToast", false) == null);
+        Assert.True(Stack.SpawnTemplate("Prefabs/CustomToast", spawnsDuplicates: false) == null);
         Stage.Run(2);
         Assert.Equal(text, toast.Require<CustomToast>().MessageText!.Text);
         Stage.Run(2.5f);

@@ -4,9 +4,15 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Social;
 
-/// <summary>The windows of accounts, by taps: each says what is wrong, and none waits for ever.</summary>
+/// <summary>
+/// The windows of accounts with an e-mail address, by taps: a new account, the login, other passwords. Each says what
+/// is wrong, and none waits for ever.
+/// </summary>
 public sealed class AccountWindowTests : WindowPlayTest
 {
+    private const int CoinsAtStart = 20,
+        CoinsForFirstLogin = 15;
+
     private const string Address = "ann@mail.com",
         Secret = "7Zebras in a row",
         NewSecret = "8Lions in a lake";
@@ -26,7 +32,8 @@ public sealed class AccountWindowTests : WindowPlayTest
     [InlineData("an n@mail.com", false)]
     [InlineData("ann@mail.com\n", false)]
     [InlineData("", false)]
-    public void Knows_an_address(string text, bool isOne) => Assert.Equal(isOne, EmailAddress.IsValid(text));
+    public void Addresses_are_told_from_other_texts(string text, bool isOne) =>
+        Assert.Equal(isOne, EmailAddress.IsValid(text));
 
     [Fact]
     public void An_endless_address_takes_no_time()
@@ -37,10 +44,12 @@ public sealed class AccountWindowTests : WindowPlayTest
     }
 
     [Fact]
-    public void From_a_new_account_to_the_door_out()
+    public void A_player_signs_up_logs_in_changes_the_password_and_logs_out()
     {
         OpenMap(level: 5);
-        Assert.All(Invitations, window => Assert.Equal("+15", OfferOf(window)));
+        Assert.All(Invitations, window => Assert.Equal($"+{CoinsForFirstLogin}", OfferOf(window)));
+
+        // ---- A new account ----
         OpenAccount();
         Tap("btn-signup");
         Stage.Run(2);
@@ -52,25 +61,27 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Type("field-again", "something else");
         Press("btn-signup");
-        Assert.Equal(
-            ("The password doesn't match.", true, false),
-            (Result, Field("field-password").IsFocused, Button("btn-signup").Interactable)
-        );
-        // The slip may have been in either.
+        Assert.Equal("The password doesn't match.", Result);
+        Assert.True(Field("field-password").IsFocused);
+        Assert.False(Button("btn-signup").Interactable);
+
+        // The slip may have been in either, so both are typed again.
         TypeOn(Secret);
         Field("field-again").Focus();
         TypeOn(Secret);
         Tap("btn-signup");
         Until(() => Window.Require("Window/SuccessContent").ActiveInTree);
-        // It has to be read before it can be closed.
+        // The message has to be read before it can be closed.
         Assert.False(InputController.IsInputEnabled);
         Press("btn-ok");
 
+        // ---- The login, which needs the link of a letter ----
         OpenAccount();
         Assert.Equal("••••••••••••••••", Shown("field-password", Secret));
         Type("field-email", "nobody@mail.com");
         Press("btn-login");
-        Assert.Equal(("We don't know this e-mail address.", true), (Result, Field("field-email").IsFocused));
+        Assert.Equal("We don't know this e-mail address.", Result);
+        Assert.True(Field("field-email").IsFocused);
         Type("field-email", Address);
         Press("btn-login");
         Assert.Equal("TalResendVerification", Top);
@@ -78,20 +89,22 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
         Press("btn-ok");
         Assert.Equal(2, Online.Current.World.Letters.All().Count);
-        Confirm();
+        FollowLink();
+
         Type("field-password", NewSecret);
         Press("btn-login");
-        Assert.Equal(
-            ("The password doesn't match.", true, false),
-            (Result, Field("field-password").IsFocused, Button("btn-login").Interactable)
-        );
+        Assert.Equal("The password doesn't match.", Result);
+        Assert.True(Field("field-password").IsFocused);
+        Assert.False(Button("btn-login").Interactable);
         TypeOn(Secret);
         Press("btn-login");
         Assert.Equal(("EpisodeScreen", Address), (Top, UserProfile.UserEmail));
         Stage.Run(10);
 
+        // ---- Another password ----
         OpenAccount();
-        Assert.Equal(("TalLogoutScreen", "4", "8"), (Top, Number("Text-LevelCompleted"), Number("Text-StarCollected")));
+        Assert.Equal("TalLogoutScreen", Top);
+        Assert.Equal(("4", "8"), (Number("Text-LevelCompleted"), Number("Text-StarCollected")));
         Press("btn-password");
         Type("field-old", Secret);
         Type("field-password", NewSecret);
@@ -99,6 +112,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Press("btn-change");
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
         Press("btn-ok");
+        // ---- The logout ----
         OpenAccount();
         Press("btn-logout");
         Assert.Equal(("EpisodeScreen", "NA"), (Top, UserProfile.UserEmail));
@@ -107,7 +121,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         AssertNobodyWroteDown(Secret, NewSecret);
     }
 
-    /// <summary>The last level stays the newest when it is won.</summary>
+    /// <summary>The last level stays the newest one when it is won: its score tells whether it was.</summary>
+    /// <param name="score">Of the last level.</param>
+    /// <param name="levels">Won levels; 0 stands for all, -1 for one less.</param>
+    /// <param name="share">Of all levels.</param>
     [Theory]
     [InlineData(0, -1, "99%")]
     [InlineData(1000, 0, "100%")]
@@ -115,19 +132,17 @@ public sealed class AccountWindowTests : WindowPlayTest
     {
         OpenMap(level: 5);
         UserProfile.SetLastUnlockedLevel(UserProfile.TotalLevels);
-        UserProfile.Instance.UpdateLevelRecord(
-            new LevelRecord { LevelNo = UserProfile.TotalLevels, LevelScore = score },
-            false,
-            ""
-        );
+        var record = new LevelRecord { LevelNo = UserProfile.TotalLevels, LevelScore = score };
+        UserProfile.Instance.UpdateLevelRecord(record, savesNow: false, eventName: "");
         ScreenStack.Instance.OpenScreen("TalLogoutScreen");
         Stage.Run(1);
-        Assert.Equal(
-            ($"{LastEpisode.LevelAt(levels)}", share),
-            (Number("Text-LevelCompleted"), Number("Text-TotalPlayed"))
-        );
+        Assert.Equal($"{LastEpisode.LevelAt(levels)}", Number("Text-LevelCompleted"));
+        Assert.Equal(share, Number("Text-TotalPlayed"));
     }
 
+    /// <summary>
+    /// The address of the player who is logged in; "NA" if nobody is. Coins come only with the first login.
+    /// </summary>
     [Theory]
     [InlineData(Address, true)]
     [InlineData("NA", false)]
@@ -140,10 +155,8 @@ public sealed class AccountWindowTests : WindowPlayTest
         Settings.SetText("UserEmailId", present);
         Settings.SetText("PreviousEmailId", Address);
         StartAgain();
-        Assert.Equal(
-            areThere,
-            MapScreen.Instance!.Object.GetAllBelow<FirstLoginCoins>().Any(one => one.Object.ActiveInTree)
-        );
+        var coins = MapScreen.Instance!.Object.GetAllBelow<FirstLoginCoins>();
+        Assert.Equal(areThere, coins.Any(one => one.Object.ActiveInTree));
     }
 
     [Fact]
@@ -153,16 +166,16 @@ public sealed class AccountWindowTests : WindowPlayTest
         OpenAccount();
         Type("field-email", Address);
         Type("field-password", Secret);
+
         Online.Switches.Read("fail 9 silent");
         Press("btn-login");
         Assert.False(InputController.IsInputEnabled);
         Until(() => Top == "CommonPopup", 20);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal(
-            ("TalLoginScreen", true, Secret),
-            (Top, InputController.IsInputEnabled, Field("field-password").Text)
-        );
+        Assert.Equal("TalLoginScreen", Top);
+        Assert.True(InputController.IsInputEnabled);
+        Assert.Equal(Secret, Field("field-password").Text);
 
         // Without a network the window says so at once, and sends no request.
         Online.Switches.Read("online; fail 0");
@@ -186,15 +199,19 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-email", Address);
         Type("field-password", Secret);
         Type("field-again", Secret);
+
+        // The account has been made, but the form stays: the player may have changed it meanwhile.
         Online.Switches.Read("delay 6");
         WaitInVain("btn-signup");
         Assert.True(Window.Require("Window/MainContent").ActiveInTree);
 
-        Confirm();
+        FollowLink();
         Press("btn-close");
         OpenAccount();
         Press("btn-forgot");
         Type("field-email", Address);
+
+        // The letter has been sent, and the window says so.
         Online.Switches.Read("delay 8");
         WaitInVain("btn-send");
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
@@ -210,7 +227,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         }
     }
 
-    /// <summary>The player knows of no connection, and types other passwords meanwhile.</summary>
+    /// <summary>The player was told that there is no connection, and types other passwords meanwhile.</summary>
     [Fact]
     public void A_late_refusal_disturbs_no_typing()
     {
@@ -223,11 +240,13 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-old", NewSecret);
         Type("field-password", Secret);
         Type("field-again", Secret);
+
         Online.Switches.Read("delay 18");
         Press("btn-change");
         Until(() => Top == "CommonPopup", 20);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
+
         Field("field-again").Focus();
         TypeOn("9");
         Until(() => Result.Length > 0, 5);
@@ -236,9 +255,13 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal((NewSecret, Secret + "9!"), (Field("field-old").Text, Field("field-again").Text));
     }
 
+    /// <param name="network">What <see cref="OnlineSwitches"/> does to the login.</param>
+    /// <param name="state">The part of the window that is shown.</param>
+    /// <param name="coins">The player's coins then.</param>
+    /// <param name="text">How the window's text begins.</param>
     [Theory]
-    [InlineData("login Ann", "success", 35, "You got 15 coins! Your friends are")]
-    [InlineData("offline", "fail", 20, "")]
+    [InlineData("login Ann", "success", CoinsAtStart + CoinsForFirstLogin, "You got 15 coins! Your friends are")]
+    [InlineData("offline", "fail", CoinsAtStart, "")]
     public void The_prompt_says_how_the_login_went(string network, string state, int coins, string text)
     {
         OpenMap(level: 5);
@@ -249,45 +272,48 @@ public sealed class AccountWindowTests : WindowPlayTest
             Press("btn-connect");
         Stage.Run(1);
         Assert.Equal("Facebook-Connection", Top);
-        Assert.Equal(
-            [state],
-            new[] { "loading", "success", "fail" }.Where(name => Window.Require($"Window/{name}").ActiveSelf)
-        );
+        string[] states = ["loading", "success", "fail"];
+        Assert.Equal([state], states.Where(name => Window.Require($"Window/{name}").ActiveSelf));
         Assert.Equal(coins, UserProfile.CoinBalance);
         Assert.StartsWith(text, Window.Require("Window/txt-desc").Require<TextView>().Text, StringComparison.Ordinal);
+
+        // Coins are promised until somebody has logged in.
         Press("btn-ok");
         Assert.Equal("EpisodeScreen", Top);
-        Assert.Equal(coins == 20, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveSelf);
+        var hasNoLogin = coins == CoinsAtStart;
+        Assert.Equal(hasNoLogin, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveSelf);
     }
 
+    /// <summary>The button for gifts is there only while their event runs.</summary>
     [Fact]
     public void Buttons_of_the_start_make_room_for_another_login()
     {
         OpenMap(level: 5);
-        var (play, gifts, login) = (new SceneObject("play"), new SceneObject("gifts"), new SceneObject("login"));
-        login.SetActive(false);
+        var play = new SceneObject("play");
+        var gifts = new SceneObject("gifts");
         play.AddRect();
         gifts.AddRect();
+        var login = new SceneObject("login");
+        login.SetActive(false);
         var adapter = login.Add<ButtonsAboveAppleLogin>();
-        (adapter.PlayButton, adapter.GiftEventButton) = (play, gifts);
-        foreach (
-            var (seconds, isShown, expected) in new[]
-            {
-                (0, true, (315, 292)),
-                (0, false, (283, 200)),
-                (60, true, (375, 292)),
-            }
-        )
+        adapter.PlayButton = play;
+        adapter.GiftEventButton = gifts;
+
+        Assert.Equal((315, 292), HeightsWith(isLoginShown: true, secondsOfGifts: 0));
+        Assert.Equal((283, 200), HeightsWith(isLoginShown: false, secondsOfGifts: 0));
+        Assert.Equal((375, 292), HeightsWith(isLoginShown: true, secondsOfGifts: 60));
+
+        (int Play, int Gifts) HeightsWith(bool isLoginShown, double secondsOfGifts)
         {
-            LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(seconds));
-            login.SetActive(isShown);
-            Assert.Equal(expected, ((int)play.AnchoredPosition.Y, (int)gifts.AnchoredPosition.Y));
+            LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(secondsOfGifts));
+            login.SetActive(isLoginShown);
+            return ((int)play.AnchoredPosition.Y, (int)gifts.AnchoredPosition.Y);
         }
     }
 
     /// <summary>
-    /// One has logged out of an e-mail account, and signs up again: for themselves, or for somebody else. Then a new
-    /// social account comes.
+    /// Ann has logged out of her account, and somebody makes a new one on this device. The game asks whether it is Ann
+    /// ("join") and, if not, whether to begin at level 1 ("anew"). Then two new social accounts come.
     /// </summary>
     [Fact]
     public void Where_somebody_has_played_a_new_account_asks_whose_it_is()
@@ -296,47 +322,52 @@ public sealed class AccountWindowTests : WindowPlayTest
         OpenMap(level: 5);
         SignUp(Address);
         Assert.Null(ServiceWindow.Newest);
-        Confirm();
+
+        FollowLink();
         OpenAccount();
         Type("field-email", Address);
         Type("field-password", Secret);
         Press("btn-login");
         Stage.Run(5);
         CloudGateway.Instance.LogOutOfMailAccount();
-        var before = UserProfile.AvatarId;
+        var faceOfAnn = UserProfile.AvatarId;
 
+        // Ben changes his mind first, and then begins anew.
         SignUp(ben);
         Answer("join", Address, "5", one => one.OnNotMe());
         Answer("anew", ben, "1", one => one.OnStay());
         Assert.False(Window.Require("Window/SuccessContent").ActiveInTree);
         Assert.True(Field("field-email").IsFocused, "Another address can't be typed at once");
+
         Press("btn-signup");
         Answer("join", Address, "5", one => one.OnNotMe());
         Answer("anew", ben, "1", one => one.OnBeginAnew());
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
-        Confirm();
+        FollowLink();
         Press("btn-ok");
+
         OpenAccount();
         Type("field-email", ben);
         Type("field-password", Secret);
         Press("btn-login");
         Stage.Run(5);
         Assert.Equal((1, ben), (UserProfile.LastUnlockedLevel, UserProfile.UserEmail));
+
         // The pin on the map shows who plays now.
         var pin = MapRoad.Instance!.Object.GetAllBelow<PlayerImage>(true).First();
-        Assert.NotEqual(before, UserProfile.AvatarId);
+        Assert.NotEqual(faceOfAnn, UserProfile.AvatarId);
         Assert.Equal(Faces.Own, pin.Object.Require<ImageView>().Sprite);
 
-        // A social account for Ben, and one for somebody else.
+        // Ben has a social account, too. The cross of the question is no answer.
         ComeAs("Ben");
-        // The cross is no answer.
         Answer("join", ben, "1", one =>
         {
             Stage.Run(1);
             new SimplePlayer(Stage, Stage.Random).Tap(one.Object.Require("join/Window/btn-close").Position);
         });
         var window = ServiceWindow.Newest!.Object;
-        Assert.Equal((false, false), (window.Require("join").ActiveSelf, window.Require("anew").ActiveSelf));
+        Assert.False(window.Require("join").ActiveSelf);
+        Assert.False(window.Require("anew").ActiveSelf);
         Assert.True(
             window.Require("Window/input-name").Require<InputField>().IsFocused,
             "Another name can't be typed at once"
@@ -344,14 +375,17 @@ public sealed class AccountWindowTests : WindowPlayTest
         window.Require<LogInWindow>().OnGo();
         Answer("join", ben, "1", one => one.OnMe());
         Assert.Equal((ben, "Ben"), (UserProfile.UserEmail, FacebookManager.Instance.MyName));
-        var id = UserProfile.PlayerId;
+
+        // Cy is somebody else.
+        var idOfBen = UserProfile.PlayerId;
         FacebookManager.Instance.Logout();
         ComeAs("Cy");
         Answer("anew", "old face", "1", one => one.OnBeginAnew());
         Assert.Equal(("NA", "Cy"), (UserProfile.UserEmail, FacebookManager.Instance.MyName));
-        Assert.NotEqual(id, UserProfile.PlayerId);
+        Assert.NotEqual(idOfBen, UserProfile.PlayerId);
     }
 
+    /// <summary>Windows that invite the player to log in.</summary>
     private static readonly string[] Invitations =
     [
         "FacebookLogin",
@@ -384,6 +418,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Press("btn-signup");
     }
 
+    /// <summary>A new social account is made with this name.</summary>
     private void ComeAs(string name)
     {
         FacebookManager.Instance.Login();
@@ -393,21 +428,25 @@ public sealed class AccountWindowTests : WindowPlayTest
         window.Require<LogInWindow>().OnGo();
     }
 
+    /// <summary>Checks a question about the new account, and answers it.</summary>
+    /// <param name="question">"join" or "anew".</param>
+    /// <param name="name">Whoever has played here so far, as the question names them.</param>
+    /// <param name="level">Their level.</param>
+    /// <param name="answer">Presses a button.</param>
     private void Answer(string question, string name, string level, Action<LogInWindow> answer)
     {
         var window = ServiceWindow.Newest!.Object.Require(question);
         var text = window.Require($"Window/txt-{question}").Require<TextView>().Text;
-        Assert.True(
-            window.ActiveInTree
-                && text.Contains(name, StringComparison.Ordinal)
-                && text.Contains($"level {level}", StringComparison.Ordinal),
-            text
-        );
+        Assert.True(window.ActiveInTree, question);
+        Assert.Contains(name, text, StringComparison.Ordinal);
+        Assert.Contains($"level {level}", text, StringComparison.Ordinal);
+
         answer(ServiceWindow.Newest!.Object.Require<LogInWindow>());
         Stage.Run(5);
     }
 
-    private static void Confirm() =>
+    /// <summary>The player follows the link in the newest letter, by which the address is confirmed.</summary>
+    private static void FollowLink() =>
         Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);
 
     private void OpenAccount()
@@ -429,7 +468,7 @@ public sealed class AccountWindowTests : WindowPlayTest
 
     private static void Type(string field, string text) => Field(field).Text = text;
 
-    /// <summary>With the keys, wherever the caret stands.</summary>
+    /// <summary>Types with the keys, wherever the caret stands.</summary>
     private void TypeOn(string text)
     {
         foreach (var letter in text)
@@ -437,6 +476,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Stage.Step();
     }
 
+    /// <summary>What a field shows for a text.</summary>
     private static string Shown(string field, string text)
     {
         Type(field, text);
@@ -449,7 +489,10 @@ public sealed class AccountWindowTests : WindowPlayTest
 
     private static string Number(string name) => Window.Require($"Window/reached/{name}").Require<TextView>().Text;
 
-    /// <summary>Neither the player's folder nor the world, nor what the game tells of its requests.</summary>
+    /// <summary>
+    /// Looks for passwords in the tables of the cloud, in what the game has noted of its requests, and in the player's
+    /// files.
+    /// </summary>
     private void AssertNobodyWroteDown(params string[] secrets)
     {
         var tables = Online.Current.Services.Tables;
@@ -459,15 +502,16 @@ public sealed class AccountWindowTests : WindowPlayTest
             .Select(value => value.Text)
             .Concat(Online.Current.History)
             .ToList();
+
         PlayerFiles.Current.Flush();
-        texts.AddRange(
-            Directory.EnumerateFiles(Stage.DataFolder!, "*", SearchOption.AllDirectories).Select(ReadShared)
-        );
+        var files = Directory.EnumerateFiles(Stage.DataFolder!, "*", SearchOption.AllDirectories);
+        texts.AddRange(files.Select(ReadShared));
         Assert.All(secrets, secret =>
             Assert.DoesNotContain(texts, text => text.Contains(secret, StringComparison.Ordinal))
         );
     }
 
+    /// <summary>The game may still have the file open.</summary>
     private static string ReadShared(string path)
     {
         using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);

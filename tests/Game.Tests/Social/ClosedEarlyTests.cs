@@ -4,16 +4,28 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Social;
 
-/// <summary>What a window has given is stored before it is seen to arrive.</summary>
+/// <summary>
+/// Gifts and prizes fly to their place on the screen. They are stored before that, in case the game is closed.
+/// </summary>
 public sealed class ClosedEarlyTests : WindowPlayTest
 {
     private readonly StubFriends network = new() { LosesDeletions = true };
 
-    private static string Stock =>
-        $"{UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, endless until {Settings.GetText(InfiniteLives.EndKey)}, powers {string.Join(' ', Enumerable.Range(1, 20).Select(UserProfile.Instance.GetPowerCount))}";
+    /// <summary>All that a prize may change.</summary>
+    private static string Stock
+    {
+        get
+        {
+            var powers = string.Join(' ', Enumerable.Range(1, 20).Select(UserProfile.Instance.GetPowerCount));
+            var endlessUntil = Settings.GetText(InfiniteLives.EndKey);
+            return $"{UserProfile.CoinBalance} coins, {Lives.LivesCount} lives until {endlessUntil}, powers {powers}";
+        }
+    }
 
-    /// <summary>What friends have sent, and whether the gift at the start of a level still waits.</summary>
-    private (int Sent, bool IsGiftDue) Waiting()
+    /// <summary>
+    /// Logs in, to see what friends have sent, and whether the gift at the start of a level still waits.
+    /// </summary>
+    private (int Sent, bool IsGiftDue) FetchWaitingGifts()
     {
         Online.Current.Services.Friends = network;
         FacebookManager.Instance.Login();
@@ -21,6 +33,7 @@ public sealed class ClosedEarlyTests : WindowPlayTest
         return (FacebookManager.Instance.AppRequests.Count, LevelStartGift.IsDue);
     }
 
+    /// <summary>The window, its button that pays, and whether the network is lost meanwhile.</summary>
     [Theory]
     [InlineData("Life-Refill", "btn-reload", true)]
     [InlineData("InGameReviewRewards", "btn-claim", true)]
@@ -32,7 +45,8 @@ public sealed class ClosedEarlyTests : WindowPlayTest
         OpenMap(level: 48, coins: 50, lives: 2);
         network.All.Add(new Person("200", "Mia", "neighbour-2"));
         network.Sent.Add(new("a", network.All[0], "send_life"));
-        Assert.Equal((1, true), Waiting());
+        Assert.Equal((1, true), FetchWaitingGifts());
+
         PrepareClip(isWatched: true);
         ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
@@ -47,9 +61,12 @@ public sealed class ClosedEarlyTests : WindowPlayTest
         Tap(button);
         Until(() => Stock != before, 3);
         var after = Stock;
+
         StartAgain();
         Assert.Equal(after, Stock);
-        Assert.Equal((window == "Facebook-Inbox" ? 0 : 1, window != "InGameReviewRewards"), Waiting());
+        var requests = window == "Facebook-Inbox" ? 0 : 1;
+        var isGiftDue = window != "InGameReviewRewards";
+        Assert.Equal((requests, isGiftDue), FetchWaitingGifts());
         Assert.Equal(after, Stock);
     }
 }

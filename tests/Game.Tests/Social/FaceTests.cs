@@ -4,10 +4,11 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Social;
 
-/// <summary>The player chooses a face and a name, and is shown by them.</summary>
+/// <summary>The player chooses a face and a name. Both are shown on the map and to others.</summary>
 public sealed class FaceTests : WindowPlayTest
 {
-    private string Marker =>
+    /// <summary>The picture in the player's pin on the map.</summary>
+    private string FaceOnMap =>
         Stage.FindAll<PlayerImage>().First(one => one.Object.Name == "face").Object.Require<ImageView>().Sprite;
 
     private void Choose(int face, string name)
@@ -24,33 +25,34 @@ public sealed class FaceTests : WindowPlayTest
     public void A_chosen_face_stays_and_stands_on_the_map()
     {
         OpenMap(level: 5);
-        Choose(7, "   ");
+        Choose(face: 7, name: "   ");
         Assert.Equal("UserAvatarSelection", Top);
         var name = Window.Require("Window/input-name").Require<InputField>();
         Assert.True(name.IsFocused);
-        // Nothing of it may stand in a name.
+        // None of these letters may stand in a name.
         name.Text = "<>";
         Tap("btn-save");
         Stage.Run(1);
         Assert.Equal("UserAvatarSelection", Top);
+        // Of a long name only the beginning is kept.
         Window.Require("Window/input-name").Require<InputField>().Text = "<b>Mo of the many long names";
         Tap("btn-save");
         Stage.Run(1);
-        Assert.Equal(
-            ("EpisodeScreen", "avatar-7", "bMo of the man"),
-            (Top, Marker, UserProfile.Instance.GetNameOrShortId())
-        );
+        Assert.Equal(("EpisodeScreen", "avatar-7"), (Top, FaceOnMap));
+        Assert.Equal("bMo of the man", UserProfile.Instance.GetNameOrShortId());
+
         StartAgain();
         Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, UserProfile.Instance.GetNameOrShortId()));
     }
 
+    /// <summary>Changes the player's row in the cloud.</summary>
     private static void ChangeRow(params Change[] changes) =>
         Online
             .Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId }, changes)
             .GetAwaiter()
             .GetResult();
 
-    /// <summary>Chosen on another device, where the player has come further.</summary>
+    /// <summary>The face was chosen on another device, where the player has also come further.</summary>
     [Fact]
     public void A_face_chosen_elsewhere_stands_on_the_map_once_it_has_come()
     {
@@ -59,13 +61,15 @@ public sealed class FaceTests : WindowPlayTest
         var cloud = CloudGateway.Instance;
         cloud.BeginSync(UserProfile.PlayerId);
         Stage.Run(2);
+
         var face = UserProfile.AvatarId == 7 ? 8 : 7;
         ChangeRow(Change.Set("AvatarId", face), Change.Set("LastUnlockedLevel", 6));
         cloud.BeginSync(UserProfile.PlayerId);
         Stage.Run(5);
-        Assert.Equal((6, $"avatar-{face}"), (UserProfile.LastUnlockedLevel, Marker));
+        Assert.Equal((6, $"avatar-{face}"), (UserProfile.LastUnlockedLevel, FaceOnMap));
     }
 
+    /// <summary>The id of the player; empty if the cloud has never given one.</summary>
     [Theory]
     [InlineData("region:11111111-2222-3333-4444-555555555555")]
     [InlineData("")]
@@ -73,16 +77,17 @@ public sealed class FaceTests : WindowPlayTest
     {
         OpenMap(level: 5);
         UserProfile.KeepId(id);
-        UserProfile.KeepAvatar(99);
+        const int unknownFace = 99;
+        UserProfile.KeepAvatar(unknownFace);
         ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
-        Assert.All(Enumerable.Range(0, 20), _ =>
-            Assert.Equal(Faces.Own, Window.Require("Window/face").Require<ImageView>().Sprite)
-        );
+        for (var time = 0; time < 20; time++)
+            Assert.Equal(Faces.Own, Window.Require("Window/face").Require<ImageView>().Sprite);
+
         Window.Require("Window/input-name").Require<InputField>().Text = "Mo";
         Tap("btn-save");
         Stage.Run(1);
-        Assert.Equal((99, "Mo"), (Settings.GetInt("AvatarID"), UserProfile.Instance.GetNameOrShortId()));
+        Assert.Equal((unknownFace, "Mo"), (Settings.GetInt("AvatarID"), UserProfile.Instance.GetNameOrShortId()));
     }
 
     [Fact]
@@ -96,7 +101,8 @@ public sealed class FaceTests : WindowPlayTest
         Tap("avatar_7");
         Tap("btn-save");
         Stage.Run(1);
-        Assert.Equal(("EpisodeScreen", "avatar-7", ""), (Top, Marker, Settings.GetText("GameUserName")));
+        Assert.Equal(("EpisodeScreen", "avatar-7"), (Top, FaceOnMap));
+        Assert.Equal("", Settings.GetText("GameUserName"));
     }
 
     [Fact]
@@ -106,24 +112,31 @@ public sealed class FaceTests : WindowPlayTest
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-9");
         FacebookManager.Instance.Login();
         Stage.Run(1);
-        Assert.Equal(("neighbour-9", "Ann"), (Marker, UserProfile.Instance.GetNameOrShortId()));
-        Choose(4, "Ann");
-        Assert.Equal(("avatar-4", "Ann"), (Marker, UserProfile.Instance.GetNameOrShortId()));
+        Assert.Equal(("neighbour-9", "Ann"), (FaceOnMap, UserProfile.Instance.GetNameOrShortId()));
+        Choose(face: 4, name: "Ann");
+        Assert.Equal(("avatar-4", "Ann"), (FaceOnMap, UserProfile.Instance.GetNameOrShortId()));
         FacebookManager.Instance.Logout();
-        Assert.Equal("avatar-4", Marker);
+        Assert.Equal("avatar-4", FaceOnMap);
     }
 
     [Fact]
     public void Others_keep_one_face_and_a_name_that_fits()
     {
         OpenMap(level: 5);
-        Assert.Equal(("avatar-3", Faces.Of(0, "somebody")), (Faces.Of(3), Faces.Of(99, "somebody")));
+        Assert.Equal("avatar-3", Faces.Of(3));
+        Assert.Equal(Faces.Of(0, "somebody"), Faces.Of(99, "somebody"));
+
+        const float width = 100;
         var row = new SceneObject("name");
-        row.AddRect().SetSize(new System.Numerics.Vector2(100, 30));
+        row.AddRect().SetSize(new System.Numerics.Vector2(width, 30));
         var view = row.Add<TextView>();
         Faces.WriteName(view, "A very long name\nof <color=#f00>somebody");
-        Assert.True(view.Text.EndsWith("..", StringComparison.Ordinal) && view.PreferredSize.X <= 100, view.Text);
+        Assert.EndsWith("..", view.Text, StringComparison.Ordinal);
+        Assert.InRange(view.PreferredSize.X, 0, width);
+
+        // Without any pictures there is one for all.
         UserProfile.Instance.Avatars.Images.Clear();
-        Assert.Equal((0, Faces.Unknown), (CloudGateway.Instance.GetDefaultAvatarId("x"), Faces.Of(3)));
+        Assert.Equal(0, CloudGateway.Instance.GetDefaultAvatarId("x"));
+        Assert.Equal(Faces.Unknown, Faces.Of(3));
     }
 }

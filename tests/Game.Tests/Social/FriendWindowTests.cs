@@ -5,15 +5,21 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Social;
 
-/// <summary>Lives between friends, and friends on both maps.</summary>
+/// <summary>The windows of friends: lives that they send and ask for, and where they stand on the map.</summary>
 public sealed class FriendWindowTests : WindowPlayTest
 {
+    private const int MostLives = 5;
+
     private readonly StubFriends network = new();
 
     private static FacebookManager Social => FacebookManager.Instance;
 
+    /// <summary>The friends or requests in the open window, each with a tick.</summary>
     private static TickList List => Window.GetAllBelow<TickList>(true)[0];
 
+    /// <summary>
+    /// The names of friends' frames at the buttons of levels: "FBLevelFRImg_2_57" for two friends at level 57.
+    /// </summary>
     private static string[] Frames(SceneObject below) =>
         [
             .. below
@@ -23,7 +29,7 @@ public sealed class FriendWindowTests : WindowPlayTest
                 .Order(),
         ];
 
-    /// <summary>Somebody plays who is known to all that log in here.</summary>
+    /// <summary>A player with a folder of their own takes over. They are friends of all who log in here.</summary>
     private void Enter(string name, int level, int lives)
     {
         Player = name;
@@ -33,6 +39,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         Stage.Run(3);
     }
 
+    /// <summary>Logs in a player with so many friends, who are called "Friend 0" and so on.</summary>
     private void Meet(int friends, int lives = 5)
     {
         OpenMap(level: 13, lives: lives);
@@ -52,8 +59,8 @@ public sealed class FriendWindowTests : WindowPlayTest
     [Fact]
     public void Two_players_send_each_other_a_life_and_meet_on_the_map()
     {
-        Enter("Ann", 6, 5);
-        Enter("Ben", 9, 3);
+        Enter("Ann", level: 6, lives: 5);
+        Enter("Ben", level: 9, lives: 3);
         var ann = Social.PlayingFriends.Single(one => one.Name == "Ann");
         Assert.Equal(6, ann.LastUnlockedLevel);
         Assert.Contains(Frames(MapRoad.Instance!.LevelButtonRoot!.Require("Level-6")), name =>
@@ -62,43 +69,51 @@ public sealed class FriendWindowTests : WindowPlayTest
         OpenWindow("Facebook-SendLives");
         Tap("btn-accept");
         Stage.Run(2);
-        Enter("Ann", 6, 1);
+        Enter("Ann", level: 6, lives: 1);
         OpenWindow("Facebook-Inbox");
         var ben = Social.AppRequests.Single(one => one.SenderName == "Ben");
         Assert.Equal(FacebookManager.SendLife, ben.Data);
-        // Others may have written too.
+
+        // Others may have written, too: only Ben's request is ticked.
         foreach (var row in List.Line!.Parent!.Children.Where(row => row.ActiveSelf))
-            row.Require<Toggle>().IsOn = row.Require("Text-messgae")
-                .Require<TextView>()
-                .Text.StartsWith("Ben ", StringComparison.Ordinal);
+        {
+            var text = row.Require("Text-messgae").Require<TextView>().Text;
+            row.Require<Toggle>().IsOn = text.StartsWith("Ben ", StringComparison.Ordinal);
+        }
+
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal(2, Lives.LivesCount);
         Assert.DoesNotContain(ben, Social.AppRequests);
     }
 
-    /// <summary>The answer to the deletion never comes, and the request is there again.</summary>
+    /// <summary>
+    /// The network never answers that a request was deleted, and still has it. Names from outside may be very long.
+    /// </summary>
     [Fact]
     public void A_life_is_taken_once_and_a_wish_is_answered_once()
     {
+        var longName = new string('w', 200);
         Meet(2, lives: 1);
         network.LosesDeletions = true;
         network.Sent.AddRange([
-            new("a", network.All[0] with { Name = $"<b>\n{new string('w', 200)}" }, "send_life"),
+            new("a", network.All[0] with { Name = $"<b>\n{longName}" }, "send_life"),
             new("b", network.All[1], "ask_life"),
         ]);
         OpenWindow("Facebook-Inbox");
         Assert.Equal(2, List.Count);
-        Assert.Equal(
-            $"b{new string('w', 23)} has sent you a life!",
-            List.Line!.Parent!.Children[1].Require("Text-messgae").Require<TextView>().Text
-        );
+        var message = List.Line!.Parent!.Children[1].Require("Text-messgae").Require<TextView>().Text;
+        Assert.Equal($"b{longName[..23]} has sent you a life!", message);
+
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal((2, 0, true), (Lives.LivesCount, List.Count, Window.Require("Window/btn-invite").ActiveSelf));
+        Assert.Equal((2, 0), (Lives.LivesCount, List.Count));
+        Assert.True(Window.Require("Window/btn-invite").ActiveSelf);
+
         Social.FetchAppRequests();
         Stage.Run(1);
         Assert.Equal((2, 0), (Lives.LivesCount, List.Count));
+
         Tap("btn-invite");
         Until(() => Top == "Facebook-SendLives");
         Assert.Equal("Facebook-SendLives", Top);
@@ -110,21 +125,30 @@ public sealed class FriendWindowTests : WindowPlayTest
     public void The_header_counts_a_friends_life_as_its_heart_lands(bool isClosedEarly)
     {
         Meet(9, lives: 1);
-        // Three of them lie below the end of the list, and one finds no room.
+        // Of seven requests four bring a life. Three of those lie below the end of the list, and one finds no room.
         for (var i = 0; i < 7; i++)
             network.Sent.Add(new($"{i}", network.All[i], i is 1 or 2 or 3 or 6 ? "send_life" : "ask_life"));
+
         OpenWindow("Facebook-Inbox");
         var header = MapScreen.Instance!.Object.GetAllBelow<LifePanel>()[0].LivesText!;
         Tap("btn-accept");
-        Until(() => Lives.LivesCount == 5);
+        Until(() => Lives.LivesCount == MostLives);
         Assert.Equal("2", header.Text);
+
         if (isClosedEarly)
             ScreenStack.Instance.GoBack();
         Stage.Run(0.8f);
         Assert.Equal(("5", 0), (header.Text, LifePanel.HeartsInFlight));
     }
 
-    /// <summary>Ann has played here, and Ben after her. Zoe has played on another device.</summary>
+    /// <summary>
+    /// A player without lives logs in to ask friends for some. Ann has played here, and Ben after her. Zoe has played
+    /// on another device.
+    /// </summary>
+    /// <param name="name">Who logs in; null if the player closes the window.</param>
+    /// <param name="expected">The window that opens then. Whoever changes the player has no use for the one of
+    /// before.</param>
+    /// <param name="isGuest">Nobody has logged in here yet.</param>
     [Theory]
     [InlineData("Ben", "Facebook-Lives")]
     [InlineData("Ann", "EpisodeScreen")]
@@ -146,9 +170,10 @@ public sealed class FriendWindowTests : WindowPlayTest
         ToMap();
         while (Lives.LivesCount > 0)
             Lives.TakeLife();
+
         Social.Logout();
-        Online.Switches.LogsInAs = name is null ? null : Known(name);
-        MapScreen.Instance!.OpenLifeScreen(false);
+        Online.Switches.LogsInAs = name is null ? null : PersonOf(name);
+        MapScreen.Instance!.OpenLifeScreen(openBoostScreen: false);
         Tap("btn-ask-friends");
         Until(() => Top == "Facebook-Connection");
         if (name is null)
@@ -161,15 +186,16 @@ public sealed class FriendWindowTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Top != "Facebook-Connection");
         Stage.Run(8);
-        Assert.Equal((expected, name is not null), (Top, Social.IsLoggedIn()));
+        Assert.Equal(expected, Top);
+        Assert.Equal(name is not null, Social.IsLoggedIn());
         ToMap();
 
-        static Person Known(string name) => new($"id-{name}", name, "neighbour-1");
+        static Person PersonOf(string name) => new($"id-{name}", name, "neighbour-1");
 
         void LogIn(string who)
         {
             Social.Logout();
-            Online.Switches.LogsInAs = Known(who);
+            Online.Switches.LogsInAs = PersonOf(who);
             Social.Login();
             Stage.Run(8);
         }
@@ -181,20 +207,23 @@ public sealed class FriendWindowTests : WindowPlayTest
         Meet(3, lives: 4);
         network.Sent.AddRange(network.All.Select((one, i) => new FriendRequest($"{i}", one, "send_life")));
         OpenWindow("Facebook-Inbox");
+
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal(
-            (5, 2, "Your lives are full!"),
-            (Lives.LivesCount, List.Count, Window.Require("Window/txt-words").Require<TextView>().Text)
-        );
+        Assert.Equal((MostLives, 2), (Lives.LivesCount, List.Count));
+        Assert.Equal("Your lives are full!", Window.Require("Window/txt-words").Require<TextView>().Text);
+
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal((5, 2, 2), (Lives.LivesCount, List.Count, network.Sent.Count));
+        Assert.Equal((MostLives, 2), (Lives.LivesCount, List.Count));
+        Assert.Equal(2, network.Sent.Count);
+
         Lives.TakeLife();
         Lives.TakeLife();
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal((5, 0, 0), (Lives.LivesCount, List.Count, network.Sent.Count));
+        Assert.Equal((MostLives, 0), (Lives.LivesCount, List.Count));
+        Assert.Empty(network.Sent);
     }
 
     [Fact]
@@ -202,13 +231,10 @@ public sealed class FriendWindowTests : WindowPlayTest
     {
         Meet(1, lives: 2);
         network.Sent.Add(new("a", network.All[0], "send_life"));
-        foreach (
-            var (window, button, lives) in new[]
-            {
-                ("Facebook-Inbox", "btn-accept", 3),
-                ("Life-Refill", "btn-reload", 5),
-            }
-        )
+        HearLives("Facebook-Inbox", "btn-accept", lives: 3);
+        HearLives("Life-Refill", "btn-reload", lives: MostLives);
+
+        void HearLives(string window, string button, int lives)
         {
             OpenWindow(window);
             List<string> heard = [];
@@ -226,10 +252,12 @@ public sealed class FriendWindowTests : WindowPlayTest
         Meet(1, lives: 1);
         network.Sent.Add(new("b", network.All[0], "ask_life"));
         OpenWindow("Facebook-Inbox");
-        (Online.Switches.FailNext, Online.Switches.FailSilently) = (1, true);
+        Online.Switches.FailNext = 1;
+        Online.Switches.FailSilently = true;
         Tap("btn-accept");
         Stage.Run(12);
         Assert.Equal((1, 1), (List.Count, Lives.LivesCount));
+
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal(0, List.Count);
@@ -241,7 +269,8 @@ public sealed class FriendWindowTests : WindowPlayTest
     [Fact]
     public void A_hundred_friends_are_there_at_once_and_get_their_request_fifty_at_a_time()
     {
-        Meet(120);
+        const int friends = 120;
+        Meet(friends);
         var watch = Stopwatch.StartNew();
         List<double> times = [];
         for (var i = 0; i < 3; i++)
@@ -256,6 +285,8 @@ public sealed class FriendWindowTests : WindowPlayTest
         }
 
         Assert.True(times.Min() < 100, string.Join(' ', times));
+
+        // All but the last friend are asked.
         List.Line!.Parent!.Children[^1].Require<Toggle>().IsOn = false;
         Assert.False(List.All!.IsOn);
         List<int> sizes = [];
@@ -263,37 +294,45 @@ public sealed class FriendWindowTests : WindowPlayTest
         Tap("btn-accept");
         Stage.Run(3);
         Assert.Equal([50, 50, 19], sizes);
+
         List.All.IsOn = true;
-        Assert.Equal(120, List.Ticked.Count());
+        Assert.Equal(friends, List.Ticked.Count());
     }
 
     [Theory]
     [InlineData("Facebook-Lives", 0)]
     [InlineData("Facebook-Lives", 2)]
     [InlineData("Facebook-Inbox", 2)]
-    public void Its_button_is_pale_while_nobody_is_ticked_and_gone_without_anybody(string window, int friends)
+    public void The_button_of_a_list_is_pale_while_nobody_is_ticked_and_gone_without_anybody(string window, int friends)
     {
         Meet(friends);
         network.Sent.AddRange(network.All.Select((one, i) => new FriendRequest($"{i}", one, "ask_life")));
         OpenWindow(window);
         var go = Window.Require(window == "Facebook-Inbox" ? "Window/btn-accept" : "FriendPicker/Window/btn-accept");
-        Assert.Equal((friends > 0, friends > 0), (go.ActiveSelf, List.All!.Object.ActiveSelf));
+        Assert.Equal(friends > 0, go.ActiveSelf);
+        Assert.Equal(friends > 0, List.All!.Object.ActiveSelf);
         if (friends == 0)
             return;
-        Assert.Equal((true, 1), (go.Require<Button>().Interactable, go.Require<GroupAlpha>().Alpha));
-        foreach (var ticksAll in new[] { true, false })
+
+        var rows = List.Line!.Parent!.Children.Where(row => row.ActiveSelf)
+            .Select(row => row.Require<Toggle>())
+            .ToArray();
+        AssertCanBePressed(true);
+        List.All.IsOn = false;
+        AssertCanBePressed(false);
+        rows[0].IsOn = true;
+        AssertCanBePressed(true);
+
+        foreach (var row in rows)
+            row.IsOn = false;
+        AssertCanBePressed(false);
+        rows[0].IsOn = true;
+        AssertCanBePressed(true);
+
+        void AssertCanBePressed(bool expected)
         {
-            var rows = List.Line!.Parent!.Children.Where(row => row.ActiveSelf)
-                .Select(row => row.Require<Toggle>())
-                .ToArray();
-            if (ticksAll)
-                List.All.IsOn = false;
-            else
-                foreach (var row in rows)
-                    row.IsOn = false;
-            Assert.Equal((false, true), (go.Require<Button>().Interactable, go.Require<GroupAlpha>().Alpha < 1));
-            rows[0].IsOn = true;
-            Assert.Equal((true, 1), (go.Require<Button>().Interactable, go.Require<GroupAlpha>().Alpha));
+            Assert.Equal(expected, go.Require<Button>().Interactable);
+            Assert.Equal(expected, go.Require<GroupAlpha>().Alpha == 1);
         }
     }
 
@@ -308,53 +347,62 @@ public sealed class FriendWindowTests : WindowPlayTest
         Social.Login();
         Until(() => Social.IsLoggedIn());
         OpenWindow("Facebook-Lives");
-        Assert.Equal((false, 0), (List.Nobody!.ActiveSelf, List.Count));
+        Assert.False(List.Nobody!.ActiveSelf);
+        Assert.Equal(0, List.Count);
         Until(() => List.Count == 1, 5);
     }
 
     [Fact]
-    public void The_whole_way_shows_all_lands_stars_and_friends()
+    public void The_list_of_lands_shows_all_lands_stars_and_friends()
     {
         Meet(4);
         var last = LastEpisode.Level;
         UserProfile.SetTotalLevels(last + 10);
-        foreach (
-            var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([57, 12, 57, last + 5])
-        )
-            friend.TakeProgress("", level);
+        PlaceFriends(57, 12, 57, last + 5);
+
         Tap("btn-mapList");
         Until(() => Top == "MapProgress");
         Stage.Run(1);
         Assert.True(InputController.IsInputEnabled);
         var map = Window.Require<MapProgress>();
+
+        // Twelve levels are won, with two stars each.
         Assert.Equal("24/120", map.MapContainer!.Require("map-1/map/star/Text").Require<TextView>().Text);
-        Assert.Equal(
-            $"{last + 1}",
-            map.MapContainer!.Require($"map-{LastEpisode.Number}/img-map-path/Text").Require<TextView>().Text
-        );
+        var newLand = map.MapContainer!.Require($"map-{LastEpisode.Number}/img-map-path/Text");
+        Assert.Equal($"{last + 1}", newLand.Require<TextView>().Text);
         Assert.True(map.MapContainer!.Require($"map-{LastEpisode.Number + 1}").ActiveInTree);
         Assert.Equal(["FBLevelFRImg_1_12", $"FBLevelFRImg_1_{last + 5}", "FBLevelFRImg_2_57"], Frames(Window));
+
         Social.Logout();
         map.OnFriendLevelsFetched();
         Stage.Step();
         Assert.Empty(Frames(Window));
     }
 
+    /// <summary>The friends stand at these levels.</summary>
+    private static void PlaceFriends(params int[] levels)
+    {
+        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip(levels))
+            friend.TakeProgress("", level);
+    }
+
     [Fact]
     public void Frames_follow_when_the_buttons_stand_for_other_levels()
     {
         Meet(3);
-        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([45, 45, 441]))
-            friend.TakeProgress("", level);
+        PlaceFriends(45, 45, 441);
         var road = MapRoad.Instance!;
         MapScreen.Instance!.Object.Require<FriendsOnMap>().ShowFriends();
         Stage.Step();
         Assert.Equal(["FBLevelFRImg_2_45"], Frames(road.LevelButtonRoot!));
         Assert.NotNull(road.LevelButtonRoot!.Find("Level-45/FBLevelFRImg_2_45"));
+
+        // The next four hundred levels.
         road.ShowNextBlock();
         Stage.Step();
         Assert.NotNull(road.LevelButtonRoot!.Find("Level-441/FBLevelFRImg_1_441"));
         Assert.Single(Frames(road.LevelButtonRoot!));
+
         Social.Logout();
         Stage.Step();
         Assert.Empty(Frames(road.LevelButtonRoot!));

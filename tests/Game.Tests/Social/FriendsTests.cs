@@ -4,6 +4,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Social;
 
+/// <summary>
+/// Friends of a social network, and the requests between them: for lives, and with lives. The player has the id 100,
+/// the friends have 200 and more.
+/// </summary>
 public sealed class FriendsTests : ProfileTest
 {
     private readonly StubFriends network = new();
@@ -22,11 +26,16 @@ public sealed class FriendsTests : ProfileTest
     [Fact]
     public void Friends_come_at_once_and_their_pictures_one_after_the_other()
     {
-        for (var i = 0; i < 5; i++)
-            network.All.Add(new Person($"{200 + i}", $"Friend {i}", i == 3 ? "no such picture" : "neighbour-2"));
-        network.All.Add(new Person("201", "Friend again", "neighbour-3"));
-        network.All.Add(new Person("300", "<color=#f00>Red\n" + new string('x', 500), "neighbour-3"));
-        network.All.Add(new Person("301", " \n ", "neighbour-3"));
+        network.All.AddRange([
+            new("200", "Friend 0", "neighbour-2"),
+            new("201", "Friend 1", "neighbour-2"),
+            new("202", "Friend 2", "neighbour-2"),
+            new("203", "Friend 3", "no such picture"),
+            new("204", "Friend 4", "neighbour-2"),
+            new("201", "Friend again", "neighbour-3"),
+            new("300", "<color=#f00>Red\n" + new string('x', 500), "neighbour-3"),
+            new("301", " \n ", "neighbour-3"),
+        ]);
         LogIn();
         List<string> pictures = [];
         List<int> lists = [];
@@ -36,10 +45,14 @@ public sealed class FriendsTests : ProfileTest
         Social.FetchPlayingFriends();
         while (lists.Count == 0)
             Stage.Step();
+        // Each friend is there once, and nobody without a name.
         Assert.Equal(["100", "200", "201", "202", "203", "204", "300"], Social.PlayingFriends.Select(one => one.Id));
         Assert.InRange(pictures.Count, 0, 1);
         var name = Social.PlayingFriends[^1].Name;
-        Assert.True(name.Length <= 40 && name.StartsWith("color=#f00Red", StringComparison.Ordinal), name);
+        Assert.InRange(name.Length, 1, 40);
+        Assert.StartsWith("color=#f00Red", name, StringComparison.Ordinal);
+
+        // No picture is fetched twice.
         Stage.Run(1);
         Assert.Equal(["100", "200", "201", "202", "204", "300"], pictures);
         Assert.Equal([7], lists);
@@ -53,6 +66,7 @@ public sealed class FriendsTests : ProfileTest
             network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
         Stage.Run(0.1f);
+        // The answers take a second, and the player logs out meanwhile.
         Online.Switches.Delay = 1;
         Social.ForgetFriends();
         Social.FetchPlayingFriends();
@@ -60,8 +74,9 @@ public sealed class FriendsTests : ProfileTest
         Social.Logout();
         Stage.Run(3);
         Assert.Empty(Social.PlayingFriends);
-        var asked = network.Pictures.Count;
+
         // Somebody else finds their own friends.
+        var asked = network.Pictures.Count;
         network.Me = new Person("101", "Ben", "neighbour-1");
         Social.Login();
         Stage.Run(20);
@@ -76,6 +91,7 @@ public sealed class FriendsTests : ProfileTest
         var mia = new Person("200", "Mia", "neighbour-2");
         LogIn();
         Stage.Run(0.5f);
+        // Requests of other kinds, and those without a sender, are left out.
         network.Sent.AddRange([
             new("a", mia, "send_life"),
             new("b", mia, "ask_life"),
@@ -84,15 +100,16 @@ public sealed class FriendsTests : ProfileTest
             new("e", null!, "send_life"),
             new("f", mia, "dance"),
         ]);
-        var told = 0;
-        FacebookManager.OnAppRequestsReceived += _ => told++;
+        var answers = 0;
+        FacebookManager.OnAppRequestsReceived += _ => answers++;
         Social.FetchAppRequests();
-        Assert.Equal(0, told);
+        Assert.Equal(0, answers);
         Stage.Run(0.1f);
-        Assert.Equal(
-            (1, "a b", "c d"),
-            (told, string.Join(' ', Social.AppRequests.Select(one => one.Id)), string.Join(' ', network.Deleted))
-        );
+        Assert.Equal(1, answers);
+        Assert.Equal(["a", "b"], Social.AppRequests.Select(one => one.Id));
+        // Of two requests of the same kind one is enough, and an invitation has served its purpose.
+        Assert.Equal(["c", "d"], network.Deleted);
+
         network.LosesDeletions = true;
         Social.Accept(Social.AppRequests[0]);
         Restart();
@@ -100,6 +117,7 @@ public sealed class FriendsTests : ProfileTest
         Social.FetchAppRequests();
         Stage.Run(0.1f);
         Assert.Equal(["b"], Social.AppRequests.Select(one => one.Id));
+
         network.LosesDeletions = false;
         Social.FetchAppRequests();
         Stage.Run(0.1f);
@@ -127,46 +145,56 @@ public sealed class FriendsTests : ProfileTest
         network.All.AddRange([new("200", "Mia", "neighbour-2"), new("201", "Ben", "neighbour-2")]);
         LogIn();
         Stage.Run(0.5f);
-        List<string> ends = [];
-        void Ask(string to, bool answersWish = false) =>
+        List<string> results = [];
+
+        // Both are on their way at once.
+        Send("201");
+        Send("200", answersWish: true);
+        Stage.Run(0.1f);
+        Assert.False(Social.HasGivenLife("200"));
+        Assert.True(Social.HasGivenLife("201"));
+        SendAndWait("200,201, 200");
+        Assert.True(Social.HasGivenLife("200") && Social.HasGivenLife("201"));
+
+        // The answer never comes.
+        Online.Switches.FailNext = 1;
+        Online.Switches.FailSilently = true;
+        SendAndWait("201");
+        Stage.Run(12);
+        Assert.Equal(["True 201", "True 200", "True 200+201", "False "], results);
+
+        const double day = 24 * 3600;
+        Time.Advance(day - 100);
+        Assert.True(Social.HasGivenLife("200"));
+        Time.Advance(200);
+        Assert.False(Social.HasGivenLife("200"));
+
+        // The clock was ahead, and is put right.
+        var now = Time.UtcNow;
+        Time.SetDevice(now.AddDays(400));
+        SendAndWait("200");
+        Time.SetDevice(now);
+        Assert.False(Social.HasGivenLife("200"));
+
+        Social.Logout();
+        SendAndWait("200");
+        Assert.Equal("False ", results[^1]);
+
+        void SendAndWait(string to)
+        {
+            Send(to);
+            Stage.Run(0.1f);
+        }
+
+        // Results say whether a life was sent, and to whom.
+        void Send(string to, bool answersWish = false) =>
             Social.SendAppRequest(
                 "Hello",
                 FacebookManager.SendLife,
                 to,
-                (isSent, who) => ends.Add($"{isSent} {string.Join('+', who)}"),
+                (isSent, who) => results.Add($"{isSent} {string.Join('+', who)}"),
                 answersWish
             );
-
-        void Send(string to)
-        {
-            Ask(to);
-            Stage.Run(0.1f);
-        }
-
-        // Both are on their way at once.
-        Ask("201");
-        Ask("200", true);
-        Stage.Run(0.1f);
-        Assert.Equal((false, true), (Social.HasGivenLife("200"), Social.HasGivenLife("201")));
-        Send("200,201, 200");
-        Assert.True(Social.HasGivenLife("200") && Social.HasGivenLife("201"));
-        (Online.Switches.FailNext, Online.Switches.FailSilently) = (1, true);
-        Send("201");
-        Stage.Run(12);
-        Assert.Equal(["True 201", "True 200", "True 200+201", "False "], ends);
-        Time.Advance(86300);
-        Assert.True(Social.HasGivenLife("200"));
-        Time.Advance(200);
-        Assert.False(Social.HasGivenLife("200"));
-        // The clock was ahead, and is put right.
-        var now = Time.UtcNow;
-        Time.SetDevice(now.AddDays(400));
-        Send("200");
-        Time.SetDevice(now);
-        Assert.False(Social.HasGivenLife("200"));
-        Social.Logout();
-        Send("200");
-        Assert.Equal("False ", ends[^1]);
     }
 
     [Fact]
@@ -180,6 +208,7 @@ public sealed class FriendsTests : ProfileTest
         Assert.Equal("ImagePost /serverdata/gelvora/image-post.php?type=send%20life%26&fbid1=100&fbid2=201", web.Asked);
     }
 
+    /// <summary>Notes what is asked of the makers' server.</summary>
     private sealed class NotedWeb : IWeb
     {
         public string Asked { get; private set; } = "";
