@@ -10,9 +10,14 @@ namespace Pelloria.Game.Tests.Social;
 /// </summary>
 public sealed class OpenWindowsTests : WindowPlayTest
 {
+    private const int NewestLevelOfNewcomer = 1,
+        LivesOfNewcomer = 5,
+        CoinsOfNewcomer = 0;
+
     private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"),
         Ben = new("700000000000002", "Ben", "neighbour-2");
 
+    /// <summary>Somebody takes over, in the window in which players log in.</summary>
     private void LogIn(Person who)
     {
         FacebookManager.Instance.Logout();
@@ -21,6 +26,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
         Stage.Run(8);
     }
 
+    /// <summary>What Ann has open when Ben logs in: a level and what follows from it, or a window of the map.</summary>
     [Theory]
     [InlineData("level")]
     [InlineData("pause")]
@@ -29,11 +35,12 @@ public sealed class OpenWindowsTests : WindowPlayTest
     [InlineData("won")]
     [InlineData("boosts")]
     [InlineData("shop")]
-    public void What_is_open_is_closed_first(string open)
+    public void What_is_open_is_closed_and_both_players_keep_theirs(string open)
     {
         OpenMap(level: 12, coins: 40, lives: 4);
         LogIn(Ann);
         ToMap();
+
         switch (open)
         {
             case "boosts":
@@ -58,19 +65,23 @@ public sealed class OpenWindowsTests : WindowPlayTest
         }
 
         if (open == "won")
-            Win(3, 400);
+            Win(stars: 3, score: 400);
         Stage.Run(1);
+
         var (level, coins, lives) = (UserProfile.LastUnlockedLevel, UserProfile.CoinBalance, Lives.LivesCount);
+
         LogIn(Ben);
-        Assert.Equal((1, 5, 0), (UserProfile.LastUnlockedLevel, Lives.LivesCount, UserProfile.CoinBalance));
+        Assert.Equal(NewestLevelOfNewcomer, UserProfile.LastUnlockedLevel);
+        Assert.Equal((LivesOfNewcomer, CoinsOfNewcomer), (Lives.LivesCount, UserProfile.CoinBalance));
         ToMap();
         Stage.Run(5);
         Assert.Equal([ScreenNames.Map], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
-        Assert.True(
-            Board.Instance == null && InputController.IsInputEnabled && MapScreen.Instance!.Object.ActiveInTree
-        );
+        Assert.True(Board.Instance == null);
+        Assert.True(InputController.IsInputEnabled);
+        Assert.True(MapScreen.Instance!.Object.ActiveInTree);
         StartLevel();
         Assert.Equal((1, "GamePlay"), (UserProfile.CurrentLevel, Top));
+
         LogIn(Ann);
         Assert.Equal((level, coins, lives), (UserProfile.LastUnlockedLevel, UserProfile.CoinBalance, Lives.LivesCount));
     }
@@ -80,18 +91,17 @@ public sealed class OpenWindowsTests : WindowPlayTest
     {
         OpenMap(level: 12);
         LogIn(Ann);
-        UserProfile.Instance.GiveInfiniteLives(3600);
+        UserProfile.Instance.GiveInfiniteLives(seconds: 3600);
         var header = Stage
             .Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life")!
             .Require<InfiniteLifeTimer>();
+
         foreach (var (who, isEndless) in new[] { (Ben, false), (Ann, true) })
         {
             LogIn(who);
             ToMap();
-            Assert.Equal(
-                (isEndless, !isEndless),
-                (header.RemainingTimeText!.Object.ActiveInTree, header.LivesCount!.ActiveInTree)
-            );
+            Assert.Equal(isEndless, header.RemainingTimeText!.Object.ActiveInTree);
+            Assert.Equal(!isEndless, header.LivesCount!.ActiveInTree);
         }
     }
 }

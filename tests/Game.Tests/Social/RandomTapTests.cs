@@ -9,7 +9,7 @@ namespace Pelloria.Game.Tests.Social;
 /// </summary>
 public sealed class RandomTapTests : WindowPlayTest
 {
-    /// <summary>These lead on to levels and to the till.</summary>
+    /// <summary>Buttons that lead on to levels and to the till, where other tests are at home.</summary>
     private static readonly string[] Avoided = ["btn-play", "btn-buy", "btn-reload"];
 
     private static readonly string[] Windows =
@@ -34,20 +34,27 @@ public sealed class RandomTapTests : WindowPlayTest
         {
             if (Top == "EpisodeScreen")
                 Open(Windows[chance.Next(Windows.Length)], chance);
-            Disturb(chance);
-            if (ServiceWindow.Newest is { } held)
-                held.OnClose();
+            DisturbNetwork(chance);
+            if (ServiceWindow.Newest is { } login)
+                login.OnClose();
             else if (Top is not ("" or "EpisodeScreen"))
-                Press(player, chance);
-            Stage.Run(chance.NextSingle() * (chance.Next(4) == 0 ? 12 : 1));
+                PressAnyButton(player, chance);
+
+            var share = chance.NextSingle();
+            var longestWait = chance.Next(4) == 0 ? 12 : 1;
+            Stage.Run(share * longestWait);
         }
 
-        (Online.Switches.Offline, Online.Switches.FailNext, Online.Switches.Delay) = (false, 0, 0);
+        // The network is well again, and whatever still waits for an answer gives up.
+        Online.Switches.Offline = false;
+        Online.Switches.FailNext = 0;
+        Online.Switches.Delay = 0;
         Stage.Run(40);
         if (ServiceWindow.Newest is { } last)
             last.OnClose();
         Stage.Run(1);
         Assert.True(InputController.IsInputEnabled, Top);
+
         for (var i = 0; i < 9 && Top != "EpisodeScreen"; i++)
         {
             ScreenStack.Instance.GoBack();
@@ -60,18 +67,20 @@ public sealed class RandomTapTests : WindowPlayTest
     private static void Open(string window, Random chance)
     {
         if (window == nameof(BoostScreen))
-            OpenLevelWindowNow(chance.Next(1, 9));
-        else if (ScreenStack.Instance.OpenScreen(window) is { } made && made.Get<FriendPassedWindow>() is { } ahead)
-            ahead.Fill(1, chance.Next(2) == 0);
+        {
+            var level = chance.Next(1, 9);
+            UserProfile.SetCurrentLevel(level);
+            MapScreen.Instance!.OpenBoostScreen(level);
+            return;
+        }
+
+        var passed = ScreenStack.Instance.OpenScreen(window)?.Get<FriendPassedWindow>();
+        if (passed != null)
+            passed.Fill(level: 1, isAheadOfAll: chance.Next(2) == 0);
     }
 
-    private static void OpenLevelWindowNow(int level)
-    {
-        UserProfile.SetCurrentLevel(level);
-        MapScreen.Instance!.OpenBoostScreen(level);
-    }
-
-    private static void Disturb(Random chance)
+    /// <summary>In five of twelve cases something changes: the network, the answers, or who is logged in.</summary>
+    private static void DisturbNetwork(Random chance)
     {
         var switches = Online.Switches;
         switch (chance.Next(12))
@@ -80,16 +89,15 @@ public sealed class RandomTapTests : WindowPlayTest
                 switches.Offline = chance.Next(3) == 0;
                 break;
             case 1:
-                (switches.FailNext, switches.FailSilently) = (chance.Next(4), chance.Next(2) == 0);
+                switches.FailNext = chance.Next(4);
+                switches.FailSilently = chance.Next(2) == 0;
                 break;
             case 2:
                 switches.Delay = 3 * chance.Next(3);
                 break;
             case 3:
-                (switches.LogsInAs, switches.Shares) = (
-                    new Person("", $"Player {chance.Next(3)}", "neighbour-3"),
-                    chance.Next(2) == 0
-                );
+                switches.LogsInAs = new Person("", $"Player {chance.Next(3)}", "neighbour-3");
+                switches.Shares = chance.Next(2) == 0;
                 break;
             case 4:
                 FacebookManager.Instance.Logout();
@@ -97,10 +105,12 @@ public sealed class RandomTapTests : WindowPlayTest
         }
     }
 
-    private static void Press(SimplePlayer player, Random chance)
+    /// <summary>Fills in all fields, and presses one of the buttons.</summary>
+    private static void PressAnyButton(SimplePlayer player, Random chance)
     {
         foreach (var field in Window.GetAllBelow<InputField>())
             field.Text = chance.Next(3) == 0 ? "ann@mail.com" : "secret 12";
+
         var buttons = Window
             .GetAllBelow<Pressable>()
             .Select(one => one.Object)

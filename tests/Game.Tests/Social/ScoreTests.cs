@@ -5,29 +5,39 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Social;
 
-/// <summary>Friends' scores below the windows around a level.</summary>
+/// <summary>The list with friends' scores below the windows before and after a level.</summary>
 public sealed class ScoreTests : WindowPlayTest
 {
+    /// <summary>A level that the player has won with 1,000 points. Friends have scores there, too.</summary>
+    private const int Level = 4;
+
+    private const string Mia = "200",
+        Ben = "201";
+
     private readonly StubFriends network = new();
 
     private static FacebookManager Social => FacebookManager.Instance;
 
-    private static SceneObject Panel => Window.GetAllBelow<FacebookPanel>(true).Single().Object;
+    private static SceneObject Panel => Window.GetAllBelow<FacebookPanel>(withInactive: true).Single().Object;
 
+    /// <summary>
+    /// The rows of the list, such as "1 Ben 15,000 crown" for the first place, and "3 Ann 1,000 own" for the player.
+    /// </summary>
     private static IEnumerable<string> Rows =>
-        Panel
-            .Require("list/clip/content")
-            .Children.Where(row => row.ActiveSelf)
-            .Select(row =>
-                string.Join(
-                    ' ',
-                    new[] { "rank", "name", "score" }.Select(part =>
-                        row.Require("Text-" + part).Require<TextView>().Text
-                    )
-                )
-                + (row.Require("Image-Crown").ActiveSelf ? " crown" : "")
-                + (row.Require("Friend-image/Image-Rays").ActiveSelf ? " own" : "")
-            );
+        Panel.Require("list/clip/content").Children.Where(row => row.ActiveSelf).Select(Describe);
+
+    private static string Describe(SceneObject row)
+    {
+        var texts = new[] { "rank", "name", "score" }.Select(part =>
+            row.Require("Text-" + part).Require<TextView>().Text
+        );
+        var crown = row.Require("Image-Crown").ActiveSelf ? " crown" : "";
+        var own = row.Require("Friend-image/Image-Rays").ActiveSelf ? " own" : "";
+        return string.Join(' ', texts) + crown + own;
+    }
+
+    private static int CountRequestsForScores() =>
+        Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal));
 
     private void LogIn()
     {
@@ -36,32 +46,30 @@ public sealed class ScoreTests : WindowPlayTest
         Stage.Run(2);
     }
 
-    private static void LetPlay(string friend, int level, params int[] scores)
+    /// <summary>The cloud knows a friend's score at the level.</summary>
+    private static void SetScore(string friend, int score)
     {
-        var tables = Online.Current.Services.Tables;
-        tables
-            .Save(
-                "PL_UserProfile",
-                new Row
-                {
-                    ["Unique_Id"] = "cloud" + friend,
-                    ["FB_Id"] = friend,
-                    ["LastUnlockedLevel"] = 30,
-                }
-            )
-            .Wait();
-        foreach (var score in scores)
-            tables
-                .Save(
-                    "PL_LevelData",
-                    new Row
-                    {
-                        ["Unique_Id"] = "cloud" + friend,
-                        ["LevelNo"] = level,
-                        ["LevelScore"] = score,
-                    }
-                )
-                .Wait();
+        var id = "cloud" + friend;
+        Save(
+            "PL_UserProfile",
+            new Row
+            {
+                ["Unique_Id"] = id,
+                ["FB_Id"] = friend,
+                ["LastUnlockedLevel"] = 30,
+            }
+        );
+        Save(
+            "PL_LevelData",
+            new Row
+            {
+                ["Unique_Id"] = id,
+                ["LevelNo"] = Level,
+                ["LevelScore"] = score,
+            }
+        );
+
+        static void Save(string table, Row row) => Online.Current.Services.Tables.Save(table, row).Wait();
     }
 
     [Fact]
@@ -69,32 +77,36 @@ public sealed class ScoreTests : WindowPlayTest
     {
         OpenMap(level: 5);
         network.All.AddRange([
-            new("200", "Mia Long", "neighbour-2"),
-            new("201", "Ben", "neighbour-3"),
+            new(Mia, "Mia Long", "neighbour-2"),
+            new(Ben, "Ben", "neighbour-3"),
             new("202", "Zoe", "neighbour-4"),
         ]);
-        LetPlay("200", 4, 1200);
-        LetPlay("201", 4, 15000);
-        OpenLevelWindow(4);
-        Assert.Equal((true, false), (Panel.Require("connect").ActiveSelf, Panel.Require("list").ActiveSelf));
+        SetScore(Mia, 1200);
+        SetScore(Ben, 15000);
+        OpenLevelWindow(Level);
+        Assert.True(Panel.Require("connect").ActiveSelf);
+        Assert.False(Panel.Require("list").ActiveSelf);
+
         LogIn();
-        Assert.Equal((false, true), (Panel.Require("connect").ActiveSelf, Panel.Require("list").ActiveSelf));
+        Assert.False(Panel.Require("connect").ActiveSelf);
+        Assert.True(Panel.Require("list").ActiveSelf);
         Assert.Equal(["1 Ben 15,000 crown", "2 Mia 1,200", "3 Ann 1,000 own"], Rows);
-        var asked = Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal));
+
+        // The scores are fetched once.
+        var requests = CountRequestsForScores();
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        OpenLevelWindow(4);
+        OpenLevelWindow(Level);
         Assert.Equal(3, Rows.Count());
-        Assert.Equal(
-            asked,
-            Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal))
-        );
+        Assert.Equal(requests, CountRequestsForScores());
+
         // One friend's answer that never comes holds back nobody's score that is known.
-        (Online.Switches.FailNext, Online.Switches.FailSilently) = (99, true);
+        Online.Switches.FailNext = 99;
+        Online.Switches.FailSilently = true;
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        OpenLevelWindow(4);
-        CloudGateway.Instance.FetchFriendScores(4);
+        OpenLevelWindow(Level);
+        CloudGateway.Instance.FetchFriendScores(Level);
         Stage.Run(1);
         Assert.Equal(3, Rows.Count());
     }
@@ -103,28 +115,30 @@ public sealed class ScoreTests : WindowPlayTest
     public void A_heart_sends_a_friend_a_life_once_a_day()
     {
         OpenMap(level: 5);
-        network.All.AddRange([new("200", "Mia Long", "neighbour-2"), new("201", "Ben", "neighbour-3")]);
-        LetPlay("200", 4, 1200);
-        LetPlay("201", 4, 15000);
+        network.All.AddRange([new(Mia, "Mia Long", "neighbour-2"), new(Ben, "Ben", "neighbour-3")]);
+        SetScore(Mia, 1200);
+        SetScore(Ben, 15000);
         List<string> sent = [];
         network.Asked = to => sent.AddRange(to);
         LogIn();
-        OpenLevelWindow(4);
-        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "send_life");
-        Tap("Life_200");
+        OpenLevelWindow(Level);
+
+        // The first try fails, and the heart stays.
+        Online.Switches.FailNext = 1;
+        Online.Switches.FailOnly = "send_life";
+        Tap("Life_" + Mia);
         Stage.Run(1);
         Assert.Empty(sent);
-        Tap("Life_200");
+        Tap("Life_" + Mia);
         Stage.Run(1);
-        Assert.Equal(["200"], sent);
+        Assert.Equal([Mia], sent);
+
         Panel.Require<FacebookPanel>().FillScores();
-        Assert.Equal(
-            ["Life_201"],
-            Panel
-                .GetAllBelow<Button>()
-                .Select(button => button.Object.Name)
-                .Where(name => name.StartsWith("Life_", StringComparison.Ordinal))
-        );
+        var hearts = Panel
+            .GetAllBelow<Button>()
+            .Select(button => button.Object.Name)
+            .Where(name => name.StartsWith("Life_", StringComparison.Ordinal));
+        Assert.Equal(["Life_" + Ben], hearts);
     }
 
     [Fact]
@@ -132,13 +146,15 @@ public sealed class ScoreTests : WindowPlayTest
     {
         OpenMap(level: 5);
         LogIn();
-        Social.InvitableFriends.Add(new InvitableFriend("900", "Kim Short"));
+        const string kim = "900";
+        Social.InvitableFriends.Add(new InvitableFriend(kim, "Kim Short"));
         List<string> sent = [];
         network.Asked = to => sent.AddRange(to);
-        OpenLevelWindow(4);
-        Tap("Invite_900");
+        OpenLevelWindow(Level);
+        Tap("Invite_" + kim);
         Stage.Run(1);
-        Assert.Equal(["900"], sent);
+        Assert.Equal([kim], sent);
+
         Tap("btn-invitefriends");
         Until(() => Top == "Facebook-InviteFriends");
         Assert.Equal("Facebook-InviteFriends", Top);
@@ -159,6 +175,7 @@ public sealed class ScoreTests : WindowPlayTest
         });
         Stage.Run(1);
         Assert.Equal(["1 Ann 0 own"], Rows);
+
         OfferController.Instance.BeginOffer();
         Panel.SetActive(false);
         Panel.SetActive(true);
@@ -169,28 +186,38 @@ public sealed class ScoreTests : WindowPlayTest
     public void The_own_row_stands_between_two_ahead_and_two_behind()
     {
         OpenMap(level: 5);
-        for (var i = 0; i < 12; i++)
+        const int friends = 12,
+            seenRows = 5;
+        for (var i = 0; i < friends; i++)
             network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
-        // Last of thirteen in one level, in the middle of seven in the next, fourth of thirteen in a third one.
-        foreach (
-            var (friend, i) in Social
-                .PlayingFriends.Where(friend => friend.Id != Social.MyId)
-                .Select((friend, i) => (friend, i))
-        )
+
+        // The player has 1,000 points in each level.
+        const int more = 5000,
+            less = 500;
+        const int last = 3,
+            inTheMiddle = 4,
+            fourth = 2;
+        var ids = Social.PlayingFriends.Where(friend => friend.Id != Social.MyId).Select(friend => friend.Id).ToList();
+        for (var i = 0; i < friends; i++)
         {
-            Social.FriendScores.Take(friend.Id, 3, 5000);
-            Social.FriendScores.Take(friend.Id, 2, i < 3 ? 5000 : 500);
+            Social.FriendScores.Take(ids[i], last, more);
+            Social.FriendScores.Take(ids[i], fourth, i < 3 ? more : less);
             if (i < 6)
-                Social.FriendScores.Take(friend.Id, 4, i % 2 == 0 ? 5000 : 500);
+                Social.FriendScores.Take(ids[i], inTheMiddle, i % 2 == 0 ? more : less);
         }
 
-        // Five rows are seen, so eight of thirteen are hidden.
-        foreach (var (level, place) in new[] { (3, 1f), (4, 0.5f), (2, 1 / 8f) })
+        // The list is scrolled from 0, its beginning, to 1, its end.
+        const float hiddenRows = friends + 1 - seenRows;
+        AssertScrolled(last, rows: friends + 1, place: 1);
+        AssertScrolled(inTheMiddle, rows: 7, place: 0.5f);
+        AssertScrolled(fourth, rows: friends + 1, place: 1 / hiddenRows);
+
+        void AssertScrolled(int level, int rows, float place)
         {
             OpenLevelWindow(level);
             Stage.Run(1);
-            Assert.Equal(level == 4 ? 7 : 13, Rows.Count());
+            Assert.Equal(rows, Rows.Count());
             Assert.Equal(place, Panel.GetAllBelow<ScrollView>().Single().HorizontalPosition, 0.01f);
             ScreenStack.Instance.GoBack();
             Stage.Run(1);
@@ -201,21 +228,24 @@ public sealed class ScoreTests : WindowPlayTest
     public void A_hundred_friends_open_in_a_tenth_of_a_second()
     {
         OpenMap(level: 5);
-        for (var i = 0; i < 100; i++)
+        const int friends = 100;
+        for (var i = 0; i < friends; i++)
             network.All.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
         foreach (var friend in Social.PlayingFriends)
-            Social.FriendScores.Take(friend.Id, 4, 500);
+            Social.FriendScores.Take(friend.Id, Level, 500);
+
         var best = TimeSpan.MaxValue;
         for (var i = 0; i < 4; i++)
         {
-            OpenLevelWindow(4);
+            OpenLevelWindow(Level);
             var panel = Panel.Require<FacebookPanel>();
             var watch = Stopwatch.StartNew();
+
             panel.FillScores();
             if (watch.Elapsed < best)
                 best = watch.Elapsed;
-            Assert.Equal(101, Rows.Count());
+            Assert.Equal(friends + 1, Rows.Count());
             ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }

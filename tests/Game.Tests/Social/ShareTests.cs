@@ -3,44 +3,59 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Social;
 
-/// <summary>After a won level: a friend has been passed, and hears of it.</summary>
+/// <summary>
+/// After a won level the player is told of a friend whom they have passed on the map, and can tell the friend. Other
+/// results can be shared, too.
+/// </summary>
 public sealed class ShareTests : WindowPlayTest
 {
+    /// <summary>The level that the player wins.</summary>
+    private const int Level = 5;
+
+    private const string BenId = "200",
+        ZoeId = "201";
+
     private readonly StubFriends network = new();
 
     private static FacebookManager Social => FacebookManager.Instance;
 
+    /// <summary>Who is named on one side of the window: "beating" or "beaten".</summary>
     private static string NameOf(string side) =>
         Window.Require($"MainContent/Window/{side}/Text-Name").Require<TextView>().Text;
 
-    /// <summary>Wins a level at which Ben stands.</summary>
+    /// <summary>Wins a level at which Ben stands, up to the window that tells of it.</summary>
     private void PassBen()
     {
-        WinBeside(ben: 5);
+        WinWithFriends(levelOfBen: Level);
         Until(() => Top == "Facebook-AheadOfFriends");
         Stage.Run(1);
     }
 
-    private void WinBeside(int ben, bool wins = true)
+    /// <param name="levelOfBen">His newest level. Zoe is far ahead.</param>
+    /// <param name="wins">Otherwise the level is only begun.</param>
+    private void WinWithFriends(int levelOfBen, bool wins = true)
     {
-        OpenMap(level: 5);
+        OpenMap(Level);
         Online.Current.Services.Friends = network;
-        network.All.AddRange([new("201", "Zoe", "neighbour-3"), new("200", "Ben <b>Example", "neighbour-7")]);
+        network.All.AddRange([new(ZoeId, "Zoe", "neighbour-3"), new(BenId, "Ben <b>Example", "neighbour-7")]);
         Social.Login();
         Stage.Run(2);
+
         // Nobody is told of whom they had passed before they logged in.
-        Settings.SetInt("BragLevel", 4);
-        Social.Find("200")!.TakeProgress("", ben);
-        Social.Find("201")!.TakeProgress("", 9);
+        Settings.SetInt(LevelComplete.BragLevelKey, Level - 1);
+        Social.Find(BenId)!.TakeProgress("", levelOfBen);
+        Social.Find(ZoeId)!.TakeProgress("", 9);
         StartLevel();
         if (wins)
-            Win(2, 500);
+            Win(stars: 2, score: 500);
     }
 
     /// <summary>
-    /// Every 0.3 s where "Next" will be, from the last move on or from "You win!", until there was time to see the
-    /// result. Then on "Next", once the stars have landed and the next window has just come to lie over it.
+    /// A hasty player clicks every 0.3 seconds where the button "Next" will be, until there was time to see the result.
+    /// Later they click on "Next" just as the window about Ben comes to lie over it.
     /// </summary>
+    /// <param name="seesAll">The clicks begin with "You win!", not with the last move.</param>
+    /// <param name="first">Seconds until the first click.</param>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(false, 0.1f)]
@@ -50,11 +65,12 @@ public sealed class ShareTests : WindowPlayTest
     [InlineData(true, 0.2f)]
     public void Hasty_clicks_at_the_end_of_a_level_cost_nothing(bool seesAll, float first)
     {
-        WinBeside(ben: 5, wins: false);
+        WinWithFriends(levelOfBen: Level, wins: false);
         var next = ScreenStack
             .Instance.FindReady(ScreenNames.LevelComplete)!
             .Screen!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next")
             .Position;
+
         var player = new SimplePlayer(Stage, Stage.Random);
         Play.Set("levelScore", 300);
         Play.Outcome.Win();
@@ -62,8 +78,9 @@ public sealed class ShareTests : WindowPlayTest
         if (seesAll)
             Until(() => Play.ClosingSequence.IsCelebrating);
         Stage.Run(first);
-        var seen = double.MaxValue;
-        for (var step = 0; Stage.RealTime < seen + 0.5; step++)
+
+        var resultSince = double.MaxValue;
+        for (var step = 0; Stage.RealTime < resultSince + 0.5; step++)
         {
             Assert.True(step < 3600, Top);
             if (step % 16 == 0)
@@ -71,43 +88,53 @@ public sealed class ShareTests : WindowPlayTest
             else
                 Stage.Step();
             if (Top == "LevelComplete")
-                seen = Math.Min(seen, Stage.RealTime);
+                resultSince = Math.Min(resultSince, Stage.RealTime);
         }
 
         Until(() => Top != "LevelComplete");
         Stage.Run(first);
         player.Tap(next);
         Stage.Run(4);
-        Assert.Equal(("Facebook-AheadOfFriends", 0), (Top, network.Cards.Count));
+        Assert.Equal("Facebook-AheadOfFriends", Top);
+        Assert.Empty(network.Cards);
+
+        // Now the click is meant for the button of that window, which shares the news.
         player.Tap(next);
         Until(() => network.Cards.Count == 1);
     }
 
-    /// <summary>The stars land while the player is leaving.</summary>
+    /// <summary>
+    /// The player goes on to the next level while the stars still land. Ben stands at the won level, or at the next
+    /// one.
+    /// </summary>
     [Theory]
-    [InlineData(5)]
-    [InlineData(6)]
-    public void Nothing_is_told_to_whoever_goes_on_and_nobody_is_passed_before_their_level_is_won(int ben)
+    [InlineData(Level)]
+    [InlineData(Level + 1)]
+    public void Nothing_is_told_to_whoever_goes_on_and_nobody_is_passed_before_their_level_is_won(int levelOfBen)
     {
-        WinBeside(ben);
+        WinWithFriends(levelOfBen);
         Tap("btn-next");
-        Assert.Equal(6, UserProfile.CurrentLevel);
+        Assert.Equal(Level + 1, UserProfile.CurrentLevel);
         Window.Require<LevelComplete>().TellOfPassedFriend();
-        Assert.Equal(("LevelComplete", 4), (Top, Settings.GetInt("BragLevel")));
+        Assert.Equal("LevelComplete", Top);
+        Assert.Equal(Level - 1, Settings.GetInt(LevelComplete.BragLevelKey));
+
         Until(() => Top == "BoostScreen");
         StartLevel();
-        Win(2, 500);
-        Assert.Equal(ben == 6, TryWait(() => Top == "Facebook-AheadOfFriends", 5));
+        Win(stars: 2, score: 500);
+        var isToldOfBen = TryWait(() => Top == "Facebook-AheadOfFriends", 5);
+        Assert.Equal(levelOfBen == Level + 1, isToldOfBen);
     }
 
     [Fact]
     public void The_result_is_whole_for_more_than_a_second_before_a_passed_friend_covers_it()
     {
-        WinBeside(ben: 5);
+        WinWithFriends(levelOfBen: Level);
         var result = Window.Require("LevelComplete-Content/MainContent");
         Until(() => result.Require("new-best").LocalScale.X > 0.9f);
         var whole = Stage.RealTime;
         Assert.Equal(("LevelComplete", "500"), (Top, result.Require("score/value").Require<TextView>().Text));
+
         Until(() => Top == "Facebook-AheadOfFriends");
         Assert.True(Stage.RealTime - whole > 1);
     }
@@ -117,11 +144,10 @@ public sealed class ShareTests : WindowPlayTest
     {
         PassBen();
         Assert.Equal(("Ann", "Ben"), (NameOf("beating"), NameOf("beaten")));
-        Assert.Equal(
-            "neighbour-7",
-            Window.Require("MainContent/Window/beaten/Image-Profilepic").Require<ImageView>().Sprite
-        );
+        var faceOfBen = Window.Require("MainContent/Window/beaten/Image-Profilepic").Require<ImageView>();
+        Assert.Equal("neighbour-7", faceOfBen.Sprite);
 
+        // The player does not send the card after all, and the window stays.
         network.Shares = false;
         Tap("btn-share");
         var pressed = Stage.RealTime;
@@ -129,19 +155,17 @@ public sealed class ShareTests : WindowPlayTest
         Assert.InRange(Stage.RealTime - pressed, 3, 3.4);
         Stage.Run(1);
         Assert.Equal("Facebook-AheadOfFriends", Top);
-        Assert.Equal(
-            (
-                "Yeah! I got ahead of Ben",
-                "Passed Level 5 and got ahead of you.",
-                "ahead_single|neighbour-1|neighbour-7"
-            ),
-            (network.Cards[0].Title, network.Cards[0].Text, network.Cards[0].Picture)
-        );
+        var card = network.Cards[0];
+        Assert.Equal("Yeah! I got ahead of Ben", card.Title);
+        Assert.Equal("Passed Level 5 and got ahead of you.", card.Text);
+        Assert.Equal("ahead_single|neighbour-1|neighbour-7", card.Picture);
 
+        // This time they do.
         network.Shares = true;
         Tap("btn-share");
         Until(() => Top == "LevelComplete");
-        Assert.Equal((2, "LevelComplete"), (network.Cards.Count, Top));
+        Assert.Equal("LevelComplete", Top);
+        Assert.Equal(2, network.Cards.Count);
         Until(() => InputController.IsInputEnabled);
         Assert.True(InputController.IsInputEnabled);
     }
@@ -150,7 +174,7 @@ public sealed class ShareTests : WindowPlayTest
     public void Whoever_is_ahead_of_all_friends_shares_a_banner_and_needs_a_login()
     {
         PassBen();
-        Window.Require<FriendPassedWindow>().Fill(0, true);
+        Window.Require<FriendPassedWindow>().Fill(level: 0, isAheadOfAll: true);
         Stage.Run(0.5f);
         Assert.False(Window.Require("MainContent/Window/beaten").ActiveSelf);
         Tap("btn-share");
@@ -159,12 +183,14 @@ public sealed class ShareTests : WindowPlayTest
         Assert.Matches("^level_completed_banner_[1-4]$", network.Cards[0].Picture);
         Until(() => Top == "LevelComplete");
 
+        // Without a login there is nobody to tell.
         ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends");
         Social.Logout();
         Stage.Run(1);
         Tap("btn-share");
         Until(() => Top == "Facebook-Connection");
-        Assert.Equal(("Facebook-Connection", 1), (Top, network.Cards.Count));
+        Assert.Equal("Facebook-Connection", Top);
+        Assert.Single(network.Cards);
     }
 
     [Fact]
@@ -176,20 +202,24 @@ public sealed class ShareTests : WindowPlayTest
         Stage.Run(2);
         for (var shared = 1; shared <= 2; shared++)
         {
-            UserProfile.SetCurrentLevel(5);
+            UserProfile.SetCurrentLevel(Level);
             StartLevel();
-            Win(2, 500);
+            Win(stars: 2, score: 500);
             Tap("btn-share");
             Until(() => network.Cards.Count == shared, 5);
             Stage.Run(0.5f);
             Assert.Equal(shared, network.Cards.Count);
             Assert.DoesNotContain(Window.GetAllBelow<Button>(), button => button.Object.Name == "btn-share");
+
             Tap("btn-close");
             ToMap();
         }
     }
 
-    /// <summary>Banners lie there with their bytes in reverse order.</summary>
+    /// <summary>
+    /// Other programs, such as those for letters, get a picture and a text. The makers can put newer banners into a
+    /// folder, with their bytes in reverse order.
+    /// </summary>
     [Fact]
     public void Any_program_gets_a_banner_the_newest_if_there_are_some()
     {
@@ -198,15 +228,15 @@ public sealed class ShareTests : WindowPlayTest
         var share = NativeShareController.Instance;
         share.ShareBanner();
         Stage.Run(0.5f);
-        Assert.Equal(
-            ("Pelloria", "Share with", share.DefaultBanner),
-            (network.Cards[0].Title, network.Cards[0].Window, network.Cards[0].Picture)
-        );
-        var dot = Convert.FromBase64String(
+        var card = network.Cards[0];
+        Assert.Equal(("Pelloria", "Share with"), (card.Title, card.Window));
+        Assert.Equal(share.DefaultBanner, card.Picture);
+
+        var pictureOfOneDot = Convert.FromBase64String(
             "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
         );
-        File.WriteAllBytes(Path.Combine(share.BannerFolder, "new"), [.. dot.Reverse()]);
-        File.WriteAllBytes(Path.Combine(share.BannerFolder, "broken"), dot);
+        File.WriteAllBytes(Path.Combine(share.BannerFolder, "new"), [.. pictureOfOneDot.Reverse()]);
+        File.WriteAllBytes(Path.Combine(share.BannerFolder, "broken"), pictureOfOneDot);
         share.ShareBanner();
         Stage.Run(0.5f);
         Assert.Equal(["banner-new"], share.Banners);

@@ -5,7 +5,10 @@ using Response = Pelloria.Game.CloudGateway.MailAccountResult;
 
 namespace Pelloria.Game.Tests.Social;
 
-/// <summary>Three folders in one world, from the first login to progress found again.</summary>
+/// <summary>
+/// Two players on devices of their own meet, and send each other lives. Then one of them logs in on a third device, and
+/// finds all progress there.
+/// </summary>
 public sealed class TogetherTests : WindowPlayTest
 {
     private const string Address = "ann@mail.com",
@@ -13,9 +16,11 @@ public sealed class TogetherTests : WindowPlayTest
 
     private static FacebookManager Social => FacebookManager.Instance;
 
+    /// <summary>The list of scores below the window of a level.</summary>
     private static SceneObject Scores =>
-        Window.GetAllBelow<FacebookPanel>(true).Single().Object.Require("list/clip/content");
+        Window.GetAllBelow<FacebookPanel>(withInactive: true).Single().Object.Require("list/clip/content");
 
+    /// <summary>Goes on with the device of this name, where its player logs in.</summary>
     private void Enter(string name, int level, int lives)
     {
         Player = name;
@@ -30,99 +35,113 @@ public sealed class TogetherTests : WindowPlayTest
     {
         var them = Social.PlayingFriends.Single(one => one.Name == friend);
         Assert.Equal(level, them.LastUnlockedLevel);
-        // Neighbours may stand there too, and then one of them is seen.
+        // Others may stand there, too, and then one of them is seen.
         Assert.NotEmpty(MapRoad.Instance!.LevelButtonRoot!.Require($"Level-{level}").GetAllBelow<FriendImage>());
+
         OpenLevelWindow(3);
         var row = Scores.Children.Single(row =>
             row.ActiveSelf && row.Require("Text-name").Require<TextView>().Text == friend
         );
         Assert.Equal("1,000", row.Require("Text-score").Require<TextView>().Text);
+
         Social.SendAppRequest("", FacebookManager.SendLife, them.Id, null);
         Stage.Run(1);
     }
 
+    /// <summary>Accepts the life of this friend, and nothing else.</summary>
     private void TakeLifeOf(string friend)
     {
         var before = Lives.LivesCount;
         ScreenStack.Instance.OpenScreen("Facebook-Inbox");
         Stage.Run(1);
         foreach (var row in Window.GetAllBelow<TickList>()[0].Line!.Parent!.Children.Where(row => row.ActiveSelf))
-            row.Require<Toggle>().IsOn =
-                row.Require("Text-messgae").Require<TextView>().Text == $"{friend} has sent you a life!";
+        {
+            var message = row.Require("Text-messgae").Require<TextView>().Text;
+            row.Require<Toggle>().IsOn = message == $"{friend} has sent you a life!";
+        }
+
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal(before + 1, Lives.LivesCount);
     }
 
+    /// <summary>Sends a request about an e-mail account, and waits for its answer.</summary>
     private Response Ask(Action request)
     {
-        List<Response> told = [];
-        CloudGateway.OnUserSignUpCompleted += told.Add;
-        CloudGateway.OnUserLoginCompleted += told.Add;
-        CloudGateway.OnUserPasswordSent += told.Add;
+        List<Response> answers = [];
+        CloudGateway.OnUserSignUpCompleted += answers.Add;
+        CloudGateway.OnUserLoginCompleted += answers.Add;
+        CloudGateway.OnUserPasswordSent += answers.Add;
         request();
-        Until(() => told.Count > 0);
-        CloudGateway.OnUserSignUpCompleted -= told.Add;
-        CloudGateway.OnUserLoginCompleted -= told.Add;
-        CloudGateway.OnUserPasswordSent -= told.Add;
+        Until(() => answers.Count > 0);
+        CloudGateway.OnUserSignUpCompleted -= answers.Add;
+        CloudGateway.OnUserLoginCompleted -= answers.Add;
+        CloudGateway.OnUserPasswordSent -= answers.Add;
         Stage.Run(12);
-        return told.Single();
+        return answers.Single();
     }
 
     [Fact]
-    public void Two_folders_play_together_and_a_third_goes_on_for_the_first()
+    public void Two_devices_play_together_and_a_third_goes_on_for_the_first()
     {
         List<string> log = [];
         Action<LogLevel, string> listen = (_, line) => log.Add(line);
         Log.Written += listen;
-        Enter("Ann", 6, 2);
-        Enter("Ben", 9, 2);
-        MeetAndGive("Ann", 6);
-        Enter("Ann", 6, 2);
-        MeetAndGive("Ben", 9);
+
+        // Ann and Ben send each other a life.
+        Enter("Ann", level: 6, lives: 2);
+        Enter("Ben", level: 9, lives: 2);
+        MeetAndGive("Ann", level: 6);
+        Enter("Ann", level: 6, lives: 2);
+        MeetAndGive("Ben", level: 9);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         TakeLifeOf("Ben");
 
+        // Ann makes an account, so that she can go on elsewhere.
         var gateway = CloudGateway.Instance;
         Assert.Equal(Response.Success, Ask(() => gateway.SignUpByMail(Address, Secret)));
         FollowLink();
         Assert.Equal(Response.Success, Ask(() => gateway.LogInByMail(Address, Secret)));
-        var (ann, coins) = (UserProfile.PlayerId, UserProfile.CoinBalance);
-        var folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.DataFolder!))!;
+        var ann = UserProfile.PlayerId;
+        var coins = UserProfile.CoinBalance;
+        var devices = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.DataFolder!))!;
 
+        // On a third device, where somebody has just begun, she finds all of hers.
         Player = "Cy";
         OpenMap(level: 1);
         Assert.Equal(Response.Success, Ask(() => CloudGateway.Instance.LogInByMail(Address, Secret)));
-        Assert.Equal((ann, 6, coins), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, UserProfile.CoinBalance));
+        Assert.Equal(ann, UserProfile.PlayerId);
+        Assert.Equal((6, coins), (UserProfile.LastUnlockedLevel, UserProfile.CoinBalance));
         var road = MapRoad.Instance!;
-        Assert.All([2, 6], level =>
-            Assert.NotEqual(
-                road.LockedLevelPicture,
-                road.LevelButtonRoot!.Require($"Level-{level}").Require<ImageView>().Sprite
-            )
-        );
+        foreach (var level in new[] { 2, 6 })
+        {
+            var button = road.LevelButtonRoot!.Require($"Level-{level}").Require<ImageView>();
+            Assert.NotEqual(road.LockedLevelPicture, button.Sprite);
+        }
 
+        // She gets a new password by letter. Nobody has written down either of them, except for the letter itself.
         Assert.Equal(Response.Success, Ask(() => CloudGateway.Instance.RequestNewPassword(Address)));
         var letter = Online.Current.World.Letters.All().First(one => one.Subject == "Your new password");
-        var fresh = letter.Text.Split('\n')[0].Split(' ')[^1];
+        var newSecret = letter.Text.Split('\n')[0].Split(' ')[^1];
         log.AddRange(Online.Current.History);
         Restart();
         Log.Written -= listen;
-        Assert.DoesNotContain(log, line =>
-            line.Contains(Secret, StringComparison.Ordinal) || line.Contains(fresh, StringComparison.Ordinal)
-        );
-        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
+        Assert.DoesNotContain(log, line => line.Contains(Secret, StringComparison.Ordinal));
+        Assert.DoesNotContain(log, line => line.Contains(newSecret, StringComparison.Ordinal));
+        var files = Directory.GetFiles(devices, "*", SearchOption.AllDirectories);
         Assert.Contains(files, file => file.EndsWith("world.db", StringComparison.Ordinal));
         Assert.DoesNotContain(files, file => Holds(file, Secret));
-        Assert.All(files.Where(file => Holds(file, fresh)), file =>
+        Assert.All(files.Where(file => Holds(file, newSecret)), file =>
             Assert.Contains("letters", file, StringComparison.Ordinal)
         );
     }
 
+    /// <summary>Ann follows the link in the newest letter, by which her address is confirmed.</summary>
     private static void FollowLink() =>
         Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);
 
+    /// <summary>Whether a file has a text in it, also if the game has enciphered the file.</summary>
     private static bool Holds(string file, string text)
     {
         var bytes = File.ReadAllBytes(file);
