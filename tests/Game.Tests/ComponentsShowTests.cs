@@ -4,10 +4,12 @@ using Xunit;
 
 namespace Pelloria.Game.Tests;
 
-/// <summary>The page on which designers find the components that stand ready.</summary>
+/// <summary>
+/// The scene "Components", in which designers find the components of the game's windows, each with a sample at work.
+/// </summary>
 public sealed partial class ComponentsShowTests : StageTest
 {
-    /// <summary>Components that the page cannot show, and why.</summary>
+    /// <summary>Components without a sample, and why.</summary>
     private static readonly Dictionary<string, string> WithoutSample = new()
     {
         ["AnimatedLogoLoader"] = "It would leave the scene",
@@ -32,15 +34,16 @@ public sealed partial class ComponentsShowTests : StageTest
     };
 
     [GeneratedRegex(@"^public sealed class (\w+)", RegexOptions.Multiline)]
-    private static partial Regex Class();
+    private static partial Regex ClassName();
 
     [Fact]
-    public void Every_component_in_the_box_is_at_work_or_says_why_not()
+    public void Every_component_has_a_sample_that_works_or_a_reason_to_have_none()
     {
         List<string> errors = [];
         Log.Written += Note;
         Scenes.Load("Components");
         Stage.Run(1);
+
         var samples = Stage.FindAll<ComponentSample>();
         foreach (var sample in samples)
             sample.OnBegin();
@@ -48,15 +51,13 @@ public sealed partial class ComponentsShowTests : StageTest
         Log.Written -= Note;
 
         Assert.Empty(errors);
-        var ready = Directory
+
+        var components = Directory
             .GetFiles(Path.Combine(SourceCheck.Folder(), "Shell/Components"), "*.cs", SearchOption.AllDirectories)
-            .SelectMany(file => Class().Matches(File.ReadAllText(file)))
-            .Select(found => found.Groups[1].Value)
-            .Except(WithoutSample.Keys);
-        Assert.Equal(
-            ready.Order(),
-            samples.Select(sample => sample.Object.Require("name").Require<TextView>().Text).Order()
-        );
+            .SelectMany(file => ClassName().Matches(File.ReadAllText(file)))
+            .Select(found => found.Groups[1].Value);
+        var shown = samples.Select(sample => sample.Object.Require("name").Require<TextView>().Text);
+        Assert.Equal(components.Except(WithoutSample.Keys).Order(), shown.Order());
 
         void Note(LogLevel level, string text)
         {

@@ -5,15 +5,19 @@ using Xunit;
 
 namespace Pelloria.Game.Tests;
 
-/// <summary>Every clip that the code names is there, and all of them fit together in loudness.</summary>
+/// <summary>
+/// Checks that every sound that the game names exists, and that all of them fit together in loudness.
+/// </summary>
 public sealed partial class SoundLevelTests : StageTest
 {
-    /// <summary>Decibels. Long clips are music: they run under everything else.</summary>
+    /// <summary>Decibels. No clip may have a higher peak, or lie outside this range of loudness.</summary>
     private const float HighestPeak = -3.9f,
         Softest = -32,
-        Loudest = -10.5f,
-        LoudestMusic = -17,
-        MusicSeconds = 4;
+        Loudest = -10.5f;
+
+    /// <summary>Longer clips are music. They run under everything else, so they must be softer.</summary>
+    private const float MusicSeconds = 4,
+        LoudestMusic = -17;
 
     [Fact]
     public void No_clip_is_cut_off_and_none_drowns_the_others()
@@ -21,7 +25,7 @@ public sealed partial class SoundLevelTests : StageTest
         var faults = SoundLibrary
             .All.Where(name => !IsInstrument(name))
             .AsParallel()
-            .Select(Judge)
+            .Select(FindFault)
             .OfType<string>()
             .Order()
             .ToList();
@@ -39,34 +43,44 @@ public sealed partial class SoundLevelTests : StageTest
                 .Concat(ClipsOf(new SceneObject("worm").Add<BigWormSounds>()))
                 .Where(clip => !SoundLibrary.Has(clip)),
         ];
+
+        // Sounds that the code takes from a set, by the names of both.
         foreach (var file in Directory.GetFiles(SourceCheck.Folder(), "*.cs", SearchOption.AllDirectories))
-            foreach (Match asked in ClipOfSet().Matches(File.ReadAllText(file)))
+        {
+            foreach (Match call in CallOfGetSound().Matches(File.ReadAllText(file)))
             {
-                var set = Templates.Load("ObjectSound/" + asked.Groups[1].Value)?.Spawn();
-                if (
-                    set == null
-                    || set.Require<SoundSet>().GetSound(asked.Groups[2].Value) is not { } clip
-                    || !SoundLibrary.Has(clip)
-                )
-                    missing.Add(asked.Value);
+                if (!HasSound(call.Groups["set"].Value, call.Groups["name"].Value))
+                    missing.Add(call.Value);
             }
+        }
 
         Assert.True(missing.Count == 0, string.Join('\n', missing.Distinct()));
     }
 
-    private static string? Judge(string name)
+    private static bool HasSound(string set, string name)
+    {
+        var sounds = Templates.Load("ObjectSound/" + set)?.Spawn();
+        return sounds != null && sounds.Require<SoundSet>().GetSound(name) is { } clip && SoundLibrary.Has(clip);
+    }
+
+    /// <returns>What is wrong with a clip; null if nothing is.</returns>
+    private static string? FindFault(string name)
     {
         if (SoundLibrary.Render(name) is not { } clip)
             return name + " cannot be made";
+
         var (peak, loudness) = (clip.Peak, clip.Loudness);
         var loudest = clip.Length > MusicSeconds ? LoudestMusic : Loudest;
-        return peak <= HighestPeak && loudness >= Softest && loudness <= loudest
+        var isFine = peak <= HighestPeak && loudness >= Softest && loudness <= loudest;
+        return isFine
             ? null
             : string.Create(CultureInfo.InvariantCulture, $"{name}: peak {peak:0.0} dB, loudness {loudness:0.0} dB");
     }
 
+    /// <summary>Instruments are parts of clips, and are never heard alone.</summary>
     private static bool IsInstrument(string name) => File.Exists(ContentFolder.At($"sounds/instruments/{name}.txt"));
 
+    /// <summary>The names of clips that a component has in its fields.</summary>
     private static IEnumerable<string> ClipsOf(Component bank) =>
         bank.GetType()
             .GetFields()
@@ -79,6 +93,7 @@ public sealed partial class SoundLevelTests : StageTest
                 }
             );
 
-    [GeneratedRegex("""GetSound\("([^"]+)", "([^"]+)"\)""")]
-    private static partial Regex ClipOfSet();
+    /// <summary>Finds calls such as GetSound("Sweet", "fall").</summary>
+    [GeneratedRegex("""GetSound\("(?<set>[^"]+)", "(?<name>[^"]+)"\)""")]
+    private static partial Regex CallOfGetSound();
 }

@@ -6,16 +6,18 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 namespace Pelloria.Game.Tests;
 
 /// <summary>
-/// Finds null tests that do not see destroyed objects. A destroyed engine object is absent for <c>== null</c> only:
-/// <c>?.</c>, <c>??</c>, <c>is null</c> and <c>is { }</c> on a stored one take it for alive.
+/// Finds tests for null in the game's code that do not see destroyed objects. A destroyed engine object is absent for
+/// <c>== null</c> only: <c>?.</c>, <c>??</c>, <c>is null</c> and <c>is { }</c> on a stored one take it for alive.
 /// </summary>
 internal static class SourceCheck
 {
+    /// <summary>Usings that the build gives every file of the game.</summary>
     private const string Usings = """
         global using System; global using System.Collections.Generic; global using System.IO; global using System.Linq;
         global using System.Net.Http; global using System.Threading; global using System.Threading.Tasks;
         """;
 
+    /// <summary>The folder with the game's code.</summary>
     internal static string Folder([CallerFilePath] string here = "") =>
         Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../src/Game"));
 
@@ -23,12 +25,13 @@ internal static class SourceCheck
     {
         var files = Directory
             .GetFiles(folder, "*.cs", SearchOption.AllDirectories)
-            .Where(f =>
-                !Path.GetRelativePath(folder, f).Split(Path.DirectorySeparatorChar).Any(step => step is "obj" or "bin")
-            );
-        return Check(files.Select(f => (Path.GetRelativePath(folder, f).Replace('\\', '/'), File.ReadAllText(f))));
+            .Select(file => (Name: Path.GetRelativePath(folder, file).Replace('\\', '/'), Path: file))
+            .Where(file => !file.Name.Split('/').Any(step => step is "obj" or "bin"));
+        return Check(files.Select(file => (file.Name, File.ReadAllText(file.Path))));
     }
 
+    /// <returns>A line for each fault, such as <c>Part.cs:8: "?." on target: compare with == null or !=
+    /// null</c>.</returns>
     internal static List<string> Check(IEnumerable<(string File, string Text)> sources)
     {
         var options = new CSharpParseOptions(LanguageVersion.Preview);
@@ -60,13 +63,14 @@ internal static class SourceCheck
         SemanticModel? model = null;
         foreach (var node in tree.GetRoot().DescendantNodes())
         {
-            if (Suspect(node) is not var (tested, sign))
+            if (FindTestForNull(node) is not var (tested, sign))
                 continue;
             model ??= compilation.GetSemanticModel(tree);
             if (!IsEngineObject(model.GetTypeInfo(tested).Type))
                 continue;
             if (sign == "is { }" && !IsStored(model.GetSymbolInfo(tested).Symbol))
                 continue;
+
             var line = tree.GetLineSpan(node.Span).StartLinePosition.Line + 1;
             found.Add($"{tree.FilePath}:{line}: \"{sign}\" on {tested}: compare with == null or != null");
         }
@@ -74,7 +78,8 @@ internal static class SourceCheck
         return found;
     }
 
-    private static (ExpressionSyntax Tested, string Sign)? Suspect(SyntaxNode node) =>
+    /// <summary>What a piece of code tests for null, and by which sign; null if it tests nothing.</summary>
+    private static (ExpressionSyntax Tested, string Sign)? FindTestForNull(SyntaxNode node) =>
         node switch
         {
             ConditionalAccessExpressionSyntax access => (access.Expression, "?."),

@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests;
 
+/// <summary>The check of the game's code for tests that take destroyed objects for alive.</summary>
 public sealed class SourceCheckTests
 {
     [Fact]
@@ -33,6 +34,7 @@ public sealed class SourceCheckTests
             }
             """;
         var found = SourceCheck.Check([("Part.cs", source)]);
+        // Line and sign of each fault, without the file's name before them and the advice after them.
         Assert.Equal(
             ["8: \"?.\"", "9: \"??\"", "10: \"??=\"", "11: \"is null\"", "11: \"is not null\"", "11: \"is { }\""],
             found.Select(f => f["Part.cs:".Length..f.IndexOf(" on ", StringComparison.Ordinal)])

@@ -3,6 +3,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests;
 
+/// <summary>
+/// Templates name pictures, sounds, texts and classes of the game: none of these names may lead nowhere.
+/// </summary>
 public sealed class TemplateCheckTests : StageTest
 {
     [Fact]

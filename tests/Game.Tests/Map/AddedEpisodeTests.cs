@@ -114,10 +114,10 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Publish(New);
         Publish(New + 1);
         Open();
-        var record = UserProfile.Instance.GetLevelRecord(Last, "")!;
+        var record = UserProfile.Instance.GetLevelRecord(Last, eventName: "")!;
         record.LevelScore = 1000;
         record.LevelStar = 3;
-        UserProfile.Instance.UpdateLevelRecord(record, true, "");
+        UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName: "");
 
         // One level is missing to the first land, and then one to the third.
         AnnounceLevels(Last + LandSize - 1);

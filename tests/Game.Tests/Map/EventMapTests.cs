@@ -48,7 +48,7 @@ public sealed class EventMapTests : WindowPlayTest
                 LevelScore = level < reached || isWon ? 100 : 0,
                 Theme = name,
             };
-            UserProfile.Instance.UpdateLevelRecord(record, true, name);
+            UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, name);
         }
 
         UserProfile.Instance.BeginEvent(name, levels);
@@ -204,7 +204,7 @@ public sealed class EventMapTests : WindowPlayTest
         var won = UserProfile.Instance.GetLevelRecord(1, eventName) ?? UserProfile.Instance.NewRecord(1, eventName);
         won.LevelStar = 2;
         won.LevelScore = 100;
-        UserProfile.Instance.UpdateLevelRecord(won, true, eventName);
+        UserProfile.Instance.UpdateLevelRecord(won, savesNow: true, eventName);
         Map.Return(new MapReturn { UnlocksLevel = UserProfile.Instance.AdvanceNewestLevel(1, eventName) });
         Map.RestartReturn();
         Until(() => Map.PlayerPin!.StandsAt(Button(2)));

@@ -35,7 +35,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         Assert.Equal(balance, UserProfile.CoinBalance);
         Assert.Equal("107", Gold());
         Assert.Equal(("100", "30", "50"), (Gold("PurchasedGold"), Gold("FreeGold"), Gold("SpentGold")));
-        Assert.Equal(30, Profile.GetLevelRecord(1, "")!.FreeCoins);
+        Assert.Equal(30, Profile.GetLevelRecord(1, eventName: "")!.FreeCoins);
 
         Assert.True(UserProfile.SpendCoins(balance));
         Assert.Equal("0", Gold());
@@ -94,7 +94,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         Assert.All(Profile.Powers, one =>
             Assert.Equal(one.Id == power ? PowersAtStart + count : PowersAtStart, one.Count)
         );
-        Assert.Equal(count, Profile.GetLevelRecord(1, "")!.FreePowers);
+        Assert.Equal(count, Profile.GetLevelRecord(1, eventName: "")!.FreePowers);
     }
 
     [Fact]

@@ -28,7 +28,8 @@ public sealed class LevelLoaderTests : ProfileTest
         return chooser;
     }
 
-    private static void SetLostTries(int level, int tries) => Profile.GetLevelRecord(level, "")!.LevelRetry = tries;
+    private static void SetLostTries(int level, int tries) =>
+        Profile.GetLevelRecord(level, eventName: "")!.LevelRetry = tries;
 
     [Fact]
     public void The_first_list_that_names_a_level_gives_its_grade()

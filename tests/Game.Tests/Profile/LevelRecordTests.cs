@@ -26,8 +26,8 @@ public sealed class LevelRecordTests : ProfileTest
                 LevelRetry = 2,
                 CompTime = "a",
             },
-            true,
-            ""
+            savesNow: true,
+            eventName: ""
         );
 
         Profile.UpdateLevelRecord(
@@ -39,8 +39,8 @@ public sealed class LevelRecordTests : ProfileTest
                 RemainingMoves = 9,
                 CompTime = "b",
             },
-            true,
-            ""
+            savesNow: true,
+            eventName: ""
         );
 
         var record = RecordOf(1);
@@ -92,13 +92,13 @@ public sealed class LevelRecordTests : ProfileTest
     public void A_lost_try_counts_once_in_record_and_file_until_the_level_is_won()
     {
         Start();
-        Profile.CountLostTry(1, "");
-        Profile.CountLostTry(1, "");
+        Profile.CountLostTry(1, eventName: "");
+        Profile.CountLostTry(1, eventName: "");
         Assert.Equal(2, RecordOf(1).LevelRetry);
         Assert.Equal("2", LevelRow(1).Attribute("LevelRetry")!.Value);
 
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 10 }, true, "");
-        Profile.CountLostTry(1, "");
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 10 }, savesNow: true, eventName: "");
+        Profile.CountLostTry(1, eventName: "");
         Restart();
         Assert.Equal(2, RecordOf(1).LevelRetry);
     }
@@ -107,7 +107,7 @@ public sealed class LevelRecordTests : ProfileTest
     public void Counters_go_to_the_newest_level()
     {
         Start();
-        Profile.AddLevelRecord(2, "");
+        Profile.AddLevelRecord(2, eventName: "");
         UserProfile.SetLastUnlockedLevel(2);
         UserProfile.SetCurrentLevel(1);
 
@@ -138,7 +138,7 @@ public sealed class LevelRecordTests : ProfileTest
         Start();
         var last = LastEpisode.Level;
         Assert.Equal(last, Settings.GetInt("TotalLevelBeforeUpdate"));
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = last, LevelScore = 10 }, true, "");
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = last, LevelScore = 10 }, savesNow: true, eventName: "");
         UserProfile.SetLastUnlockedLevel(last);
 
         // The next version of the game has forty levels more.
@@ -154,7 +154,7 @@ public sealed class LevelRecordTests : ProfileTest
     public void Another_account_starts_at_level_1()
     {
         Start();
-        Profile.AddLevelRecord(2, "");
+        Profile.AddLevelRecord(2, eventName: "");
         Profile.DeleteLevelRecords();
         Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
         Assert.Single(Read("LevelData.xml").Root!.Elements("level"));
@@ -170,7 +170,11 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal((1, 1), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
 
         for (var level = 2; level <= 7; level++)
-            Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, Theme = eventName }, true, eventName);
+            Profile.UpdateLevelRecord(
+                new LevelRecord { LevelNo = level, Theme = eventName },
+                savesNow: true,
+                eventName
+            );
         Profile.BeginEvent("Level_5", 5);
         Assert.Equal((5, 7), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
 

@@ -29,8 +29,8 @@ public sealed class OldPlayerTests : ProfileTest
 
         Assert.Equal(32, UserProfile.LastUnlockedLevel);
         Assert.Equal(32, UserProfile.LevelRecords.Count);
-        Assert.Equal(3, Profile.GetLevelRecord(29, "")!.LevelStar);
-        Assert.Equal(31000, Profile.GetLevelRecord(31, "")!.LevelScore);
+        Assert.Equal(3, Profile.GetLevelRecord(29, eventName: "")!.LevelStar);
+        Assert.Equal(31000, Profile.GetLevelRecord(31, eventName: "")!.LevelScore);
 
         Assert.Equal(425, UserProfile.CoinBalance);
         Assert.Equal((505, 100), (UserProfile.GetFreeCoins(), UserProfile.GetSpentCoins()));

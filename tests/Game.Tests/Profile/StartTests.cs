@@ -54,17 +54,17 @@ public sealed class StartTests : ProfileTest
                 LevelStar = 3,
                 LevelScore = 12000,
             },
-            true,
-            ""
+            savesNow: true,
+            eventName: ""
         );
-        Profile.AddLevelRecord(2, "");
+        Profile.AddLevelRecord(2, eventName: "");
         Profile.SetUserName("Ånn");
         var avatar = UserProfile.AvatarId;
         Restart();
         Assert.Equal(CoinsAtStart + 480, UserProfile.CoinBalance);
         Assert.Equal(480, UserProfile.GetFreeCoins());
         Assert.Equal(7, Profile.GetPowerCount(PowerIds.Hammer));
-        var record = Profile.GetLevelRecord(1, "")!;
+        var record = Profile.GetLevelRecord(1, eventName: "")!;
         Assert.Equal((3, 12000), (record.LevelStar, record.LevelScore));
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
         Assert.Equal("Ånn", UserProfile.UserName);
@@ -77,7 +77,7 @@ public sealed class StartTests : ProfileTest
         Start();
         UserProfile.AddCoins(480, source: "Free");
         UserProfile.SpendCoins(100);
-        Profile.AddLevelRecord(2, "");
+        Profile.AddLevelRecord(2, eventName: "");
         var day = UserProfile.FirstPlayingDay;
         Time.Advance(TimeSpan.FromDays(5).TotalSeconds);
         Restart(() =>
@@ -106,9 +106,9 @@ public sealed class StartTests : ProfileTest
     public void A_damaged_file_is_kept_and_the_version_before_it_is_used()
     {
         Start();
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 500 }, true, "");
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 500 }, savesNow: true, eventName: "");
         PlayerFiles.Current.Flush();
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 900 }, true, "");
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 900 }, savesNow: true, eventName: "");
         UserProfile.AddCoins(5);
         var damage = "";
         Restart(() =>
@@ -117,7 +117,7 @@ public sealed class StartTests : ProfileTest
             damage = text[..(text.Length / 2)];
             File.WriteAllText(PathOf("LevelData.xml"), damage);
         });
-        Assert.Equal(500, Profile.GetLevelRecord(1, "")!.LevelScore);
+        Assert.Equal(500, Profile.GetLevelRecord(1, eventName: "")!.LevelScore);
         Assert.Equal(CoinsAtStart + 5, UserProfile.CoinBalance);
         Assert.Equal(damage, File.ReadAllText(PathOf("LevelData.xml.damaged")));
     }
@@ -129,7 +129,7 @@ public sealed class StartTests : ProfileTest
     {
         Start();
         UserProfile.AddCoins(5);
-        Profile.AddLevelRecord(2, "");
+        Profile.AddLevelRecord(2, eventName: "");
         Restart(() =>
         {
             File.WriteAllText(PathOf(lost), "<broken");

@@ -106,7 +106,7 @@ public sealed class OrientationTests : StageTest
         Turn(width, height);
 
         var usual = canvas.Object.Rect!.Size;
-        Layout.LockOrientation(true);
+        Layout.LockOrientation(isHard: true);
         Turn(newWidth, newHeight);
         var size = canvas.Object.Rect.Size;
         Assert.Equal((canvasWidth, canvasHeight), ((int)MathF.Round(size.X), (int)MathF.Round(size.Y)));
@@ -118,14 +118,14 @@ public sealed class OrientationTests : StageTest
     [Fact]
     public void A_soft_unlock_never_lifts_a_hard_lock()
     {
-        Layout.LockOrientation(true);
-        Layout.LockOrientation(false);
-        Layout.UnlockOrientation(false);
+        Layout.LockOrientation(isHard: true);
+        Layout.LockOrientation(isHard: false);
+        Layout.UnlockOrientation(isForced: false);
         Turn(1136, 640);
         Assert.Empty(changes);
 
         // The window was turned meanwhile.
-        Layout.UnlockOrientation(true);
+        Layout.UnlockOrientation(isForced: true);
         Stage.Run(0.2f);
         Assert.Equal([Wide], changes);
 
@@ -144,13 +144,13 @@ public sealed class OrientationTests : StageTest
         Turn(1136, 640);
         Assert.Equal(Wide, Layout.CurrentOrientation);
         AdMobBanner.Instance.NoteLoaded();
-        Layout.UnlockOrientation(true);
-        Layout.LockOrientation(false);
+        Layout.UnlockOrientation(isForced: true);
+        Layout.LockOrientation(isHard: false);
         Assert.Equal([Upright], changes);
         Assert.True(Layout.IsHardLocked);
 
         Settings.SetInt("removeAds", 1);
-        Layout.UnlockOrientation(true);
+        Layout.UnlockOrientation(isForced: true);
         Stage.Run(0.2f);
         Assert.Equal([Upright, Wide], changes);
     }

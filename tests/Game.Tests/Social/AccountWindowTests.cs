@@ -354,7 +354,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal((1, ben), (UserProfile.LastUnlockedLevel, UserProfile.UserEmail));
 
         // The pin on the map shows who plays now.
-        var pin = MapRoad.Instance!.Object.GetAllBelow<PlayerImage>(true).First();
+        var pin = MapRoad.Instance!.Object.GetAllBelow<PlayerImage>(withInactive: true).First();
         Assert.NotEqual(faceOfAnn, UserProfile.AvatarId);
         Assert.Equal(Faces.Own, pin.Object.Require<ImageView>().Sprite);
 

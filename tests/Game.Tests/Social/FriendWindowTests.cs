@@ -15,7 +15,7 @@ public sealed class FriendWindowTests : WindowPlayTest
     private static FacebookManager Social => FacebookManager.Instance;
 
     /// <summary>The friends or requests in the open window, each with a tick.</summary>
-    private static TickList List => Window.GetAllBelow<TickList>(true)[0];
+    private static TickList List => Window.GetAllBelow<TickList>(withInactive: true)[0];
 
     /// <summary>
     /// The names of friends' frames at the buttons of levels: "FBLevelFRImg_2_57" for two friends at level 57.
@@ -23,7 +23,7 @@ public sealed class FriendWindowTests : WindowPlayTest
     private static string[] Frames(SceneObject below) =>
         [
             .. below
-                .GetAllBelow<FriendImage>(true)
+                .GetAllBelow<FriendImage>(withInactive: true)
                 .Select(image => image.Object.Parent!.Name)
                 .Where(name => name.StartsWith("FBLevelFRImg", StringComparison.Ordinal))
                 .Order(),

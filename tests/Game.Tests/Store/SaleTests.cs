@@ -196,7 +196,7 @@ public sealed class SaleTests : WindowPlayTest
         Settings.SetInt(UserProfile.BuysKey, purchases);
         Settings.SetInt(OneTimeOfferManager.ShortageKey, wasShort);
         Settings.SetInt(OneTimeOfferSessions.CountKey, sessions);
-        UserProfile.Instance.GetLevelRecord(level, "")!.LevelRetry = tries;
+        UserProfile.Instance.GetLevelRecord(level, eventName: "")!.LevelRetry = tries;
         Special.StartOrContinueOffer();
         Assert.Equal(expected, Special.RunningGroup);
     }
