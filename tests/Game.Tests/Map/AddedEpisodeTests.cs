@@ -74,7 +74,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     }
 
     /// <summary>Opens the map for a player who has reached the last level.</summary>
-    private void Open()
+    private void OpenMap()
     {
         OpenMap(Last);
         Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
@@ -113,7 +113,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     {
         Publish(New);
         Publish(New + 1);
-        Open();
+        OpenMap();
         var record = UserProfile.Instance.GetLevelRecord(Last, eventName: "")!;
         record.LevelScore = 1000;
         record.LevelStar = 3;
@@ -183,7 +183,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     {
         string[] windows = ["DailyRewards", "ComingSoon"];
         Publish(New);
-        Open();
+        OpenMap();
         MapRoad.Instance!.ShowBlockOf(Last, isForced: true, scrollsToPlayer: false);
         foreach (var window in windows)
             MapController.Enqueue(new MapQueueEntry(window, isWindow: true, PopupPriority.RuntimeCondition));
@@ -212,7 +212,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     public void Nobody_has_won_every_level_once_a_new_land_is_there(bool isThere, string window)
     {
         Publish(New);
-        Open();
+        OpenMap();
         StartLevel();
         Win(stars: 2, score: 100);
         if (isThere)
@@ -232,7 +232,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     {
         Publish(New, total, Last + missing);
         Publish(New + 1);
-        Open();
+        OpenMap();
         AnnounceLevels(Last + 2 * LandSize);
         AnnounceLevels(Last + 2 * LandSize);
         Stage.Run(5);
@@ -272,7 +272,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
             if (lacks == "folder")
                 Directory.Move(PathOf(New, ""), Path.Combine(objects, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
 
-        Open();
+        OpenMap();
         AnnounceLevels(Last + LandSize);
         Stage.Run(3);
         Log.Written -= listen;
@@ -290,7 +290,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     public void An_update_of_the_game_keeps_the_land_that_was_fetched_before_it(string version, bool isKept)
     {
         Publish(New);
-        Open();
+        OpenMap();
         AnnounceLevels(Last + LandSize);
 
         var own = UserProfile.Instance.AppVersion;
@@ -309,7 +309,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     public void Without_a_network_nothing_is_asked_and_nothing_is_lost()
     {
         Publish(New);
-        Open();
+        OpenMap();
         Online.Switches.Offline = true;
         AnnounceLevels(Last + LandSize);
         Assert.Equal(WithoutNew, Known);

@@ -26,7 +26,7 @@ public sealed class MapWindowTests : WindowPlayTest
         Assert.Equal((name, banner), (LandNames.Name(episode), LandNames.Banner(episode)));
 
     /// <summary>
-    /// The text about a new land and its name. Texts without a colon or "Unlocked" at the start are taken as they are.
+    /// The text about a new land, and the name in it. French lacks that text: the English one stands there.
     /// </summary>
     [Theory]
     [InlineData("English", "Unlocked Mallow Bay: North", "Mallow Bay: North")]

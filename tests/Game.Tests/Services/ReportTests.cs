@@ -29,7 +29,7 @@ public sealed class ReportTests : StageTest
             Reports.Calls.Take(6)
         );
 
-        // The levels below the newest one were reported before.
+        // Only a new highest level is reported: not level 1 again, and not level 3 after level 6.
         var endedLevels = Reports.Calls.Where(call => call.StartsWith("level_end")).Select(call => call.Split(' ')[1]);
         Assert.Equal(["level=1", "level=6", "level=7"], endedLevels);
         Assert.Equal(2, Reports.Calls.Count(call => call.StartsWith("a0_tutorial_level_end")));

@@ -16,15 +16,15 @@ public sealed class SettingsTests : WindowPlayTest
     {
         OpenSettings();
         TapSwitches();
-        Assert.Equal((false, false, true), State);
+        Assert.Equal((Sound: false, Music: false, Measured: true), State);
         StartAgain();
-        Assert.Equal((false, false, true), State);
+        Assert.Equal((Sound: false, Music: false, Measured: true), State);
 
         OpenSettings();
         TapSwitches();
-        Assert.Equal((true, true, false), State);
+        Assert.Equal((Sound: true, Music: true, Measured: false), State);
         StartAgain();
-        Assert.Equal((true, true, false), State);
+        Assert.Equal((Sound: true, Music: true, Measured: false), State);
 
         void TapSwitches()
         {

@@ -27,7 +27,6 @@ public sealed class SupportTests : WindowPlayTest
         Assert.False(form.DropDownFailed!.ActiveSelf);
 
         // Sending fails once, and the form keeps what was written.
-
         form.EmailText.Text = " me@mail.com ";
         Online.Switches.Read("fail 1");
         Send();

@@ -13,7 +13,7 @@ public sealed class OrientationTests : StageTest
     private const int Upright = OrientationDetector.Portrait,
         Wide = OrientationDetector.LandscapeLeft;
 
-    /// <summary>The layouts of which the game was changes.</summary>
+    /// <summary>The layouts of which the game was told.</summary>
     private readonly List<int> changes = [];
 
     public OrientationTests()

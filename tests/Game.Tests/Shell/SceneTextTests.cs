@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Shell;
 /// <summary>Texts that stand in a scene, with a language of their own and smaller letters for long words.</summary>
 public sealed class SceneTextTests : StageTest
 {
-    /// <summary>Percent, for languages with long words.</summary>
+    /// <summary>The size of letters in percent. Languages with long words have smaller ones.</summary>
     private const int SmallScale = 80,
         FullScale = 100;
 

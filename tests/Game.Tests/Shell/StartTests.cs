@@ -57,8 +57,8 @@ public sealed class StartTests : WindowPlayTest
     {
         OpenMap(level: 5);
         Restart();
-        const int none = 0;
-        Stage.View.LastCompleteFrame = none;
+        // The window has drawn nothing yet.
+        Stage.View.LastCompleteFrame = 0;
         GameStart.Open();
         Until(() => MapRoad.Instance != null);
         // A slow machine takes long to read all files.
@@ -135,8 +135,8 @@ public sealed class StartTests : WindowPlayTest
         Assert.Equal(ScreenNames.BoostScreen, Top);
     }
 
-    [Fact]
     /// <summary>They type the name of a sound and of the clip that is to be played for it.</summary>
+    [Fact]
     public void Level_makers_stay_in_the_menu_and_exchange_its_sounds()
     {
         Restart();

@@ -80,7 +80,7 @@ public sealed class WindowTests : ScreenTests
         }
     }
 
-    /// <summary>A window that opens within a step is drawn before its first own one.</summary>
+    /// <summary>A window that opens during a step is drawn before it has had a step of its own.</summary>
     [Fact]
     public void Wide_windows_have_their_size_from_the_start()
     {

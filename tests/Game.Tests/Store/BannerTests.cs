@@ -52,7 +52,7 @@ public sealed class BannerTests : WindowPlayTest
         Assert.Equal(Hidden, State);
         Assert.Equal(OrientationDetector.LandscapeLeft, OrientationDetector.Instance.CurrentOrientation);
 
-        // A window that closes brings no banner back.
+        // It does not come back when a window closes.
         ScreenStack.Instance.OpenScreen("LifeScreen");
         Stage.Run(1);
         ScreenStack.Instance.GoBack();

@@ -52,7 +52,7 @@ public sealed class BuyingTests : WindowPlayTest
 
     private void Note(string product, bool isDone) => ended.Add($"{product.Split('.')[^1]} {isDone}");
 
-    private void Open()
+    private void OpenMap()
     {
         OpenMap(level: 13);
         Stage.Run(3);
@@ -61,7 +61,7 @@ public sealed class BuyingTests : WindowPlayTest
     [Fact]
     public void What_is_paid_arrives_with_its_record_and_the_store_is_told()
     {
-        Open();
+        OpenMap();
         var bombs = UserProfile.Instance.GetPowerCount(PowerIds.Bomb);
 
         Buy(Box, PurchaseEnd.Bought);
@@ -89,7 +89,7 @@ public sealed class BuyingTests : WindowPlayTest
     [InlineData("a clip", 2)]
     public void Counters_climb_once_and_only_when_the_coins_fly(string product, int coins)
     {
-        Open();
+        OpenMap();
         PrepareClip(isWatched: true);
         StarterPackController.Instance.Withdraw();
         ShopScreen.Open(ScreenNames.Map);
@@ -126,7 +126,7 @@ public sealed class BuyingTests : WindowPlayTest
     [InlineData(PurchaseEnd.Owned)]
     public void What_is_not_paid_changes_nothing(PurchaseEnd end)
     {
-        Open();
+        OpenMap();
         Buy(Coins, end);
         Assert.Equal(["coins1 False"], ended);
         Assert.Equal((CoinsAtStart, 0, ""), Owned);
@@ -136,7 +136,7 @@ public sealed class BuyingTests : WindowPlayTest
     [Fact]
     public void What_the_store_does_not_sell_ends_in_a_consolation()
     {
-        Open();
+        OpenMap();
         PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria.hat");
         // A synchronisation that ends meanwhile gives nothing back.
         CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
@@ -170,7 +170,7 @@ public sealed class BuyingTests : WindowPlayTest
         int coins
     )
     {
-        Open();
+        OpenMap();
         if (hasOpenOrder)
             Buy(OneTimeOfferManager.ProductForNew, PurchaseEnd.Later);
 
@@ -211,7 +211,7 @@ public sealed class BuyingTests : WindowPlayTest
     [Fact]
     public void Who_restores_purchases_waits_for_the_store()
     {
-        Open();
+        OpenMap();
         Online.Switches.Delay = 3;
         PurchaseRestoring.Begin();
         Stage.Run(2);
@@ -223,7 +223,7 @@ public sealed class BuyingTests : WindowPlayTest
     [Fact]
     public void What_is_paid_later_arrives_with_the_next_start_all_of_it_and_once()
     {
-        Open();
+        OpenMap();
         Buy(Coins, PurchaseEnd.Later);
         Buy(MoreCoins, PurchaseEnd.Later);
         Buy(Coins, PurchaseEnd.Bought);
@@ -247,7 +247,7 @@ public sealed class BuyingTests : WindowPlayTest
     [Fact]
     public void Earlier_purchases_stay_when_another_program_has_them_locked()
     {
-        Open();
+        OpenMap();
         Buy(AdRemoval.Product, PurchaseEnd.Bought);
 
         Restart();
@@ -270,7 +270,7 @@ public sealed class BuyingTests : WindowPlayTest
     [Fact]
     public void A_damaged_list_of_purchases_is_kept_aside_and_the_next_one_begins_anew()
     {
-        Open();
+        OpenMap();
         Restart();
         const string damaged = "[{";
         var path = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
@@ -293,7 +293,7 @@ public sealed class BuyingTests : WindowPlayTest
     [InlineData(false)]
     public void A_game_that_is_killed_while_it_grants_does_so_once(bool wereCoinsWritten)
     {
-        Open();
+        OpenMap();
         var before = ReadFiles();
         Buy(Coins, PurchaseEnd.Bought);
         Assert.Equal(CoinsAtStart + SmallPackCoins, UserProfile.CoinBalance);
@@ -323,7 +323,7 @@ public sealed class BuyingTests : WindowPlayTest
     [Fact]
     public void A_game_free_of_advertising_is_so_at_once_and_stays_so()
     {
-        Open();
+        OpenMap();
         BannerAdController.LeaveRoom();
         Assert.True(MapScreen.Instance!.OtherGamesContainer!.ActiveSelf);
         Buy(AdRemoval.Product, PurchaseEnd.Bought);

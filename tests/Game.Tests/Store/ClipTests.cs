@@ -128,7 +128,8 @@ public sealed class ClipTests : StageTest
     [Fact]
     public void Something_that_keeps_clips_away_ends_the_asking()
     {
-        (Online.Switches.NoClips, Online.Switches.ClipFailure) = (true, "no JavascriptEngine here");
+        Online.Switches.NoClips = true;
+        Online.Switches.ClipFailure = "no JavascriptEngine here";
         Start();
         Online.Switches.NoClips = false;
         Ads.LoadClipIfNeeded();

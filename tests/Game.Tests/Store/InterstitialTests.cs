@@ -154,7 +154,8 @@ public sealed class InterstitialTests : StageTest
     public void Something_that_keeps_clips_away_ends_the_asking()
     {
         Start(20);
-        (Online.Switches.NoClips, Online.Switches.ClipFailure) = (true, "no JavascriptEngine here");
+        Online.Switches.NoClips = true;
+        Online.Switches.ClipFailure = "no JavascriptEngine here";
         Clips.RequestInterstitial();
         Stage.Run(0.2f);
 

@@ -5,12 +5,12 @@ using Xunit;
 namespace Pelloria.Game.Tests.Store;
 
 /// <summary>
-/// The windows of a personal offer: announced on the map, sold two hours later there, in the shop and after a lost
-/// level.
+/// The windows of a personal offer. It is announced on the map, and some minutes later it is sold there, in the shop
+/// and after a lost level.
 /// </summary>
 public sealed class OfferWindowTests : WindowPlayTest
 {
-    /// <summary>The id of an offer with a pack of coins and a box with powers, of which the player buys one.</summary>
+    /// <summary>The id of an offer with two products: a pack of coins, and a box with powers.</summary>
     private const int TwoProducts = 11;
 
     private const int CoinsAtStart = 20;
@@ -51,7 +51,8 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(1);
     }
 
-    private void PassTwoHours()
+    /// <summary>The sale begins six minutes after the announcement, and lasts a day.</summary>
+    private void WaitForSale()
     {
         DeviceClock.Advance(2 * 3600);
         Until(() => Offer.IsOfferAvailable);
@@ -63,7 +64,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Announce();
         Assert.Matches("05:59|06:00", Text("Window/time-left/txt-time"));
 
-        PassTwoHours();
+        WaitForSale();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
 
@@ -100,7 +101,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("Settings");
         CloudGateway.Instance.GiveOffer(TwoProducts);
         Until(() => MapController.Entries.Count > 0);
-        PassTwoHours();
+        WaitForSale();
         Assert.Equal(["OfferScreen"], MapController.Entries.Select(one => one.Name));
 
         CloudGateway.Instance.EndOfferPhase();
@@ -112,7 +113,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         Announce();
         ScreenStack.Instance.GoBack();
-        PassTwoHours();
+        WaitForSale();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
         ScreenStack.Instance.GoBack();
@@ -123,7 +124,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     public void Nobody_buys_it_after_its_end()
     {
         Announce();
-        PassTwoHours();
+        WaitForSale();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
 

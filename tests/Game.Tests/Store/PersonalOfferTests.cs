@@ -159,6 +159,7 @@ public sealed class PersonalOfferTests : DevicesTest
         Stage.Run(2);
         Assert.Equal(("due sold", SaleHours), (TakeEvents(), HoursLeft));
         Assert.True(Offer.IsOfferAvailable);
+        // No special offer runs beside it.
         Assert.Equal((int)OneTimeOfferGroup.Payers, Settings.GetInt("offerFinishedFor"));
 
         PlayOffers(after: 23 * Hour);

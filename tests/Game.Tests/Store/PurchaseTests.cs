@@ -49,7 +49,7 @@ public sealed class PurchaseTests : ProfileTest
             Price = "$4.99",
             Rewards =
 
-                // Those without a number below are unknown, or cannot be given: they are left out.
+                // Some of these rewards do not exist. The game must not stumble over them.
                 [
                     Reward("coin", 50),
                     Reward("power-1", 3),

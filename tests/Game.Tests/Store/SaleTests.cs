@@ -28,7 +28,7 @@ public sealed class SaleTests : WindowPlayTest
                 .Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}")
         );
 
-    private void Open()
+    private void OpenMap()
     {
         OpenMap(level: 13);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
@@ -51,7 +51,7 @@ public sealed class SaleTests : WindowPlayTest
     [Fact]
     public void The_sale_for_all_sells_once_and_counts_it()
     {
-        Open();
+        OpenMap();
         OpenCommonSale(71 * Hour);
         Assert.Equal("specialoffer02=$0.99", Sold);
 
@@ -76,7 +76,7 @@ public sealed class SaleTests : WindowPlayTest
     [Fact]
     public void A_second_tap_does_not_buy_again()
     {
-        Open();
+        OpenMap();
         OpenCommonSale(71 * Hour);
         Tap("btn-buy");
         Until(() => UserProfile.CoinBalance == CoinsAfterPurchase);
@@ -88,7 +88,7 @@ public sealed class SaleTests : WindowPlayTest
     [Fact]
     public void Nobody_leaves_between_paying_and_the_thanks()
     {
-        Open();
+        OpenMap();
         OpenCommonSale(71 * Hour);
         Tap("btn-buy");
         Until(() => UserProfile.CoinBalance == CoinsAfterPurchase);
@@ -132,7 +132,7 @@ public sealed class SaleTests : WindowPlayTest
     [InlineData("sale-container", "btn-sale")]
     public void A_sale_that_ends_between_the_tap_and_its_window_sells_nothing(string place, string button)
     {
-        Open();
+        OpenMap();
         // The special offer counts whole seconds, so the test begins with a new one.
         Until(() => Clock.Utc.Millisecond < 30);
         Special.ChooseGroup();
@@ -153,7 +153,7 @@ public sealed class SaleTests : WindowPlayTest
     [Fact]
     public void What_lies_over_a_sale_stays_when_its_time_is_over_and_the_sale_does_not()
     {
-        Open();
+        OpenMap();
         OpenCommonSale(10);
         ScreenStack.Instance.OpenScreen("Settings");
         PassTime(11);
@@ -202,8 +202,8 @@ public sealed class SaleTests : WindowPlayTest
     }
 
     /// <summary>
-    /// The machine sleeps at night while the game is open. The game notices only that the device's clock has gone on. A
-    /// night of at least eight hours, or a new start, counts as coming back.
+    /// The machine sleeps at night while the game is open. The game notices only that the device's clock has gone on.
+    /// Whoever was away for half an hour has come back, and so has whoever starts the game again.
     /// </summary>
     [Fact]
     public void Each_night_brings_it_nearer_also_if_nobody_leaves_the_game()
@@ -232,7 +232,7 @@ public sealed class SaleTests : WindowPlayTest
     /// <summary>Opens the window of the special offer for a player with so many purchases.</summary>
     private void OpenSpecialOffer(int purchases)
     {
-        Open();
+        OpenMap();
         Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
         Settings.SetInt(UserProfile.BuysKey, purchases);
         Special.ChooseGroup();
@@ -292,7 +292,7 @@ public sealed class SaleTests : WindowPlayTest
     [Fact]
     public void Those_who_make_the_game_begin_and_end_all_of_them()
     {
-        Open();
+        OpenMap();
         var panel = new SaleSection();
         foreach (var name in new[] { "The sale for everybody", "The special offer", "The spring sale" })
         {
@@ -370,7 +370,7 @@ public sealed class SaleTests : WindowPlayTest
     [InlineData("ThemeSale_paying", 0, "specialthemepaying=$9.99 specialthemebundle=$9.99", "", "")]
     public void The_sales_of_the_season(string window, float paid, string sold, string condition, string way)
     {
-        Open();
+        OpenMap();
         Settings.SetFloat(PayingPlayers.HighestKey, paid);
         var usersBefore = Counts(condition);
         ScreenStack.Instance.OpenScreen(window);
@@ -409,7 +409,7 @@ public sealed class SaleTests : WindowPlayTest
     [InlineData(9.99f, "springbundle3=$19.99")]
     public void A_day_of_the_calendar_has_its_sale_until_its_end(float paid, string sold)
     {
-        Open();
+        OpenMap();
         Settings.SetFloat(PayingPlayers.HighestKey, paid);
 
         // Before it begins, nothing opens.
@@ -433,7 +433,7 @@ public sealed class SaleTests : WindowPlayTest
     [Fact]
     public void A_player_buys_five_times_in_the_sale_of_a_day()
     {
-        Open();
+        OpenMap();
         var sale = SingleDaySaleController.Instance;
         sale.StartSale(SaleDay.Spring, TimeSpan.FromHours(5));
         for (var i = 0; i < SingleDaySaleController.MaxPurchases; i++)

@@ -17,7 +17,7 @@ public sealed class ShopTests : WindowPlayTest
                 .Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}")
         );
 
-    private void Open()
+    private void OpenMap()
     {
         OpenMap(level: 13);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
@@ -43,7 +43,7 @@ public sealed class ShopTests : WindowPlayTest
     [Fact]
     public void Coins_are_bought_and_the_larger_packs_come_first_from_then_on()
     {
-        Open();
+        OpenMap();
         StarterPackController.Instance.Withdraw();
         OpenShop();
         Assert.Equal(
@@ -72,7 +72,7 @@ public sealed class ShopTests : WindowPlayTest
     [Fact]
     public void The_game_free_of_advertising_leaves_the_shop()
     {
-        Open();
+        OpenMap();
         StarterPackController.Instance.Withdraw();
         OpenShop();
         Choose("Remove-ads");
@@ -100,7 +100,7 @@ public sealed class ShopTests : WindowPlayTest
     [InlineData("startupofferbundle1", "EpisodeScreen")]
     public void A_power_that_was_too_dear_is_offered_again_unless_a_box_brought_some(string product, string expected)
     {
-        Open();
+        OpenMap();
         StarterPackController.Instance.Withdraw();
         // The player has too few coins for three colour bombs, which leads to the shop.
         PowerPurchase.Open(PowerIds.ColourBomb);
@@ -130,7 +130,7 @@ public sealed class ShopTests : WindowPlayTest
     [Fact]
     public void A_newcomer_is_shown_the_starter_packs_in_turn_and_a_buyer_none()
     {
-        Open();
+        OpenMap();
         var starter = StarterPackController.Instance;
         string[] packs = ["startupoffercoin1", "startupoffercoin2", "startupofferbundle1"];
         foreach (var pack in packs)
@@ -165,7 +165,7 @@ public sealed class ShopTests : WindowPlayTest
     [Fact]
     public void A_pack_that_is_being_bought_is_not_covered_by_the_starter_pack()
     {
-        Open();
+        OpenMap();
         StarterPackController.Instance.Begin(session: 1);
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(0.1f);

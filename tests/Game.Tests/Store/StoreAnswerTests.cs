@@ -26,7 +26,7 @@ public sealed class StoreAnswerTests : ProfileTest
             "game"
         );
 
-    private void Open()
+    private void ConnectStore()
     {
         Start();
         Online.Current.Services.Purchases = store;
@@ -38,7 +38,7 @@ public sealed class StoreAnswerTests : ProfileTest
     [Fact]
     public void A_receipt_that_the_store_did_not_sign_brings_nothing()
     {
-        Open();
+        ConnectStore();
         var before = UserProfile.CoinBalance;
         string[] receipts =
         [
@@ -63,7 +63,7 @@ public sealed class StoreAnswerTests : ProfileTest
     [Fact]
     public void The_first_answer_counts_and_an_order_only_once()
     {
-        Open();
+        ConnectStore();
         var before = UserProfile.CoinBalance;
         PurchaseManager.Instance.PurchaseProduct(Coins);
 
@@ -86,7 +86,7 @@ public sealed class StoreAnswerTests : ProfileTest
     public void A_currency_may_tell_the_language(string currency, string language)
     {
         store.Currency = currency;
-        Open();
+        ConnectStore();
         Assert.Equal(language, LanguageGuess.FromCurrency(PurchaseManager.Instance.CurrencyCode));
 
         Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(LanguageGuess.FromCountry));
@@ -96,7 +96,7 @@ public sealed class StoreAnswerTests : ProfileTest
     public void The_stores_own_prices_are_shown()
     {
         store.Price = "1,89 €";
-        Open();
+        ConnectStore();
         var product = PurchaseManager.Instance.FindProduct(Coins)!;
         Assert.Equal(("1,89 €", "EUR", "1.99"), (product.Price, product.CurrencyCode, product.BasePriceText));
         Assert.True(ConsentController.IsInEurope);
