@@ -276,12 +276,14 @@ public sealed class MapQueueTests : WindowPlayTest
             }
         );
         LevelGiftEventController.Instance.PlaceBoxes(
-            ranges: ["1_2", "7_10", "15_18"],
-            rewardLists: "Rainbow_1;Rainbow_1;Rainbow_1",
-            end: At(50),
-            eventId: 0,
-            duration: 50,
-            ignoresMinimumLevel: true
+            new LevelGiftEventRow
+            {
+                WoodLevels = "1_2",
+                SilverLevels = "7_10",
+                GoldLevels = "15_18",
+                Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
+                EndDate = At(50),
+            }
         );
         Settings.SetInt(LeagueManager.IntroKey, 2);
         LeagueManager.Instance.StartEntry(

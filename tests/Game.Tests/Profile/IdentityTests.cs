@@ -106,8 +106,8 @@ public sealed class IdentityTests : ProfileTest
         Stage.Run(2);
         Assert.Empty(sent);
 
-        ConsentController.Consent.ConsentReceived = true;
-        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent.HasAcceptedTerms = true;
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Profile.StartRoutine(Profile.ReportCampaign(updateUniqueId: false));
         Stage.Run(2);
         Assert.Equal(

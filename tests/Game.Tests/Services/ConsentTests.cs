@@ -49,7 +49,7 @@ public sealed class ConsentTests : WindowPlayTest
         Analytics.Instance.LogScreen("late");
         StartAgain();
         Assert.False(IsAsked);
-        Assert.True(Answers.ConsentReceived);
+        Assert.True(Answers.HasAcceptedTerms);
         Assert.Equal(isMeasured, ConsentController.AllowsAnalytics);
         var events = ReadMeasuredEvents();
         Assert.Equal(isMeasured, events.Contains(BeforeAnswer));
@@ -89,7 +89,7 @@ public sealed class ConsentTests : WindowPlayTest
 
         PressBack();
         Stage.Run(1);
-        Assert.True(Answers.ads_personalized_status && Window.Require<TermsWindow>().YesToggle!.IsOn);
+        Assert.True(Answers.AllowsPersonalData && Window.Require<TermsWindow>().YesToggle!.IsOn);
 
         Tap("btn-yes");
         Stage.Run(1);
@@ -169,7 +169,7 @@ public sealed class ConsentTests : WindowPlayTest
         Until(() => !IsAsked, 4);
 
         // New terms are shown in the first level.
-        ConsentController.ChangePersonalized(!isMeasured);
+        ConsentController.ChangePersonalData(!isMeasured);
         Until(() => Top == ScreenNames.Level, 5);
         ScreenStack.Instance.OpenScreen("GDPR_Update");
         foreach (var button in taps.Split(' '))
@@ -194,8 +194,8 @@ public sealed class ConsentTests : WindowPlayTest
     public void The_newer_answer_of_two_devices_holds(string? time, bool isTaken)
     {
         Restart();
-        Answers.ads_personalized_status = false;
-        Answers.ads_personalized_timeStamp = "50";
+        Answers.AllowsPersonalData = false;
+        Answers.PersonalDataAnsweredAt = "50";
 
         ConsentController.TakeNewerAnswer(
             new ProfileRow
@@ -206,9 +206,9 @@ public sealed class ConsentTests : WindowPlayTest
             }
         );
 
-        Assert.Equal(isTaken, Answers.ads_personalized_status);
-        Assert.Equal(isTaken, Answers.ads_personalized_modified);
-        Assert.Equal(isTaken ? "100" : "50", Answers.ads_personalized_timeStamp);
+        Assert.Equal(isTaken, Answers.AllowsPersonalData);
+        Assert.Equal(isTaken, Answers.IsPersonalDataAnswered);
+        Assert.Equal(isTaken ? "100" : "50", Answers.PersonalDataAnsweredAt);
         Assert.Equal(isTaken ? "100" : "", Settings.GetText("ads_personalized_timeStamp"));
     }
 

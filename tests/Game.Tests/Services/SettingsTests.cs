@@ -238,23 +238,20 @@ public sealed class SettingsTests : WindowPlayTest
         OpenMap(level: 5);
         ServiceSection.ToggleSidePanel(MapScreen.Instance!.Object);
         var panel = MapScreen.Instance.Object.Require("SidePanel").Require<RightSidePanel>();
-        const int none = 0,
-            settings = 1,
-            map = 2;
 
         Open("settings");
-        Assert.Equal(("SettingsScreen", settings), (Top, panel.CurrentTab));
+        Assert.Equal(("SettingsScreen", RightSidePanel.Tab.Settings), (Top, panel.CurrentTab));
         Open("map");
-        Assert.Equal(("MapProgress", map), (Top, panel.CurrentTab));
+        Assert.Equal(("MapProgress", RightSidePanel.Tab.Map), (Top, panel.CurrentTab));
         Assert.Equal(2, ScreenStack.Instance.OpenScreens.Count);
         Stage.Service<InputService>().Back();
         Stage.Run(1);
-        Assert.Equal(("EpisodeScreen", none), (Top, panel.CurrentTab));
+        Assert.Equal(("EpisodeScreen", RightSidePanel.Tab.None), (Top, panel.CurrentTab));
 
         // What closes itself, and what leads to another window, closes the panel.
         Open("settings");
         TapAndWait("btn-support");
-        Assert.Equal(("SupportScreen", none), (Top, panel.CurrentTab));
+        Assert.Equal(("SupportScreen", RightSidePanel.Tab.None), (Top, panel.CurrentTab));
         Assert.False(GameUIController.Instance.IsSidePanelOpen);
 
         void Open(string tab)

@@ -91,9 +91,9 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         OpenMap(level: 5);
         var cycler = new SceneObject("cycler").Add<LanguageChangeHandler>();
         cycler.LanguageText = new SceneObject("name").Add<TextView>();
-        Texts.Locales[^2].isAvailable = false;
-        var last = Texts.Locales[^1].languageName;
-        var before = Texts.Locales[^3].languageName;
+        Texts.Locales[^2].IsAvailable = false;
+        var last = Texts.Locales[^1].EnglishName;
+        var before = Texts.Locales[^3].EnglishName;
 
         cycler.OnPreviousButtonPressed(cycler.Object);
         AwaitTexts(last);

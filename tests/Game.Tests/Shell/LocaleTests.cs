@@ -144,7 +144,7 @@ public sealed class LocaleTests : StageTest
     public void The_device_says_its_language(string locale, string list, string name)
     {
         var settings = new Dictionary<string, string> { ["LANG"] = locale, ["LANGUAGE"] = list };
-        Assert.Equal(name, LocaleManager.NameOf(SystemLanguage.Of(settings.GetValueOrDefault)));
+        Assert.Equal(name, LocaleManager.NameOf(SystemLanguage.FromVariables(settings.GetValueOrDefault)));
     }
 
     [Fact]

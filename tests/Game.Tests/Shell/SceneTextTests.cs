@@ -52,12 +52,12 @@ public sealed class SceneTextTests : StageTest
 
         // A text can have a scale of its own.
         Manager.Entry("txt_play")!.SetAttributeValue("ScaleFactor", "1.1");
-        label.SetTextById("txt_play", textWrapWidth: 0);
+        label.SetTextById("txt_play", wrapWidth: 0);
         Assert.Equal(enlargedSize, text.FontSize);
 
         Manager.SetFormattedTextById(text, "txt_level", "###", "7");
         Assert.Equal("Level 7", text.Text);
-        label.SetTextById("unknown", textWrapWidth: 0);
+        label.SetTextById("unknown", wrapWidth: 0);
         Assert.Equal("", text.Text);
     }
 

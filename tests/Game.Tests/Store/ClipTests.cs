@@ -152,11 +152,11 @@ public sealed class ClipTests : StageTest
         int nonPersonalizedFlag
     )
     {
-        Settings.SetInt(ConsentController.PersonalKey, hasAgreedToAll);
+        Settings.SetInt(ConsentController.AgreedToAllKey, hasAgreedToAll);
         ConsentController.Consent = new ConsentData
         {
-            ConsentReceived = true,
-            ads_personalized_status = allowsPersonalAds,
+            HasAcceptedTerms = true,
+            AllowsPersonalData = allowsPersonalAds,
         };
         Ads.Init();
         Assert.Equal(nonPersonalizedFlag, Ads.NonPersonalizedFlag);
@@ -184,8 +184,8 @@ public sealed class ClipTests : StageTest
     {
         var listener = new Listener();
         Online.Current.Services.Ads = listener;
-        Settings.SetInt(ConsentController.PersonalKey, 1);
-        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
 
         var before = new TaskCompletionSource<int>();
         Online.Ask("before", _ => before.Task);
@@ -193,7 +193,7 @@ public sealed class ClipTests : StageTest
         Ads.RequestClip();
 
         // Another player comes before the request is sent.
-        Settings.SetInt(ConsentController.PersonalKey, 0);
+        Settings.SetInt(ConsentController.AgreedToAllKey, 0);
         before.SetResult(0);
         Stage.Step();
         Assert.Equal([true, true], listener.Personal);

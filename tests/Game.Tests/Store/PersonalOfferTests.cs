@@ -392,8 +392,8 @@ public sealed class PersonalOfferTests : DevicesTest
     )
     {
         PlayOffers();
-        Settings.SetInt(ConsentController.PersonalKey, 1);
-        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = mayMeasure };
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = mayMeasure };
 
         // The row's own date counts: its place is that of the day on which the offer is given.
         const string table = "PL_ConditionalOffersData";
@@ -423,8 +423,8 @@ public sealed class PersonalOfferTests : DevicesTest
     public void A_starter_pack_that_was_shown_has_a_row()
     {
         PlayOffers();
-        Settings.SetInt(ConsentController.PersonalKey, 1);
-        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
         var oneInTheNight = Time.UtcNow.Date.AddDays(1).AddHours(13);
         Time.Advance((oneInTheNight - Time.UtcNow).TotalSeconds);
         StarterPackController.CountShow();
