@@ -71,7 +71,7 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
     /// </summary>
     void IWindow.OnClosed()
     {
-        var hasAsked = PendingContent is { ActiveSelf: true };
+        var hasAsked = PendingContent != null && PendingContent.ActiveSelf;
         if (!hasAsked || isWithdrawn)
             return;
         if (SettingsScreen.Instance != null)
