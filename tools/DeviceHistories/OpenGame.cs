@@ -89,7 +89,7 @@ public sealed class OpenGame : IDisposable
         var account = FacebookManager.Instance.MyId;
         var now =
             account != FacebookManager.DefaultId ? NameOf(account)
-            : CloudGateway.IsOfMailAccount ? CloudGateway.LastMail.Split('@')[0]
+            : CloudGateway.HasMailAccount ? CloudGateway.LastMail.Split('@')[0]
             : Guest;
         if (now == player)
             return;
@@ -357,15 +357,15 @@ public sealed class OpenGame : IDisposable
 
     /// <summary>Within a frame, too, files may be written: this hears of it before.</summary>
     private void WatchDisk() => PlayerFiles.Current.Save(Watch, () =>
-    {
-        if (isInFrame)
         {
-            SeeChange();
-            WatchDisk();
-        }
+            if (isInFrame)
+            {
+                SeeChange();
+                WatchDisk();
+            }
 
-        return static _ => { };
-    });
+            return static _ => { };
+        });
 
     private void SeeChange()
     {

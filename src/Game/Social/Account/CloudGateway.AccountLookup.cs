@@ -8,12 +8,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <param name="Player">The id of the account's player; if they have left something on this device, the one under
+    /// <param name="PlayerId">The id of the account's player; if they have left something on this device, the one under
     /// which it lies. Empty for a new account.</param>
     /// <param name="State">What is known of them.</param>
     /// <param name="Row">Their row in the cloud; null without one. An account may have several, and this one has come
     /// furthest.</param>
-    private sealed record FoundAccount(string Player, AccountState State, Row? Row)
+    private sealed record FoundAccount(string PlayerId, AccountState State, Row? Row)
     {
         /// <summary>
         /// False if a guest plays here whose progress could not be saved: they could never come back for it, so nobody
@@ -24,50 +24,64 @@ public sealed partial class CloudGateway
 
     /// <summary>Who is known on this device, as it was when the login began.</summary>
     /// <param name="Present">Who plays here.</param>
-    /// <param name="Left">Who has played here, and left their progress.</param>
-    /// <param name="SaveGuest">Saves the progress of a guest who plays here in the cloud; null if it is no
-    /// guest.</param>
+    /// <param name="Former">Who has played here, and left their progress.</param>
+    /// <param name="UnsavedGuest">What a guest who plays here has still to save in the cloud; null if it is no guest,
+    /// or if there is nothing.</param>
     private sealed record DevicePlayers(
         KnownRows Present,
-        IReadOnlyList<KnownRows> Left,
-        Func<Services, Task<bool>>? SaveGuest
+        IReadOnlyList<KnownRows> Former,
+        UnsavedPlayer? UnsavedGuest
     );
 
     private DevicePlayers PlayersHere() =>
-        new(KnownRows.Current, PlayerArchive.Players, NextPlayers.IsGuest ? SaveWhoLeaves() : null);
+        new(KnownRows.Current, PlayerArchive.Players, NextPlayers.IsGuest ? CollectUnsavedPlayer() : null);
 
     /// <summary>
     /// Finds the player of an account. If any of its rows belongs to somebody on this device, it is them.
     /// </summary>
-    /// <param name="ids">Ids of the account's rows, as somebody wrote them down: rows may have been joined since. None
-    /// for a new account.</param>
-    private static async Task<FoundAccount> FindPlayer(Services services, IReadOnlyList<string> ids, DevicePlayers here)
+    /// <param name="writtenIds">Ids of the account's rows, as somebody wrote them down: rows may have been joined
+    /// since. None for a new account.</param>
+    private static async Task<FoundAccount> FindPlayer(
+        Services services,
+        IReadOnlyList<string> writtenIds,
+        DevicePlayers here
+    )
     {
         // Returns at once, for looking up everybody on this device would take a slow cloud too long.
-        if (ids.Count == 0)
-            return new FoundAccount("", AccountState.New, null);
+        if (writtenIds.Count == 0)
+            return new FoundAccount("", AccountState.New, Row: null);
 
-        var rows = new AccountRows(services.Tables);
-        List<Row> present = [];
+        var accounts = new AccountRows(services.Tables);
+        var rows = await FindRows(accounts, writtenIds).ConfigureAwait(false);
+        var furthest = FurthestOf(rows);
+        var playerId = furthest?.Text(IdColumn) ?? writtenIds[0];
+        string[] allIds = [playerId, .. writtenIds, .. rows.Select(row => row.Text(IdColumn))];
+
+        if (await accounts.FindAmong([here.Present], allIds).ConfigureAwait(false) is not null)
+            return new FoundAccount(playerId, AccountState.PlaysHere, furthest);
+
+        if (await accounts.FindAmong(here.Former, allIds).ConfigureAwait(false) is { } formerId)
+        {
+            // The former player takes over the device, so a guest has to leave it.
+            var isGuestSaved =
+                here.UnsavedGuest is null || await here.UnsavedGuest.Upload(services).ConfigureAwait(false);
+            return new FoundAccount(formerId, AccountState.HasPlayedHere, furthest) { MayTakeOver = isGuestSaved };
+        }
+
+        return new FoundAccount(playerId, furthest is null ? AccountState.New : AccountState.OnlyInCloud, furthest);
+    }
+
+    private static async Task<List<Row>> FindRows(AccountRows accounts, IReadOnlyList<string> ids)
+    {
+        List<Row> rows = [];
         foreach (var id in ids)
-            if (await rows.FindRow(id).ConfigureAwait(false) is { } row)
-                present.Add(row);
-        var furthest = present
-            .OrderByDescending(row => row.Number("LastUnlockedLevel"))
+            if (await accounts.FindRow(id).ConfigureAwait(false) is { } row)
+                rows.Add(row);
+        return rows;
+    }
+
+    private static Row? FurthestOf(List<Row> rows) =>
+        rows.OrderByDescending(row => row.Number("LastUnlockedLevel"))
             .ThenByDescending(row => row.Number("Gold"))
             .FirstOrDefault();
-        var player = furthest?.Text(IdColumn) ?? ids[0];
-        string[] allIds = [player, .. ids, .. present.Select(row => row.Text(IdColumn))];
-
-        var isPresent = await rows.FindAmong([here.Present], allIds).ConfigureAwait(false) is not null;
-        if (isPresent)
-            return new FoundAccount(player, AccountState.Present, furthest);
-
-        var former = await rows.FindAmong(here.Left, allIds).ConfigureAwait(false);
-        if (former is null)
-            return new FoundAccount(player, furthest is null ? AccountState.New : AccountState.Known, furthest);
-
-        var mayTakeOver = here.SaveGuest is not { } save || await save(services).ConfigureAwait(false);
-        return new FoundAccount(former, AccountState.Left, furthest) { MayTakeOver = mayTakeOver };
-    }
 }

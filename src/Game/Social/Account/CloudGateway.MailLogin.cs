@@ -11,6 +11,7 @@ public sealed partial class CloudGateway
     /// <summary>Settings key: the address that has logged in last, also after a logout.</summary>
     private const string LastMailKey = "PreviousEmailId";
 
+    /// <summary>The address that has logged in last; <see cref="None"/> before the first login by e-mail.</summary>
     internal static string LastMail
     {
         get => Settings.GetText(LastMailKey, UserProfile.UserEmail);
@@ -18,46 +19,47 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>
-    /// Somebody has logged in by e-mail here. Without a social account, the progress on this device is theirs.
+    /// Whoever plays here has an account by e-mail, even if they are logged out of it. Without a social account, the
+    /// progress on this device is theirs.
     /// </summary>
-    internal static bool IsOfMailAccount => LastMail != None;
+    internal static bool HasMailAccount => LastMail != None;
 
     /// <summary>
     /// They have logged out: whoever comes with a new social account is somebody else, and begins without the coins of
     /// a first login.
     /// </summary>
-    internal static bool HasLeftMailAccount => IsOfMailAccount && UserProfile.UserEmail == None;
+    internal static bool IsLoggedOutOfMailAccount => HasMailAccount && UserProfile.UserEmail == None;
 
     /// <param name="Result">Success, or what was wrong.</param>
     /// <param name="Found">To whom the account leads; null if something was wrong.</param>
     private sealed record MailLogin(MailAccountResult Result, FoundAccount? Found = null);
 
-    public void LogInByMail(string emailId, string password)
+    public void LogInByMail(string address, string password)
     {
-        if (!IsCloudAvailable || emailId == None)
+        if (!IsCloudAvailable || address == None)
             return;
         FetchPlayerId(status =>
         {
             if (status == RequestStatus.Success)
-                LogIn(emailId, password);
+                FindMailAccount(address, password);
             else
                 TellLogin(MailAccountResult.ConnectionError);
         });
     }
 
-    private void LogIn(string emailId, string password)
+    private void FindMailAccount(string address, string password)
     {
-        logins++;
+        DropEarlierLogins();
         var here = PlayersHere();
         Online.Ask(
             "log in by e-mail",
-            services => CheckLogin(services, emailId, password, here),
+            services => CheckLogin(services, address, password, here),
             IfSameLogin<Answer<MailLogin>>(answer =>
             {
                 if (answer.Value is not { } login)
                     TellLogin(MailAccountResult.ConnectionError);
                 else if (login.Found is { } found)
-                    TakeMailAccount(emailId, found);
+                    TakeMailAccount(address, found);
                 else
                     TellLogin(login.Result);
             })
@@ -71,77 +73,61 @@ public sealed partial class CloudGateway
         DevicePlayers here
     )
     {
-        if (await LoadMailAccount(services, address).ConfigureAwait(false) is not { } account)
+        var account = await LoadMailAccount(services, address).ConfigureAwait(false);
+        if (account is null)
             return new MailLogin(MailAccountResult.UserUnknown);
-        if (!Passwords.Matches(password, account.Password))
+        if (!Passwords.Matches(password, account.PasswordHash))
             return new MailLogin(MailAccountResult.WrongPassword);
-        if (account.Verified != 1)
+        if (!account.IsConfirmed)
             return new MailLogin(MailAccountResult.NotVerified);
-        if (Passwords.AfterUseOf(password, account.Password) is { } newHash)
-            await DropOldPassword(services, account, newHash).ConfigureAwait(false);
-        string[] ids = account.Unique_Id.Length > 0 ? [account.Unique_Id] : [];
-        return new MailLogin(MailAccountResult.Success, await FindPlayer(services, ids, here).ConfigureAwait(false));
+
+        // The player has used a password that was sent by e-mail. Until then the old one was valid, too, for anybody
+        // can ask for such a letter. If this fails, another device has just done it.
+        if (Passwords.AfterUseOf(password, account.PasswordHash) is { } hashWithoutOldPassword)
+            await TryReplaceHash(services.Tables, account, hashWithoutOldPassword).ConfigureAwait(false);
+
+        string[] playerIds = account.PlayerId.Length > 0 ? [account.PlayerId] : [];
+        var found = await FindPlayer(services, playerIds, here).ConfigureAwait(false);
+        return new MailLogin(MailAccountResult.Success, found);
     }
 
-    /// <summary>
-    /// The player has used a password that was sent by e-mail. Until then the old one was valid, too, for anybody can
-    /// ask for such a letter.
-    /// </summary>
-    private static async Task DropOldPassword(Services services, MailAccountRow account, string newHash)
-    {
-        try
-        {
-            await services
-                .Tables.Update(
-                    MailTable,
-                    KeyOf(account.Email_Id),
-                    [Change.Set("Password", newHash)],
-                    new Test("Password", Comparison.Is, account.Password)
-                )
-                .ConfigureAwait(false);
-        }
-        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
-        {
-            // Another device has just done so.
-        }
-    }
-
-    private void TakeMailAccount(string emailId, FoundAccount found)
+    private void TakeMailAccount(string address, FoundAccount found)
     {
         var next = NextPlayers.After(found.State);
         // Signing up lets an account lead to whoever plays here, if it is for them. So one that leads to nobody is
         // somebody else's.
-        var isSomebodyElse = next is NextPlayer.Returns or NextPlayer.Unclear;
-        if (isSomebodyElse)
-        {
-            if (!SwitchPlayer(found, coins: 0, NoteLoginOfAnother))
-                return;
+        var isSomebodyElse = next is NextPlayer.AccountOwner or NextPlayer.Unclear;
+        if (!isSomebodyElse)
+            GiveMailAccountToPresentPlayer(address, found, joinsAccount: next == NextPlayer.SameJoinsAccount);
+        else if (SwitchPlayer(found, coins: 0, NoteLoginOfAnother))
             ShowSyncSign();
-        }
         else
-        {
-            // Asked before the login is noted, which makes this the device of a mail account.
-            if (!IsOfMailAccount)
-                Settings.SetInt(FirstAccountKey, 1);
-            NoteLogin();
-            if (next == NextPlayer.Joins)
-                KnownRows.NoteJoining(found.Player);
-        }
+            return;
 
         TellLogin(MailAccountResult.Success);
-        BeginWait(LoginWait, true, UserProfile.ConfirmationTimeout);
+        BeginWait(LoginWait, endsByItself: true, UserProfile.ConfirmationTimeout);
         LinkMailAccount();
         BeginSync(UserProfile.PlayerId);
         CatchUp.SeeLoginThrough();
 
-        void NoteLogin() => UserProfile.UserEmail = LastMail = emailId;
-
         void NoteLoginOfAnother()
         {
-            NoteLogin();
+            NoteMailLogin(address);
             FacebookManager.Instance.ForgetAccount();
         }
     }
+
+    private static void GiveMailAccountToPresentPlayer(string address, FoundAccount found, bool joinsAccount)
+    {
+        // Asked before the login is noted, which gives them an account.
+        if (!HasMailAccount)
+            NoteFirstAccountTakesOver();
+        NoteMailLogin(address);
+        if (joinsAccount)
+            KnownRows.NoteJoining(found.PlayerId);
+    }
+
+    private static void NoteMailLogin(string address) => UserProfile.UserEmail = LastMail = address;
 
     /// <summary>
     /// Lets the account lead to whoever plays here now. The next synchronisation tells the cloud, for it may still give

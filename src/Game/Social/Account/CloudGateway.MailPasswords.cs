@@ -17,26 +17,20 @@ public sealed partial class CloudGateway
                     return;
                 if (!answer.IsDone)
                     TellPasswordSent(MailAccountResult.ConnectionError);
-                else if (answer.Value is not { } account)
-                    TellPasswordSent(MailAccountResult.UserUnknown);
-                else if (account.Verified == 1)
-                    SendNewPasswordEmail(address);
-                // Somebody else may have mistyped their address: whoever confirmed that account now would share their
-                // progress.
+                else if (answer.Value is { IsConfirmed: true })
+                    SendNewPasswordLetter(address);
                 else
-                    TellPasswordSent(
-                        account.Unique_Id == UserProfile.PlayerId
-                            ? MailAccountResult.NotVerified
-                            : MailAccountResult.UserUnknown
-                    );
+                    TellPasswordSent(WhyNoNewPassword(answer.Value));
             }
         );
 
-    /// <summary>The server makes a new password and writes it into a letter.</summary>
-    public void SendNewPasswordEmail(string address) =>
-        RequestEmail(PasswordEmail, address, isSent =>
-            TellPasswordSent(isSent == true ? MailAccountResult.Success : MailAccountResult.ConnectionError)
-        );
+    /// <param name="account">Not confirmed; null if there is none with the address.</param>
+    private static MailAccountResult WhyNoNewPassword(MailAccountRow? account)
+    {
+        // Somebody else may have mistyped their address: whoever confirmed that account now would share their progress.
+        var isOwn = account is not null && account.PlayerId == UserProfile.PlayerId;
+        return isOwn ? MailAccountResult.NotVerified : MailAccountResult.UserUnknown;
+    }
 
     /// <summary>Changes the password of the account that is logged in.</summary>
     public void ChangePassword(string oldPassword, string newPassword)
@@ -64,26 +58,30 @@ public sealed partial class CloudGateway
         string newPassword
     )
     {
-        if (await LoadMailAccount(services, address).ConfigureAwait(false) is not { } account)
+        var account = await LoadMailAccount(services, address).ConfigureAwait(false);
+        if (account is null)
             return null;
-        if (!Passwords.Matches(oldPassword, account.Password))
+        if (!Passwords.Matches(oldPassword, account.PasswordHash))
             return MailAccountResult.WrongPassword;
+        var isReplaced = await TryReplaceHash(services.Tables, account, Passwords.MakeHash(newPassword))
+            .ConfigureAwait(false);
+        return isReplaced ? MailAccountResult.Success : MailAccountResult.WrongPassword;
+    }
+
+    /// <returns>False if the password was changed elsewhere since the account was loaded.</returns>
+    private static async Task<bool> TryReplaceHash(ITables tables, MailAccountRow account, string newHash)
+    {
+        var isUnchanged = new Test(PasswordColumn, Comparison.Is, account.PasswordHash);
         try
         {
-            await services
-                .Tables.Update(
-                    MailTable,
-                    KeyOf(address),
-                    [Change.Set("Password", Passwords.MakeHash(newPassword))],
-                    new Test("Password", Comparison.Is, account.Password)
-                )
+            await tables
+                .Update(MailTable, KeyOf(account.Address), [Change.Set(PasswordColumn, newHash)], isUnchanged)
                 .ConfigureAwait(false);
-            return MailAccountResult.Success;
+            return true;
         }
         catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
         {
-            // It was changed elsewhere at the same moment: the old one holds no longer.
-            return MailAccountResult.WrongPassword;
+            return false;
         }
     }
 }

@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
@@ -21,90 +20,60 @@ public sealed partial class CloudGateway
     {
         // First: a window that closes may still pay the player who has opened it.
         ScreenStack.Instance.CloseAllBut(LoginGate.Connection);
-        UploadOnceMore();
-        var before = UserProfile.PlayerId;
+        UploadLeavingPlayer();
+
+        var leavingId = UserProfile.PlayerId;
         // Asked now, for noteLogin gives the device an account.
         var wasGuest = NextPlayers.IsGuest;
-        var isKept = found.MayTakeOver && PlayerArchive.KeepFiles(before);
-        // Also if somebody returns, who has an id: should their settings ever be lost, they would become whoever was
-        // here first.
-        if (!isKept || !ForgetPlayerId())
+        if (!found.MayTakeOver || !PutFilesAside(leavingId))
         {
-            if (isKept)
-                PlayerArchive.Forget(before);
             RefuseSwitch();
             return false;
         }
 
         // Before LoadPlayer, which writes the account into the file of whoever comes.
         noteLogin();
-        LoadPlayer(found.Player, coins);
+        LoadPlayer(found.PlayerId, coins);
         // Now, for the cloud may take its time, or not answer at all.
         DrawRoad(showsPlayer: true);
         // What a guest has reached becomes the newcomer's. After LoadPlayer, which replaces the list of rows to join.
         if (wasGuest)
-            KnownRows.NoteJoining(before);
+            KnownRows.NoteJoining(leavingId);
         TellUserChanged(true);
         return true;
-    }
-
-    private void RefuseSwitch()
-    {
-        EndWait(LoginWait, false);
-        // Also the window of the login: it would say that all went well.
-        ScreenStack.Instance.CloseAllBut("");
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", true);
     }
 
     /// <summary>
     /// Tells the cloud all that it does not know yet of the player who leaves. Whether that arrives or not, their files
     /// stay here.
     /// </summary>
-    private void UploadOnceMore() => Online.Ask("save the player who leaves", SaveWhoLeaves(), isWrite: true);
-
-    /// <summary>
-    /// Takes down now what is to be told of the player who plays here, and tells it when it is called.
-    /// </summary>
-    /// <returns>A request that ends with false if nothing was told.</returns>
-    private Func<Services, Task<bool>> SaveWhoLeaves()
+    private void UploadLeavingPlayer()
     {
-        // What is to be erased must not be told again.
-        if (UserProfile.PlayerId.Length == 0 || ErasureRequest.IsDue)
-            return static _ => Task.FromResult(true);
-        var report = CountAndReport() with { NewRow = FirstProfileRow(), Updates = TakeUpdates() };
-        var levels = UserProfile.LevelRecords.ToArray();
-        var changes = ChangesToTellNow();
-        var saved = PlayerFiles.Current.WhenSaved();
-        return async services =>
-        {
-            // What is not on disk may be forgotten here, and nobody can leave then.
-            if (!await saved.ConfigureAwait(false))
-                return false;
-            var rows = new AccountRows(services.Tables);
-            var player = (await rows.Sync(report).ConfigureAwait(false))?.Id ?? report.Id;
-            await GiveLevels(services.Tables, player, levels).ConfigureAwait(false);
-            foreach (var change in changes)
-            {
-                if (await change.Upload(services.Tables, player).ConfigureAwait(false) is not { } other)
-                    continue;
-                // Nothing was written: the account leads to another row, which must become one with the player's first.
-                await rows.Join(report, other).ConfigureAwait(false);
-                await change.Upload(services.Tables, player).ConfigureAwait(false);
-            }
-
-            return true;
-        };
+        if (CollectUnsavedPlayer() is { } unsaved)
+            Online.Ask("save the player who leaves", unsaved.Upload, isWrite: true);
     }
 
     /// <summary>
-    /// Of all changes that wait for the cloud, those that cannot wait until the player returns. A guest never returns,
-    /// and must take along what they have bought. By e-mail players find their way back only if their account leads
-    /// here; but as long as another account is still to be joined, it may lead to more than lies here.
+    /// Keeps the files of the player who leaves for their return, and makes the device forget their id.
     /// </summary>
-    private PendingChange[] ChangesToTellNow() =>
-        [
-            .. PendingChanges.Where(one =>
-                one.Table == PurchaseTable || (one.Table == MailTable && KnownRows.Current.Joining.Count == 0)
-            ),
-        ];
+    /// <returns>False if either could not be done. Then nothing has changed.</returns>
+    private bool PutFilesAside(string leavingId)
+    {
+        if (!PlayerArchive.KeepFiles(leavingId))
+            return false;
+        // Also if somebody returns, who has an id: should their settings ever be lost, they would become whoever was
+        // here first.
+        if (ForgetPlayerId())
+            return true;
+        PlayerArchive.Forget(leavingId);
+        return false;
+    }
+
+    private void RefuseSwitch()
+    {
+        EndWait(LoginWait);
+        // Also the window of the login: it would say that all went well.
+        ScreenStack.Instance.CloseAllBut("");
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", true);
+    }
 }

@@ -9,8 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
-    private const float LookUpTimeout = 15;
-    private const int GiftOfFirstLogin = 15;
+    private const int CoinsOfFirstLogin = 15;
 
     /// <summary>Settings key: 1 once somebody has logged in here. The first login brings coins.</summary>
     internal const string GiftTakenKey = "IsFirstTimeLoggedIn";
@@ -20,95 +19,45 @@ public sealed partial class CloudGateway
     /// </summary>
     private const string FirstAccountKey = "IsDefaultLogin";
 
-    /// <summary>
-    /// How many logins have begun or were given up since the start, by any kind of account. Only the latest one counts.
-    /// </summary>
-    private int logins;
-
-    // ---- One login at a time ----
-
-    /// <summary>
-    /// Drops an answer if another login has begun since, or another player has taken over the device.
-    /// </summary>
-    internal Action<T> IfSameLogin<T>(Action<T> then)
-    {
-        var begun = logins;
-        return IfSamePlayer<T>(answer =>
-        {
-            if (begun == logins)
-                then(answer);
-        });
-    }
-
-    /// <summary>
-    /// To be called before another login begins, and when the player was told that there is no connection: a late
-    /// answer must not log anybody in.
-    /// </summary>
-    internal void GiveUpLogin()
-    {
-        logins++;
-        EndWait(LoginWait, false);
-    }
-
-    /// <summary>
-    /// Keeps the player from the game once they have said who they are: a level that they began now could be lost with
-    /// the answer.
-    /// </summary>
-    internal void WaitForLogin()
-    {
-        if (Constants.IsCloudEnabled)
-            BeginWait(LoginWait, true, LookUpTimeout);
-    }
-
-    /// <summary>There is no connection, and nothing has changed.</summary>
-    internal void FailLogin()
-    {
-        EndWait(LoginWait, false);
-        FacebookManager.Instance.EndLogin(false);
-    }
+    private static void NoteFirstAccountTakesOver() => Settings.SetInt(FirstAccountKey, 1);
 
     // ---- Looking up the account ----
 
     /// <param name="account">The social account that logs in.</param>
-    /// <param name="previousFacebookId">The one that this device had before.</param>
-    public void FindSocialAccount(string account, string previousFacebookId)
+    /// <param name="previousAccount">The one that this device had before.</param>
+    public void FindSocialAccount(string account, string previousAccount)
     {
-        if (WaitsForUser(() => FindSocialAccount(account, previousFacebookId)))
+        if (WaitsForUser(FindAgain))
             return;
-        logins++;
+        DropEarlierLogins();
         // Who is logged in already plays on meanwhile.
         if (!FacebookManager.Instance.IsLoggedIn())
             WaitForLogin();
         // Whoever leaves needs an id: without one they could not be found again.
-        if (
-            WaitsForId(
-                () => FindSocialAccount(account, previousFacebookId),
-                IfSameLogin<RequestStatus>(_ => FailLogin())
-            )
-        )
+        if (WaitsForId(FindAgain, failed: IfSameLogin<RequestStatus>(_ => FailLogin())))
             return;
+
         var here = PlayersHere();
         Online.Ask(
             "look up PL_UserProfile",
-            async services =>
-            {
-                var rows = await RowsOf(
-                        services.Tables,
-                        AccountRows.Table,
-                        new Row { ["FB_Id"] = account },
-                        AccountRows.SocialIndex
-                    )
-                    .ConfigureAwait(false);
-                return await FindPlayer(services, AccountRows.NotEndedOf(rows), here).ConfigureAwait(false);
-            },
+            services => FindSocialPlayer(services, account, here),
             IfSameLogin<Answer<FoundAccount>>(answer =>
             {
                 if (answer.Value is { } found)
-                    TakeSocialAccount(account, previousFacebookId, found);
+                    TakeSocialAccount(account, previousAccount, found);
                 else
                     FailLogin();
             })
         );
+
+        void FindAgain() => FindSocialAccount(account, previousAccount);
+    }
+
+    private static async Task<FoundAccount> FindSocialPlayer(Services services, string account, DevicePlayers here)
+    {
+        var key = new Row { ["FB_Id"] = account };
+        var rows = await RowsOf(services.Tables, AccountRows.Table, key, AccountRows.SocialIndex).ConfigureAwait(false);
+        return await FindPlayer(services, AccountRows.LastOf(rows), here).ConfigureAwait(false);
     }
 
     /// <summary>
@@ -120,17 +69,24 @@ public sealed partial class CloudGateway
         FindSocialAccount(account, UserProfile.PreviousFacebookId);
     }
 
+    /// <summary>There is no connection, and nothing has changed.</summary>
+    internal void FailLogin()
+    {
+        EndWait(LoginWait);
+        FacebookManager.Instance.EndLogin(isDone: false);
+    }
+
     // ---- Who plays from now on ----
 
     private void TakeSocialAccount(string account, string previousAccount, FoundAccount found)
     {
         // Whoever logs in to their own account again stays, whatever its rows say: if it has several, they become one.
         var next = account == previousAccount ? NextPlayer.Same : NextPlayers.After(found.State);
-        var isSomebodyElse = next == NextPlayer.Returns || (next == NextPlayer.Unclear && IsSomebodyElse);
+        var isSomebodyElse = next == NextPlayer.AccountOwner || (next == NextPlayer.Unclear && IsSomebodyElse);
         if (isSomebodyElse)
-            LetTakeOver(found);
+            LetAccountOwnerTakeOver(found);
         else
-            LetGoOn(account, found, isJoining: next == NextPlayer.Joins);
+            GiveAccountToPresentPlayer(account, found, joinsAccount: next == NextPlayer.SameJoinsAccount);
     }
 
     /// <summary>
@@ -149,20 +105,19 @@ public sealed partial class CloudGateway
         }
     }
 
-    /// <summary>The account's player takes over the device.</summary>
-    private void LetTakeOver(FoundAccount found)
+    private void LetAccountOwnerTakeOver(FoundAccount found)
     {
         var social = FacebookManager.Instance;
-        if (!SwitchPlayer(found, found.Row?.Number("Gold") ?? 0, NoteLogin))
+        if (!SwitchPlayer(found, coins: found.Row?.Number("Gold") ?? 0, NoteLogin))
         {
-            social.EndLogin(false);
+            social.EndLogin(isDone: false);
             return;
         }
 
         // What they left here may be behind their row: versions before this one could give a social account two roads.
         if (found.Row is { } furthest)
             KnownRows.NoteJoining(furthest.Text(IdColumn));
-        EndLogin(hasRow: true);
+        FinishSocialLogin(hasRow: true);
 
         void NoteLogin()
         {
@@ -172,30 +127,32 @@ public sealed partial class CloudGateway
         }
     }
 
-    /// <summary>Whoever plays here goes on, and the account is theirs.</summary>
-    /// <param name="isJoining">The account has progress in the cloud, of which that on this device becomes a
+    /// <param name="joinsAccount">The account has progress in the cloud, of which that on this device becomes a
     /// part.</param>
-    private void LetGoOn(string account, FoundAccount found, bool isJoining)
+    private void GiveAccountToPresentPlayer(string account, FoundAccount found, bool joinsAccount)
     {
         var isFirstLogin = Settings.GetInt(GiftTakenKey) == 0;
-        var bringsGift = isFirstLogin && found.State == AccountState.New;
+        var bringsCoins = isFirstLogin && found.State == AccountState.New;
+
         FacebookManager.Instance.WriteDownLogin();
-        if (isJoining)
+        if (joinsAccount)
         {
-            Settings.SetInt(FirstAccountKey, 1);
-            var isAheadInCloud = found.Row?.Number("LastUnlockedLevel") > UserProfile.LastUnlockedLevel;
-            if (isAheadInCloud)
+            NoteFirstAccountTakesOver();
+            var isCloudAhead = found.Row?.Number("LastUnlockedLevel") > UserProfile.LastUnlockedLevel;
+            if (isCloudAhead)
                 EndEvents();
         }
 
-        if (bringsGift)
-            UserProfile.AddCoins(GiftOfFirstLogin, source: UserProfile.FreeCoinsSource);
+        if (bringsCoins)
+            UserProfile.AddCoins(CoinsOfFirstLogin, source: UserProfile.FreeCoinsSource);
         SetFacebookIdOfLevels(account);
         if (found.Row is { } row)
             KnownRows.NoteJoining(row.Text(IdColumn));
-        EndLogin(hasRow: found.Row is not null);
-        if (bringsGift)
-            FacebookLoginWindow.TellGift(GiftOfFirstLogin);
+
+        FinishSocialLogin(hasRow: found.Row is not null);
+        // The window tells first that the login is done, and then adds the coins to that.
+        if (bringsCoins)
+            FacebookLoginWindow.TellGift(CoinsOfFirstLogin);
     }
 
     /// <summary>Ends the events of this device. Those of the account go on in their place.</summary>
@@ -212,10 +169,10 @@ public sealed partial class CloudGateway
 
     /// <param name="hasRow">The account has a row in the cloud: the player waits until its progress has come
     /// down.</param>
-    private void EndLogin(bool hasRow)
+    private void FinishSocialLogin(bool hasRow)
     {
         Settings.SetInt(GiftTakenKey, 1);
-        FacebookManager.Instance.EndLogin(true);
+        FacebookManager.Instance.EndLogin(isDone: true);
         if (hasRow)
         {
             BeginSync(UserProfile.PlayerId);
@@ -223,7 +180,7 @@ public sealed partial class CloudGateway
         else
         {
             UpdateProfile();
-            EndWait(LoginWait, false);
+            EndWait(LoginWait);
         }
 
         CatchUp.SeeLoginThrough();

@@ -27,7 +27,7 @@ public class FacebookLoginOffer : Component
 
     public void ChangeText()
     {
-        var hasNoGift = Settings.GetInt(FacebookManager.HasLoggedInKey) == 1 || CloudGateway.HasLeftMailAccount;
+        var hasNoGift = Settings.GetInt(FacebookManager.HasLoggedInKey) == 1 || CloudGateway.IsLoggedOutOfMailAccount;
         var isDrawn = LocaleManager.Instance.IsEnglish && !hasNoGift;
         Object.ShowPart(DrawnOffer, isDrawn);
         Object.ShowPart(WrittenOffer, !isDrawn);

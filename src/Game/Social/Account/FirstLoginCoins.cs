@@ -47,7 +47,7 @@ public sealed class FirstLoginCoins : Component
 
     private void ShowOrKeepBack()
     {
-        var hasLeft = CloudGateway.HasLeftMailAccount;
+        var hasLeft = CloudGateway.IsLoggedOutOfMailAccount;
         if (hasLeft == isKeptBack)
             return;
         isKeptBack = hasLeft;

@@ -1,21 +1,22 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
-/// <summary>A row of the cloud's table of accounts by e-mail. The names are those of its columns.</summary>
+/// <summary>A row of the cloud's table of accounts by e-mail.</summary>
 public sealed class MailAccountRow
 {
-    public string Email_Id = "";
+    [Column("Email_Id")]
+    public string Address = "";
 
     /// <summary>The hash by which a typed password is tested.</summary>
-    public string Password = "";
+    [Column("Password")]
+    public string PasswordHash = "";
 
     /// <summary>The player whose progress the account leads to; empty for one that begins anew.</summary>
-    public string Unique_Id = "";
+    [Column("Unique_Id")]
+    public string PlayerId = "";
 
-    /// <summary>1 once the player has followed the link in the letter that confirms the address.</summary>
-    public int Verified;
-
-    public MailAccountRow() { }
-
-    public MailAccountRow(string address, string passwordHash, string player, int isVerified) =>
-        (Email_Id, Password, Unique_Id, Verified) = (address, passwordHash, player, isVerified);
+    /// <summary>The player has followed the link in the letter that confirms the address.</summary>
+    [Column("Verified")]
+    public bool IsConfirmed;
 }

@@ -27,7 +27,7 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
 
     public void OnResendPressed(Button button) => this.Tap(button, nameof(OnResendClick), SendDelay);
 
-    public void OnResendClick() => Ask(() => Cloud.SendVerificationLinkEmail(account, isCalledFromResendLink: true));
+    public void OnResendClick() => Ask(() => Cloud.SendConfirmationLetterAgain(account));
 
     private void OnSent(bool isSent)
     {

@@ -5,14 +5,14 @@ namespace Pelloria.Game;
 /// </summary>
 internal enum AccountState
 {
-    /// <summary>It leads to whoever plays here.</summary>
-    Present,
+    /// <summary>The account leads to whoever plays here.</summary>
+    PlaysHere,
 
-    /// <summary>Its player has left something on this device.</summary>
-    Left,
+    /// <summary>Its player has played on this device, and left their progress here.</summary>
+    HasPlayedHere,
 
-    /// <summary>Only the cloud knows its player.</summary>
-    Known,
+    /// <summary>Its player has a row in the cloud, and is not known on this device.</summary>
+    OnlyInCloud,
 
     /// <summary>Nobody has played with it yet.</summary>
     New,
@@ -24,11 +24,13 @@ internal enum NextPlayer
     /// <summary>Whoever plays here goes on.</summary>
     Same,
 
-    /// <summary>What was reached here without an account becomes part of the account's progress.</summary>
-    Joins,
+    /// <summary>
+    /// Whoever plays here goes on. What they have reached without an account becomes part of the account's progress.
+    /// </summary>
+    SameJoinsAccount,
 
-    /// <summary>The account's player takes over, and goes on with theirs.</summary>
-    Returns,
+    /// <summary>The account's player takes over the device, and goes on with their own progress.</summary>
+    AccountOwner,
 
     /// <summary>
     /// The account is new, and whoever plays here has another one. Each kind of login finds out whether it is still
@@ -47,14 +49,15 @@ internal static class NextPlayers
     /// Whoever plays here has never had an account. One that they have logged out of is still theirs.
     /// </summary>
     internal static bool IsGuest =>
-        !CloudGateway.IsOfMailAccount && FacebookManager.Instance.MyId == FacebookManager.DefaultId;
+        !CloudGateway.HasMailAccount && FacebookManager.Instance.MyId == FacebookManager.DefaultId;
 
     internal static NextPlayer After(AccountState account) =>
         (account, IsGuest) switch
         {
-            (AccountState.Present, _) or (AccountState.New, true) => NextPlayer.Same,
-            (AccountState.Known, true) => NextPlayer.Joins,
+            (AccountState.PlaysHere, _) => NextPlayer.Same,
+            (AccountState.New, true) => NextPlayer.Same,
             (AccountState.New, false) => NextPlayer.Unclear,
-            _ => NextPlayer.Returns,
+            (AccountState.OnlyInCloud, true) => NextPlayer.SameJoinsAccount,
+            _ => NextPlayer.AccountOwner,
         };
 }

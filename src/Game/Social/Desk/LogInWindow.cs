@@ -229,7 +229,7 @@ public sealed class LogInWindow : ServiceWindow
             return "txt_joinOwn";
         if (MayBePresent && IsUnused(person))
             return "txt_joinTextNew";
-        if (NextPlayers.After(AccountState.Known) == NextPlayer.Returns)
+        if (NextPlayers.After(AccountState.OnlyInCloud) == NextPlayer.AccountOwner)
             return HasSocialAccount ? "txt_joinOther" : "txt_joinOtherMail";
         return IsUnused(person) ? "txt_joinTextNew" : "txt_joinText";
     }

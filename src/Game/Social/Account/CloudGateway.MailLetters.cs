@@ -1,0 +1,68 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Has letters sent about accounts by e-mail. The makers' server for mail writes them: one asks whether the address is
+/// the player's own, and the other brings a new password.
+/// </summary>
+public sealed partial class CloudGateway
+{
+    /// <summary>Pages of the server for mail: each writes one kind of letter.</summary>
+    private const string ConfirmationPage = "/aws/mail/email.php",
+        NewPasswordPage = "/aws/mail/forgotpsw.php";
+
+    private enum LetterResult
+    {
+        Sent,
+
+        /// <summary>The server has answered, and did not understand the request.</summary>
+        Refused,
+
+        Unreachable,
+    }
+
+    /// <summary>For a player who has just signed up: the letter has a link that confirms the address.</summary>
+    private static void SendFirstConfirmationLetter(string address) =>
+        RequestLetter(ConfirmationPage, address, result =>
+        {
+            // Nobody is told of a refusal: the window's own timeout ends the wait.
+            if (result == LetterResult.Sent)
+                TellSignUp(MailAccountResult.Success);
+            else if (result == LetterResult.Unreachable)
+                TellSignUp(MailAccountResult.ConnectionError);
+        });
+
+    /// <summary>For a player who has signed up earlier, and wants one more letter to confirm the address.</summary>
+    public void SendConfirmationLetterAgain(string address) => RequestLetter(ConfirmationPage, address, result =>
+        {
+            // Nobody is told of a refusal here, either.
+            if (result != LetterResult.Refused)
+                TellEmailSent(result == LetterResult.Sent);
+        });
+
+    /// <summary>The server makes a new password and writes it into a letter.</summary>
+    private static void SendNewPasswordLetter(string address) =>
+        RequestLetter(NewPasswordPage, address, result =>
+            TellPasswordSent(
+                result == LetterResult.Sent ? MailAccountResult.Success : MailAccountResult.ConnectionError
+            )
+        );
+
+    private static void RequestLetter(string page, string address, Action<LetterResult> callback) =>
+        Online.Ask(
+            "ask for a letter",
+            services => services.Web.Post(WebHost.Mail, page, [new("mailid", address)]),
+            answer => callback(ReadLetterResult(answer.Value)),
+            RequestTimeout.Web
+        );
+
+    /// <param name="answer">What the server has written; null if it could not be reached.</param>
+    private static LetterResult ReadLetterResult(string? answer)
+    {
+        if (answer is null)
+            return LetterResult.Unreachable;
+        var isSent = answer.Contains("true", StringComparison.OrdinalIgnoreCase);
+        return isSent ? LetterResult.Sent : LetterResult.Refused;
+    }
+}
