@@ -19,6 +19,6 @@ public static class LoginGate
     public static void AskToLogIn(string next = "")
     {
         if (ScreenStack.Instance.OpenScreen(Connection) is { } window)
-            window.Require<FacebookLoginWindow>().LeadTo(next);
+            window.Require<FacebookLoginWindow>().OpenAfterLogin(next);
     }
 }

@@ -67,20 +67,13 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         MakeAccount(Ann);
         var verifier = Account(Ann).Text("Password");
-        Assert.Equal(
-            [Response.UserExists],
-            Ask(() =>
-                Gateway.InsertMailAccount(
-                    new MailAccountRow
-                    {
-                        Address = Ann,
-                        PasswordHash = "x",
-                        PlayerId = "y",
-                        IsConfirmed = true,
-                    }
-                )
-            )
-        );
+        var late = new MailAccountRow
+        {
+            Address = Ann,
+            PasswordHash = "x",
+            PlayerId = "y",
+        };
+        Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertMailAccount(late)));
         Assert.Equal(
             (verifier, UserProfile.PlayerId, 1),
             (Account(Ann).Text("Password"), Account(Ann).Text("Unique_Id"), Account(Ann).Number("Verified"))

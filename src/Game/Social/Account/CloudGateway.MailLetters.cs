@@ -24,22 +24,27 @@ public sealed partial class CloudGateway
 
     /// <summary>For a player who has just signed up: the letter has a link that confirms the address.</summary>
     private static void SendFirstConfirmationLetter(string address) =>
-        RequestLetter(ConfirmationPage, address, result =>
-        {
-            // Nobody is told of a refusal: the window's own timeout ends the wait.
-            if (result == LetterResult.Sent)
-                TellSignUp(MailAccountResult.Success);
-            else if (result == LetterResult.Unreachable)
-                TellSignUp(MailAccountResult.ConnectionError);
-        });
+        RequestLetter(ConfirmationPage, address, TellSignUpResult);
 
     /// <summary>For a player who has signed up earlier, and wants one more letter to confirm the address.</summary>
-    public void SendConfirmationLetterAgain(string address) => RequestLetter(ConfirmationPage, address, result =>
-        {
-            // Nobody is told of a refusal here, either.
-            if (result != LetterResult.Refused)
-                TellEmailSent(result == LetterResult.Sent);
-        });
+    public void SendConfirmationLetterAgain(string address) =>
+        RequestLetter(ConfirmationPage, address, TellWhetherSentAgain);
+
+    /// <summary>Says nothing of a refusal: the window's own timeout ends the wait.</summary>
+    private static void TellSignUpResult(LetterResult result)
+    {
+        if (result == LetterResult.Sent)
+            TellSignUp(MailAccountResult.Success);
+        else if (result == LetterResult.Unreachable)
+            TellSignUp(MailAccountResult.ConnectionError);
+    }
+
+    /// <summary>Says nothing of a refusal, either.</summary>
+    private static void TellWhetherSentAgain(LetterResult result)
+    {
+        if (result != LetterResult.Refused)
+            TellEmailSent(result == LetterResult.Sent);
+    }
 
     /// <summary>The server makes a new password and writes it into a letter.</summary>
     private static void SendNewPasswordLetter(string address) =>

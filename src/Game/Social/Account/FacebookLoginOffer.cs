@@ -12,14 +12,20 @@ public class FacebookLoginOffer : Component
         ConnectDelay = 0.5f,
         CloseDelay = 0.4f;
 
-    /// <summary>Names in the template: a drawn offer in English, and a written one for all other cases.</summary>
+    /// <summary>
+    /// Names in the template. The offer of coins is a drawing with English words; all else is written as text.
+    /// </summary>
     private const string Content = "Facebook-Content/MainContent/",
         DrawnOffer = Content + "free-coins",
         WrittenOffer = Content + "Text-coinsFree-other";
 
-    /// <summary>The number of coins in the text, and how it is marked there.</summary>
+    /// <summary>The number of coins in the text, and how it is made large and red there.</summary>
     private const string Coins = "+15",
-        MarkedCoins = "<color=#FF0505FF><size=50>+15</size></color>";
+        LargeRedCoins = "<color=#FF0505FF><size=50>+15</size></color>";
+
+    /// <summary>The next login is not the first one: it brings only the friends on the map.</summary>
+    private static bool IsWithoutCoins =>
+        Settings.GetInt(FacebookManager.HasLoggedInKey) == 1 || CloudGateway.IsLoggedOutOfMailAccount;
 
     protected override void OnEnable() => CallLater(nameof(ChangeText), TextDelay);
 
@@ -27,15 +33,15 @@ public class FacebookLoginOffer : Component
 
     public void ChangeText()
     {
-        var hasNoGift = Settings.GetInt(FacebookManager.HasLoggedInKey) == 1 || CloudGateway.IsLoggedOutOfMailAccount;
-        var isDrawn = LocaleManager.Instance.IsEnglish && !hasNoGift;
+        var isDrawn = LocaleManager.Instance.IsEnglish && !IsWithoutCoins;
         Object.ShowPart(DrawnOffer, isDrawn);
         Object.ShowPart(WrittenOffer, !isDrawn);
+
         var text = Object.Require(WrittenOffer).Require<TextView>();
-        if (hasNoGift)
+        if (IsWithoutCoins)
             text.SetTextById("txt_friendsonmap");
-        else if (!text.Text.Contains(MarkedCoins, StringComparison.Ordinal))
-            text.Text = text.Text.Replace(Coins, MarkedCoins, StringComparison.Ordinal);
+        else if (!text.Text.Contains(LargeRedCoins, StringComparison.Ordinal))
+            text.Text = text.Text.Replace(Coins, LargeRedCoins, StringComparison.Ordinal);
     }
 
     public void OnConnectButtonPressed(Button button)

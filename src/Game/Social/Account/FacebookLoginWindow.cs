@@ -35,10 +35,9 @@ public sealed class FacebookLoginWindow : Component, IWindow
     public bool LogsInAtOnce = true;
 
     /// <summary>The window that the player wanted, and that needs the login; empty without one.</summary>
-    private string next = "";
+    private string windowAfterLogin = "";
 
-    /// <param name="window">Opens after the login.</param>
-    internal void LeadTo(string window) => next = window;
+    internal void OpenAfterLogin(string window) => windowAfterLogin = window;
 
     protected override void OnEnable()
     {
@@ -69,8 +68,8 @@ public sealed class FacebookLoginWindow : Component, IWindow
             return;
         }
 
-        Say("txt_connect_fb_title", "txt_connect_fb_loading");
-        Show(ConnectionLoading);
+        ShowTexts("txt_connect_fb_title", "txt_connect_fb_loading");
+        ShowState(ConnectionLoading);
         InputController.Instance.DisableInputFor(LoginTime);
         CallLater(nameof(EnableCloseButton), LoginTime);
         FacebookManager.Instance.Login();
@@ -89,12 +88,12 @@ public sealed class FacebookLoginWindow : Component, IWindow
     }
 
     /// <summary>Somebody else plays now: the wanted window was for whoever has left.</summary>
-    private void OnUserChanged(bool changed) => next = "";
+    private void OnUserChanged(bool changed) => windowAfterLogin = "";
 
     public void OnFacebookConnectionDone()
     {
-        Say("txt_connect_fb_success_title", "txt_connect_fb_success_desc");
-        End(ConnectionSuccess, isClosable: true);
+        ShowTexts("txt_connect_fb_success_title", "txt_connect_fb_success_desc");
+        ShowResult(ConnectionSuccess, isClosable: true);
         Object.PlaySound(SuccessSound);
     }
 
@@ -110,32 +109,33 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     public void OnFacebookConnectionFail()
     {
-        Say("txt_connect_fb_fail_title", "txt_connect_fb_fail_desc");
-        End(ConnectionFail, isClosable: false);
+        ShowTexts("txt_connect_fb_fail_title", "txt_connect_fb_fail_desc");
+        ShowResult(ConnectionFail, isClosable: false);
     }
 
-    private void End(SceneObject? state, bool isClosable)
+    private void ShowResult(SceneObject? state, bool isClosable)
     {
-        Show(state);
+        ShowState(state);
         OkButton!.Object.SetActive(true);
         CloseButton!.Object.SetActive(isClosable);
-        StartRoutine(FillImage(state!.Require(StatePicture).Require<ImageView>()));
+        StartRoutine(FillPicture(state!.Require(StatePicture).Require<ImageView>()));
     }
 
-    private void Say(string title, string text)
+    private void ShowTexts(string titleId, string textId)
     {
-        TitleText!.SetTextById(title);
-        DescriptionText!.SetTextById(text);
+        TitleText!.SetTextById(titleId);
+        DescriptionText!.SetTextById(textId);
     }
 
-    private void Show(SceneObject? state)
+    private void ShowState(SceneObject? state)
     {
         foreach (var one in new[] { ConnectionLoading, ConnectionSuccess, ConnectionFail })
             one!.SetActive(one == state);
     }
 
-    private static IEnumerator<Wait> FillImage(ImageView picture)
+    private static IEnumerator<Wait> FillPicture(ImageView picture)
     {
+        // Ends half a step early, for the sum of the steps is not exact.
         for (var filled = 0f; filled < 1 - FillStep / 2; filled += FillStep)
         {
             picture.FillAmount = filled;
@@ -153,7 +153,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (next.Length > 0 && ConnectionSuccess!.ActiveSelf)
-            LoginGate.Open(next);
+        if (windowAfterLogin.Length > 0 && ConnectionSuccess!.ActiveSelf)
+            LoginGate.Open(windowAfterLogin);
     }
 }

@@ -7,6 +7,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FirstLoginCoins : Component
 {
+    private const int TextMovesToMiddle = 0;
+
     /// <summary>In these windows the text beside the sign makes room for it.</summary>
     private static readonly string[] Windows =
     [
@@ -18,14 +20,15 @@ public sealed class FirstLoginCoins : Component
     ];
 
     /// <summary>
-    /// 0 if the text beside the sign moves to the middle once the sign has gone; any other number if not.
+    /// <see cref="TextMovesToMiddle"/> if the text beside the sign does so once the sign has gone. Any other number if
+    /// it stays. The template sets this.
     /// </summary>
     public int Type;
 
     /// <summary>
     /// Hidden because whoever logs in next gets no coins: a player has logged out of their account by e-mail.
     /// </summary>
-    private bool isKeptBack;
+    private bool isHiddenByLogout;
 
     // Listens also while it is hidden: the player may log in and out in a window above the map, and then it may have to
     // come back.
@@ -36,25 +39,25 @@ public sealed class FirstLoginCoins : Component
     protected override void OnEnable()
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
-        isKeptBack = false;
+        isHiddenByLogout = false;
         if (Settings.GetInt(CloudGateway.GiftTakenKey) == 1)
             HideCoins();
         else
-            ShowOrKeepBack();
+            UpdateForLogout();
     }
 
     protected override void OnDisable() => FacebookManager.OnLoginCompleted -= OnLoginCompleted;
 
-    private void ShowOrKeepBack()
+    private void UpdateForLogout()
     {
-        var hasLeft = CloudGateway.IsLoggedOutOfMailAccount;
-        if (hasLeft == isKeptBack)
+        var isLoggedOut = CloudGateway.IsLoggedOutOfMailAccount;
+        if (isLoggedOut == isHiddenByLogout)
             return;
-        isKeptBack = hasLeft;
-        Object.SetActive(!hasLeft);
+        isHiddenByLogout = isLoggedOut;
+        Object.SetActive(!isLoggedOut);
     }
 
-    private void OnScreenChanged(bool isSpawned, string name) => ShowOrKeepBack();
+    private void OnScreenChanged(bool isSpawned, string name) => UpdateForLogout();
 
     private void OnLoginCompleted(bool isDone)
     {
@@ -64,7 +67,7 @@ public sealed class FirstLoginCoins : Component
 
     public void HideCoins()
     {
-        if (Type == 0 && Windows.Contains(ScreenStack.Instance.PeekScreenName()))
+        if (Type == TextMovesToMiddle && Windows.Contains(ScreenStack.Instance.PeekScreenName()))
             MoveTextToMiddle();
         Object.SetActive(false);
     }

@@ -24,11 +24,22 @@ public abstract class MailAccountScreen : Component
     /// <summary>Takes their place once all is done.</summary>
     public SceneObject? SuccessContent;
 
-    /// <summary>The latest request is answered: what else comes for it is ignored.</summary>
-    private bool isAnswered;
+    private enum RequestState
+    {
+        /// <summary>
+        /// Nothing was asked, or the player was told that there is no connection. An answer that comes late still
+        /// counts.
+        /// </summary>
+        NotWaiting,
 
-    /// <summary>The player waits for an answer, and can't use the game.</summary>
-    private bool isWaiting;
+        /// <summary>The player waits for the answer, and can't use the game.</summary>
+        Waiting,
+
+        /// <summary>What else comes for the latest request is ignored.</summary>
+        Ended,
+    }
+
+    private RequestState state;
 
     protected static ScreenStack Stack => ScreenStack.Instance;
 
@@ -39,12 +50,8 @@ public abstract class MailAccountScreen : Component
     /// </summary>
     protected virtual bool TakesLateAnswers => true;
 
-    protected override void OnDisable()
-    {
-        // The wait belongs to this window: nobody else would end it.
-        if (isWaiting)
-            EndWait();
-    }
+    // The wait belongs to this window: nobody else would end it.
+    protected override void OnDisable() => EndWait();
 
     // ---- Buttons ----
 
@@ -54,11 +61,11 @@ public abstract class MailAccountScreen : Component
 
     public void OnClose() => Stack.Close(Object);
 
-    /// <param name="isOn">False makes the button pale, and it takes no taps.</param>
-    protected static void Allow(Button? button, bool isOn)
+    /// <param name="isUsable">False makes the button pale, and it takes no taps.</param>
+    protected static void SetUsable(Button? button, bool isUsable)
     {
         if (button != null)
-            button.SetUsable(isOn);
+            button.SetUsable(isUsable);
     }
 
     // ---- Fields ----
@@ -68,8 +75,8 @@ public abstract class MailAccountScreen : Component
     protected static bool IsLongEnough(InputField? password) =>
         Typed(password).Length >= UserProfile.UserPasswordMinLength;
 
-    /// <param name="id">Of a text; empty to say nothing.</param>
-    protected void Say(string id)
+    /// <param name="id">Of a text; empty for none.</param>
+    protected void ShowText(string id)
     {
         if (ResultText == null)
             return;
@@ -83,20 +90,20 @@ public abstract class MailAccountScreen : Component
     /// Says what is wrong, and puts the caret into the field that is to be typed again. A wrong password is cleared:
     /// behind its dots nobody could mend it.
     /// </summary>
-    protected void Refuse(string id, InputField? field)
+    protected void ShowError(string id, InputField? field)
     {
         // Before the words: a field that changes takes them away.
         if (field != null && field.Secret)
             field.Text = "";
-        Say(id);
+        ShowText(id);
         if (field != null)
             field.Focus();
     }
 
-    // ---- Asking ----
+    // ---- Requests ----
 
     /// <summary>Sends a request, and lets the player wait for the answer.</summary>
-    protected void Ask(Action request)
+    protected void Send(Action request)
     {
         if (!Internet.IsReachable)
         {
@@ -107,10 +114,9 @@ public abstract class MailAccountScreen : Component
 
         CancelCalls(nameof(OnTimeout));
         CallLater(nameof(OnTimeout), UserProfile.ConfirmationTimeout + ExtraTimeout);
-        Cloud.BeginWait(nameof(MailAccountScreen), endsByItself: false, 0);
-        Say("");
-        isAnswered = false;
-        isWaiting = true;
+        Cloud.BeginWait(nameof(MailAccountScreen), endsByItself: false, delay: 0);
+        ShowText("");
+        state = RequestState.Waiting;
         request();
     }
 
@@ -118,29 +124,37 @@ public abstract class MailAccountScreen : Component
     {
         EndWait();
         if (!TakesLateAnswers)
-            isAnswered = true;
+            state = RequestState.Ended;
         TellNoConnection();
     }
 
-    /// <summary>An answer has come: ends the wait.</summary>
+    /// <summary>To be called when an answer has come: ends the wait.</summary>
     /// <returns>Whether the answer counts. Only the first one does.</returns>
-    protected bool TakeAnswer()
+    protected bool TryEndRequest()
     {
-        if (isWaiting)
-            EndWait();
-        if (isAnswered)
+        EndWait();
+        if (state == RequestState.Ended)
             return false;
-        isAnswered = true;
+        state = RequestState.Ended;
         return true;
     }
 
+    private void EndWait()
+    {
+        if (state != RequestState.Waiting)
+            return;
+        state = RequestState.NotWaiting;
+        CancelCalls(nameof(OnTimeout));
+        Cloud.EndWait(nameof(MailAccountScreen));
+    }
+
     /// <summary>Shows the player how the request has ended.</summary>
-    protected void Answer(Response response)
+    protected void OnAnswer(Response response)
     {
         // Who was told that there is no connection may be typing something else by now: a late answer must not clear or
         // choose a field.
-        var fields = isWaiting ? Object.GetAllBelow<InputField>() : [];
-        if (!TakeAnswer())
+        var fields = state == RequestState.Waiting ? Object.GetAllBelow<InputField>() : [];
+        if (!TryEndRequest())
             return;
         switch (response)
         {
@@ -148,16 +162,16 @@ public abstract class MailAccountScreen : Component
                 OnDone();
                 break;
             case Response.UserUnknown:
-                Refuse("txt_usernotexists", fields.Find(field => !field.Secret));
+                ShowError("txt_usernotexists", fields.Find(field => !field.Secret));
                 break;
             case Response.UserExists:
-                Refuse("txt_userexists", fields.Find(field => !field.Secret));
+                ShowError("txt_userexists", fields.Find(field => !field.Secret));
                 break;
             case Response.WrongPassword:
-                Refuse("txt_wrongpassword", fields.Find(field => field.Secret));
+                ShowError("txt_wrongpassword", fields.Find(field => field.Secret));
                 break;
             case Response.NotVerified:
-                OnUnconfirmed();
+                OnNotConfirmed();
                 break;
             default:
                 InputController.Instance.EnableInput();
@@ -169,7 +183,7 @@ public abstract class MailAccountScreen : Component
     /// <summary>All has gone well.</summary>
     protected virtual void OnDone()
     {
-        Say("");
+        ShowText("");
         MainContent!.SetActive(false);
         SuccessContent!.SetActive(true);
         // "OK" now stands where the player has just pressed: a double-click must not press it.
@@ -177,21 +191,14 @@ public abstract class MailAccountScreen : Component
     }
 
     /// <summary>The player has not followed the link in the letter that confirms their address.</summary>
-    protected virtual void OnUnconfirmed() { }
+    protected virtual void OnNotConfirmed() { }
 
     /// <summary>Opens the window that sends one more letter to confirm an address.</summary>
-    internal static void OfferLetter(string address)
+    internal static void OfferConfirmationLetter(string address)
     {
         if (Stack.OpenScreen("TalResendVerification") is { } window)
             window.Require<MailResendVerificationScreen>().SetAddress(address);
     }
 
     protected static void TellNoConnection() => Stack.ShowMessage("txt_error", "msg_internet", true);
-
-    private void EndWait()
-    {
-        isWaiting = false;
-        CancelCalls(nameof(OnTimeout));
-        Cloud.EndWait(nameof(MailAccountScreen), false);
-    }
 }

@@ -12,21 +12,21 @@ public sealed class MailChangePasswordScreen : MailAccountScreen
 
     protected override void OnEnable()
     {
-        CloudGateway.OnUserPasswordChanged += Answer;
+        CloudGateway.OnUserPasswordChanged += OnAnswer;
         OldPasswordText!.Focus();
         OnValueChange("");
     }
 
     protected override void OnDisable()
     {
-        CloudGateway.OnUserPasswordChanged -= Answer;
+        CloudGateway.OnUserPasswordChanged -= OnAnswer;
         base.OnDisable();
     }
 
     public void OnValueChange(string text)
     {
-        Say("");
-        Allow(
+        ShowText("");
+        SetUsable(
             ResetButton,
             IsLongEnough(OldPasswordText)
                 && IsLongEnough(ConfirmPasswordText)
@@ -39,8 +39,8 @@ public sealed class MailChangePasswordScreen : MailAccountScreen
     public void OnResetClick()
     {
         if (Typed(PasswordText) == Typed(ConfirmPasswordText))
-            Ask(() => Cloud.ChangePassword(Typed(OldPasswordText), Typed(PasswordText)));
+            Send(() => Cloud.ChangePassword(Typed(OldPasswordText), Typed(PasswordText)));
         else
-            Say("txt_wrongpassword");
+            ShowText("txt_wrongpassword");
     }
 }

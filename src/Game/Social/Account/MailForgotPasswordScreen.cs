@@ -10,27 +10,27 @@ public sealed class MailForgotPasswordScreen : MailAccountScreen
 
     protected override void OnEnable()
     {
-        CloudGateway.OnUserPasswordSent += Answer;
+        CloudGateway.OnUserPasswordSent += OnAnswer;
         EmailText!.Focus();
         OnValueChange("");
     }
 
     protected override void OnDisable()
     {
-        CloudGateway.OnUserPasswordSent -= Answer;
+        CloudGateway.OnUserPasswordSent -= OnAnswer;
         base.OnDisable();
     }
 
-    public void OnValueChange(string text) => Allow(SendButton, EmailAddress.IsValid(Typed(EmailText)));
+    public void OnValueChange(string text) => SetUsable(SendButton, EmailAddress.IsValid(Typed(EmailText)));
 
     public void OnSendButtonPressed(Button button) => this.Tap(button, nameof(OnSendClick), SendDelay);
 
-    public void OnSendClick() => Ask(() => Cloud.RequestNewPassword(Typed(EmailText)));
+    public void OnSendClick() => Send(() => Cloud.RequestNewPassword(Typed(EmailText)));
 
-    protected override void OnUnconfirmed()
+    protected override void OnNotConfirmed()
     {
         var address = Typed(EmailText);
         OnClose();
-        OfferLetter(address);
+        OfferConfirmationLetter(address);
     }
 }

@@ -15,19 +15,19 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     protected override void OnEnable()
     {
-        CloudGateway.OnUserLoginCompleted += Answer;
+        CloudGateway.OnUserLoginCompleted += OnAnswer;
         EmailText!.Focus();
         OnEmailValueChange("");
     }
 
     protected override void OnDisable()
     {
-        CloudGateway.OnUserLoginCompleted -= Answer;
+        CloudGateway.OnUserLoginCompleted -= OnAnswer;
         base.OnDisable();
     }
 
     public void OnEmailValueChange(string text) =>
-        Allow(LoginButton, EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
+        SetUsable(LoginButton, EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
 
     public void OnLoginPressed(Button button) => this.Tap(button, nameof(OnLogin), SendDelay);
 
@@ -35,7 +35,7 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     public void OnForgotPasswordPressed(Button button) => this.Tap(button, nameof(OnForgotClick), TapDelay);
 
-    public void OnLogin() => Ask(() => Cloud.LogInByMail(Typed(EmailText), Typed(PasswordText)));
+    public void OnLogin() => Send(() => Cloud.LogInByMail(Typed(EmailText), Typed(PasswordText)));
 
     public void OnSignup()
     {
@@ -54,5 +54,5 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     protected override void OnDone() => OnClose();
 
-    protected override void OnUnconfirmed() => OfferLetter(Typed(EmailText));
+    protected override void OnNotConfirmed() => OfferConfirmationLetter(Typed(EmailText));
 }

@@ -27,11 +27,11 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
 
     public void OnResendPressed(Button button) => this.Tap(button, nameof(OnResendClick), SendDelay);
 
-    public void OnResendClick() => Ask(() => Cloud.SendConfirmationLetterAgain(account));
+    public void OnResendClick() => Send(() => Cloud.SendConfirmationLetterAgain(account));
 
     private void OnSent(bool isSent)
     {
-        if (!TakeAnswer())
+        if (!TryEndRequest())
             return;
         if (isSent)
             OnDone();

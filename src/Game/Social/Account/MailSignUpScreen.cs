@@ -17,22 +17,22 @@ public sealed class MailSignUpScreen : MailAccountScreen
 
     protected override void OnEnable()
     {
-        CloudGateway.OnUserSignUpCompleted += Answer;
+        CloudGateway.OnUserSignUpCompleted += OnAnswer;
         EmailText!.Focus();
         OnValueChange("");
     }
 
     protected override void OnDisable()
     {
-        CloudGateway.OnUserSignUpCompleted -= Answer;
+        CloudGateway.OnUserSignUpCompleted -= OnAnswer;
         base.OnDisable();
     }
 
     /// <summary>Does not compare the two passwords: that is done when the button is pressed.</summary>
     public void OnValueChange(string text)
     {
-        Say("");
-        Allow(
+        ShowText("");
+        SetUsable(
             SignUpButton,
             EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText)
         );
@@ -48,7 +48,7 @@ public sealed class MailSignUpScreen : MailAccountScreen
         {
             // Behind the dots nobody sees in which one the slip is.
             ConfirmPasswordText!.Text = "";
-            Refuse("txt_wrongpassword", PasswordText);
+            ShowError("txt_wrongpassword", PasswordText);
         }
         else if (IsForPresentPlayer)
         {
@@ -73,16 +73,19 @@ public sealed class MailSignUpScreen : MailAccountScreen
         }
     }
 
-    private void AskWhetherSame() => LogInWindow.AskWhetherSame(Typed(EmailText), isSame =>
-        {
-            if (this == null)
-                return;
-            if (isSame is { } answer)
-                SignUp(isSomebodyElse: !answer);
-            else
-                EmailText!.Focus();
-        });
+    private void AskWhetherSame() => LogInWindow.AskWhetherSame(Typed(EmailText), OnWhetherSame);
+
+    /// <param name="isSame">Whether the account is for whoever plays here; null if the player did not say.</param>
+    private void OnWhetherSame(bool? isSame)
+    {
+        if (this == null)
+            return;
+        if (isSame is { } answer)
+            SignUp(isSomebodyElse: !answer);
+        else
+            EmailText!.Focus();
+    }
 
     private void SignUp(bool isSomebodyElse) =>
-        Ask(() => Cloud.SignUpByMail(Typed(EmailText), Typed(PasswordText), isSomebodyElse));
+        Send(() => Cloud.SignUpByMail(Typed(EmailText), Typed(PasswordText), isSomebodyElse));
 }

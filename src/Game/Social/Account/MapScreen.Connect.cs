@@ -10,6 +10,10 @@ public partial class MapScreen
 {
     private const float ConnectDelay = 0.2f;
 
+    /// <summary>Where the other two buttons stand without this one, from the right edge.</summary>
+    private const float SettingsButtonX = -10,
+        CoinButtonX = -150;
+
     public SceneObject? FacebookConnectButton,
         SettingsButton,
         CoinButton;
@@ -31,8 +35,8 @@ public partial class MapScreen
             return;
         FacebookConnectButton.SetActive(false);
         if (SettingsButton != null)
-            SettingsButton.AnchoredPosition = new Vector2(-10, 0);
+            SettingsButton.AnchoredPosition = new Vector2(SettingsButtonX, 0);
         if (CoinButton != null)
-            CoinButton.AnchoredPosition = new Vector2(-150, 0);
+            CoinButton.AnchoredPosition = new Vector2(CoinButtonX, 0);
     }
 }
