@@ -6,26 +6,10 @@ namespace Pelloria.Game;
 /// <summary>
 /// Logs the player in to the friends' network and out of it. The steps of a login are <see cref="Login"/>, where the
 /// player chooses an account; <see cref="CloudGateway.FindSocialAccount"/>, which finds out with whose progress it goes
-/// on; <see cref="WriteDownLogin"/>; and <see cref="EndLogin"/>. After a logout the last account is remembered: the
-/// next login may be that of somebody else.
+/// on; <see cref="WriteDownLogin"/>; and <see cref="EndLogin"/>.
 /// </summary>
 public sealed partial class FacebookManager
 {
-    /// <summary>Settings key: 1 once somebody has logged in here.</summary>
-    internal const string HasLoggedInKey = "isFacebookLoginSucessfully";
-
-    /// <summary>Settings key: 1 while the account that is logged in is that of the player's progress.</summary>
-    private const string LookedUpKey = "FacebookProcessCompleted";
-
-    /// <summary>Settings keys: id and name of the last account.</summary>
-    private const string IdKey = "FacebookId",
-        NameKey = "FacebookName";
-
-    /// <summary>
-    /// Settings key, only read: versions before this one wrote a login down first, and here the account before it.
-    /// </summary>
-    private const string BeforeKey = "FacebookIdBefore";
-
     /// <summary>Who is logging in; null if nobody is.</summary>
     private Person? newcomer;
 
@@ -35,22 +19,14 @@ public sealed partial class FacebookManager
     /// <summary>Whoever logs in was asked whether they are the one who plays here, and has said no.</summary>
     internal bool IsSomebodyElse { get; private set; }
 
-    /// <summary>The player's name among friends, also after a logout.</summary>
-    internal static string LastName => Settings.GetText(NameKey);
-
-    /// <summary>The last social account of a player who has left this device.</summary>
-    /// <param name="settings">Those that the player has left.</param>
-    internal static string AccountOf(IReadOnlyDictionary<string, object> settings) =>
-        (settings.GetValueOrDefault(BeforeKey) ?? settings.GetValueOrDefault(IdKey)) as string ?? DefaultId;
-
     // ---- The start ----
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        MyId = Settings.GetText(IdKey, DefaultId);
-        if (Settings.Has(BeforeKey))
-            UndoHalfLogin(Settings.GetText(BeforeKey));
+        MyId = LastSocialAccount.Id;
+        if (LastSocialAccount.BeforeHalfLogin is { } accountBefore)
+            UndoHalfLogin(accountBefore);
         MyName = People.CleanName(Friends.Me?.Name ?? "", LongestName) ?? "";
     }
 
@@ -60,7 +36,7 @@ public sealed partial class FacebookManager
     private void UndoHalfLogin(string accountBefore)
     {
         Friends.LogOut();
-        Settings.Delete(BeforeKey, "FacebookIsSomebodyElse");
+        LastSocialAccount.ForgetHalfLogin();
         RestoreAccount(accountBefore);
     }
 
@@ -132,7 +108,7 @@ public sealed partial class FacebookManager
         newcomer = person;
         var cloud = CloudGateway.Instance;
         // The settings may be lost, and then only the network knows who is logged in.
-        var isLookedUp = person.Id == MyId && Settings.GetInt(LookedUpKey) != 0;
+        var isLookedUp = person.Id == MyId && LastSocialAccount.IsLookedUp;
         if (Constants.IsCloudEnabled && !isLookedUp)
         {
             cloud.FindSocialAccount(person.Id, MyId);
@@ -140,7 +116,7 @@ public sealed partial class FacebookManager
         }
 
         WriteDownLogin();
-        EndLogin(true);
+        EndLogin(isDone: true);
         cloud.BeginSync(UserProfile.PlayerId);
     }
 
@@ -156,10 +132,7 @@ public sealed partial class FacebookManager
             Friends.LogIn(person);
         MyId = person.Id;
         MyName = People.CleanName(person.Name, LongestName) ?? "";
-        Settings.SetText(IdKey, MyId);
-        Settings.SetText(NameKey, MyName);
-        Settings.SetInt(HasLoggedInKey, 1);
-        Settings.SetInt(LookedUpKey, 1);
+        LastSocialAccount.NoteLogin(MyId, MyName);
     }
 
     /// <summary>Tells everybody how a login has ended, and asks for the friends.</summary>
@@ -193,7 +166,7 @@ public sealed partial class FacebookManager
     {
         if (Friends.Me is null)
             return;
-        Settings.SetInt(LookedUpKey, 0);
+        LastSocialAccount.NoteLogout();
         Friends.LogOut();
         MyName = "";
         MayFetchFriends = false;
@@ -217,14 +190,9 @@ public sealed partial class FacebookManager
     {
         MyId = id;
         if (id == DefaultId)
-        {
-            Settings.Delete(IdKey, NameKey);
-            return;
-        }
-
-        Settings.SetText(IdKey, id);
-        if (name is not null)
-            Settings.SetText(NameKey, name);
+            LastSocialAccount.Forget();
+        else
+            LastSocialAccount.Keep(id, name);
     }
 
     /// <summary>The player's row in the cloud names this account. It is not stored: only a login does that.</summary>

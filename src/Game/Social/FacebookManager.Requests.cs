@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -15,12 +14,9 @@ public sealed partial class FacebookManager
         Invite = "invite";
 
     /// <summary>Seconds after which a friend may get another life.</summary>
-    public const double SecondsBetweenLives = 86400;
+    public const double SecondsBetweenLives = 24 * 60 * 60;
 
-    /// <summary>
-    /// Settings key, followed by the player's account: ids of requests that were accepted, and that the network may
-    /// still have.
-    /// </summary>
+    /// <summary>Settings key of <see cref="Accepted"/>; the id of the player's account follows it.</summary>
     private const string AcceptedKey = "AcceptedFriendRequests";
 
     private bool isFetchingRequests;
@@ -66,42 +62,38 @@ public sealed partial class FacebookManager
     public void DeleteAppRequest(string requestId) =>
         Online.Ask("delete a request", services => services.Friends.Delete(requestId));
 
-    /// <param name="data">One of the kinds above.</param>
-    /// <param name="to">Friends' ids with commas between them.</param>
-    /// <param name="completed">Hears whether it was sent, and who got it.</param>
+    /// <param name="kind">One of the kinds above.</param>
+    /// <param name="friends">Ids of those who are to get it.</param>
+    /// <param name="completed">Hears the ids of those who have got it: nobody if it could not be sent.</param>
     /// <param name="answersWish">The friends have asked for it: then it does not count as the one life that they get
     /// each day.</param>
     public void SendAppRequest(
-        string msg,
-        string data,
-        string to,
-        Action<bool, List<string>>? completed,
+        string message,
+        string kind,
+        IReadOnlyList<string> friends,
+        Action<IReadOnlyList<string>>? completed = null,
         bool answersWish = false
     )
     {
-        string[] receivers =
-        [
-            .. to.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct(),
-        ];
-        if (!IsLoggedIn() || receivers.Length == 0)
+        if (!IsLoggedIn() || friends.Count == 0)
         {
-            completed?.Invoke(false, []);
+            completed?.Invoke([]);
             return;
         }
 
         var me = MyId;
         Online.Ask(
-            $"{data} to {receivers.Length} friends",
-            services => services.Friends.Send(data, msg, receivers),
+            $"{kind} to {friends.Count} friends",
+            services => services.Friends.Send(kind, message, friends),
             answer =>
             {
                 if (this == null)
                     return;
-                List<string> sent = [.. answer.Value ?? []];
+                var reached = answer.Value ?? [];
                 if (!answersWish)
-                    foreach (var friend in sent)
-                        Remember(me, friend, data);
-                completed?.Invoke(sent.Count > 0, sent);
+                    foreach (var friend in reached)
+                        NoteSent(me, friend, kind);
+                completed?.Invoke(reached);
             }
         );
     }
@@ -118,24 +110,26 @@ public sealed partial class FacebookManager
     /// For editions whose network shows a picture beside a request: the makers' server makes one of the player and the
     /// friend.
     /// </summary>
-    public void MakeRequestPicture(string picture, string friendId) =>
+    public void MakeRequestPicture(string picture, string friendId)
+    {
+        var path =
+            $"/serverdata/gelvora/image-post.php?type={Uri.EscapeDataString(picture)}"
+            + $"&fbid1={Uri.EscapeDataString(MyId)}&fbid2={Uri.EscapeDataString(friendId)}";
         Online.Ask(
             "picture for a request",
-            services =>
-                services.Web.Get(
-                    WebHost.ImagePost,
-                    $"/serverdata/gelvora/image-post.php?type={Uri.EscapeDataString(picture)}&fbid1={Uri.EscapeDataString(MyId)}&fbid2={Uri.EscapeDataString(friendId)}"
-                ),
-            null,
+            services => services.Web.Get(WebHost.ImagePost, path),
+            answer: null,
             RequestTimeout.Web
         );
+    }
 
-    private static void Remember(string me, string friend, string data)
+    /// <summary>Remembers when a friend has got a life. Nobody needs to know that of other requests.</summary>
+    private static void NoteSent(string me, string friend, string kind)
     {
         var log = FriendRequestLog.Instance;
-        log.RemoveRequest(me, friend, data);
-        if (data == SendLife)
-            log.InsertRequest(me, friend, data, UnixTime.Now.ToString(CultureInfo.InvariantCulture));
+        log.RemoveRequest(me, friend, kind);
+        if (kind == SendLife)
+            log.InsertRequest(me, friend, kind, UnixTime.Now);
     }
 
     private void ForgetOldGifts()
@@ -145,36 +139,47 @@ public sealed partial class FacebookManager
                 FriendRequestLog.Instance.RemoveRequest(MyId, friend.Id, SendLife);
     }
 
+    // ---- What friends have sent ----
+
+    private void TakeRequests(IReadOnlyList<FriendRequest> requests)
+    {
+        // Answered on another device: a life that was taken there must not come a second time.
+        appRequests.RemoveAll(one => !requests.Any(request => request.Id == one.Id));
+        foreach (var request in requests)
+            if (request.Id.Length > 0 && request.From is { Id.Length: > 0 })
+                TakeRequest(request);
+
+        // What the network has forgotten need not be remembered here.
+        string[] stillThere = [.. Accepted.Where(id => requests.Any(one => one.Id == id))];
+        if (stillThere.Length < Accepted.Length)
+            Accepted = stillThere;
+    }
+
     /// <summary>
     /// Keeps one request of each kind from each friend. All others are deleted, and so are invitations: who gets one
     /// plays already.
     /// </summary>
-    private void TakeRequests(IReadOnlyList<FriendRequest> requests)
+    private void TakeRequest(FriendRequest request)
     {
-        var accepted = Accepted;
-        // Answered on another device: a life that was taken there must not come a second time.
-        appRequests.RemoveAll(one => !requests.Any(request => request.Id == one.Id));
-        foreach (var request in requests)
+        var (sender, kind) = (request.From, request.Data);
+        var known = appRequests.Find(one => one.SenderId == sender.Id && one.Kind == kind);
+        var isSecond = known is not null && known.Id != request.Id;
+        var isInvitation = kind.Contains(Invite, StringComparison.Ordinal);
+        if (isInvitation || isSecond || Accepted.Contains(request.Id))
         {
-            if (request.Id.Length == 0 || request.From is not { Id.Length: > 0 } from)
-                continue;
-            var known = appRequests.Find(one => one.SenderId == from.Id && one.Data == request.Data);
-            var isInvitation = request.Data.Contains(Invite, StringComparison.Ordinal);
-            var isSecond = known is not null && known.Id != request.Id;
-            if (isInvitation || isSecond || accepted.Contains(request.Id))
-                DeleteAppRequest(request.Id);
-            else if (known is null && request.Data is SendLife or AskLife)
-                appRequests.Add(
-                    new AppRequest(request.Id, from.Id, request.Data, People.CleanName(from.Name, LongestName) ?? "")
-                );
+            DeleteAppRequest(request.Id);
+            return;
         }
 
-        // What the network has forgotten need not be remembered here.
-        string[] left = [.. accepted.Where(id => requests.Any(one => one.Id == id))];
-        if (left.Length < accepted.Length)
-            Accepted = left;
+        var isOfKnownKind = kind is SendLife or AskLife;
+        if (known is null && isOfKnownKind)
+        {
+            var name = People.CleanName(sender.Name, LongestName) ?? "";
+            appRequests.Add(new AppRequest(request.Id, sender.Id, kind, name));
+        }
     }
 
+    /// <summary>Ids of requests that the player has accepted, and that the network may still have.</summary>
     private string[] Accepted
     {
         get => Settings.GetText(AcceptedKey + MyId).Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -8,23 +7,19 @@ namespace Pelloria.Game;
 /// Shows the best scores of the player and their friends on a level, below the windows before and after it. A tap on a
 /// friend's heart sends them a life. Players who are not logged in see a button for that instead.
 /// </summary>
-public sealed class FacebookPanel : Component
+public sealed partial class FacebookPanel : Component
 {
-    /// <summary>The part of a row with the friend's picture, and the window after a lost level.</summary>
+    /// <summary>The part of a row with the friend's picture.</summary>
     private const string Image = "Friend-image/",
-        LostLevel = "LevelFail";
+        Face = Image + "Image-Frame/Image-Profilepic";
+
+    /// <summary>The window after a lost level.</summary>
+    private const string LostLevel = "LevelFail";
 
     /// <summary>After this the rows have found their places, and the length of the list is known.</summary>
     private const float LayoutTime = 0.05f;
 
-    private const float RowTime = 0.5f,
-        ShrinkTime = 0.25f;
-
-    /// <summary>
-    /// Buttons in the rows are called "Life_" or "Invite_" and the id of the friend for whom they are.
-    /// </summary>
-    private const string LifeMark = "Life_",
-        InviteMark = "Invite_";
+    private const float TapTime = 0.5f;
 
     /// <summary>Shown to players who are not logged in.</summary>
     public SceneObject? FacebookConnectContainer;
@@ -41,8 +36,7 @@ public sealed class FacebookPanel : Component
     /// <summary>Where the middle of the player's own row lies in the list, 0 to 1.</summary>
     private float ownPlace;
 
-    /// <summary>The button in a row that the player has pressed last. It is sent a moment later.</summary>
-    private SceneObject? pressed;
+    private readonly record struct FriendScore(string Id, int Score);
 
     private static FacebookManager Social => FacebookManager.Instance;
 
@@ -73,15 +67,17 @@ public sealed class FacebookPanel : Component
 
     public void UpdatePanel()
     {
-        var (isOffered, isIn) = (IsOffered, Social.IsLoggedIn());
+        var (isOffered, isLoggedIn) = (IsOffered, Social.IsLoggedIn());
         if (FacebookConnectContainer != null)
-            FacebookConnectContainer.SetActive(isOffered && !isIn);
+            FacebookConnectContainer.SetActive(isOffered && !isLoggedIn);
         if (FacebookFriendsListContainer != null)
-            FacebookFriendsListContainer.SetActive(isOffered && isIn);
-        if (FacebookFriendsListContainer != null)
+        {
+            FacebookFriendsListContainer.SetActive(isOffered && isLoggedIn);
             FacebookFriendsListContainer.ShowPart("btn-invitefriends", Social.CanInviteFriends);
-        if (isOffered && isIn)
-            UpdateScores(false);
+        }
+
+        if (isOffered && isLoggedIn)
+            UpdateScores(isAnswer: false);
     }
 
     /// <summary>Shows the scores that are known, and fetches the others.</summary>
@@ -102,35 +98,39 @@ public sealed class FacebookPanel : Component
 
     public void FillScores()
     {
-        if (
-            FacebookFriendsListContainer == null
-            || !FacebookFriendsListContainer.ActiveSelf
-            || FriendRows == null
-            || FriendRowTemplate == null
-        )
+        var isListShown = FacebookFriendsListContainer != null && FacebookFriendsListContainer.ActiveSelf;
+        if (!isListShown || FriendRows == null || FriendRowTemplate == null)
             return;
-        foreach (var row in FriendRows.Children.ToArray())
-            if (row != FriendRowTemplate)
-                Destroy(row);
+
+        RemoveRows();
         var scores = KnownScores(UserProfile.CurrentLevel);
-        for (var place = 0; place < scores.Count; place++)
-            AddRow(scores[place].Id, scores[place].Score, place + 1, scores.Count > 1);
-        if (scores.Count == 1 && Social.CanInviteFriends)
+        var hasFriends = scores.Count > 1;
+        for (var i = 0; i < scores.Count; i++)
+            AddRow(scores[i], place: i + 1, hasCrown: i == 0 && hasFriends);
+        if (!hasFriends && Social.CanInviteFriends)
             Social.InvitableFriends.ForEach(AddInvitation);
-        ownPlace = scores.Count < 2 ? 0 : (scores.FindIndex(one => one.Id == Social.MyId) + 0.5f) / scores.Count;
+
+        var ownIndex = scores.FindIndex(one => one.Id == Social.MyId);
+        ownPlace = hasFriends ? (ownIndex + 0.5f) / scores.Count : 0;
         CallLater(nameof(ShowOwnRow), LayoutTime);
     }
 
-    /// <summary>The player and all friends whose scores are known, the best first.</summary>
-    private static List<(string Id, int Score)> KnownScores(int level)
+    private void RemoveRows()
     {
-        List<(string Id, int Score)> scores =
-        [
-            (Social.MyId, UserProfile.Instance.GetLevelRecord(level, "")?.LevelScore ?? 0),
-        ];
+        friendsOfButtons.Clear();
+        foreach (var row in FriendRows!.Children.ToArray())
+            if (row != FriendRowTemplate)
+                Destroy(row);
+    }
+
+    /// <summary>The player and all friends whose scores are known, the best first.</summary>
+    private static List<FriendScore> KnownScores(int level)
+    {
+        var ownScore = UserProfile.Instance.GetLevelRecord(level, "")?.LevelScore ?? 0;
+        List<FriendScore> scores = [new(Social.MyId, ownScore)];
         foreach (var friend in Social.PlayingFriends)
             if (friend.Id != Social.MyId && Social.FriendScores.Of(friend.Id, level) is { } score)
-                scores.Add((friend.Id, score));
+                scores.Add(new FriendScore(friend.Id, score));
         return [.. scores.OrderByDescending(one => one.Score)];
     }
 
@@ -153,103 +153,50 @@ public sealed class FacebookPanel : Component
         list.HorizontalPosition = hidden > 0 ? Math.Clamp(leftEdge / hidden, 0, 1) : 0;
     }
 
-    private void AddRow(string id, int score, int place, bool hasCrown)
+    private void AddRow(FriendScore friend, int place, bool hasCrown)
     {
         var row = FriendRowTemplate!.Copy(FriendRows!);
-        var isMe = id == Social.MyId;
-        row.Name = "friend-" + place.ToString(CultureInfo.InvariantCulture);
-        var picture = row.Require(Image + "Image-Frame/Image-Profilepic").Require<ImageView>();
+        var placeText = place.ToString(CultureInfo.InvariantCulture);
+        row.Name = "friend-" + placeText;
+        row.Require("Text-rank").Require<TextView>().Text = placeText;
+        row.Require("Text-score").Require<TextView>().Text =
+            friend.Score < 1 ? "0" : friend.Score.ToString("##,#", CultureInfo.InvariantCulture);
+        row.ShowPart("Image-Crown", hasCrown);
+
+        var isMe = friend.Id == Social.MyId;
+        row.ShowPart(Image + "Image-Rays", isMe);
+        var picture = row.Require(Face).Require<ImageView>();
         if (isMe)
             picture.Object.Add<PlayerImage>();
         else
-            FriendImage.Show(picture, id);
-        row.ShowPart(Image + "Image-Rays", isMe);
-        row.ShowPart("Image-Crown", place == 1 && hasCrown);
-        row.Require("Text-rank").Require<TextView>().Text = place.ToString(CultureInfo.InvariantCulture);
-        row.Require("Text-score").Require<TextView>().Text =
-            score < 1 ? "0" : score.ToString("##,#", CultureInfo.InvariantCulture);
-        if (!isMe && !Social.HasGivenLife(id))
-            ShowButton(row, "btn-life", LifeMark + id);
+            FriendImage.Show(picture, friend.Id);
+        if (!isMe && !Social.HasGivenLife(friend.Id))
+            ShowButton(row, "btn-life", friend.Id);
+
         row.SetActive(true);
-        Faces.WriteName(
-            row.Require("Text-name").Require<TextView>(),
-            isMe ? UserProfile.Instance.GetUserName(true).Split(' ')[0] : Social.Find(id)!.FirstName
-        );
+        // The name is cut to its place, which only a visible row has.
+        var name = isMe ? UserProfile.Instance.GetUserName(true).Split(' ')[0] : Social.Find(friend.Id)!.FirstName;
+        Faces.WriteName(row.Require("Text-name").Require<TextView>(), name);
     }
 
     /// <summary>Adds a row with a button that invites a friend who doesn't play yet.</summary>
     private void AddInvitation(InvitableFriend friend)
     {
         var row = FriendRowTemplate!.Copy(FriendRows!);
-        row.Require(Image + "Image-Frame/Image-Profilepic").Require<ImageView>().Sprite = friend.HasPicture
-            ? friend.Sprite
-            : Faces.Unknown;
+        row.Require(Face).Require<ImageView>().Sprite = friend.HasPicture ? friend.Sprite : Faces.Unknown;
         foreach (var part in new[] { "Text-rank", "Text-name", "Text-score" })
             row.ShowPart(part, false);
         row.ShowPart("Text-Invite-name", true);
-        ShowButton(row, "Image-Invite", InviteMark + friend.Id);
+        ShowButton(row, "Image-Invite", friend.Id);
         row.SetActive(true);
         Faces.WriteName(row.Require("Text-Invite-name").Require<TextView>(), friend.Name.Split(' ')[0]);
     }
 
-    /// <param name="name">Says for whom the button is: <see cref="Send"/> reads it.</param>
-    private static void ShowButton(SceneObject row, string part, string name)
-    {
-        var button = row.Require(part);
-        button.Name = name;
-        button.SetActive(true);
-    }
+    // ---- Other buttons, and what happens meanwhile ----
 
-    // ---- Lives and invitations, one at a time ----
-
-    public void OnSendLifeButtonClick(Button button) => Choose(button, nameof(OnSendLifeClick));
-
-    public void OnSmallInviteButtonClick(Button button) => Choose(button, nameof(OnSmallInviteClick));
-
-    /// <summary>Notes the pressed button, and sends what it is for a moment later.</summary>
-    private void Choose(Button button, string method)
-    {
-        if (!InputController.IsInputEnabled)
-            return;
-        pressed = button.Object;
-        this.Tap(button, method, RowTime);
-    }
-
-    public void OnSendLifeClick() => Send(LifeMark, FacebookSendLives.LifeMessage, FacebookManager.SendLife);
-
-    public void OnSmallInviteClick() => Send(InviteMark, FacebookInviteFriends.InviteMessage, FacebookManager.Invite);
-
-    /// <summary>
-    /// The button goes at once, so that nobody gets the same twice, and comes back if nothing was sent.
-    /// </summary>
-    private void Send(string mark, string message, string data)
-    {
-        if (pressed is not { } button || button == null)
-            return;
-        if (!Social.IsLoggedIn())
-        {
-            LoginGate.AskToLogIn();
-            return;
-        }
-
-        var tap = button.Require<Button>();
-        tap.Interactable = false;
-        button.DoScale(0, ShrinkTime).SetEase(Ease.InBack);
-        Social.SendAppRequest(Social.MyFirstName + message, data, button.Name[mark.Length..], (isSent, _) =>
-        {
-            if (isSent || button == null)
-                return;
-            Tween.Stop(button);
-            button.LocalScale = Vector3.One;
-            tap.Interactable = true;
-        });
-    }
-
-    public void OnInviteButtonPressed(Button button) => this.Tap(button, nameof(OnInviteClick), RowTime);
+    public void OnInviteButtonPressed(Button button) => this.Tap(button, nameof(OnInviteClick), TapTime);
 
     public void OnInviteClick() => LoginGate.Open("Facebook-InviteFriends");
-
-    // ---- What happens meanwhile ----
 
     public void OnLoginCompleted(bool isSuccess)
     {

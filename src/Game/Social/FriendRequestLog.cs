@@ -20,36 +20,32 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
             ? kept
             : new XDocument(new XElement("Resources"));
 
-    /// <param name="data">The kind of request, such as <see cref="FacebookManager.SendLife"/>.</param>
-    /// <param name="timeStamp">Unix seconds.</param>
-    public void InsertRequest(string myId, string friendId, string data, string timeStamp)
+    /// <param name="kind">Such as <see cref="FacebookManager.SendLife"/>.</param>
+    /// <param name="unixTime">When it was sent, in seconds.</param>
+    public void InsertRequest(string myId, string friendId, string kind, long unixTime)
     {
         Document.Root!.Add(
             new XElement(
                 Request,
                 new XAttribute("MeId", myId),
                 new XAttribute("FbId", friendId),
-                new XAttribute("Data", data),
-                new XAttribute("TimeStamp", timeStamp)
+                new XAttribute("Data", kind),
+                new XAttribute("TimeStamp", unixTime)
             )
         );
         Save();
     }
 
     /// <summary>When a request was sent, in Unix seconds; 0 if there was none.</summary>
-    public double GetRequestTime(string myId, string friendId, string data) =>
-        double.TryParse(
-            Find(myId, friendId, data)?.Attribute("TimeStamp")?.Value,
-            NumberStyles.Float,
-            CultureInfo.InvariantCulture,
-            out var time
-        )
-            ? time
-            : 0;
-
-    public void RemoveRequest(string myId, string friendId, string data)
+    public double GetRequestTime(string myId, string friendId, string kind)
     {
-        if (Find(myId, friendId, data) is not { } request)
+        var stored = Find(myId, friendId, kind)?.Attribute("TimeStamp")?.Value;
+        return double.TryParse(stored, NumberStyles.Float, CultureInfo.InvariantCulture, out var time) ? time : 0;
+    }
+
+    public void RemoveRequest(string myId, string friendId, string kind)
+    {
+        if (Find(myId, friendId, kind) is not { } request)
             return;
         request.Remove();
         Save();
@@ -72,13 +68,13 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
         }
     }
 
-    private XElement? Find(string myId, string friendId, string data) =>
+    private XElement? Find(string myId, string friendId, string kind) =>
         Document
             .Descendants(Request)
             .FirstOrDefault(request =>
                 request.Attribute("MeId")?.Value == myId
                 && request.Attribute("FbId")?.Value == friendId
-                && request.Attribute("Data")?.Value == data
+                && request.Attribute("Data")?.Value == kind
             );
 
     private void Save() => DocumentStorage.Save(Document, FileName, isEncrypted: false, notesTime: true);

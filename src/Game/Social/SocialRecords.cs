@@ -34,6 +34,7 @@ public sealed record InvitableFriend(string Id, string Name, string Sprite = "")
 }
 
 /// <summary>
-/// What a friend has sent: <see cref="FacebookManager.SendLife"/> or <see cref="FacebookManager.AskLife"/>.
+/// What a friend has sent.
 /// </summary>
-public sealed record AppRequest(string Id, string SenderId, string Data, string SenderName);
+/// <param name="Kind"><see cref="FacebookManager.SendLife"/> or <see cref="FacebookManager.AskLife"/>.</param>
+public sealed record AppRequest(string Id, string SenderId, string Kind, string SenderName);

@@ -764,7 +764,7 @@ public sealed class NextPlayerTests : PlayersTest
         LoseSettings();
         Assert.Equal(
             (id, 5, 1000, isSocial ? "ann" : ""),
-            (UserProfile.PlayerId, State.Level, UserProfile.GetPurchasedCoins(), FacebookManager.LastName)
+            (UserProfile.PlayerId, State.Level, UserProfile.GetPurchasedCoins(), LastSocialAccount.Name)
         );
         LogIn(cy);
         Assert.Equal((3, 0), (State.Level, UserProfile.GetPurchasedCoins()));

@@ -72,9 +72,8 @@ public sealed class FriendWindowTests : WindowPlayTest
         Enter("Ann", level: 6, lives: 1);
         OpenWindow("Facebook-Inbox");
         var ben = Social.AppRequests.Single(one => one.SenderName == "Ben");
-        Assert.Equal(FacebookManager.SendLife, ben.Data);
-
-        // Others may have written, too: only Ben's request is ticked.
+        Assert.Equal(FacebookManager.SendLife, ben.Kind);
+        // Others may have written too.
         foreach (var row in List.Line!.Parent!.Children.Where(row => row.ActiveSelf))
         {
             var text = row.Require("Text-messgae").Require<TextView>().Text;

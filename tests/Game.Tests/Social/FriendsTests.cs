@@ -191,10 +191,41 @@ public sealed class FriendsTests : ProfileTest
             Social.SendAppRequest(
                 "Hello",
                 FacebookManager.SendLife,
-                to,
-                (isSent, who) => results.Add($"{isSent} {string.Join('+', who)}"),
+                to.Split(','),
+                reached => ends.Add(string.Join('+', reached)),
                 answersWish
             );
+
+        void Send(string to)
+        {
+            Ask(to);
+            Stage.Run(0.1f);
+        }
+
+        // Both are on their way at once.
+        Ask("201");
+        Ask("200", true);
+        Stage.Run(0.1f);
+        Assert.Equal((false, true), (Social.HasGivenLife("200"), Social.HasGivenLife("201")));
+        Send("200,201");
+        Assert.True(Social.HasGivenLife("200") && Social.HasGivenLife("201"));
+        (Online.Switches.FailNext, Online.Switches.FailSilently) = (1, true);
+        Send("201");
+        Stage.Run(12);
+        Assert.Equal(["201", "200", "200+201", ""], ends);
+        Time.Advance(86300);
+        Assert.True(Social.HasGivenLife("200"));
+        Time.Advance(200);
+        Assert.False(Social.HasGivenLife("200"));
+        // The clock was ahead, and is put right.
+        var now = Time.UtcNow;
+        Time.SetDevice(now.AddDays(400));
+        Send("200");
+        Time.SetDevice(now);
+        Assert.False(Social.HasGivenLife("200"));
+        Social.Logout();
+        Send("200");
+        Assert.Equal("", ends[^1]);
     }
 
     [Fact]

@@ -121,24 +121,23 @@ public sealed class ScoreTests : WindowPlayTest
         List<string> sent = [];
         network.Asked = to => sent.AddRange(to);
         LogIn();
-        OpenLevelWindow(Level);
-
-        // The first try fails, and the heart stays.
-        Online.Switches.FailNext = 1;
-        Online.Switches.FailOnly = "send_life";
-        Tap("Life_" + Mia);
+        OpenLevelWindow(4);
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "send_life");
+        Tap("btn-life-200");
         Stage.Run(1);
         Assert.Empty(sent);
-        Tap("Life_" + Mia);
+        Tap("btn-life-200");
         Stage.Run(1);
         Assert.Equal([Mia], sent);
 
         Panel.Require<FacebookPanel>().FillScores();
-        var hearts = Panel
-            .GetAllBelow<Button>()
-            .Select(button => button.Object.Name)
-            .Where(name => name.StartsWith("Life_", StringComparison.Ordinal));
-        Assert.Equal(["Life_" + Ben], hearts);
+        Assert.Equal(
+            ["btn-life-201"],
+            Panel
+                .GetAllBelow<Button>()
+                .Select(button => button.Object.Name)
+                .Where(name => name.StartsWith("btn-life-", StringComparison.Ordinal))
+        );
     }
 
     [Fact]
@@ -150,8 +149,8 @@ public sealed class ScoreTests : WindowPlayTest
         Social.InvitableFriends.Add(new InvitableFriend(kim, "Kim Short"));
         List<string> sent = [];
         network.Asked = to => sent.AddRange(to);
-        OpenLevelWindow(Level);
-        Tap("Invite_" + kim);
+        OpenLevelWindow(4);
+        Tap("Image-Invite-900");
         Stage.Run(1);
         Assert.Equal([kim], sent);
 

@@ -21,7 +21,7 @@ internal static class FileOwner
         [
             new(IdAttribute, UserProfile.PlayerId),
             new(SocialIdAttribute, FacebookManager.Instance.MyId),
-            new(SocialNameAttribute, FacebookManager.LastName),
+            new(SocialNameAttribute, LastSocialAccount.Name),
             new(MailAttribute, CloudGateway.LastMail),
             new(JoiningAttribute, string.Join(' ', KnownRows.Current.Joining)),
         ];

@@ -60,7 +60,7 @@ public sealed class WebCallBack : Component
         Settings.SetInt("SetPreferencesForMegaBonus", 0);
         Settings.SetText(MegaBonusManager.LaunchKey, "0");
         Settings.SetInt("isFacebookLoginDone", 1);
-        Settings.SetInt(FacebookManager.HasLoggedInKey, 1);
+        LastSocialAccount.NoteSomebodyHasLoggedIn();
         Settings.SetInt("isEnableEpisodeCallled", 0);
     }
 

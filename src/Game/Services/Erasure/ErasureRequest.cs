@@ -82,6 +82,138 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
             ScreenStack.Instance.Close(nameof(ErasureNotice));
     }
 
+    // ---- Waiting for the deadline ----
+
+    /// <summary>Somebody who has left their files on this device and wanted them erased.</summary>
+    private sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string SocialAccount);
+
+    /// <summary>
+    /// Erases the player's data when their deadline comes, and at once those of former players whose deadline is over.
+    /// The list is asked before. Without an answer nothing is erased, and the next start tries again.
+    /// </summary>
+    public void Watch()
+    {
+        var formerPlayers = FormerPlayers();
+        if (!IsPending && formerPlayers.Length == 0)
+            return;
+        SetClock(() =>
+        {
+            foreach (var former in formerPlayers)
+                if (former.Deadline <= Now)
+                    EraseIfListed(former);
+            WatchOwnDeadline();
+        });
+    }
+
+    private static FormerPlayer[] FormerPlayers()
+    {
+        List<FormerPlayer> players = [];
+        foreach (var (_, settings) in PlayerArchive.All)
+            if (DeadlineOf(settings) is { } deadline)
+                players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, LastSocialAccount.IdIn(settings)));
+        return [.. players];
+    }
+
+    private void EraseIfListed(FormerPlayer former) => AskList(former.Rows.PlayerId, former.Deadline, answer =>
+        {
+            if (answer.Value <= Now)
+                EraseInWorld(former.Rows.PlayerId, former.SocialAccount, () => PlayerArchive.Erase(former.Rows));
+        });
+
+    private void WatchOwnDeadline()
+    {
+        StopRoutine(watching);
+        watching = null;
+        if (Deadline is not { } deadline)
+            return;
+        watching = Countdown.Run(
+            this,
+            () => deadline - Now,
+            _ =>
+            {
+                if (IsDue)
+                    Follow(erases: true);
+            }
+        );
+    }
+
+    private void SetClock(Action then) =>
+        CloudGateway.AskTime(answer =>
+        {
+            if (this == null)
+                return;
+            ahead = answer is { } now ? now - Clock.TrustedUtc : TimeSpan.Zero;
+            then();
+        });
+
+    /// <summary>
+    /// Takes over what the list says of the player, who may have asked for the erasure, or taken it back, on another
+    /// device.
+    /// </summary>
+    /// <param name="erases">Erases their data if the deadline is over.</param>
+    internal void Follow(bool erases = false)
+    {
+        var decisionsBefore = decisions;
+        AskList(
+            UserProfile.PlayerId,
+            Deadline,
+            CloudGateway.Instance.IfSamePlayer<Answer<DateTime?>>(answer =>
+            {
+                if (!answer.IsDone || decisions != decisionsBefore)
+                    return;
+                if (answer.Value != Deadline)
+                {
+                    StoreWish(answer.Value);
+                    if (IsPending && ScreenStack.Instance != null)
+                        MapController.RemindOfErasure();
+                }
+
+                if (erases && IsDue)
+                    EraseInWorld(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
+            })
+        );
+    }
+
+    private void AskList(string player, DateTime? known, Action<Answer<DateTime?>> told)
+    {
+        var isAhead = known > Now;
+        Online.Ask<DateTime?>(
+            "see whether the wish for erasure holds",
+            services => ErasureList.FindDeadline(services.Tables, player, known, isAhead),
+            told
+        );
+    }
+
+    /// <summary>
+    /// Erases a player's name and friends in the world of neighbours on this machine, which would offer them to the
+    /// next player. Where that world is the cloud, too, it has erased them itself.
+    /// </summary>
+    /// <param name="then">Erases their files on this device.</param>
+    private static void EraseInWorld(string player, string socialAccount, Action then)
+    {
+        var world = Online.Current.World;
+        if (socialAccount == FacebookManager.DefaultId || Online.Current.Services.Tables == world.Tables)
+        {
+            then();
+            return;
+        }
+
+        Online.Ask(
+            "erase a name in the world",
+            _ =>
+            {
+                world.Erase(player, socialAccount);
+                return Task.CompletedTask;
+            },
+            CloudGateway.Instance.IfSamePlayer<Answer<bool>>(answer =>
+            {
+                // Another program may hold the world's file: the next start asks again.
+                if (answer.Outcome != Outcome.Unreachable)
+                    then();
+            })
+        );
+    }
+
     // ---- The player decides ----
 
     /// <param name="onAnswer">Hears whether the cloud has noted the wish.</param>

@@ -25,7 +25,7 @@ public class FacebookLoginOffer : Component
 
     /// <summary>The next login is not the first one: it brings only the friends on the map.</summary>
     private static bool IsWithoutCoins =>
-        Settings.GetInt(FacebookManager.HasLoggedInKey) == 1 || CloudGateway.IsLoggedOutOfMailAccount;
+        LastSocialAccount.HasSomebodyLoggedIn || CloudGateway.IsLoggedOutOfMailAccount;
 
     protected override void OnEnable() => CallLater(nameof(ChangeText), TextDelay);
 

@@ -12,10 +12,11 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
 {
     internal const string FileName = "social.json";
 
+    /// <summary>Who is logged in. Holds once <see cref="isLoaded"/> is true.</summary>
     private Person? me;
 
-    /// <summary>The file has been read, or written: <see cref="me"/> holds.</summary>
-    private bool isKnown;
+    /// <summary>The file has been read, or written.</summary>
+    private bool isLoaded;
 
     private string? FilePath => folder is null ? null : Path.Combine(folder, FileName);
 
@@ -23,67 +24,70 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     {
         get
         {
-            if (isKnown)
-                return me;
-            isKnown = true;
-            return me = Read();
+            if (!isLoaded)
+                (me, isLoaded) = (Read(), true);
+            return me;
         }
     }
+
+    // ---- Logging in ----
 
     /// <summary>Lets the player say who they are. Whoever is logged in already is not asked.</summary>
     /// <returns>Ends with null if the player changes their mind.</returns>
     public Task<Person?> ChooseAccount()
     {
-        if (Me is { } me)
-            return Task.FromResult<Person?>(me);
+        if (Me is not null)
+            return Task.FromResult<Person?>(Me);
+
         // Not always the id of this device: whoever has returned to it plays with their own.
-        var player = UserProfile.PlayerId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
-        var end = new TaskCompletionSource<Person?>();
+        var playerId = UserProfile.PlayerId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
+        var choice = new TaskCompletionSource<Person?>();
         if (switches.LogsInAs is { } preset)
-            Finish(preset, player, end);
+            EndChoice(choice, preset, playerId);
         else
-            AskPlayer(player, end);
-        return end.Task;
+            AskPlayer(choice, playerId);
+        return choice.Task;
     }
 
     /// <summary>The world is read beside the game: another program may hold its file for seconds.</summary>
-    private void AskPlayer(Task<string> player, TaskCompletionSource<Person?> end) =>
+    private void AskPlayer(TaskCompletionSource<Person?> choice, Task<string> playerId) =>
         Online.Ask(
             "look who has played here",
             _ => Task.FromResult(world.People.Known(People.Nobody)),
             answer =>
             {
                 if (answer.Value is { } all)
-                    LogInWindow.Open(all, chosen => Finish(chosen, player, end));
+                    LogInWindow.Open(all, chosen => EndChoice(choice, chosen, playerId));
                 else
-                    end.SetException(new NotDoneException(answer.Outcome, "nobody can say who has played here"));
+                    choice.SetException(new NotDoneException(answer.Outcome, "nobody can say who has played here"));
             }
         );
 
     /// <summary>Ends the choice. A new person is written down first, and gets an id by that.</summary>
-    /// <param name="player">Gives the id of whoever plays here in the cloud.</param>
-    private void Finish(Person? chosen, Task<string> player, TaskCompletionSource<Person?> end)
+    /// <param name="chosen">Null if the player has changed their mind.</param>
+    /// <param name="playerId">Gives the id in the cloud of whoever plays here.</param>
+    private void EndChoice(TaskCompletionSource<Person?> choice, Person? chosen, Task<string> playerId)
     {
         var isNew = chosen is { Id.Length: 0 };
         if (!isNew)
         {
-            end.SetResult(chosen);
+            choice.SetResult(chosen);
             return;
         }
 
         // Who begins anew has no row in the cloud yet: the one here belongs to whoever leaves.
-        var goesOn = NextPlayers.IsGuest || !CloudGateway.IsSomebodyElse;
-        var row = goesOn && player.IsCompletedSuccessfully ? player.Result : "";
+        var isPresentPlayer = NextPlayers.IsGuest || !CloudGateway.IsSomebodyElse;
+        var rowId = isPresentPlayer && playerId.IsCompletedSuccessfully ? playerId.Result : "";
         CloudGateway.Instance.WaitForLogin();
         Online.Ask(
             "write down a new name",
-            _ => Task.FromResult(world.People.Add(chosen!.Name, chosen.Picture, row)),
+            _ => Task.FromResult(world.People.Add(chosen!.Name, chosen.Picture, rowId)),
             answer =>
             {
                 if (answer.Value is { } added)
-                    end.SetResult(added);
+                    choice.SetResult(added);
                 else
-                    end.SetException(new NotDoneException(answer.Outcome, "the name could not be written down"));
+                    choice.SetException(new NotDoneException(answer.Outcome, "the name could not be written down"));
             }
         );
     }
@@ -98,9 +102,28 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     /// </summary>
     private void Keep(Person? person)
     {
-        (me, isKnown) = (person, true);
+        (me, isLoaded) = (person, true);
         PlayerFiles.Current.Save(FileName, () => file => JsonSerializer.Serialize(file, person));
     }
+
+    /// <returns>Null if nobody is logged in, or if the file says nothing of use.</returns>
+    private Person? Read()
+    {
+        if (FilePath is not { } path || !File.Exists(path))
+            return null;
+        try
+        {
+            var stored = JsonSerializer.Deserialize<Person>(File.ReadAllText(path));
+            return stored is { Id.Length: > 0, Name.Length: > 0 } ? stored : null;
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{FileName} cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    // ---- Friends, and what they send ----
 
     public Task<IReadOnlyList<Person>> Friends() =>
         Task.FromResult(Me is { } known ? world.People.FriendsOf(known.Id) : []);
@@ -126,23 +149,4 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
 
     public Task<bool> Share(ShareCard card) =>
         switches.Shares is { } preset ? Task.FromResult(preset) : ShareWindow.Ask(card, folder);
-
-    private Person? Read()
-    {
-        if (FilePath is not { } path || !File.Exists(path))
-            return null;
-        try
-        {
-            return
-                JsonSerializer.Deserialize<Person>(File.ReadAllText(path))
-                    is { Id.Length: > 0, Name.Length: > 0 } stored
-                ? stored
-                : null;
-        }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"{FileName} cannot be read: {e.Message}");
-            return null;
-        }
-    }
 }

@@ -37,8 +37,9 @@ public sealed class FacebookInbox : Component
 
     private static FacebookManager Social => FacebookManager.Instance;
 
-    private static bool Brings(AppRequest request, string data) =>
-        request.Data.Contains(data, StringComparison.Ordinal);
+    private static bool IsLife(AppRequest request) => request.Kind == FacebookManager.SendLife;
+
+    private static bool IsWish(AppRequest request) => request.Kind == FacebookManager.AskLife;
 
     protected override void OnEnable()
     {
@@ -67,26 +68,20 @@ public sealed class FacebookInbox : Component
             part.SetActive(requests.Count > 0);
         foreach (var part in NoMessageParts)
             part.SetActive(requests.Count == 0);
-        Messages!.Fill(
-            requests,
-            request => request.Id,
-            (row, request) =>
-            {
-                var isLife = Brings(request, FacebookManager.SendLife);
-                var text = isLife ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend";
-                var sender = Platform.People.CleanName(request.SenderName, LongestName) ?? "";
-                row.Require("Text-messgae").Require<TextView>().Text = LocaleManager.Instance.GetFormattedText(
-                    text,
-                    new TextPlaceholder("###", sender)
-                );
-                if (isLife)
-                    row.Require("Image-message").Require<ImageView>().Sprite = LifeSprite;
-                FriendImage.Show(
-                    row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>(),
-                    request.SenderId
-                );
-            }
+        Messages!.Fill(requests, request => request.Id, WriteMessage);
+    }
+
+    private void WriteMessage(SceneObject row, AppRequest request)
+    {
+        var text = LocaleManager.Instance.GetFormattedText(
+            IsLife(request) ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend",
+            new TextPlaceholder("###", Platform.People.CleanName(request.SenderName, LongestName) ?? "")
         );
+        row.Require("Text-messgae").Require<TextView>().Text = text;
+        if (IsLife(request))
+            row.Require("Image-message").Require<ImageView>().Sprite = LifeSprite;
+        var face = row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>();
+        FriendImage.Show(face, request.SenderId);
     }
 
     // ---- Accepting ----
@@ -105,10 +100,8 @@ public sealed class FacebookInbox : Component
 
         var ticked = Messages!.Ticked.ToHashSet();
         var accepted = Social.AppRequests.Where(request => ticked.Contains(request.Id)).ToArray();
-        TakeLives([.. accepted.Where(request => Brings(request, FacebookManager.SendLife))]);
-        SendLives([
-            .. accepted.Where(request => Brings(request, FacebookManager.AskLife)).Select(request => request.SenderId),
-        ]);
+        TakeLives([.. accepted.Where(IsLife)]);
+        SendLives([.. accepted.Where(IsWish).Select(wish => wish.SenderId)]);
     }
 
     /// <summary>Takes as many lives as the player has room for. The others stay in the list.</summary>
@@ -139,17 +132,14 @@ public sealed class FacebookInbox : Component
     /// </summary>
     private void SendHeart(AppRequest gift)
     {
-        var map = MapScreen.Instance;
-        if (
-            map == null
-            || map.LifeHeader is not { ActiveInTree: true } header
-            || Messages!.LineOf(gift.Id) is not { } row
-        )
+        if (MapScreen.Instance == null || MapScreen.Instance.LifeHeader is not { ActiveInTree: true } header)
             return;
-        var (heart, list) = (row.Require("Image-message"), Messages.Object);
-        var place = list.ToLocal(heart.Position);
-        if (!list.Rect!.Contains(new Vector2(place.X, place.Y)))
+        if (Messages!.LineOf(gift.Id) is not { } row)
             return;
+        var heart = row.Require("Image-message");
+        if (!IsInView(heart, Messages.Object))
+            return;
+
         LifePanel.LetHeartFly();
         // The row goes as soon as the list is shown anew.
         heart.SetParent(Object);
@@ -165,6 +155,12 @@ public sealed class FacebookInbox : Component
             });
     }
 
+    private static bool IsInView(SceneObject part, SceneObject list)
+    {
+        var place = list.ToLocal(part.Position);
+        return list.Rect!.Contains(new Vector2(place.X, place.Y));
+    }
+
     /// <summary>Answers wishes: all who have asked get a life by one request.</summary>
     private void SendLives(string[] friends)
     {
@@ -174,26 +170,24 @@ public sealed class FacebookInbox : Component
         Social.SendAppRequest(
             Social.MyFirstName + FacebookSendLives.LifeMessage,
             FacebookManager.SendLife,
-            string.Join(',', friends),
+            friends,
             OnLivesSent,
             answersWish: true
         );
     }
 
-    /// <summary>The window may be closed by now: whoever got a life must not get it again.</summary>
-    public void OnLivesSent(bool isMessageSent, List<string> friends)
+    /// <param name="friends">Ids of those who have got a life.</param>
+    public void OnLivesSent(IReadOnlyList<string> friends)
     {
-        var answered = Social
-            .AppRequests.Where(request =>
-                friends.Contains(request.SenderId) && Brings(request, FacebookManager.AskLife)
-            )
-            .ToArray();
-        foreach (var wish in answered)
+        // Even if the window is closed by now: whoever has got a life must not get it again.
+        var answered = Social.AppRequests.Where(request => IsWish(request) && friends.Contains(request.SenderId));
+        foreach (var wish in answered.ToArray())
             Social.Accept(wish);
+
         if (this == null)
             return;
         isAnswering = false;
-        hasChanged |= isMessageSent;
+        hasChanged |= friends.Count > 0;
         ShowMessages();
     }
 

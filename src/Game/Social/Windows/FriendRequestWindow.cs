@@ -22,7 +22,7 @@ public abstract class FriendRequestWindow : Component
     private bool showsAll;
 
     /// <summary>How many friends have got the request.</summary>
-    private int reached;
+    private int reachedCount;
 
     public TickList? Friends { get; set; }
 
@@ -41,8 +41,8 @@ public abstract class FriendRequestWindow : Component
 
     protected static FacebookManager Social => FacebookManager.Instance;
 
-    /// <summary>The kind of request, such as <see cref="FacebookManager.SendLife"/>.</summary>
-    protected abstract string Data { get; }
+    /// <summary>Of the request, such as <see cref="FacebookManager.SendLife"/>.</summary>
+    protected abstract string Kind { get; }
 
     /// <summary>What the friends read. It follows the player's first name.</summary>
     protected abstract string Message { get; }
@@ -83,35 +83,35 @@ public abstract class FriendRequestWindow : Component
         // The list is on its way: the window must not say meanwhile that there are no friends.
         if (IsForPlayers && Social.IsFetchingFriends)
             return;
-        var players = Social
-            .PlayingFriends.Where(one => one.Id != Social.MyId)
-            .Select(one => new Line(one.Id, one.Name, ""));
-        var others = Social
-            .InvitableFriends.Select(one => new Line(one.Id, one.Name, one.HasPicture ? one.Sprite : ""))
-            .ToArray();
+
+        var players = Social.PlayingFriends.Where(one => one.Id != Social.MyId).Select(LineOf).ToArray();
+        var others = Social.InvitableFriends.Select(LineOf).ToArray();
         var hasTabs = IsForPlayers && others.Length > 0;
         if (Tabs != null)
             Tabs.SetActive(hasTabs);
         if (Words != null)
             Words.Object.SetActive(!hasTabs);
-        var shown = players;
+
         if (!IsForPlayers)
-            shown = others;
+            Friends!.Fill(others, one => one.Id, WriteLine);
         else if (hasTabs && showsAll)
-            shown = players.Concat(others);
-        Friends!.Fill(
-            shown,
-            one => one.Id,
-            (row, one) =>
-            {
-                Faces.WriteName(row.Require("Text-name").Require<TextView>(), one.Name);
-                var picture = row.Require("Friend-image/Image-Frame/Image-Profilepic");
-                if (one.Picture.Length > 0)
-                    picture.Require<ImageView>().Sprite = one.Picture;
-                else
-                    FriendImage.Show(picture.Require<ImageView>(), one.Id);
-            }
-        );
+            Friends!.Fill([.. players, .. others], one => one.Id, WriteLine);
+        else
+            Friends!.Fill(players, one => one.Id, WriteLine);
+    }
+
+    private static Line LineOf(PlayingFriend friend) => new(friend.Id, friend.Name, Picture: "");
+
+    private static Line LineOf(InvitableFriend friend) => new(friend.Id, friend.Name, friend.Sprite);
+
+    private static void WriteLine(SceneObject row, Line line)
+    {
+        Faces.WriteName(row.Require("Text-name").Require<TextView>(), line.Name);
+        var picture = row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>();
+        if (line.Picture.Length > 0)
+            picture.Sprite = line.Picture;
+        else
+            FriendImage.Show(picture, line.Id);
     }
 
     public void OnAllFriendsTabSelected() => OpenTab(toAll: true);
@@ -144,7 +144,7 @@ public abstract class FriendRequestWindow : Component
 
         waiting.Clear();
         waiting.AddRange(Friends!.Ticked);
-        reached = 0;
+        reachedCount = 0;
         isSending = waiting.Count > 0;
         SendNext();
     }
@@ -157,31 +157,35 @@ public abstract class FriendRequestWindow : Component
         if (waiting.Count == 0)
         {
             isSending = false;
-            Tell(reached > 0 ? "txt_friendsReached" : "msg_internet");
+            ShowResult();
             return;
         }
 
         var next = waiting.Take(MostAtOnce).ToArray();
         waiting.RemoveRange(0, next.Length);
-        Social.SendAppRequest(Social.MyFirstName + Message, Data, string.Join(',', next), OnRequestSent);
+        Social.SendAppRequest(Social.MyFirstName + Message, Kind, next, OnRequestSent);
     }
 
-    public void OnRequestSent(bool isRequestSent, List<string> friends)
+    /// <param name="friends">Ids of those who have got it.</param>
+    public void OnRequestSent(IReadOnlyList<string> friends)
     {
         if (this == null)
             return;
-        reached += friends.Count;
+        reachedCount += friends.Count;
         // Without a connection the others would wait in vain, too.
-        if (!isRequestSent)
+        if (friends.Count == 0)
             waiting.Clear();
         CallLater(nameof(SendNext), NextDelay);
     }
 
-    private void Tell(string text)
+    private void ShowResult()
     {
         if (Words == null)
             return;
-        Words.Text = LocaleManager.Instance.GetFormattedText(text, new TextPlaceholder("###", reached.ToString()));
+        Words.Text = LocaleManager.Instance.GetFormattedText(
+            reachedCount > 0 ? "txt_friendsReached" : "msg_internet",
+            new TextPlaceholder("###", reachedCount.ToString())
+        );
         Words.Object.DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.3f);
     }
 

@@ -1,0 +1,19 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The faces among which new players choose one, in a ring: after the last comes the first.</summary>
+internal sealed class FaceChoice
+{
+    private const int FaceCount = 220;
+
+    /// <summary>From 0. It begins with any face.</summary>
+    private int index = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % FaceCount);
+
+    /// <summary>"neighbour-1" to "neighbour-220".</summary>
+    internal string Picture => $"neighbour-{index + 1}";
+
+    internal void Next() => index = (index + 1) % FaceCount;
+
+    internal void Previous() => index = (index + FaceCount - 1) % FaceCount;
+}

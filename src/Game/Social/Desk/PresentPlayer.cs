@@ -1,0 +1,21 @@
+namespace Pelloria.Game;
+
+/// <summary>What the login to the friends' network has to know of whoever plays on this device.</summary>
+internal static class PresentPlayer
+{
+    /// <summary>They have an account of the friends' network, even if they are logged out of it.</summary>
+    internal static bool HasSocialAccount => FacebookManager.Instance.MyId != FacebookManager.DefaultId;
+
+    /// <summary>
+    /// They are logged in by e-mail, and have no account of the friends' network: whoever logs in there now may be
+    /// them.
+    /// </summary>
+    internal static bool MayBeLoggingIn => !HasSocialAccount && UserProfile.UserEmail != CloudGateway.None;
+
+    /// <summary>The name that they have chosen for the tournaments; null without one.</summary>
+    internal static string? ChosenName =>
+        UserProfile.Instance != null && LeagueManager.HasOwnName ? UserProfile.Instance.GetUserName(false) : null;
+
+    /// <summary>How the game speaks of them: by their name, or else by the account that they have.</summary>
+    internal static string Name => ChosenName ?? (HasSocialAccount ? LastSocialAccount.Name : CloudGateway.LastMail);
+}
