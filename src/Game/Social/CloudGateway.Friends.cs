@@ -25,47 +25,47 @@ public sealed partial class CloudGateway
             return;
         var social = FacebookManager.Instance;
         social.NoteProgressAsked();
-        var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).Select(one => one.Id).ToArray();
-        var knownFriends = 0;
+        var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).ToArray();
+        var answerCount = 0;
         foreach (var friend in friends)
+            FetchProfiles(friend.Id, TakeProfiles, _ => social.NoteProgressMissing());
+
+        void TakeProfiles(List<FriendProfile> profiles)
         {
-            List<FriendProfile> rows = [];
-            ReadRows(
-                AccountRows.Table,
-                AccountRows.SocialIndex,
-                new Row { ["FB_Id"] = friend },
-                row =>
-                {
-                    if (!AccountRows.HasEnded(row))
-                        rows.Add(ReadFriend(row));
-                },
-                _ =>
-                {
-                    TakeBest(rows);
-                    knownFriends++;
-                    if (knownFriends == friends.Length)
-                        TellFriendsLevels();
-                },
-                _ => social.NoteProgressMissing()
-            );
+            TakeFurthest(profiles);
+            answerCount++;
+            if (answerCount == friends.Length)
+                TellFriendsLevels();
+        }
+    }
+
+    /// <summary>Fetches the rows of a friend's account: several, if they have played on several devices.</summary>
+    private void FetchProfiles(string account, Action<List<FriendProfile>> done, Action<Outcome> failed)
+    {
+        List<FriendProfile> profiles = [];
+        var key = new Row { ["FB_Id"] = account };
+        ReadRows(AccountRows.Table, AccountRows.SocialIndex, key, TakeRow, _ => done(profiles), failed);
+
+        void TakeRow(Row row)
+        {
+            if (!AccountRows.HasEnded(row))
+                profiles.Add(ReadFriend(row));
         }
     }
 
     public static FriendProfile ReadFriend(Row row) =>
         new(row.Text("FB_Id"), row.Text("Unique_Id"), row.Number("LastUnlockedLevel"), row.Number("Gold"));
 
-    /// <summary>
-    /// Notes how far a friend has come. Of several rows, for they may have played on several devices, the one that is
-    /// furthest.
-    /// </summary>
-    private static void TakeBest(List<FriendProfile> rows)
+    private static void TakeFurthest(List<FriendProfile> profiles)
     {
-        if (
-            rows.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault()
-            is not { } best
-        )
-            return;
-        FacebookManager.Instance.Find(best.FacebookId)?.TakeProgress(best.PlayerId, best.LastUnlockedLevel);
+        var furthest = profiles
+            .OrderByDescending(one => one.LastUnlockedLevel)
+            .ThenByDescending(one => one.Gold)
+            .FirstOrDefault();
+        if (furthest is not null)
+            FacebookManager
+                .Instance.Find(furthest.FacebookId)
+                ?.TakeProgress(furthest.PlayerId, furthest.LastUnlockedLevel);
     }
 
     /// <summary>
@@ -76,29 +76,28 @@ public sealed partial class CloudGateway
         if (!Internet.IsReachable || WaitsForUser(() => FetchFriendScores(levelNumber)))
             return;
         var social = FacebookManager.Instance;
-        var friends = FriendsAt(levelNumber);
-        if (friends.Length == 0)
+        var playerIds = FriendsAt(levelNumber);
+        if (playerIds.Length == 0)
         {
             TellFriendsScores(true);
             return;
         }
 
-        var knownFriends = 0;
-        foreach (var friend in friends)
-            ReadRows(
-                LevelTable,
-                null,
-                new Row { ["Unique_Id"] = friend, ["LevelNo"] = levelNumber },
-                TakeFriendScore,
-                _ =>
-                {
-                    knownFriends++;
-                    if (knownFriends != friends.Length)
-                        return;
-                    TellFriendsScores(true);
-                    social.FriendScores.NoteComplete(levelNumber);
-                }
-            );
+        var answerCount = 0;
+        foreach (var playerId in playerIds)
+        {
+            var key = new Row { ["Unique_Id"] = playerId, ["LevelNo"] = levelNumber };
+            ReadRows(LevelTable, index: null, key, TakeFriendScore, _ => CountAnswer());
+        }
+
+        void CountAnswer()
+        {
+            answerCount++;
+            if (answerCount != playerIds.Length)
+                return;
+            TellFriendsScores(true);
+            social.FriendScores.NoteComplete(levelNumber);
+        }
     }
 
     /// <summary>Ids in the cloud of all friends who have reached a level.</summary>
@@ -107,24 +106,18 @@ public sealed partial class CloudGateway
         if (!HasFriends)
             return [];
         var social = FacebookManager.Instance;
-        return
-        [
-            .. social
-                .PlayingFriends.Where(one =>
-                    one.LastUnlockedLevel >= level && one.PlayerId.Length > 0 && one.Id != social.MyId
-                )
-                .Select(one => one.PlayerId),
-        ];
+        var friends = social.PlayingFriends.Where(one => one.Id != social.MyId && one.LastUnlockedLevel >= level);
+        return [.. friends.Select(one => one.PlayerId).Where(id => id.Length > 0)];
     }
 
     /// <summary>Keeps a friend's score on a level if it is their best.</summary>
     public static void TakeFriendScore(Row row)
     {
-        var (id, level, score) = (row.Text("Unique_Id"), row.Number("LevelNo"), row.Number("LevelScore"));
+        var (playerId, level, score) = (row.Text("Unique_Id"), row.Number("LevelNo"), row.Number("LevelScore"));
         if (score < 1)
             return;
         var social = FacebookManager.Instance;
-        if (social.PlayingFriends.FirstOrDefault(one => one.PlayerId == id) is { } friend)
+        if (social.PlayingFriends.FirstOrDefault(one => one.PlayerId == playerId) is { } friend)
             social.FriendScores.Take(friend.Id, level, score);
     }
 }

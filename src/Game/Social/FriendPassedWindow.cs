@@ -70,23 +70,25 @@ public sealed class FriendPassedWindow : Component
         yield return Wait.Seconds(FillDelay);
         this.isAheadOfAll = isAheadOfAll;
         levelNumber = level;
-        if (Social.Me is not null)
-            PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
-        Faces.WriteName(
-            PlayerPanel!.Require(Name).Require<TextView>(),
-            UserProfile.Instance.GetUserName(true).Split(' ')[0]
-        );
+        ShowPlayer();
         FriendPanel!.SetActive(!isAheadOfAll);
         if (isAheadOfAll)
             MessageText!.SetTextById("txt_aheadAll");
-        else if (
-            Social.PlayingFriends.FirstOrDefault(one =>
-                one.LastUnlockedLevel == levelNumber && one.Id != Social.MyId
-            ) is
-            { } friend
-        )
+        else if (FindPassedFriend() is { } friend)
             ShowFriend(friend);
     }
+
+    private void ShowPlayer()
+    {
+        if (Social.Me is not null)
+            PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
+        var firstName = UserProfile.Instance.GetUserName(true).Split(' ')[0];
+        Faces.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), firstName);
+    }
+
+    /// <summary>Somebody whose newest level is the one that the player has just won.</summary>
+    private PlayingFriend? FindPassedFriend() =>
+        Social.PlayingFriends.FirstOrDefault(one => one.LastUnlockedLevel == levelNumber && one.Id != Social.MyId);
 
     private void ShowFriend(PlayingFriend friend)
     {
@@ -124,14 +126,18 @@ public sealed class FriendPassedWindow : Component
         if (!Social.IsLoggedIn())
             return;
         var (title, message, picture) = ShareCard();
-        CloudGateway.Instance.BeginWait(nameof(FriendPassedWindow), true, UserProfile.ConfirmationTimeout);
+        CloudGateway.Instance.BeginWait(
+            nameof(FriendPassedWindow),
+            endsByItself: true,
+            UserProfile.ConfirmationTimeout
+        );
         Social.ShareMessage(title, message, Social.StoreLink, picture, OnShareCompleted);
     }
 
     /// <summary>Closes the window if the player has shared. Otherwise it stays, and they can try again.</summary>
     public void OnShareCompleted(bool isDone)
     {
-        CloudGateway.Instance.EndWait(nameof(FriendPassedWindow), false);
+        CloudGateway.Instance.EndWait(nameof(FriendPassedWindow));
         if (this != null && isDone)
             OnClose();
     }
@@ -143,18 +149,23 @@ public sealed class FriendPassedWindow : Component
         var banner = $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg";
         if (isAheadOfAll)
             return (texts.GetText("share_aheadAllTitle"), texts.GetFormattedText("share_aheadAll", level), banner);
-        if (friendId.Length == 0)
-            return (
-                texts.GetFormattedText("share_levelTitle", level),
-                texts.GetFormattedText("share_level", level),
-                banner
-            );
-        var friend = Social.Find(friendId) is { HasPicture: true } known ? known.Sprite : Faces.Unknown;
-        return (
-            texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", friendName)),
-            texts.GetFormattedText("share_ahead", level),
-            $"{BothFaces}|{Faces.Own}|{friend}.png"
-        );
+
+        var isFriendKnown = friendId.Length > 0;
+        if (!isFriendKnown)
+        {
+            var levelTitle = texts.GetFormattedText("share_levelTitle", level);
+            return (levelTitle, texts.GetFormattedText("share_level", level), banner);
+        }
+
+        var title = texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", friendName));
+        return (title, texts.GetFormattedText("share_ahead", level), PictureOfBoth());
+    }
+
+    /// <summary>Such as "ahead_single|avatar-3|neighbour-7.png".</summary>
+    private string PictureOfBoth()
+    {
+        var friendFace = Social.Find(friendId) is { HasPicture: true } known ? known.Sprite : Faces.Unknown;
+        return $"{BothFaces}|{Faces.Own}|{friendFace}.png";
     }
 
     public void StartLoadingIndicator() => LoadingIndicator!.SetActive(true);

@@ -24,14 +24,8 @@ public sealed class NativeShareController : Singleton<NativeShareController>
     {
         CreateBannerFolder();
         LoadBanners();
-        StartRoutine(
-            ShareWithImage(
-                LocaleManager.Instance.GetFormattedText(
-                    "share_level",
-                    new TextPlaceholder("###", $"{UserProfile.LastUnlockedLevel}")
-                )
-            )
-        );
+        var level = new TextPlaceholder("###", $"{UserProfile.LastUnlockedLevel}");
+        StartRoutine(ShareWithImage(LocaleManager.Instance.GetFormattedText("share_level", level)));
     }
 
     public IEnumerator<Wait> ShareWithImage(string message)

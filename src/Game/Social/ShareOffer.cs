@@ -72,6 +72,7 @@ public sealed class ShareOffer : Component
             return;
         }
 
+        // After a won level the window of the login says it instead.
         if (!Internet.IsReachable && Source != ScreenNames.LevelComplete)
         {
             ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);

@@ -100,10 +100,11 @@ public sealed class AvatarSelection : Component
     {
         if (NameField == null)
             return;
-        if (People.CleanName(NameField.Text) is not null)
+        var hasName = People.CleanName(NameField.Text) is not null;
+        if (hasName)
             this.Tap(button, nameof(Save));
-        // The name is still to come, and return has taken the caret.
         else
+            // The return key has taken the caret.
             NameField.Focus();
     }
 

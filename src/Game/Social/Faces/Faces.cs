@@ -46,11 +46,11 @@ public static class Faces
     {
         if (Avatars.Find(one => one.Id == avatarId) is { } chosen)
             return chosen.Sprite;
-        // Before the cloud has ever answered, nobody has an id.
-        var given = CloudGateway.Instance.GetDefaultAvatarId(
-            playerId.Length > 0 || avatarId == 0 ? playerId : avatarId.ToString(CultureInfo.InvariantCulture)
-        );
-        return Avatars.Find(one => one.Id == given)?.Sprite ?? Unknown;
+        // Before the cloud has ever answered, nobody has an id. Then the unknown avatar decides, if there is one.
+        var hasNoId = playerId.Length == 0 && avatarId != 0;
+        var seed = hasNoId ? avatarId.ToString(CultureInfo.InvariantCulture) : playerId;
+        var givenId = CloudGateway.Instance.GetDefaultAvatarId(seed);
+        return Avatars.Find(one => one.Id == givenId)?.Sprite ?? Unknown;
     }
 
     /// <summary>
@@ -62,13 +62,15 @@ public static class Faces
     /// <summary>Writes a text without marks for colours and the like, and cuts it to the place that it has.</summary>
     internal static void WriteLine(TextView view, string line)
     {
-        var rest = line;
         view.Marks = false;
-        view.Text = rest;
+        view.Text = line;
         if (view.Object.Rect is not { } place)
             return;
-        // The letters may get smaller first: so much wider than its place the text may be.
-        var room = place.Size.X * (view.SmallestSize > 0 ? view.FontSize / view.SmallestSize : 1);
+
+        // The view makes long texts smaller first. Only what is too wide even in the smallest letters is cut.
+        var shrinksBy = view.SmallestSize > 0 ? view.FontSize / view.SmallestSize : 1;
+        var room = place.Size.X * shrinksBy;
+        var rest = line;
         while (rest.Length > 1 && view.PreferredSize.X > room)
         {
             rest = rest[..^1].TrimEnd();

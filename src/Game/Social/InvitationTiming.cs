@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the starts of the game with a network. Nobody reads the count today.</summary>
+/// <summary>
+/// Counts the starts of the game with a network. Other editions invite friends by that count; nobody reads it here.
+/// </summary>
 public sealed class InvitationTiming : Singleton<InvitationTiming>
 {
     /// <summary>Settings key of the count.</summary>
