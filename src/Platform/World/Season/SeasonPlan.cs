@@ -3,39 +3,6 @@ using System.Text.Json;
 
 namespace Pelloria.Platform;
 
-/// <summary>How neighbours take part in an event.</summary>
-/// <param name="PerLeague">How many neighbours are in each league; 0 for events without leagues.</param>
-/// <param name="InSlot">How many take part in an event without leagues.</param>
-/// <param name="Wins">Wins a day of the laziest and of the keenest; of those in the lowest league, if there are
-/// any.</param>
-/// <param name="Points">What a win brings.</param>
-internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) Wins, (int Low, int High) Points)
-{
-    private static readonly string[] Names =
-    [
-        "RivalsPerLeague",
-        "RivalsInSlot",
-        "RivalWinsLow",
-        "RivalWinsHigh",
-        "RivalPointsLow",
-        "RivalPointsHigh",
-    ];
-
-    /// <summary>The event keeps them in its row: a plan that changes later is for the next one.</summary>
-    internal void WriteTo(Row row)
-    {
-        int[] numbers = [PerLeague, InSlot, Wins.Low, Wins.High, Points.Low, Points.High];
-        foreach (var (name, number) in Names.Zip(numbers))
-            row[name] = number;
-    }
-
-    /// <summary>None if the event began before rows had them.</summary>
-    internal static RivalPlan? Of(Row row) =>
-        Array.TrueForAll(Names, row.ContainsKey) && Array.ConvertAll(Names, row.Number) is var n
-            ? new RivalPlan(n[0], n[1], (n[2], n[3]), (n[4], n[5]))
-            : null;
-}
-
 /// <summary>One event of a plan.</summary>
 internal sealed record PlannedEvent(SeasonPlan Plan, int Turn, DateTime Start, DateTime End)
 {

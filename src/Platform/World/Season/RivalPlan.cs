@@ -1,0 +1,51 @@
+namespace Pelloria.Platform;
+
+/// <summary>How neighbours take part in an event.</summary>
+/// <param name="PerLeague">How many neighbours are in each league; 0 for events without leagues.</param>
+/// <param name="InSlot">How many take part in an event without leagues.</param>
+/// <param name="Wins">Wins a day of the laziest and of the keenest; of those in the lowest league, if there are
+/// any.</param>
+/// <param name="Points">What a win brings.</param>
+internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) Wins, (int Low, int High) Points)
+{
+    /// <summary>Attributes of the event's row in which these numbers stand.</summary>
+    private const string PerLeagueColumn = "RivalsPerLeague",
+        InSlotColumn = "RivalsInSlot",
+        LowWinsColumn = "RivalWinsLow",
+        HighWinsColumn = "RivalWinsHigh",
+        LowPointsColumn = "RivalPointsLow",
+        HighPointsColumn = "RivalPointsHigh";
+
+    /// <summary>The event keeps them in its row: a plan that changes later is for the next one.</summary>
+    internal void WriteTo(Row row)
+    {
+        row[PerLeagueColumn] = PerLeague;
+        row[InSlotColumn] = InSlot;
+        row[LowWinsColumn] = Wins.Low;
+        row[HighWinsColumn] = Wins.High;
+        row[LowPointsColumn] = Points.Low;
+        row[HighPointsColumn] = Points.High;
+    }
+
+    /// <summary>None if the event began before rows had them.</summary>
+    internal static RivalPlan? Of(Row row)
+    {
+        string[] columns =
+        [
+            PerLeagueColumn,
+            InSlotColumn,
+            LowWinsColumn,
+            HighWinsColumn,
+            LowPointsColumn,
+            HighPointsColumn,
+        ];
+        if (!Array.TrueForAll(columns, row.ContainsKey))
+            return null;
+        return new RivalPlan(
+            row.Number(PerLeagueColumn),
+            row.Number(InSlotColumn),
+            Wins: (row.Number(LowWinsColumn), row.Number(HighWinsColumn)),
+            Points: (row.Number(LowPointsColumn), row.Number(HighPointsColumn))
+        );
+    }
+}
