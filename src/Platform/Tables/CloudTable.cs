@@ -19,10 +19,14 @@ public sealed record CloudTable(string Name, KeyPart Key, KeyPart? Range, IReadO
     public IEnumerable<KeyPart> Keys => Range is null ? [Key] : [Key, Range];
 
     /// <summary>The keys of the table itself, or of an index.</summary>
-    public (KeyPart Key, KeyPart? Range) KeysOf(string? index) =>
-        index is null ? (Key, Range)
-        : Indexes.FirstOrDefault(one => one.Name == index) is { } found ? (found.Key, found.Range)
-        : throw new NotDoneException(Outcome.Refused, $"{Name} has no index \"{index}\"");
+    public (KeyPart Key, KeyPart? Range) KeysOf(string? index)
+    {
+        if (index is null)
+            return (Key, Range);
+        var found = Indexes.FirstOrDefault(one => one.Name == index)
+            ?? throw new NotDoneException(Outcome.Refused, $"{Name} has no index \"{index}\"");
+        return (found.Key, found.Range);
+    }
 
     /// <summary>The part of a row that names it.</summary>
     public Row KeyOf(Row row) => new(Keys.Select(part => KeyValuePair.Create(part.Name, row[part.Name])));
@@ -75,7 +79,9 @@ public static class CloudTables
     public static CloudTable Find(string name) =>
         All.GetValueOrDefault(name) ?? throw new NotDoneException(Outcome.Refused, $"There is no table \"{name}\"");
 
-    // A # behind a name marks a number.
+    /// <param name="key">A # behind the name of an attribute marks a number, here and in the others.</param>
+    /// <param name="range">Empty if no two rows share a key.</param>
+    /// <param name="indexes">The key of an index, and after a blank its range key if it has one.</param>
     private static CloudTable Table(
         string name,
         string key,
@@ -86,14 +92,14 @@ public static class CloudTables
             name,
             Part(key),
             range.Length == 0 ? null : Part(range),
-            [
-                .. indexes.Select(index =>
-                    index.Keys.Split(' ') is [var first, .. var rest]
-                        ? new CloudIndex(index.Name, Part(first), rest.Length == 0 ? null : Part(rest[0]))
-                        : null!
-                ),
-            ]
+            [.. indexes.Select(one => Index(one.Name, one.Keys))]
         );
+
+    private static CloudIndex Index(string name, string keys)
+    {
+        var parts = Array.ConvertAll(keys.Split(' '), Part);
+        return new CloudIndex(name, parts[0], parts.ElementAtOrDefault(1));
+    }
 
     private static KeyPart Part(string name) => new(name.TrimEnd('#'), name.EndsWith('#'));
 }

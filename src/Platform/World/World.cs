@@ -60,17 +60,17 @@ public sealed class World : IDisposable
     public IEnumerable<string> PlansOf(string table) => season.PlansOf(table);
 
     public void StartNow(string table, string plan) => Write(table, file =>
-    {
-        season.StartNow(file, plan, Options.Clock());
-        return true;
-    });
+        {
+            season.StartNow(file, plan, Options.Clock());
+            return true;
+        });
 
     /// <summary>The running event of a table ends in so many seconds.</summary>
     public void EndSoon(string table, int seconds = 60) => Write(table, file =>
-    {
-        season.EndAt(file, table, Options.Clock().AddSeconds(seconds), Options.Clock());
-        return true;
-    });
+        {
+            season.EndAt(file, table, Options.Clock().AddSeconds(seconds), Options.Clock());
+            return true;
+        });
 
     /// <summary>
     /// For a player whose rows lie in another cloud: this world still knows their name, friends and messages.
@@ -99,7 +99,7 @@ public sealed class World : IDisposable
             try
             {
                 BringUpToDate(table);
-                return Guarded(work);
+                return WithFile(work);
             }
             finally
             {
@@ -108,7 +108,7 @@ public sealed class World : IDisposable
         }
     }
 
-    /// <summary>All of it happens, or nothing.</summary>
+    /// <summary>As <see cref="Read"/>, for work that changes something: all of it happens, or nothing.</summary>
     internal T Write<T>(string table, Func<WorldFile, T> work)
     {
         lock (gate)
@@ -116,9 +116,9 @@ public sealed class World : IDisposable
             try
             {
                 BringUpToDate(table);
-                if (Guarded(open => open.IsReadOnly))
+                if (WithFile(open => open.IsReadOnly))
                     throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
-                return Transact(work);
+                return InTransaction(work);
             }
             finally
             {
@@ -143,7 +143,7 @@ public sealed class World : IDisposable
                 continue;
             try
             {
-                Transact(open =>
+                InTransaction(open =>
                 {
                     chore.Do(open, table, Options.Clock());
                     return true;
@@ -171,9 +171,9 @@ public sealed class World : IDisposable
     {
         try
         {
-            Guarded(open =>
+            WithFile(open =>
             {
-                opener?.ForgetForGood(open);
+                opener?.Backup.ForgetForGood(open);
                 return true;
             });
             HasErased = false;
@@ -186,23 +186,24 @@ public sealed class World : IDisposable
         }
     }
 
-    private T Transact<T>(Func<WorldFile, T> work) => Guarded(open =>
-    {
-        open.Execute("BEGIN IMMEDIATE");
-        var hadErased = HasErased;
-        try
+    private T InTransaction<T>(Func<WorldFile, T> work) =>
+        WithFile(open =>
         {
-            var result = work(open);
-            open.Execute("COMMIT");
-            return result;
-        }
-        catch
-        {
-            HasErased = hadErased;
-            RollBack(open);
-            throw;
-        }
-    });
+            open.Execute("BEGIN IMMEDIATE");
+            var hadErased = HasErased;
+            try
+            {
+                var result = work(open);
+                open.Execute("COMMIT");
+                return result;
+            }
+            catch
+            {
+                HasErased = hadErased;
+                RollBack(open);
+                throw;
+            }
+        });
 
     private static void RollBack(WorldFile open)
     {
@@ -216,7 +217,8 @@ public sealed class World : IDisposable
         }
     }
 
-    private T Guarded<T>(Func<WorldFile, T> work)
+    /// <summary>Opens the file if it is not open. One that turns out to be broken is opened anew, once.</summary>
+    private T WithFile<T>(Func<WorldFile, T> work)
     {
         for (var isFirst = true; ; isFirst = false)
         {
@@ -244,7 +246,7 @@ public sealed class World : IDisposable
     {
         var open = opener?.Open() ?? WorldOpener.InMemory();
         WorldSchema.Prepare(open);
-        opener?.MakeBackup(open);
+        opener?.Backup.Make(open);
         return open;
     }
 

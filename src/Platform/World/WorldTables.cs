@@ -13,42 +13,54 @@ internal sealed class WorldTables(World world) : ITables
         Task.FromResult(world.Read(table, file => Find(file, CloudTables.Find(table), key)));
 
     public Task Save(string table, Row row, Must must = Must.Nothing) => Task.FromResult(world.Write(table, file =>
-    {
-        var found = CloudTables.Find(table);
-        var old = Find(file, found, row);
-        if (must == Must.BeNew && old is not null) throw new NotDoneException(Outcome.ConditionFailed, $"{table}: the row is there already");
-        if (must == Must.Exist && old is null) throw new NotDoneException(Outcome.ConditionFailed, $"{table}: there is no such row");
-        var merged = old ?? [];
-        foreach (var (name, value) in row)
-            if (value.IsNone) merged.Remove(name);
-            else merged[name] = value;
-        Write(file, found, merged);
-        return true;
-    }));
+            {
+                var found = CloudTables.Find(table);
+                var old = Find(file, found, row);
+                if (must == Must.BeNew && old is not null)
+                    throw new NotDoneException(Outcome.ConditionFailed, $"{table}: the row is there already");
+                if (must == Must.Exist && old is null)
+                    throw new NotDoneException(Outcome.ConditionFailed, $"{table}: there is no such row");
+                var merged = old ?? [];
+                foreach (var (name, value) in row)
+                    if (value.IsNone)
+                        merged.Remove(name);
+                    else
+                        merged[name] = value;
+                Write(file, found, merged);
+                return true;
+            }));
 
     public Task Put(string table, IReadOnlyList<Row> rows) => Task.FromResult(world.Write(table, file =>
-    {
-        foreach (var row in rows) Write(file, CloudTables.Find(table), row);
-        return true;
-    }));
+            {
+                foreach (var row in rows)
+                    Write(file, CloudTables.Find(table), row);
+                return true;
+            }));
 
-    public Task Update(string table, Row key, Change[] changes, params Test[] only) => Task.FromResult(world.Write(table, file =>
-    {
-        var found = CloudTables.Find(table);
-        var row = Find(file, found, key);
-        if (!Tests.Hold(row ?? [], only)) throw new NotDoneException(Outcome.ConditionFailed, $"{table}: a test failed");
-        row ??= new Row(key);
-        foreach (var change in changes) row[change.Name] = Changed(table, row, change);
-        Write(file, found, row);
-        return true;
-    }));
+    public Task Update(string table, Row key, Change[] changes, params Test[] only) =>
+        Task.FromResult(world.Write(table, file =>
+            {
+                var found = CloudTables.Find(table);
+                var row = Find(file, found, key);
+                if (!Tests.Hold(row ?? [], only))
+                    throw new NotDoneException(Outcome.ConditionFailed, $"{table}: a test failed");
+                row ??= new Row(key);
+                foreach (var change in changes)
+                    row[change.Name] = Changed(table, row, change);
+                Write(file, found, row);
+                return true;
+            }));
 
     public Task Delete(string table, Row key) => Task.FromResult(world.Write(table, file =>
-    {
-        var found = CloudTables.Find(table);
-        file.Execute($"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 AND r = @1", KeyOf(found, key), RangeOf(found, key));
-        return true;
-    }));
+            {
+                var found = CloudTables.Find(table);
+                file.Execute(
+                    $"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 AND r = @1",
+                    KeyOf(found, key),
+                    RangeOf(found, key)
+                );
+                return true;
+            }));
 
     public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
         Task.FromResult(
@@ -95,15 +107,8 @@ internal sealed class WorldTables(World world) : ITables
     internal static object RangeOf(CloudTable table, Row row) =>
         table.Range is null ? "" : ToSql(row[table.Range.Name]);
 
-    internal static object ToSql(Value value)
-    {
-        if (!value.IsNumber)
-            return value.Text;
-        return long.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole
-            : Numbers.Read(value.Text) is var number
-            && number == decimal.Truncate(number)
-            && Math.Abs(number) < long.MaxValue
-                ? (long)number
-            : (double)number;
-    }
+    /// <summary>
+    /// Also whole numbers are written as floating ones, as in all files until now. The two compare as equal.
+    /// </summary>
+    internal static object ToSql(Value value) => value.IsNumber ? (double)Numbers.Read(value.Text) : value.Text;
 }

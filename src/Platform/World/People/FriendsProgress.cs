@@ -8,13 +8,14 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighbours) : IChore
 {
-    private static readonly HashSet<string> Tables = ["PL_UserProfile", "PL_LevelData"];
+    private const string Profiles = "PL_UserProfile",
+        Levels = "PL_LevelData";
 
     private readonly Dictionary<int, IReadOnlyList<int>> marks = [];
     private DateTime next = DateTime.MinValue;
 
     public bool IsDue(string table, DateTime now) =>
-        Tables.Contains(table) && (now >= next || next - now > TimeSpan.FromHours(1));
+        table is Profiles or Levels && (now >= next || next - now > TimeSpan.FromHours(1));
 
     public void Forget() => next = DateTime.MinValue;
 
@@ -29,13 +30,11 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
             if (neighbours.FriendsOf(file, person).Count == 0)
                 neighbours.Befriend(file, person);
             foreach (var (place, friend) in neighbours.FriendsOf(file, person).Index())
-                AdvanceTo(
-                    file,
-                    friend,
-                    Math.Max(LevelBeside(player, place / (double)first.Count, friend, days), first[place]),
-                    player,
-                    now
-                );
+            {
+                var turn = place / (double)first.Count;
+                var level = Math.Max(LevelBeside(player, turn, friend, days), first[place]);
+                AdvanceTo(file, friend, level, player, now);
+            }
         }
     }
 
@@ -75,30 +74,49 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
             + (int)Math.Round(middleAtFirst + (middle - middleAtFirst) * way + reach * way * Math.Sin(turn * Math.Tau));
     }
 
+    /// <param name="level">Where the friend should stand by now.</param>
+    /// <param name="player">The level of the player whose friend it is.</param>
     private void AdvanceTo(WorldFile file, Neighbour friend, int level, int player, DateTime now)
     {
-        const int leap = 8,
-            mostBehind = 5;
-        var (profiles, levels) = (CloudTables.Find("PL_UserProfile"), CloudTables.Find("PL_LevelData"));
-        var old = WorldTables.Find(file, profiles, new Row { ["Unique_Id"] = friend.Id });
-        var reached = old?.Number("LastUnlockedLevel") ?? 0;
-        // A friend only overtakes with a clear lead. With less, the player would pass them again every evening.
-        if (reached > 0 && reached < player && level < player + leap)
-            level = Math.Min(level, player - StableRandom.Between(1, mostBehind, friend.Number, player));
-        level = Math.Min(level, options.Levels());
-        // Scores of an older game, or of other star marks.
-        if (
-            reached > 1
-            && WorldTables
-                .Find(file, levels, new Row { ["Unique_Id"] = friend.Id, ["LevelNo"] = 1 })
-                ?.Number("LevelScore") != ResultOf(friend, 1).Score
-        )
+        var profile = WorldTables.Find(file, CloudTables.Find(Profiles), new Row { ["Unique_Id"] = friend.Id });
+        var reached = profile?.Number("LastUnlockedLevel") ?? 0;
+        level = Math.Min(WithClearLead(friend, level, reached, player), options.Levels());
+        if (reached > 1 && HasOldScores(file, friend))
             (reached, level) = (0, Math.Max(reached, level));
-        if (old is not null && reached >= level)
+        if (profile is not null && reached >= level)
             return;
+
+        WriteProfile(file, friend, level, now);
+        // The newest level is open, not won.
+        for (var won = Math.Max(reached, 1); won < level; won++)
+            WriteResult(file, friend, won, now);
+    }
+
+    /// <summary>
+    /// A friend only overtakes with a clear lead. With less, the player would pass them again every evening.
+    /// </summary>
+    private static int WithClearLead(Neighbour friend, int level, int reached, int player)
+    {
+        const int clearLead = 8,
+            mostBehind = 5;
+        var isBehind = reached > 0 && reached < player;
+        if (!isBehind || level >= player + clearLead)
+            return level;
+        return Math.Min(level, player - StableRandom.Between(1, mostBehind, friend.Number, player));
+    }
+
+    /// <summary>The scores are those of an older game, or of other star marks: all are written anew.</summary>
+    private bool HasOldScores(WorldFile file, Neighbour friend)
+    {
+        var firstLevel = new Row { ["Unique_Id"] = friend.Id, ["LevelNo"] = 1 };
+        var stored = WorldTables.Find(file, CloudTables.Find(Levels), firstLevel);
+        return stored?.Number("LevelScore") != ResultOf(friend, 1).Score;
+    }
+
+    private static void WriteProfile(WorldFile file, Neighbour friend, int level, DateTime now) =>
         WorldTables.Write(
             file,
-            profiles,
+            CloudTables.Find(Profiles),
             new Row
             {
                 ["Unique_Id"] = friend.Id,
@@ -109,25 +127,24 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
                 ["LastPlayedDate"] = WorldTime.Write(now),
             }
         );
-        // The newest level is open, not won.
-        for (var number = Math.Max(reached, 1); number < level; number++)
-        {
-            var (score, stars) = ResultOf(friend, number);
-            WorldTables.Write(
-                file,
-                levels,
-                new Row
-                {
-                    ["Unique_Id"] = friend.Id,
-                    ["LevelNo"] = number,
-                    ["FB_Id"] = friend.SocialId,
-                    ["LevelScore"] = score,
-                    ["LevelStar"] = stars,
-                    ["CompTime"] = now.AddHours(-StableRandom.Between(0, 20, friend.Number, number, 4))
-                        .ToString("O", CultureInfo.InvariantCulture),
-                }
-            );
-        }
+
+    private void WriteResult(WorldFile file, Neighbour friend, int level, DateTime now)
+    {
+        var (score, stars) = ResultOf(friend, level);
+        var wonAt = now.AddHours(-StableRandom.Between(0, 20, friend.Number, level, 4));
+        WorldTables.Write(
+            file,
+            CloudTables.Find(Levels),
+            new Row
+            {
+                ["Unique_Id"] = friend.Id,
+                ["LevelNo"] = level,
+                ["FB_Id"] = friend.SocialId,
+                ["LevelScore"] = score,
+                ["LevelStar"] = stars,
+                ["CompTime"] = wonAt.ToString("O", CultureInfo.InvariantCulture),
+            }
+        );
     }
 
     /// <summary>
@@ -141,10 +158,14 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         const double beyond = 1.25;
         if (!marks.TryGetValue(level, out var known))
             marks[level] = known = options.StarMarks(level);
+
+        // Such as 1.5: halfway between the second mark and the third.
         var place =
             known.Count * Math.Sqrt(StableRandom.Value(level)) * Math.Pow(StableRandom.Value(friend.Number, level), 2);
-        var full = (int)place;
-        var next = full + 1 < known.Count ? known[full + 1] : known[full] * beyond;
-        return (known[full] + (int)((next - known[full]) * (place - full)) / step * step, full + 1);
+        var passedMark = (int)place;
+        var mark = known[passedMark];
+        var nextMark = passedMark + 1 < known.Count ? known[passedMark + 1] : mark * beyond;
+        var points = (int)((nextMark - mark) * (place - passedMark)) / step * step;
+        return (mark + points, Stars: passedMark + 1);
     }
 }

@@ -75,17 +75,35 @@ public sealed class PostOffice(World world)
     /// Each link works once, and only for the password that its letter was about: somebody else may have signed up with
     /// the address since.
     /// </summary>
-    public bool Follow(string token) => world.Write(Accounts, file =>
+    public bool Follow(string token)
     {
-        var mark = Fingerprint(token);
-        if (file.Query("SELECT address, purpose FROM links WHERE token = @0", reader => (Address: reader.GetString(0), Purpose: reader.GetString(1)), mark) is not [var link]) return false;
-        file.Execute("DELETE FROM links WHERE token = @0", mark);
-        var table = CloudTables.Find(Accounts);
-        if (WorldTables.Find(file, table, KeyOf(link.Address)) is not { } row || (link.Purpose != Confirming && link.Purpose != PurposeFor(row))) return false;
-        row["Verified"] = 1;
-        WorldTables.Write(file, table, row);
-        return true;
-    });
+        return world.Write(Accounts, Confirm);
+
+        bool Confirm(WorldFile file)
+        {
+            var mark = Fingerprint(token);
+            var links = file.Query(
+                "SELECT address, purpose FROM links WHERE token = @0",
+                reader => (Address: reader.GetString(0), Purpose: reader.GetString(1)),
+                mark
+            );
+            if (links is not [var link])
+                return false;
+            file.Execute("DELETE FROM links WHERE token = @0", mark);
+
+            var table = CloudTables.Find(Accounts);
+            var account = WorldTables.Find(file, table, KeyOf(link.Address));
+            if (account is null)
+                return false;
+            // Links of older versions name no password.
+            var isForThisPassword = link.Purpose == Confirming || link.Purpose == PurposeFor(account);
+            if (!isForThisPassword)
+                return false;
+            account["Verified"] = 1;
+            WorldTables.Write(file, table, account);
+            return true;
+        }
+    }
 
     private string Words(string id) => world.Options.Words(id);
 

@@ -8,12 +8,9 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class WorldOpener(string path, Action<string> log)
 {
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1),
-        LockTimeout = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan LockTimeout = TimeSpan.FromSeconds(5);
 
-    private static readonly string[] Remains = [".broken-", ".damaged-", ".copy"];
-
-    private string Copy => path + ".copy";
+    internal WorldBackup Backup { get; } = new(path, log);
 
     internal static WorldFile InMemory(bool isReadOnly = false)
     {
@@ -26,7 +23,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
     {
         try
         {
-            return WithoutBrokenRows(Try() ?? Heal());
+            return WithoutBrokenRows(TryOpen() ?? Heal());
         }
         // Another program holds it: the next request tries again.
         catch (Exception e)
@@ -40,9 +37,9 @@ internal sealed class WorldOpener(string path, Action<string> log)
     }
 
     /// <returns>None if the file is broken.</returns>
-    private WorldFile? Try()
+    private WorldFile? TryOpen()
     {
-        Prepare();
+        MakePrivate();
         var connection = new SqliteConnection(
             new SqliteConnectionStringBuilder
             {
@@ -77,7 +74,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
     }
 
     /// <summary>Folder and file belong to the player alone; files made beside it get the same rights.</summary>
-    private void Prepare()
+    private void MakePrivate()
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         if (!Directory.Exists(folder))
@@ -89,26 +86,26 @@ internal sealed class WorldOpener(string path, Action<string> log)
     /// <summary>Only one program at a time sets the file aside; the others find it whole again.</summary>
     internal WorldFile Heal()
     {
-        using var held = Hold();
-        if (Try() is { } mended)
+        using var onlyProgram = WaitForLock();
+        if (TryOpen() is { } mended)
             return mended;
         var aside = $"{path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
         foreach (var ending in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + ending))
                 File.Move(path + ending, aside + ending, true);
-        if (File.Exists(Copy))
+        if (Backup.Exists)
         {
-            File.Copy(Copy, path);
+            Backup.TakePlace();
             log(
                 $"The world's file was broken; it is kept as {Path.GetFileName(aside)}, and yesterday's copy takes its place"
             );
-            if (Try() is { } restored)
+            if (TryOpen() is { } restored)
                 return restored;
             File.Delete(path);
         }
 
         log($"The world's file was broken; it is kept as {Path.GetFileName(aside)}, and a new world begins");
-        return Try() ?? throw new IOException("even a new world is broken");
+        return TryOpen() ?? throw new IOException("even a new world is broken");
     }
 
     /// <summary>
@@ -123,7 +120,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
             if (broken.Count == 0)
                 return file;
             var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            CopyTo(file, aside);
+            WorldBackup.CopyTo(file, aside);
             foreach (var table in broken)
                 log(
                     $"The world's file: {WorldSchema.DropBrokenRows(file, table)} damaged rows of {table} are gone; they are kept in {Path.GetFileName(aside)}"
@@ -137,7 +134,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
         }
     }
 
-    private FileStream Hold()
+    private FileStream WaitForLock()
     {
         var end = DateTime.UtcNow + LockTimeout;
         while (true)
@@ -181,59 +178,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
         return memory;
     }
 
-    // ---- The copy of the day ----
-
-    /// <summary>Made once a day.</summary>
-    internal void MakeBackup(WorldFile file)
-    {
-        if (file.IsReadOnly || (File.Exists(Copy) && IsOfToday(File.GetLastWriteTimeUtc(Copy))))
-            return;
-        var fresh = $"{Copy}.{Environment.ProcessId}";
-        try
-        {
-            CopyTo(file, fresh);
-            File.Move(fresh, Copy, true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
-        {
-            log($"The world could not be copied: {e.Message}");
-            File.Delete(fresh);
-        }
-    }
-
-    /// <summary>
-    /// Copies, broken files that were set aside and the journal still hold what had to go. The old copy goes first: on
-    /// a full disk there is no room for a new one.
-    /// </summary>
-    internal void ForgetForGood(WorldFile file)
-    {
-        if (file.IsReadOnly)
-            return;
-        var whole = Path.GetFullPath(path);
-        foreach (var old in Directory.GetFiles(Path.GetDirectoryName(whole)!))
-            if (Array.Exists(Remains, kind => old.StartsWith(whole + kind, StringComparison.Ordinal)))
-                File.Delete(old);
-        file.Execute("PRAGMA wal_checkpoint(TRUNCATE)");
-        MakeBackup(file);
-    }
-
-    /// <summary>A date ahead comes from a clock that was wrong: the copy may be as old as it likes.</summary>
-    private static bool IsOfToday(DateTime written) =>
-        DateTime.UtcNow - written is var age && age >= TimeSpan.Zero && age < Day;
-
-    private static void CopyTo(WorldFile file, string place)
-    {
-        PrivateFiles.Create(place).Dispose();
-        using var target = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = place, Pooling = false }.ToString()
-        );
-        target.Open();
-        file.Connection.BackupDatabase(target);
-        // The copy must be one file.
-        Run(target, "PRAGMA journal_mode = DELETE");
-    }
-
-    private static object? Run(SqliteConnection connection, string sql)
+    internal static object? Run(SqliteConnection connection, string sql)
     {
         using var command = connection.CreateCommand();
         command.CommandText = sql;
