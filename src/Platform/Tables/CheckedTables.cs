@@ -25,7 +25,7 @@ public sealed class CheckedTables(ITables inner) : ITables
 
     public async Task<Row?> Load(string table, Row key)
     {
-        CheckKey(CloudTables.Find(table), key, true);
+        CheckKey(CloudTables.Find(table), key, isAlone: true);
         return await inner.Load(table, key).ConfigureAwait(false) is { } row ? Readable(row) : null;
     }
 
@@ -56,7 +56,7 @@ public sealed class CheckedTables(ITables inner) : ITables
     public Task Update(string table, Row key, Change[] changes, params Test[] only)
     {
         var found = CloudTables.Find(table);
-        CheckKey(found, key, true);
+        CheckKey(found, key, isAlone: true);
         if (changes.Length == 0)
             throw Refusal(table, "nothing to change");
         var seen = new HashSet<string>(StringComparer.Ordinal);
@@ -88,28 +88,21 @@ public sealed class CheckedTables(ITables inner) : ITables
         {
             // Nothing can be added to a text. Whoever made the row may have written its counters so.
             var row = await inner.Load(table, key).ConfigureAwait(false) ?? [];
-            var counters = row.Where(one =>
-                    !one.Value.IsNumber
-                    && Array.Exists(changes, change => change.Kind != ChangeKind.Set && change.Name == one.Key)
-                )
-                .ToArray();
-            if (counters.Length == 0)
+            var raised = changes.Where(change => change.Kind != ChangeKind.Set).Select(change => change.Name);
+            var textCounters = row.Where(one => !one.Value.IsNumber && raised.Contains(one.Key)).ToArray();
+            if (textCounters.Length == 0)
                 throw;
-            await inner
-                .Update(
-                    table,
-                    key,
-                    [.. counters.Select(one => Change.Set(one.Key, row.Number(one.Key)))],
-                    [.. counters.Select(one => new Test(one.Key, Comparison.Is, one.Value))]
-                )
-                .ConfigureAwait(false);
+
+            Change[] toNumbers = [.. textCounters.Select(one => Change.Set(one.Key, row.Number(one.Key)))];
+            Test[] areUnchanged = [.. textCounters.Select(one => new Test(one.Key, Comparison.Is, one.Value))];
+            await inner.Update(table, key, toNumbers, areUnchanged).ConfigureAwait(false);
             await inner.Update(table, key, changes, only).ConfigureAwait(false);
         }
     }
 
     public Task Delete(string table, Row key)
     {
-        CheckKey(CloudTables.Find(table), key, true);
+        CheckKey(CloudTables.Find(table), key, isAlone: true);
         return inner.Delete(table, key);
     }
 
@@ -150,7 +143,7 @@ public sealed class CheckedTables(ITables inner) : ITables
 
     private static void CheckRow(CloudTable table, Row row)
     {
-        CheckKey(table, row, false);
+        CheckKey(table, row, isAlone: false);
         foreach (var (name, value) in row)
         {
             CheckName(table.Name, name);
@@ -158,11 +151,12 @@ public sealed class CheckedTables(ITables inner) : ITables
         }
     }
 
-    private static void CheckKey(CloudTable table, Row row, bool alone)
+    /// <param name="isAlone">The row is only a key: it may hold nothing else.</param>
+    private static void CheckKey(CloudTable table, Row row, bool isAlone)
     {
         foreach (var part in table.Keys)
             CheckPart(table.Name, part, row);
-        if (alone && row.Count != table.Keys.Count())
+        if (isAlone && row.Count != table.Keys.Count())
             throw Refusal(table.Name, "a key with more than its parts");
     }
 

@@ -17,13 +17,17 @@ public sealed partial class DataApiTables(DataApiSettings settings, string? fold
         EnvironmentName = "live",
         DeletionEnvironment = "local";
 
+    /// <summary>A shorter text in the file is the rest of one that was not wholly written.</summary>
+    private const int ShortestIdentity = 21;
+
     private readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(9) };
     private readonly SemaphoreSlim asking = new(1, 1);
 
-    /// <summary>In memory only.</summary>
-    private string token = "";
+    /// <summary>The id that the server has given this device; null before it is asked for or read.</summary>
+    private string? identity;
 
-    private string? known;
+    /// <summary>Kept in memory only; empty before the first request.</summary>
+    private string token = "";
 
     /// <summary>
     /// Who plays by now: a login can have given the device another id than the one that the server gave it.
@@ -47,13 +51,13 @@ public sealed partial class DataApiTables(DataApiSettings settings, string? fold
 
     public async Task<string> Get()
     {
-        await SetUp("").ConfigureAwait(false);
-        return known!;
+        await RenewToken(oldToken: "").ConfigureAwait(false);
+        return identity!;
     }
 
     public void Forget()
     {
-        (known, token) = (null, "");
+        (identity, token) = (null, "");
         if (FilePath is { } path)
             File.Delete(path);
     }
@@ -61,47 +65,23 @@ public sealed partial class DataApiTables(DataApiSettings settings, string? fold
     /// <summary>
     /// Makes sure of an id and of another token than the old one. Who comes meanwhile waits for the same.
     /// </summary>
-    private async Task<string> SetUp(string old)
+    private async Task<string> RenewToken(string oldToken)
     {
         await asking.WaitAsync().ConfigureAwait(false);
         try
         {
-            if (
-                known is null
-                && FilePath is { } path
-                && File.Exists(path)
-                && (await File.ReadAllTextAsync(path).ConfigureAwait(false)).Trim() is { Length: > 20 } stored
-            )
-                known = stored;
-            if (known is not null && token != old)
+            identity ??= await ReadIdentity().ConfigureAwait(false);
+            var isRenewed = identity is not null && token != oldToken;
+            if (isRenewed)
                 return token;
-            var root = settings.Base;
-            var request = known is null
-                ? await DataApiCall.Proof(client, root, settings.Text).ConfigureAwait(false)
-                : new JsonObject { ["uid"] = known };
-            var reply = DataApiCall.Read(
-                await DataApiCall
-                    .Send(client, HttpMethod.Post, new Uri(root, known is null ? "api_c.php" : "api_g.php"), request)
-                    .ConfigureAwait(false)
-            );
-            var result = EnvelopeOf(reply)?["result"] as JsonObject;
-            var given = DataApiCall.TextOf(result?["token"]);
-            if (known is null)
-            {
-                if (DataApiCall.TextOf(result?["identity"]) is not { Length: > 0 } identity)
-                    throw new NotDoneException(Outcome.Refused, "data service: no id was given");
-                known = identity;
-                if (FilePath is { } target)
-                {
-                    Directory.CreateDirectory(folder!);
-                    PrivateFiles.Write(target, identity);
-                }
-            }
 
-            return token =
-                given.Length > 0
-                    ? given
-                    : throw new NotDoneException(Outcome.Refused, "data service: no token was given");
+            var result = await AskForToken().ConfigureAwait(false);
+            if (identity is null)
+                KeepIdentity(DataApiCall.TextOf(result?["identity"]));
+            if (DataApiCall.TextOf(result?["token"]) is not { Length: > 0 } newToken)
+                throw new NotDoneException(Outcome.Refused, "data service: no token was given");
+            token = newToken;
+            return token;
         }
         finally
         {
@@ -109,37 +89,66 @@ public sealed partial class DataApiTables(DataApiSettings settings, string? fold
         }
     }
 
+    /// <summary>The id of an earlier start; none if there is no file, or if it holds no whole id.</summary>
+    private async Task<string?> ReadIdentity()
+    {
+        if (FilePath is not { } path || !File.Exists(path))
+            return null;
+        var stored = (await File.ReadAllTextAsync(path).ConfigureAwait(false)).Trim();
+        return stored.Length >= ShortestIdentity ? stored : null;
+    }
+
+    /// <summary>A device without an id gets one with its first token.</summary>
+    private async Task<JsonObject?> AskForToken()
+    {
+        var root = settings.Base;
+        var (script, request) = identity is null
+            ? ("api_c.php", await DataApiCall.Proof(client, root, settings.Text).ConfigureAwait(false))
+            : ("api_g.php", new JsonObject { ["uid"] = identity });
+        var answer = await DataApiCall
+            .Send(client, HttpMethod.Post, new Uri(root, script), request)
+            .ConfigureAwait(false);
+        return EnvelopeOf(DataApiCall.Read(answer))?["result"] as JsonObject;
+    }
+
+    private void KeepIdentity(string given)
+    {
+        if (given.Length == 0)
+            throw new NotDoneException(Outcome.Refused, "data service: no id was given");
+        identity = given;
+        if (FilePath is not { } path)
+            return;
+        Directory.CreateDirectory(folder!);
+        PrivateFiles.Write(path, given);
+    }
+
     // ---- Requests ----
 
     /// <summary>Hands a request on. An old token is renewed once.</summary>
     private async Task<JsonObject> Call(string script, JsonObject data, string environment = EnvironmentName)
     {
-        var with = token.Length > 0 && known is not null ? token : await SetUp(token).ConfigureAwait(false);
+        var hasToken = token.Length > 0 && identity is not null;
+        var usedToken = hasToken ? token : await RenewToken(token).ConfigureAwait(false);
+        var address = new Uri(settings.Base, $"{script}.php?game={DataApiCall.Game}");
         for (var isAgain = false; ; isAgain = true)
         {
             var body = new JsonObject
             {
                 ["data"] = data.DeepClone(),
-                ["uid"] = Player?.Invoke() is { Length: > 0 } player ? player : known,
+                ["uid"] = Player?.Invoke() is { Length: > 0 } player ? player : identity,
                 ["env"] = environment,
             };
-            var reply = DataApiCall.Read(
-                await DataApiCall
-                    .Send(
-                        client,
-                        HttpMethod.Post,
-                        new Uri(settings.Base, $"{script}.php?game={DataApiCall.Game}"),
-                        body,
-                        with
-                    )
-                    .ConfigureAwait(false)
-            );
+            var answer = await DataApiCall
+                .Send(client, HttpMethod.Post, address, body, usedToken)
+                .ConfigureAwait(false);
+            var reply = DataApiCall.Read(answer);
             if (EnvelopeOf(reply) is { } envelope)
                 return envelope;
+
             var status = DataApiCall.TextOf(reply["error"]?["status"]);
             if (status == TokenIsOld && !isAgain)
             {
-                with = await SetUp(with).ConfigureAwait(false);
+                usedToken = await RenewToken(usedToken).ConfigureAwait(false);
                 continue;
             }
 

@@ -21,26 +21,27 @@ internal sealed class Erasure(World world) : IChore
     {
         next = now.AddHours(1);
         world.Letters.Tidy();
-        foreach (
-            var wish in file.Query(
-                $"""SELECT row FROM {WorldSchema.Name(Wishes)} WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')""",
-                reader => RowJson.Read(reader.GetString(0))
-            )
-        )
+        foreach (var wish in OpenWishes(file))
         {
             if (EndOf(wish.Text("Delete_Time")) is not { } end)
                 continue;
-            if (end > now)
+            if (end <= now)
             {
-                if (end < next)
-                    next = end;
-                continue;
+                Erase(file, wish.Text("Unique_Id"));
+                world.HasErased = true;
             }
-
-            Erase(file, wish.Text("Unique_Id"));
-            world.HasErased = true;
+            else if (end < next)
+            {
+                next = end;
+            }
         }
     }
+
+    private static List<Row> OpenWishes(WorldFile file) =>
+        file.Query(
+            $"""SELECT row FROM {WorldSchema.Name(Wishes)} WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')""",
+            reader => RowJson.Read(reader.GetString(0))
+        );
 
     /// <summary>
     /// The stored time is one of twelve hours and may mean the evening: only its day counts. It ends at the moment that
@@ -60,28 +61,11 @@ internal sealed class Erasure(World world) : IChore
     /// <summary>Takes out a player at once, and all whose rows have ended in favour of theirs.</summary>
     internal void Erase(WorldFile file, string player)
     {
-        // Rows that this one has taken over from know the player too.
-        var before = file.Query(
-            """SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""",
-            reader => reader.GetString(0),
-            player
-        );
-        var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
-        // The row may not name its person yet. People who logged in here after this player have rows of their own, and
-        // stay.
-        var persons =
-            profile?.Text("FB_Id") is { Length: > 0 } social && social != People.Nobody
-                ? [social]
-                : file.Query(
-                    """SELECT id FROM people WHERE player = @0 AND id NOT IN (SELECT json_extract(row, '$.FB_Id') FROM "PL_UserProfile" WHERE k <> @0 AND json_extract(row, '$.FB_Id') <> '')""",
-                    reader => reader.GetString(0),
-                    player
-                );
-        var addresses = file.Query(
-            """SELECT k FROM "PL_Useremaildata" WHERE json_extract(row, '$.Unique_Id') = @0""",
-            reader => reader.GetString(0),
-            player
-        );
+        // All of them have to be found before any row is deleted.
+        var endedRows = RowsEndedFor(file, player);
+        var persons = PersonsOf(file, player);
+        var addresses = AddressesOf(file, player);
+
         foreach (var table in CloudTables.All.Keys)
             file.Execute(
                 $"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0",
@@ -102,7 +86,37 @@ internal sealed class Erasure(World world) : IChore
         }
 
         // The player's own row is gone by now: with two rows that name each other this ends all the same.
-        foreach (var ended in before)
+        foreach (var ended in endedRows)
             Erase(file, ended);
     }
+
+    /// <summary>Rows that have ended in favour of the player's know them, too.</summary>
+    private static List<string> RowsEndedFor(WorldFile file, string player) =>
+        file.Query(
+            """SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""",
+            reader => reader.GetString(0),
+            player
+        );
+
+    /// <summary>The numbers under which friends know the player.</summary>
+    private static List<string> PersonsOf(WorldFile file, string player)
+    {
+        var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
+        if (profile?.Text("FB_Id") is { Length: > 0 } person && person != People.Nobody)
+            return [person];
+        // The row may not name its person yet. People who logged in here after this player have rows of their own, and
+        // stay.
+        return file.Query(
+            """SELECT id FROM people WHERE player = @0 AND id NOT IN (SELECT json_extract(row, '$.FB_Id') FROM "PL_UserProfile" WHERE k <> @0 AND json_extract(row, '$.FB_Id') <> '')""",
+            reader => reader.GetString(0),
+            player
+        );
+    }
+
+    private static List<string> AddressesOf(WorldFile file, string player) =>
+        file.Query(
+            """SELECT k FROM "PL_Useremaildata" WHERE json_extract(row, '$.Unique_Id') = @0""",
+            reader => reader.GetString(0),
+            player
+        );
 }

@@ -24,6 +24,7 @@ internal sealed record SeasonPlan(
     RivalPlan? Rivals
 )
 {
+    /// <summary>Hours that an event may last.</summary>
     internal const int Shortest = 3,
         Longest = 96;
 
@@ -43,8 +44,13 @@ internal sealed record SeasonPlan(
     {
         var row = new Row(Row);
         if (Turns.Count > 0)
-            foreach (var (name, value) in Turns[(planned.Turn % Turns.Count + Turns.Count) % Turns.Count])
+        {
+            // Also events before the first one have turns: -1 is the last of the list.
+            var turn = (planned.Turn % Turns.Count + Turns.Count) % Turns.Count;
+            foreach (var (name, value) in Turns[turn])
                 row[name] = value;
+        }
+
         row[Table.Id.Name] = new Value(planned.Id.ToString(CultureInfo.InvariantCulture), Table.Id.IsNumber);
         row[EventTable.Starts] = WorldTime.Write(planned.Start);
         row[EventTable.Ends] = WorldTime.Write(planned.End);
@@ -65,36 +71,45 @@ internal sealed record SeasonPlan(
         var name = root.GetProperty("table").GetString()!;
         var table = EventTable.All.GetValueOrDefault(name)
             ?? throw new FormatException($"\"{name}\" is no table for events");
-        var every = root.GetProperty("everyDays").GetDouble();
-        var lasts = root.GetProperty("lastsHours").GetDouble();
-        if (every <= 0)
-            throw new FormatException("everyDays is 0");
-        if (lasts is < Shortest or > Longest)
-            throw new FormatException($"lastsHours is {lasts}: {Shortest} to {Longest} are allowed");
-        if (lasts >= every * 24)
-            throw new FormatException("it would still run when the next one begins");
+        var (everyDays, lastsHours) = ReadTimes(root);
+
         var turns = root.TryGetProperty("turns", out var list)
             ? list.EnumerateArray().Select(ContentFiles.ToRow).ToList()
             : [];
         var row = ContentFiles.ToRow(root.GetProperty("row"));
-        foreach (var (attribute, value) in turns.Prepend(row).SelectMany(one => one))
-            if (!table.Knows(attribute, value.IsNumber))
-                throw new FormatException(
-                    $"{table.Name} has no {(value.IsNumber ? "number" : "text")} \"{attribute}\""
-                );
+        CheckAttributes(table, [row, .. turns]);
+
         var rivals = root.TryGetProperty("rivals", out var others) ? ReadRivals(others) : null;
         if (rivals is not null && Math.Max(rivals.PerLeague, rivals.InSlot) >= row.Number("SloatLimit"))
             throw new FormatException("the rivals fill a slot");
-        return new SeasonPlan(
-            file,
-            table,
-            ReadFirst(root.GetProperty("begins").GetString()!),
-            TimeSpan.FromDays(every),
-            TimeSpan.FromHours(lasts),
-            row,
-            turns,
-            rivals
-        );
+
+        var first = ReadFirst(root.GetProperty("begins").GetString()!);
+        var (every, lasts) = (TimeSpan.FromDays(everyDays), TimeSpan.FromHours(lastsHours));
+        return new SeasonPlan(file, table, first, every, lasts, row, turns, rivals);
+    }
+
+    private static (double EveryDays, double LastsHours) ReadTimes(JsonElement root)
+    {
+        var everyDays = root.GetProperty("everyDays").GetDouble();
+        var lastsHours = root.GetProperty("lastsHours").GetDouble();
+        if (everyDays <= 0)
+            throw new FormatException("everyDays is 0");
+        if (lastsHours is < Shortest or > Longest)
+            throw new FormatException($"lastsHours is {lastsHours}: {Shortest} to {Longest} are allowed");
+        if (lastsHours >= everyDays * 24)
+            throw new FormatException("it would still run when the next one begins");
+        return (everyDays, lastsHours);
+    }
+
+    private static void CheckAttributes(EventTable table, IEnumerable<Row> rows)
+    {
+        foreach (var (attribute, value) in rows.SelectMany(row => row))
+        {
+            if (table.Knows(attribute, value.IsNumber))
+                continue;
+            var kind = value.IsNumber ? "number" : "text";
+            throw new FormatException($"{table.Name} has no {kind} \"{attribute}\"");
+        }
     }
 
     private static RivalPlan ReadRivals(JsonElement from)
@@ -103,13 +118,18 @@ internal sealed record SeasonPlan(
 
         int Number(string name) => from.TryGetProperty(name, out var value) ? value.GetInt32() : 0;
 
-        (int, int) Range(string name) =>
-            from.GetProperty(name) is var range
-            && range.GetArrayLength() == 2
-            && range[0].GetInt32() <= range[1].GetInt32()
-            && range[0].GetInt32() >= 0
-                ? (range[0].GetInt32(), range[1].GetInt32())
-                : throw new FormatException($"{name} is written like [1, 14]");
+        (int, int) Range(string name)
+        {
+            var range = from.GetProperty(name);
+            if (range.GetArrayLength() == 2)
+            {
+                var (low, high) = (range[0].GetInt32(), range[1].GetInt32());
+                if (low >= 0 && low <= high)
+                    return (low, high);
+            }
+
+            throw new FormatException($"{name} is written like [1, 14]");
+        }
     }
 
     /// <summary>"Monday 06:00": the first such time of 2024, which began on a Monday.</summary>
@@ -123,6 +143,8 @@ internal sealed record SeasonPlan(
             || !TimeSpan.TryParseExact(parts[1], "hh\\:mm", CultureInfo.InvariantCulture, out var time)
         )
             throw new FormatException($"\"{text}\" is written like \"Monday 06:00\"");
-        return new DateTime(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddDays(((int)day + 6) % 7) + time;
+        var monday = new DateTime(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        var daysAfterMonday = ((int)day + 6) % 7;
+        return monday.AddDays(daysAfterMonday) + time;
     }
 }

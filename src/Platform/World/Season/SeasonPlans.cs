@@ -36,21 +36,19 @@ public static class SeasonPlans
         var faults = new List<string>();
         var plans = Read(content, faults.Add);
         foreach (var plan in plans)
-            foreach (
-                var (name, value) in plan
-                    .Turns.Prepend(plan.Row)
-                    .SelectMany(one => one)
-                    .Where(one => EventTable.IsReward(one.Key))
-            )
-                faults.AddRange(
-                    value
-                        .Text.Split(',', ';')
-                        .Where(reward => !isReward(plan.Table.Name, reward))
-                        .Select(reward => $"{plan.File}: {name}: there is no reward \"{reward}\"")
-                );
+            faults.AddRange(UnknownRewards(plan, isReward));
         foreach (var table in plans.GroupBy(plan => plan.Table))
             faults.AddRange(Overlaps([.. table]));
         return faults;
+    }
+
+    private static IEnumerable<string> UnknownRewards(SeasonPlan plan, Func<string, string, bool> isReward)
+    {
+        var attributes = plan.Turns.Prepend(plan.Row).SelectMany(row => row);
+        foreach (var (name, value) in attributes.Where(one => EventTable.IsReward(one.Key)))
+            foreach (var reward in value.Text.Split(',', ';'))
+                if (!isReward(plan.Table.Name, reward))
+                    yield return $"{plan.File}: {name}: there is no reward \"{reward}\"";
     }
 
     /// <summary>With two running rows the game takes none.</summary>
