@@ -5,7 +5,9 @@ using System.Text;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Stores passwords as hashes, never as they are typed. Hashing is slow on purpose, so it belongs on worker threads.
+/// Stores passwords as hashes, never as they are typed. Hashing is slow on purpose, so it belongs on worker threads. An
+/// account usually has one hash. While a new password that was sent by e-mail has not been used, it has two, with a
+/// blank between them.
 /// </summary>
 public static class Passwords
 {
@@ -14,7 +16,10 @@ public static class Passwords
     private const int SaltBytes = 16,
         HashBytes = 64;
 
-    // Without those that look alike.
+    /// <summary>A hash with more would keep the game busy for minutes.</summary>
+    private const int MostRounds = 10_000_000;
+
+    /// <summary>For new passwords, without those that look alike.</summary>
     private const string Letters = "abcdefghjkmnpqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     /// <summary>For new passwords; each stores its own number. Tests log in by the thousand, so they use 1.</summary>
@@ -33,30 +38,26 @@ public static class Passwords
     /// Adds a password that was sent by e-mail. The old one stays valid until the new one is used, because anybody can
     /// ask for such an e-mail.
     /// </summary>
-    internal static string WithNew(string hashes, string fresh) => $"{hashes.Split(Between)[0]}{Between}{fresh}";
+    internal static string WithNew(string hashes, string newHash) => $"{hashes.Split(Between)[0]}{Between}{newHash}";
 
     /// <returns>What is left once the password that was sent by e-mail is used; none if this is not it.</returns>
     public static string? AfterUseOf(string password, string hashes) =>
-        hashes.Split(Between) is [_, var fresh] && MatchesOne(password, fresh) ? fresh : null;
+        hashes.Split(Between) is [_, var newHash] && MatchesOne(password, newHash) ? newHash : null;
 
     public static bool Matches(string password, string hashes) =>
         hashes.Split(Between).Any(one => MatchesOne(password, one));
 
     private static bool MatchesOne(string password, string hash)
     {
-        var parts = hash.Split('$');
-        if (
-            parts.Length != 4
-            || parts[0] != Kind
-            || !int.TryParse(parts[1], CultureInfo.InvariantCulture, out var rounds)
-            || rounds is < 1 or > 10_000_000
-        )
+        if (hash.Split('$') is not [Kind, var roundsText, var salt, var expected])
+            return false;
+        if (!int.TryParse(roundsText, CultureInfo.InvariantCulture, out var rounds) || rounds is < 1 or > MostRounds)
             return false;
         try
         {
             return CryptographicOperations.FixedTimeEquals(
-                Hash(password, Convert.FromBase64String(parts[2]), rounds),
-                Convert.FromBase64String(parts[3])
+                Hash(password, Convert.FromBase64String(salt), rounds),
+                Convert.FromBase64String(expected)
             );
         }
         catch (FormatException)

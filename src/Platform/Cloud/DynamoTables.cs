@@ -34,10 +34,19 @@ public sealed class DynamoTables : ITables, IDisposable
     }
 
     public Task<Row?> Load(string table, Row key) => CloudCalls.Guarded(table, async () =>
-    {
-        var answer = await client.GetItemAsync(new GetItemRequest { TableName = table, Key = ToItem(key), ConsistentRead = true }).ConfigureAwait(false);
-        return answer.Item is { Count: > 0 } item ? ToRow(item) : null;
-    });
+        {
+            var answer = await client
+                .GetItemAsync(
+                    new GetItemRequest
+                    {
+                        TableName = table,
+                        Key = ToItem(key),
+                        ConsistentRead = true,
+                    }
+                )
+                .ConfigureAwait(false);
+            return answer.Item is { Count: > 0 } item ? ToRow(item) : null;
+        });
 
     public Task Save(string table, Row row, Must must = Must.Nothing)
     {
@@ -48,10 +57,12 @@ public sealed class DynamoTables : ITables, IDisposable
             .Select(one => $"{words.Name(one.Key)} = {words.Value(one.Value)}")
             .ToList();
         var remove = row.Where(one => one.Value.IsNone).Select(one => words.Name(one.Key)).ToList();
-        var condition =
-            must == Must.Nothing
-                ? null
-                : $"attribute_{(must == Must.BeNew ? "not_" : "")}exists({words.Name(found.Key.Name)})";
+        var condition = must switch
+        {
+            Must.BeNew => $"attribute_not_exists({words.Name(found.Key.Name)})",
+            Must.Exist => $"attribute_exists({words.Name(found.Key.Name)})",
+            _ => null,
+        };
         return Update(table, key, words, Join(("SET", set), ("REMOVE", remove)), condition);
     }
 
@@ -61,85 +72,112 @@ public sealed class DynamoTables : ITables, IDisposable
         var set = changes
             .Where(one => one.Kind == ChangeKind.Set && !one.Value.IsNone)
             .Select(one => $"{words.Name(one.Name)} = {words.Value(one.Value)}")
-            .Concat(
-                changes
-                    .Where(one => one.Kind == ChangeKind.Raise)
-                    .Select(one => $"{words.Name(one.Name)} = {words.Name(one.Name)} + {words.Value(one.Value)}")
-            )
+            .ToList();
+        var raise = changes
+            .Where(one => one.Kind == ChangeKind.Raise)
+            .Select(one => $"{words.Name(one.Name)} = {words.Name(one.Name)} + {words.Value(one.Value)}")
             .ToList();
         var add = changes
             .Where(one => one.Kind == ChangeKind.Add)
             .Select(one => $"{words.Name(one.Name)} {words.Value(one.Value)}")
             .ToList();
         var remove = changes.Where(one => one.Value.IsNone).Select(one => words.Name(one.Name)).ToList();
-        return Update(table, key, words, Join(("SET", set), ("ADD", add), ("REMOVE", remove)), words.Condition(only));
+        var update = Join(("SET", [.. set, .. raise]), ("ADD", add), ("REMOVE", remove));
+        return Update(table, key, words, update, words.Condition(only));
     }
 
-    private Task Update(string table, Row key, Expression words, string? update, string? condition) => CloudCalls.Guarded(table, () => client.UpdateItemAsync(new UpdateItemRequest
-    {
-        TableName = table,
-        Key = ToItem(key),
-        UpdateExpression = update,
-        ConditionExpression = condition,
-        ExpressionAttributeNames = words.Names,
-        ExpressionAttributeValues = words.Values,
-    }));
+    private Task Update(string table, Row key, Expression words, string? update, string? condition) =>
+        CloudCalls.Guarded(table, () => client.UpdateItemAsync(
+                new UpdateItemRequest
+                {
+                    TableName = table,
+                    Key = ToItem(key),
+                    UpdateExpression = update,
+                    ConditionExpression = condition,
+                    ExpressionAttributeNames = words.Names,
+                    ExpressionAttributeValues = words.Values,
+                }
+            ));
 
     public Task Put(string table, IReadOnlyList<Row> rows) => CloudCalls.Guarded(table, async () =>
-    {
-        var left = new Dictionary<string, List<WriteRequest>> { [table] = [.. rows.Select(row => new WriteRequest(new PutRequest(ToItem(row))))] };
-        const int firstPause = 50, mostDoublings = 5, mostRounds = 8;
-        // A busy service leaves some rows over. They are sent again after pauses that grow from a tenth of a second to
-        // 1.6.
-        for (var round = 0; left.Count > 0; round++)
         {
-            if (round > 0) await Task.Delay(firstPause << Math.Min(round, mostDoublings)).ConfigureAwait(false);
-            if (round == mostRounds) throw new TimeoutException();
-            left = (await client.BatchWriteItemAsync(new BatchWriteItemRequest { RequestItems = left }).ConfigureAwait(false)).UnprocessedItems ?? [];
-        }
+            var left = new Dictionary<string, List<WriteRequest>>
+            {
+                [table] = [.. rows.Select(row => new WriteRequest(new PutRequest(ToItem(row))))],
+            };
+            const int firstPause = 50,
+                mostDoublings = 5,
+                mostRounds = 8;
+            // A busy service leaves some rows over. They are sent again after pauses that grow from a tenth of a second
+            // to 1.6.
+            for (var round = 0; left.Count > 0; round++)
+            {
+                if (round > 0)
+                    await Task.Delay(firstPause << Math.Min(round, mostDoublings)).ConfigureAwait(false);
+                if (round == mostRounds)
+                    throw new TimeoutException();
+                left = (
+                    await client
+                        .BatchWriteItemAsync(new BatchWriteItemRequest { RequestItems = left })
+                        .ConfigureAwait(false)
+                ).UnprocessedItems
+                    ?? [];
+            }
 
-        return true;
-    });
+            return true;
+        });
 
     public Task Delete(string table, Row key) =>
         CloudCalls.Guarded(table, () =>
             client.DeleteItemAsync(new DeleteItemRequest { TableName = table, Key = ToItem(key) })
         );
 
-    public Task<Page> Query(string table, string? index, Row key, Row? from = null) => CloudCalls.Guarded(table, async () =>
-    {
-        var words = new Expression();
-        var listed = CloudTables.Find(table).Projection;
-        var answer = await client.QueryAsync(new QueryRequest
+    public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
+        CloudCalls.Guarded(table, async () =>
         {
-            TableName = table,
-            IndexName = index,
-            KeyConditionExpression = string.Join(" AND ", key.Select(one => $"{words.Name(one.Key)} = {words.Value(one.Value)}")),
-            ProjectionExpression = listed.Count > 0 ? string.Join(", ", listed.Select(words.Name)) : null,
-            ExpressionAttributeNames = words.Names,
-            ExpressionAttributeValues = words.Values,
-            ScanIndexForward = false,
-            ExclusiveStartKey = from is null ? null : ToItem(from),
-            Limit = Limit ?? CloudCalls.RowsOfPage,
-        }).ConfigureAwait(false);
-        return ToPage(answer.Items, answer.LastEvaluatedKey);
-    });
+            var words = new Expression();
+            var listed = CloudTables.Find(table).Projection;
+            var answer = await client
+                .QueryAsync(
+                    new QueryRequest
+                    {
+                        TableName = table,
+                        IndexName = index,
+                        KeyConditionExpression = string.Join(
+                            " AND ",
+                            key.Select(one => $"{words.Name(one.Key)} = {words.Value(one.Value)}")
+                        ),
+                        ProjectionExpression = listed.Count > 0 ? string.Join(", ", listed.Select(words.Name)) : null,
+                        ExpressionAttributeNames = words.Names,
+                        ExpressionAttributeValues = words.Values,
+                        ScanIndexForward = false,
+                        ExclusiveStartKey = from is null ? null : ToItem(from),
+                        Limit = Limit ?? CloudCalls.RowsOfPage,
+                    }
+                )
+                .ConfigureAwait(false);
+            return ToPage(answer.Items, answer.LastEvaluatedKey);
+        });
 
     public Task<Page> Scan(string table, Row? from = null, params Test[] only) => CloudCalls.Guarded(table, async () =>
-    {
-        var words = new Expression();
-        var filter = words.Condition(only);
-        var answer = await client.ScanAsync(new ScanRequest
         {
-            TableName = table,
-            FilterExpression = filter,
-            ExpressionAttributeNames = words.Names,
-            ExpressionAttributeValues = words.Values,
-            ExclusiveStartKey = from is null ? null : ToItem(from),
-            Limit = Limit,
-        }).ConfigureAwait(false);
-        return ToPage(answer.Items, answer.LastEvaluatedKey);
-    });
+            var words = new Expression();
+            var filter = words.Condition(only);
+            var answer = await client
+                .ScanAsync(
+                    new ScanRequest
+                    {
+                        TableName = table,
+                        FilterExpression = filter,
+                        ExpressionAttributeNames = words.Names,
+                        ExpressionAttributeValues = words.Values,
+                        ExclusiveStartKey = from is null ? null : ToItem(from),
+                        Limit = Limit,
+                    }
+                )
+                .ConfigureAwait(false);
+            return ToPage(answer.Items, answer.LastEvaluatedKey);
+        });
 
     public void Dispose() => client.Dispose();
 
@@ -170,15 +208,15 @@ public sealed class DynamoTables : ITables, IDisposable
         Dictionary<string, AttributeValue>? next
     ) => new([.. (items ?? []).Select(ToRow)], next is { Count: > 0 } ? ToRow(next) : null);
 
-    private static string? Join(params (string Word, List<string> Parts)[] groups) =>
-        groups.Any(group => group.Parts.Count > 0)
-            ? string.Join(
-                ' ',
-                groups
-                    .Where(group => group.Parts.Count > 0)
-                    .Select(group => $"{group.Word} {string.Join(", ", group.Parts)}")
-            )
-            : null;
+    /// <summary>Such as "SET #n0 = :v0, #n1 = :v1 REMOVE #n2"; none if there is nothing to change.</summary>
+    private static string? Join(params (string Word, List<string> Parts)[] groups)
+    {
+        var filled = groups
+            .Where(group => group.Parts.Count > 0)
+            .Select(group => $"{group.Word} {string.Join(", ", group.Parts)}")
+            .ToArray();
+        return filled.Length > 0 ? string.Join(' ', filled) : null;
+    }
 
     /// <summary>Collects names and values of a request, which travel apart from its text.</summary>
     private sealed class Expression

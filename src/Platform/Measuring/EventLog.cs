@@ -23,7 +23,11 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
     private readonly Queue<string> crumbs = new();
     private readonly SortedDictionary<string, string> keys = new(StringComparer.Ordinal);
     private Task writer = Task.CompletedTask;
+
+    /// <summary>Null until the player has said whether anything may be kept.</summary>
     private bool? isAllowed;
+
+    /// <summary>The file could not be written: nothing more is tried until the next start.</summary>
     private bool isBroken;
 
     /// <summary>Bytes at which a new file begins.</summary>

@@ -60,10 +60,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
         {
             var order = new StoreOrder
             {
-                Id = string.Create(
-                    CultureInfo.InvariantCulture,
-                    $"GPA.{RandomNumberGenerator.GetInt32(1000, 10000)}-{RandomNumberGenerator.GetInt32(1000, 10000)}-{RandomNumberGenerator.GetInt32(10000, 100000)}-{RandomNumberGenerator.GetInt32(10000, 100000)}"
-                ),
+                Id = $"GPA.{Digits(4)}-{Digits(4)}-{Digits(5)}-{Digits(5)}",
                 Product = product,
                 Player = player,
                 Time = new DateTimeOffset(now, TimeSpan.Zero).ToUnixTimeMilliseconds(),
@@ -82,6 +79,13 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
 
             return order;
         }
+    }
+
+    /// <summary>A random number of so many digits, of which the first is no 0.</summary>
+    private static string Digits(int count)
+    {
+        var lowest = (int)Math.Pow(10, count - 1);
+        return RandomNumberGenerator.GetInt32(lowest, lowest * 10).ToString(CultureInfo.InvariantCulture);
     }
 
     public void Finish(string id)

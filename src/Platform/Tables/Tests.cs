@@ -18,7 +18,8 @@ internal static class Tests
             return isThere && !value.IsNumber && Fits(CompareByCode(value.Text, test.Value.Text), test.Comparison);
         if (isThere && !value.IsNumber)
             return false;
-        return Fits((isThere ? Numbers.Read(value.Text) : 0).CompareTo(Numbers.Read(test.Value.Text)), test.Comparison);
+        var number = isThere ? Numbers.Read(value.Text) : 0;
+        return Fits(number.CompareTo(Numbers.Read(test.Value.Text)), test.Comparison);
     }
 
     private static bool Fits(int order, Comparison sign) =>
@@ -39,11 +40,10 @@ internal static class Tests
         {
             if (one[i] == other[i])
                 continue;
-            // Letters beyond the first 65,536 are written in two halves, which stand below some others.
-            var (a, b) = (char.IsSurrogate(one[i]), char.IsSurrogate(other[i]));
-            return a == b ? one[i].CompareTo(other[i])
-                : a ? 1
-                : -1;
+            // Letters beyond the first 65,536 are written in two halves, whose codes are lower than those of some
+            // others.
+            var (isHalf, isOtherHalf) = (char.IsSurrogate(one[i]), char.IsSurrogate(other[i]));
+            return isHalf == isOtherHalf ? one[i].CompareTo(other[i]) : isHalf.CompareTo(isOtherHalf);
         }
 
         return one.Length.CompareTo(other.Length);

@@ -23,19 +23,11 @@ public sealed partial class DataApiTables
 
     public Task Save(string table, Row row, Must must = Must.Nothing)
     {
-        var found = CloudTables.Find(table);
-        var key = found.KeyOf(row);
-        var condition =
-            must == Must.Nothing ? null : $"attribute_{(must == Must.BeNew ? "not_" : "")}exists(#{found.Key.Name})";
+        var key = CloudTables.Find(table).KeyOf(row);
         var changes = row.Where(one => !key.ContainsKey(one.Key))
             .Select(one => Change.Set(one.Key, one.Value))
             .ToArray();
-        return Write(UpdateScript, UpdateReq(table, key, changes, names =>
-            {
-                if (condition is not null)
-                    names[$"#{found.Key.Name}"] = found.Key.Name;
-                return condition;
-            }));
+        return Write(UpdateScript, UpdateRequest(table, key, changes, must, only: []));
     }
 
     public Task Put(string table, IReadOnlyList<Row> rows) =>
@@ -44,7 +36,7 @@ public sealed partial class DataApiTables
         );
 
     public Task Update(string table, Row key, Change[] changes, params Test[] only) =>
-        Write(UpdateScript, UpdateReq(table, key, changes, null, only));
+        Write(UpdateScript, UpdateRequest(table, key, changes, Must.Nothing, only));
 
     public async Task Delete(string table, Row key)
     {
@@ -78,17 +70,7 @@ public sealed partial class DataApiTables
         var (data, names, values) = (new JsonObject { ["TableName"] = table }, new JsonObject(), new JsonObject());
         if (!string.IsNullOrEmpty(index))
             data["IndexName"] = index;
-        data["KeyConditionExpression"] = string.Join(
-            " and ",
-            key.Select(
-                (one, place) =>
-                {
-                    var mark = string.Create(CultureInfo.InvariantCulture, $":v_id{place}");
-                    values[mark] = Tagged(one.Value);
-                    return $"{Word(one.Key, names)} = {mark}";
-                }
-            )
-        );
+        data["KeyConditionExpression"] = string.Join(" and ", key.Select(KeyCondition));
         data["ScanIndexForward"] = false;
         // What was written a moment ago is seen; an index always follows later.
         if (index is null)
@@ -101,6 +83,13 @@ public sealed partial class DataApiTables
         }
 
         return Read(QueryScript, data, names, values, from);
+
+        string KeyCondition(KeyValuePair<string, Value> part, int index)
+        {
+            var mark = string.Create(CultureInfo.InvariantCulture, $":v_id{index}");
+            values[mark] = Tagged(part.Value);
+            return $"{Word(part.Key, names)} = {mark}";
+        }
     }
 
     public Task<Page> Scan(string table, Row? from = null, params Test[] only)
@@ -113,10 +102,7 @@ public sealed partial class DataApiTables
 
     private async Task<Page> Read(string script, JsonObject data, JsonObject names, JsonObject values, Row? from)
     {
-        if (names.Count > 0)
-            data["ExpressionAttributeNames"] = names;
-        if (values.Count > 0)
-            data["ExpressionAttributeValues"] = values;
+        AddNamesAndValues(data, names, values);
         if (from is not null)
             data["ExclusiveStartKey"] = Item(from);
         if (pageSize() is > 0 and var size)
@@ -132,64 +118,92 @@ public sealed partial class DataApiTables
 
     // ---- The parts of a request ----
 
-    private static JsonObject UpdateReq(
-        string table,
-        Row key,
-        Change[] changes,
-        Func<JsonObject, string?>? condition,
-        params Test[] only
-    )
+    /// <param name="must">Whether the row has to be there already. Only without other conditions.</param>
+    private static JsonObject UpdateRequest(string table, Row key, Change[] changes, Must must, Test[] only)
     {
-        var (data, names, values) = (
-            new JsonObject { ["TableName"] = table, ["Key"] = Item(key) },
-            new JsonObject(),
-            new JsonObject()
-        );
+        var (names, values) = (new JsonObject(), new JsonObject());
+        var update = UpdateExpression(changes, names, values);
+        var condition =
+            only.Length > 0 ? Conditions(only, names, values, areNamesApart: true)
+            : must != Must.Nothing ? ExistenceCondition(CloudTables.Find(table).Key.Name, must, names)
+            : null;
+
+        var data = new JsonObject { ["TableName"] = table, ["Key"] = Item(key) };
+        AddNamesAndValues(data, names, values);
+        if (update.Length > 0)
+            data["UpdateExpression"] = update;
+        if (condition is not null)
+            data["ConditionExpression"] = condition;
+        return data;
+    }
+
+    /// <summary>Such as "set #Gold = :Gold,#Level = #Level + :Level remove #Name".</summary>
+    private static string UpdateExpression(Change[] changes, JsonObject names, JsonObject values)
+    {
         var (set, add, remove) = (new List<string>(), new List<string>(), new List<string>());
         foreach (var change in changes)
         {
             var (name, value) = ($"#{change.Name}", $":{change.Name}");
             names[name] = change.Name;
-            if (!change.Value.IsNone)
-                values[value] = Tagged(change.Value);
             if (change.Value.IsNone)
+            {
                 remove.Add(name);
-            else if (change.Kind == ChangeKind.Add)
+                continue;
+            }
+
+            values[value] = Tagged(change.Value);
+            if (change.Kind == ChangeKind.Add)
                 add.Add($"{name} {value}");
+            else if (change.Kind == ChangeKind.Raise)
+                set.Add($"{name} = {name} + {value}");
             else
-                set.Add(change.Kind == ChangeKind.Raise ? $"{name} = {name} + {value}" : $"{name} = {value}");
+                set.Add($"{name} = {value}");
         }
 
-        var wanted = only.Length > 0 ? Conditions(only, names, values, true) : condition?.Invoke(names);
+        (string Word, List<string> Parts)[] groups = [("set", set), ("add", add), ("remove", remove)];
+        return string.Join(
+            ' ',
+            groups
+                .Where(group => group.Parts.Count > 0)
+                .Select(group => $"{group.Word} {string.Join(',', group.Parts)}")
+        );
+    }
+
+    private static string ExistenceCondition(string keyName, Must must, JsonObject names)
+    {
+        names[$"#{keyName}"] = keyName;
+        var function = must == Must.BeNew ? "attribute_not_exists" : "attribute_exists";
+        return $"{function}(#{keyName})";
+    }
+
+    private static void AddNamesAndValues(JsonObject data, JsonObject names, JsonObject values)
+    {
         if (names.Count > 0)
             data["ExpressionAttributeNames"] = names;
         if (values.Count > 0)
             data["ExpressionAttributeValues"] = values;
-        var expression = string.Join(
-            ' ',
-            new[] { ("set", set), ("add", add), ("remove", remove) }
-                .Where(part => part.Item2.Count > 0)
-                .Select(part => $"{part.Item1} {string.Join(',', part.Item2)}")
-        );
-        if (expression.Length > 0)
-            data["UpdateExpression"] = expression;
-        if (wanted is not null)
-            data["ConditionExpression"] = wanted;
-        return data;
     }
 
-    private static string Conditions(Test[] tests, JsonObject names, JsonObject values, bool areNamesApart = false) => string.Join(" and ", tests.Select(test =>
-    {
-        // Two conditions on one attribute have values of their own.
-        var mark = $":{test.Name}";
-        while (values.ContainsKey(mark)) mark += "_";
-        values[mark] = Tagged(test.Value);
-        var name = Word(test.Name, names, areNamesApart);
-        var fits = $"{name} {SignOf(test.Comparison)} {mark}";
-        if (test is { Value.IsNumber: false, Comparison: Comparison.IsNot }) return $"attribute_exists({name}) and {fits}";
-        // A missing number counts as 0.
-        return test.Value.IsNumber && Tests.Hold([], [test]) ? $"(attribute_not_exists({name}) or {fits})" : fits;
-    }));
+    private static string Conditions(Test[] tests, JsonObject names, JsonObject values, bool areNamesApart = false) =>
+        string.Join(
+            " and ",
+            tests.Select(test =>
+            {
+                // Two conditions on one attribute have values of their own.
+                var mark = $":{test.Name}";
+                while (values.ContainsKey(mark))
+                    mark += "_";
+                values[mark] = Tagged(test.Value);
+                var name = Word(test.Name, names, areNamesApart);
+                var fits = $"{name} {SignOf(test.Comparison)} {mark}";
+                if (test is { Value.IsNumber: false, Comparison: Comparison.IsNot })
+                    return $"attribute_exists({name}) and {fits}";
+                // A missing number counts as 0.
+                return test.Value.IsNumber && Tests.Hold([], [test])
+                    ? $"(attribute_not_exists({name}) or {fits})"
+                    : fits;
+            })
+        );
 
     private static string SignOf(Comparison sign) =>
         sign switch

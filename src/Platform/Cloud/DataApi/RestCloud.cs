@@ -55,22 +55,24 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     /// <param name="bucket">Folders may stand behind it: "bucket/folder".</param>
     /// <param name="name">The file.</param>
     /// <param name="region">Too short a text leaves it to the environment.</param>
-    public Task<byte[]?> GetS3Object(string bucket, string name, string region) => CloudCalls.Guarded(bucket, async () =>
-    {
-        var folder = bucket.IndexOf('/');
-        var (store, path) = folder < 0 ? (bucket, name) : (bucket[..folder], $"{bucket[(folder + 1)..].TrimEnd('/')}/{name}");
-        try
+    public Task<byte[]?> GetS3Object(string bucket, string name, string region) =>
+        CloudCalls.Guarded(bucket, async () =>
         {
-            using var answer = await Store(region).GetObjectAsync(store, path).ConfigureAwait(false);
-            using var bytes = new MemoryStream();
-            await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
-            return bytes.ToArray();
-        }
-        catch (AmazonS3Exception e) when (e.StatusCode == System.Net.HttpStatusCode.NotFound)
-        {
-            return null;
-        }
-    });
+            var folder = bucket.IndexOf('/');
+            var (store, path) =
+                folder < 0 ? (bucket, name) : (bucket[..folder], $"{bucket[(folder + 1)..].TrimEnd('/')}/{name}");
+            try
+            {
+                using var answer = await Store(region).GetObjectAsync(store, path).ConfigureAwait(false);
+                using var bytes = new MemoryStream();
+                await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
+                return bytes.ToArray();
+            }
+            catch (AmazonS3Exception e) when (e.StatusCode == System.Net.HttpStatusCode.NotFound)
+            {
+                return null;
+            }
+        });
 
     public Task<IReadOnlyList<string>> List(string bucket, string prefix) =>
         BucketObjectStore.List(Store(""), bucket, prefix);
@@ -93,13 +95,18 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
                 ));
 
     /// <summary>A link to a file that works for two days without keys.</summary>
-    public Task<string> PresignedUrl(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store("").GetPreSignedURLAsync(new GetPreSignedUrlRequest
-    {
-        BucketName = bucket,
-        Key = name,
-        Expires = DateTime.UtcNow + LinksLast,
-        Protocol = standIn.StartsWith("http:", StringComparison.Ordinal) ? Protocol.HTTP : Protocol.HTTPS,
-    }));
+    public Task<string> PresignedUrl(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store("")
+                .GetPreSignedURLAsync(
+                    new GetPreSignedUrlRequest
+                    {
+                        BucketName = bucket,
+                        Key = name,
+                        Expires = DateTime.UtcNow + LinksLast,
+                        Protocol = standIn.StartsWith("http:", StringComparison.Ordinal)
+                            ? Protocol.HTTP
+                            : Protocol.HTTPS,
+                    }
+                ));
 
     /// <summary>An id from a pool of identities; <see cref="PoolIdentity"/> asks for one without keys.</summary>
     public async Task<string> GetCognito(string pool)
@@ -108,7 +115,8 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
             type = "application/x-amz-json-1.0";
         var given = await Keys.GetCredentialsAsync().ConfigureAwait(false);
         var address = new Uri(standIn.Length > 0 ? standIn : PoolIdentity.AddressIn(environment.TablesRegion));
-        var (content, now) = (JsonSerializer.SerializeToUtf8Bytes(new { IdentityPoolId = pool }), DateTime.UtcNow);
+        var content = JsonSerializer.SerializeToUtf8Bytes(new { IdentityPoolId = pool });
+        var now = DateTime.UtcNow;
         // By their names: the signature is over them in this order.
         (string Name, string Value)[] headers =
         [
@@ -119,13 +127,17 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
             ("x-amz-target", action),
         ];
         var names = string.Join(';', headers.Select(header => header.Name));
-        var signed =
-            $"POST\n/\n\n{string.Concat(headers.Select(header => $"{header.Name}:{header.Value}\n"))}\n{names}\n{Convert.ToHexStringLower(SHA256.HashData(content))}";
+        var headerLines = string.Concat(headers.Select(header => $"{header.Name}:{header.Value}\n"));
+        var contentHash = Convert.ToHexStringLower(SHA256.HashData(content));
+        // The form that the service rebuilds and compares: method, path, query (none), headers, their names, content.
+        var signed = $"POST\n/\n\n{headerLines}\n{names}\n{contentHash}";
+
         using var request = new HttpRequestMessage(HttpMethod.Post, address)
         {
             Content = new ByteArrayContent(content),
         };
         request.Content.Headers.ContentType = new MediaTypeHeaderValue(type);
+        // The first one belongs to the content.
         foreach (var (name, value) in headers[1..])
             request.Headers.Add(name, value);
         var signature = AWS4Signer.ComputeSignature(
@@ -137,7 +149,8 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
             signed
         );
         request.Headers.TryAddWithoutValidation("Authorization", signature.ForAuthorizationHeader);
-        return (await PoolIdentity.Send(request, "GetId").ConfigureAwait(false)).GetProperty("IdentityId").GetString()!;
+        var answer = await PoolIdentity.Send(request, "GetId").ConfigureAwait(false);
+        return answer.GetProperty("IdentityId").GetString()!;
     }
 
     public void Dispose()

@@ -46,7 +46,9 @@ internal sealed class Neighbourhood(WorldOptions options)
     private readonly Lazy<IReadOnlyList<Neighbour>> all = new(() =>
     {
         var number = 0;
-        return ContentFiles.Entries(Path.Combine(options.Content, "neighbours.json"), options.Log, entry => Read(entry, ++number)).ToList();
+        return ContentFiles
+            .Entries(Path.Combine(options.Content, "neighbours.json"), options.Log, entry => Read(entry, ++number))
+            .ToList();
     });
 
     internal IReadOnlyList<Neighbour> All => all.Value;
@@ -71,12 +73,8 @@ internal sealed class Neighbourhood(WorldOptions options)
     internal void Befriend(WorldFile file, string person)
     {
         var taken = file.Query("SELECT neighbour FROM friends", reader => reader.GetInt32(0)).ToHashSet();
-        foreach (
-            var (place, friend) in All.Where(one => !taken.Contains(one.Number))
-                .OrderByDescending(one => one.IsFriend)
-                .Take(FirstLevels.Count)
-                .Index()
-        )
+        var free = All.Where(one => !taken.Contains(one.Number)).OrderByDescending(one => one.IsFriend);
+        foreach (var (place, friend) in free.Take(FirstLevels.Count).Index())
             file.Execute(
                 "INSERT INTO friends (neighbour, person, place) VALUES (@0, @1, @2)",
                 friend.Number,

@@ -45,47 +45,48 @@ internal static class Rivals
     /// <param name="now">The time, in UTC.</param>
     internal static int Score(Neighbour who, int? league, PlannedEvent planned, TimeSpan ahead, DateTime now)
     {
-        var plan = planned.Plan.Rivals!;
         // Scores are up to a minute old when somebody reads them: in the last one nobody wins, so that no place changes
         // after the end.
-        var (start, end) = (
-            Minute(planned.Start + ahead),
-            Math.Min(Minute(now + ahead), Minute(planned.End + ahead) - 1)
-        );
+        var lastMinute = Minute(planned.End + ahead) - 1;
+        var end = Math.Min(Minute(now + ahead), lastMinute);
+        var start = Minute(planned.Start + ahead);
         var strength = StrengthOf(league, planned);
         var score = 0;
         // From the day before: whoever wakes late plays past midnight.
         for (var day = start / MinutesADay - 1; day * MinutesADay <= end; day++)
-        {
-            var sittings = StableRandom.Between(1, MostSittings, who.Number, planned.Id, day, LotOfSittings);
-            // Each sitting has its own part of the day, and takes no more wins than there is time for.
-            var minutesOfSitting = who.Awake * 60 / sittings;
-            var wins = Math.Min(WinsOf(who, planned, strength, day), minutesOfSitting / MinutesAWin * sittings);
-            for (var win = 0; win < wins; win++)
-            {
-                // The wins go round: the first one into the first sitting, the next one into the second.
-                var sitting = win % sittings;
-                var earlierWins = win / sittings;
-                var winsOfSitting = (wins - 1 - sitting) / sittings + 1;
-                // It begins at any time in its part of the day that leaves enough for its wins.
-                var spare = minutesOfSitting - winsOfSitting * MinutesAWin;
-                var delay = (long)(StableRandom.Value(who.Number, planned.Id, day, LotOfBeginning, sitting) * spare);
-                var sittingBegins = day * MinutesADay + who.Wakes * 60 + sitting * minutesOfSitting + delay;
-                var minute = sittingBegins + (earlierWins + 1) * MinutesAWin;
+            foreach (var (win, minute) in MinutesOfWins(who, planned, strength, day).Index())
                 if (minute > start && minute <= end)
-                    score += StableRandom.Between(
-                        plan.Points.Low,
-                        plan.Points.High,
-                        who.Number,
-                        planned.Id,
-                        day,
-                        LotOfPoints,
-                        win
-                    );
-            }
-        }
-
+                    score += PointsOf(who, planned, day, win);
         return score;
+    }
+
+    /// <summary>
+    /// When somebody wins on a day. They sit down to play up to three times: the first win goes into the first sitting,
+    /// the next one into the second, and so on round.
+    /// </summary>
+    private static IEnumerable<long> MinutesOfWins(Neighbour who, PlannedEvent planned, double strength, long day)
+    {
+        // Each sitting has its own part of the day, and takes no more wins than there is time for.
+        var sittings = StableRandom.Between(1, MostSittings, who.Number, planned.Id, day, LotOfSittings);
+        var minutesOfSitting = who.Awake * 60 / sittings;
+        var wins = Math.Min(WinsOf(who, planned, strength, day), minutesOfSitting / MinutesAWin * sittings);
+        for (var win = 0; win < wins; win++)
+        {
+            var sitting = win % sittings;
+            var earlierWins = win / sittings;
+            var winsOfSitting = (wins - 1 - sitting) / sittings + 1;
+            // It begins at any time in its part of the day that leaves enough for its wins.
+            var spare = minutesOfSitting - winsOfSitting * MinutesAWin;
+            var delay = (long)(StableRandom.Value(who.Number, planned.Id, day, LotOfBeginning, sitting) * spare);
+            var sittingBegins = day * MinutesADay + who.Wakes * 60 + sitting * minutesOfSitting + delay;
+            yield return sittingBegins + (earlierWins + 1) * MinutesAWin;
+        }
+    }
+
+    private static int PointsOf(Neighbour who, PlannedEvent planned, long day, int win)
+    {
+        var (low, high) = planned.Plan.Rivals!.Points;
+        return StableRandom.Between(low, high, who.Number, planned.Id, day, LotOfPoints, win);
     }
 
     /// <summary>
@@ -95,19 +96,21 @@ internal static class Rivals
     private static int WinsOf(Neighbour who, PlannedEvent planned, double strength, long day)
     {
         var (low, high) = planned.Plan.Rivals!.Wins;
-        return (int)
-            Math.Round(
-                (low + (high - low) * who.Diligence)
-                    * strength
-                    * (0.5 + StableRandom.Value(who.Number, planned.Id, day))
-            );
+        var usualWins = low + (high - low) * who.Diligence;
+        var luck = 0.5 + StableRandom.Value(who.Number, planned.Id, day);
+        return (int)Math.Round(usualWins * strength * luck);
     }
 
     /// <summary>
     /// Higher leagues win more, and each has its quiet and its busy weeks: from half to twice as much.
     /// </summary>
-    private static double StrengthOf(int? league, PlannedEvent planned) =>
-        league is { } place ? Math.Pow(HigherLeague, place) * (0.5 + 1.5 * StableRandom.Value(planned.Id, place)) : 1;
+    private static double StrengthOf(int? league, PlannedEvent planned)
+    {
+        if (league is not { } place)
+            return 1;
+        var busyness = 0.5 + 1.5 * StableRandom.Value(planned.Id, place);
+        return Math.Pow(HigherLeague, place) * busyness;
+    }
 
     private static long Minute(DateTime time) => time.Ticks / TimeSpan.TicksPerMinute;
 }
