@@ -3,17 +3,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Fetches the friends who play, too: first the whole list, and then their pictures, one after the other.
-/// </summary>
+/// <summary>Fetches the list of friends who play, too.</summary>
 public sealed partial class FacebookManager
 {
     private const int LongestName = 40;
-
-    /// <summary>Ids of friends whose pictures are still to come.</summary>
-    private readonly List<string> picturesToFetch = [];
-
-    private bool isFetchingPicture;
 
     /// <summary>The list of friends is on its way.</summary>
     internal bool IsFetchingFriends { get; private set; }
@@ -64,8 +57,8 @@ public sealed partial class FacebookManager
                 LacksFriends = !answer.IsDone || !Internet.IsReachable;
                 if (!IsLoggedIn())
                     return;
-                // Somebody else has logged in meanwhile.
-                if (me != MyId)
+                var hasSomebodyElseLoggedIn = me != MyId;
+                if (hasSomebodyElseLoggedIn)
                     FetchPlayingFriends();
                 else if (answer.Value is { } friends)
                     TakeFriends(friends);
@@ -87,51 +80,16 @@ public sealed partial class FacebookManager
 
     internal void TakeFriends(IReadOnlyList<Person> friends)
     {
-        var known = PlayingFriends.Select(one => one.Id).ToHashSet();
         foreach (var friend in friends)
-            if (friend.Id.Length > 0 && People.CleanName(friend.Name, LongestName) is { } name && known.Add(friend.Id))
+        {
+            var isNew = friend.Id.Length > 0 && Find(friend.Id) is null;
+            if (isNew && People.CleanName(friend.Name, LongestName) is { } name)
                 playingFriends.Add(new PlayingFriend(friend.Id, name));
+        }
+
         FetchPictures();
         if (Constants.IsCloudEnabled)
             CloudGateway.Instance.FetchFriendLevels();
         Listeners.Call(OnPlayingFriendsReceived, PlayingFriends);
-    }
-
-    // ---- Pictures ----
-
-    /// <summary>Fetches all pictures that are missing, also those that could not be fetched the last time.</summary>
-    private void FetchPictures()
-    {
-        var wanted = picturesToFetch.ToHashSet();
-        foreach (var friend in PlayingFriends)
-            if (!friend.HasPicture && wanted.Add(friend.Id))
-                picturesToFetch.Add(friend.Id);
-        FetchNextPicture();
-    }
-
-    private void FetchNextPicture()
-    {
-        if (isFetchingPicture || picturesToFetch.Count == 0 || !IsLoggedIn())
-            return;
-        isFetchingPicture = true;
-        var id = picturesToFetch[0];
-        Online.Ask(
-            "a picture",
-            services => services.Friends.Picture(id),
-            answer =>
-            {
-                isFetchingPicture = false;
-                if (this == null)
-                    return;
-                picturesToFetch.Remove(id);
-                if (answer.Value is { } picture && PictureCatalog.Exists(picture) && Find(id) is { } friend)
-                {
-                    friend.TakePicture(picture);
-                    Listeners.Call(OnImageDownloadCompleted, id);
-                }
-
-                FetchNextPicture();
-            }
-        );
     }
 }

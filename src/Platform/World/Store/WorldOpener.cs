@@ -89,10 +89,12 @@ internal sealed class WorldOpener(string path, Action<string> log)
         using var onlyProgram = WaitForLock();
         if (TryOpen() is { } mended)
             return mended;
+
         var aside = $"{path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
         foreach (var ending in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + ending))
-                File.Move(path + ending, aside + ending, true);
+                File.Move(path + ending, aside + ending, overwrite: true);
+
         if (Backup.Exists)
         {
             Backup.TakePlace();
@@ -122,9 +124,13 @@ internal sealed class WorldOpener(string path, Action<string> log)
             var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
             WorldBackup.CopyTo(file, aside);
             foreach (var table in broken)
+            {
+                var count = WorldSchema.DropBrokenRows(file, table);
                 log(
-                    $"The world's file: {WorldSchema.DropBrokenRows(file, table)} damaged rows of {table} are gone; they are kept in {Path.GetFileName(aside)}"
+                    $"The world's file: {count} damaged rows of {table} are gone; they are kept in {Path.GetFileName(aside)}"
                 );
+            }
+
             return file;
         }
         catch
