@@ -73,7 +73,8 @@ public sealed class FriendWindowTests : WindowPlayTest
         OpenWindow("Facebook-Inbox");
         var ben = Social.AppRequests.Single(one => one.SenderName == "Ben");
         Assert.Equal(FacebookManager.SendLife, ben.Kind);
-        // Others may have written too.
+
+        // Others may have written, too: only Ben's request is ticked.
         foreach (var row in List.Line!.Parent!.Children.Where(row => row.ActiveSelf))
         {
             var text = row.Require("Text-messgae").Require<TextView>().Text;

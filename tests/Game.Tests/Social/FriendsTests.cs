@@ -153,7 +153,7 @@ public sealed class FriendsTests : ProfileTest
         Stage.Run(0.1f);
         Assert.False(Social.HasGivenLife("200"));
         Assert.True(Social.HasGivenLife("201"));
-        SendAndWait("200,201, 200");
+        SendAndWait("200,201");
         Assert.True(Social.HasGivenLife("200") && Social.HasGivenLife("201"));
 
         // The answer never comes.
@@ -161,7 +161,7 @@ public sealed class FriendsTests : ProfileTest
         Online.Switches.FailSilently = true;
         SendAndWait("201");
         Stage.Run(12);
-        Assert.Equal(["True 201", "True 200", "True 200+201", "False "], results);
+        Assert.Equal(["201", "200", "200+201", ""], results);
 
         const double day = 24 * 3600;
         Time.Advance(day - 100);
@@ -178,7 +178,7 @@ public sealed class FriendsTests : ProfileTest
 
         Social.Logout();
         SendAndWait("200");
-        Assert.Equal("False ", results[^1]);
+        Assert.Equal("", results[^1]);
 
         void SendAndWait(string to)
         {
@@ -186,46 +186,15 @@ public sealed class FriendsTests : ProfileTest
             Stage.Run(0.1f);
         }
 
-        // Results say whether a life was sent, and to whom.
+        // Results say who has got a life.
         void Send(string to, bool answersWish = false) =>
             Social.SendAppRequest(
                 "Hello",
                 FacebookManager.SendLife,
                 to.Split(','),
-                reached => ends.Add(string.Join('+', reached)),
+                reached => results.Add(string.Join('+', reached)),
                 answersWish
             );
-
-        void Send(string to)
-        {
-            Ask(to);
-            Stage.Run(0.1f);
-        }
-
-        // Both are on their way at once.
-        Ask("201");
-        Ask("200", true);
-        Stage.Run(0.1f);
-        Assert.Equal((false, true), (Social.HasGivenLife("200"), Social.HasGivenLife("201")));
-        Send("200,201");
-        Assert.True(Social.HasGivenLife("200") && Social.HasGivenLife("201"));
-        (Online.Switches.FailNext, Online.Switches.FailSilently) = (1, true);
-        Send("201");
-        Stage.Run(12);
-        Assert.Equal(["201", "200", "200+201", ""], ends);
-        Time.Advance(86300);
-        Assert.True(Social.HasGivenLife("200"));
-        Time.Advance(200);
-        Assert.False(Social.HasGivenLife("200"));
-        // The clock was ahead, and is put right.
-        var now = Time.UtcNow;
-        Time.SetDevice(now.AddDays(400));
-        Send("200");
-        Time.SetDevice(now);
-        Assert.False(Social.HasGivenLife("200"));
-        Social.Logout();
-        Send("200");
-        Assert.Equal("", ends[^1]);
     }
 
     [Fact]

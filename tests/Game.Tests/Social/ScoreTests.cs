@@ -121,23 +121,24 @@ public sealed class ScoreTests : WindowPlayTest
         List<string> sent = [];
         network.Asked = to => sent.AddRange(to);
         LogIn();
-        OpenLevelWindow(4);
-        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "send_life");
-        Tap("btn-life-200");
+        OpenLevelWindow(Level);
+
+        // The first try fails, and the heart stays.
+        Online.Switches.FailNext = 1;
+        Online.Switches.FailOnly = "send_life";
+        Tap("btn-life-" + Mia);
         Stage.Run(1);
         Assert.Empty(sent);
-        Tap("btn-life-200");
+        Tap("btn-life-" + Mia);
         Stage.Run(1);
         Assert.Equal([Mia], sent);
 
         Panel.Require<FacebookPanel>().FillScores();
-        Assert.Equal(
-            ["btn-life-201"],
-            Panel
-                .GetAllBelow<Button>()
-                .Select(button => button.Object.Name)
-                .Where(name => name.StartsWith("btn-life-", StringComparison.Ordinal))
-        );
+        var hearts = Panel
+            .GetAllBelow<Button>()
+            .Select(button => button.Object.Name)
+            .Where(name => name.StartsWith("btn-life-", StringComparison.Ordinal));
+        Assert.Equal(["btn-life-" + Ben], hearts);
     }
 
     [Fact]
@@ -149,8 +150,8 @@ public sealed class ScoreTests : WindowPlayTest
         Social.InvitableFriends.Add(new InvitableFriend(kim, "Kim Short"));
         List<string> sent = [];
         network.Asked = to => sent.AddRange(to);
-        OpenLevelWindow(4);
-        Tap("Image-Invite-900");
+        OpenLevelWindow(Level);
+        Tap("Image-Invite-" + kim);
         Stage.Run(1);
         Assert.Equal([kim], sent);
 

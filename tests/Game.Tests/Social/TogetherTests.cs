@@ -43,6 +43,7 @@ public sealed class TogetherTests : WindowPlayTest
             row.ActiveSelf && row.Require("Text-name").Require<TextView>().Text == friend
         );
         Assert.Equal("1,000", row.Require("Text-score").Require<TextView>().Text);
+
         Social.SendAppRequest("", FacebookManager.SendLife, [them.Id]);
         Stage.Run(1);
     }

@@ -163,8 +163,9 @@ public sealed class PurchaseTests : ProfileTest
     public void What_was_sent_to_a_friend_is_remembered_until_it_is_taken_away()
     {
         Start();
-        FriendRequestLog.Instance.InsertRequest("me", "friend", "send_life", 5);
-        FriendRequestLog.Instance.InsertRequest("me", "friend", "send_life", 7);
+        const string kind = "send_life";
+        FriendRequestLog.Instance.InsertRequest("me", "friend", kind, 5);
+        FriendRequestLog.Instance.InsertRequest("me", "friend", kind, 7);
         Restart();
 
         var sent = FriendRequestLog.Instance;

@@ -57,7 +57,7 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
         List<FormerPlayer> players = [];
         foreach (var (_, settings) in PlayerArchive.All)
             if (ErasureRequest.DeadlineIn(settings) is { } deadline)
-                players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, FacebookManager.AccountOf(settings)));
+                players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, LastSocialAccount.IdIn(settings)));
         return players;
     }
 

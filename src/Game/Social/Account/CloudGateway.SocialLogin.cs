@@ -57,7 +57,7 @@ public sealed partial class CloudGateway
     {
         var key = new Row { ["FB_Id"] = account };
         var rows = await RowsOf(services.Tables, AccountRows.Table, key, AccountRows.SocialIndex).ConfigureAwait(false);
-        return await FindPlayer(services, AccountRows.LastOf(rows), here).ConfigureAwait(false);
+        return await FindPlayer(services, AccountRows.NotEndedOf(rows), here).ConfigureAwait(false);
     }
 
     /// <summary>
