@@ -1,8 +1,12 @@
 namespace Pelloria.Engine;
 
+/// <summary>Makes an object from the lines of a data file.</summary>
+/// <param name="scope">The values of the placeholders in the file's name.</param>
+internal delegate T DataReader<out T>(string name, List<TemplateLine> lines, Placeholders scope, TemplateFaults faults);
+
 /// <summary>
-/// Readable text files of one content folder, by name. They are written like templates: indented lines of words, with
-/// <c>{c}</c> in the name for a family. Settings go to the public properties of plain classes.
+/// The text files of one content folder, such as the effects, by name. They are written like templates: indented lines
+/// of words. A file with <c>{c}</c> in its name is a family, one item for each key of table "c".
 /// </summary>
 internal sealed class DataFiles<T>
     where T : class
@@ -10,11 +14,11 @@ internal sealed class DataFiles<T>
     private const string Extension = ".txt";
 
     private readonly string folder;
-    private readonly Func<string, List<TemplateLine>, Placeholders, TemplateFaults, T> read;
+    private readonly DataReader<T> read;
     private readonly Dictionary<string, T?> loaded = new(StringComparer.OrdinalIgnoreCase);
     private Dictionary<string, Entry>? entries;
 
-    internal DataFiles(string folder, Func<string, List<TemplateLine>, Placeholders, TemplateFaults, T> read)
+    internal DataFiles(string folder, DataReader<T> read)
     {
         this.folder = folder;
         this.read = read;
@@ -79,69 +83,39 @@ internal sealed class DataFiles<T>
         if (!Directory.Exists(root))
             return found;
         var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
-        // A file of its own goes before the member of a family with the same name.
-        foreach (
-            var file in Directory
-                .GetFiles(root, "*" + Extension, SearchOption.AllDirectories)
-                .Order(StringComparer.Ordinal)
-                .OrderBy(f => f.Contains('{'))
-        )
+        var files = Directory.GetFiles(root, "*" + Extension, SearchOption.AllDirectories);
+        Array.Sort(files, StringComparer.Ordinal);
+        // Families come last: where a member has the same name as a file of its own, the first one found stays.
+        foreach (var file in files.OrderBy(f => f.Contains('{')))
         {
-            var name = Path.GetFileNameWithoutExtension(file);
-            foreach (var scope in Members(name, tables))
+            var familyName = Path.GetFileNameWithoutExtension(file);
+            foreach (var scope in FindMembers(familyName, tables))
             {
-                var filled = scope.Fill(name);
-                found.TryAdd(filled, new Entry(filled, file, scope));
+                var name = scope.Fill(familyName);
+                found.TryAdd(name, new Entry(name, file, scope));
             }
         }
 
         return found;
     }
 
-    /// <summary>One set of values for each combination of the tables named in the file name.</summary>
-    private static List<Placeholders> Members(string name, ContentTables tables)
+    /// <summary>
+    /// The values for each member of a family. Unlike those of templates and pictures, its name may also hold an entry
+    /// of a table: "smoke-{c.name}" stands for "smoke-blue", "smoke-orange" and so on.
+    /// </summary>
+    private static List<Placeholders> FindMembers(string familyName, ContentTables tables)
     {
         List<Placeholders> members = [new(tables)];
-        for (var open = name.IndexOf('{'); open >= 0; open = name.IndexOf('{', open + 1))
-        {
-            var end = name.IndexOfAny(['}', '.'], open);
-            var table = end < 0 ? "" : name[(open + 1)..end];
-            if (members[0].Knows(table) || tables.Keys(table) is not { } keys)
-                continue;
-            members =
-            [
-                .. members.SelectMany(
-                    _ => keys,
-                    (member, key) =>
-                    {
-                        var next = new Placeholders(tables, member);
-                        next.Set(table, key);
-                        return next;
-                    }
-                ),
-            ];
-        }
-
+        foreach (var table in ContentTables.PlaceholdersIn(familyName).Select(p => p.Split('.')[0]).Distinct())
+            if (tables.Keys(table) is { } keys)
+                members = [.. members.SelectMany(_ => keys, (member, key) => WithKey(member, table, key))];
         return members;
-    }
-}
 
-internal static class DataSettings
-{
-    /// <summary>Hands "key=value" words to the properties of an object; a word alone switches something on.</summary>
-    internal static void Apply(object target, TemplateLine line, int skip, Placeholders scope, TemplateFaults faults)
-    {
-        var settings = ComponentTypes.SettingsOf(target.GetType());
-        foreach (var word in line.Words.Skip(skip))
+        Placeholders WithKey(Placeholders member, string table, string key)
         {
-            var key = word.Key ?? word.Value;
-            var text = word.Key is null ? "true" : scope.Fill(word.Value);
-            if (!settings.TryGetValue(key, out var setting))
-                faults.Add(line, $"no setting \"{key}\" here");
-            else if (TextValue.TryRead(setting.Type, text, out var value))
-                setting.Set(target, value);
-            else
-                faults.Add(line, $"{key}: \"{text}\" is not understood");
+            var next = new Placeholders(tables, member);
+            next.Set(table, key);
+            return next;
         }
     }
 }
