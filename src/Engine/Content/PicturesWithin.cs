@@ -10,41 +10,46 @@ namespace Pelloria.Engine;
 internal static partial class PicturesWithin
 {
     /// <param name="svg">The drawing.</param>
-    /// <param name="chosen">What its first places show instead of what they name.</param>
+    /// <param name="chosen">Names of pictures for its first places, instead of those that the drawing names.</param>
     internal static string Complete(string svg, IReadOnlyList<string> chosen)
     {
         var count = 0;
-        return Place()
-            .Replace(svg, place =>
-            {
-                var name = count < chosen.Count ? chosen[count] : place.Groups[1].Value;
-                count++;
-                return PictureCatalog.Find(name) is { } picture
-                    ? Lay(picture, place.Groups[2].Value, $"in{count}-")
-                    : "";
-            });
+        return PictureElement().Replace(svg, WriteNext);
+
+        string WriteNext(Match element)
+        {
+            var name = count < chosen.Count ? chosen[count] : element.Groups["name"].Value;
+            count++;
+            return PictureCatalog.Find(name) is { } picture
+                ? WriteInner(picture, element.Groups["place"].Value, idPrefix: $"in{count}-")
+                : "";
+        }
     }
 
-    private static string Lay(PictureInfo picture, string place, string mark)
+    /// <summary>The picture as an element of the drawing around it; empty if its width there is not given.</summary>
+    /// <param name="place">The attributes x, y and width.</param>
+    private static string WriteInner(PictureInfo picture, string place, string idPrefix)
     {
-        var (svg, size) = (picture.ReadDrawing(), picture.Size);
+        var svg = picture.ReadDrawing();
         var start = svg.IndexOf("<svg", StringComparison.Ordinal);
         if (start < 0 || Width().Match(place) is not { Success: true } width)
             return "";
-        var height = float.Parse(width.Groups[1].Value, CultureInfo.InvariantCulture) * size.Y / size.X;
-        var drawing =
-            $"<svg{place} height=\"{height.ToString(CultureInfo.InvariantCulture)}\"{svg[(start + "<svg".Length)..]}";
-        // What two pictures call by the same name stays apart.
-        return Reference().Replace(Id().Replace(drawing, $" id=\"{mark}$1\""), $"$1{mark}");
+        var height = float.Parse(width.Groups[1].Value, CultureInfo.InvariantCulture) * picture.Size.Y / picture.Size.X;
+        var afterTag = svg[(start + "<svg".Length)..];
+        var inner = $"<svg{place} height=\"{height.ToString(CultureInfo.InvariantCulture)}\"{afterTag}";
+
+        // Two drawings may use the same ids: with the prefix, references still find the part of their own drawing.
+        inner = Id().Replace(inner, $" id=\"{idPrefix}$1\"");
+        return Reference().Replace(inner, $"$1{idPrefix}");
     }
 
-    [GeneratedRegex("""<picture name="([^"]*)"([^>]*?)\s*/>""")]
-    private static partial Regex Place();
+    [GeneratedRegex("""<picture name="(?<name>[^"]*)"(?<place>[^>]*?)\s*/>""")]
+    private static partial Regex PictureElement();
 
     [GeneratedRegex("""\swidth="([\d.]+)""")]
     private static partial Regex Width();
 
-    [GeneratedRegex("""\sid="([^"]+)""" + "\"")]
+    [GeneratedRegex("\\sid=\"([^\"]+)\"")]
     private static partial Regex Id();
 
     [GeneratedRegex("""(href="#|url\(#)""")]

@@ -26,7 +26,7 @@ public static class TemplateCheck
                 {
                     if (Missing(plan, setting) is not { } missing)
                         continue;
-                    faults.Add(setting.Line, $"{part.Type.Name}.{setting.Setting.Name}: {missing}");
+                    faults.Add(setting.Line, $"{part.Type.Name}.{setting.Name}: {missing}");
                 }
 
             foreach (var child in plan.Children)

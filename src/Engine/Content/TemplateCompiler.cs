@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Pelloria.Engine;
@@ -10,66 +11,77 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     /// </summary>
     private readonly Stack<TemplateSource> open = [];
 
-    /// <summary>The plan of a template with these arguments; none if the file holds no object.</summary>
+    /// <summary>The plan of a template; none if the file holds no object.</summary>
+    /// <param name="arguments">Values for its parameters, instead of those in its "with" lines.</param>
     internal ObjectPlan? Compile(
         TemplateSource source,
         ObjectPlan? parent,
-        IEnumerable<KeyValuePair<string, string>> arguments
+        IReadOnlyDictionary<string, string> arguments
     )
     {
         open.Push(source);
-        var plan = ReadRoot(source, parent, arguments);
+        var lines = source.ReadLines(faults);
+        var scope = ReadParameters(source, lines, arguments);
+        var rootLine = FindRootLine(source, lines);
+        var plan = rootLine is null ? null : ReadRoot(rootLine, source, parent, scope);
         open.Pop();
         return plan;
     }
 
-    private ObjectPlan? ReadRoot(
+    /// <summary>Later values take the place of earlier ones: those of the file, of its family, of the caller.</summary>
+    private static Placeholders ReadParameters(
         TemplateSource source,
-        ObjectPlan? parent,
-        IEnumerable<KeyValuePair<string, string>> arguments
+        List<TemplateLine> lines,
+        IReadOnlyDictionary<string, string> arguments
     )
     {
         var scope = new Placeholders(source.Tables);
-        var top = source.ReadLines(faults);
-        TemplateLine? rootLine = null;
-        foreach (var line in top)
-            if (line.Head == "with")
-                foreach (var word in line.Words.Skip(1))
-                    scope.Set(word.Key ?? word.Value, word.Key is null ? "" : scope.Fill(word.Value));
-            else if (rootLine is null)
-                rootLine = line;
+        foreach (var word in lines.Where(line => line.Head == "with").SelectMany(line => line.Words.Skip(1)))
+            if (word.Key is null)
+                scope.Set(word.Value, "");
             else
-                faults.Add(line, "a template has one object at the top");
+                scope.Set(word.Key, scope.Fill(word.Value));
         foreach (var (name, value) in source.Family)
             scope.Set(name, value);
         foreach (var (name, value) in arguments)
             scope.Set(name, value);
-        if (rootLine is null)
+        return scope;
+    }
+
+    private TemplateLine? FindRootLine(TemplateSource source, List<TemplateLine> lines)
+    {
+        var objects = lines.FindAll(line => line.Head != "with");
+        if (objects.Count == 0)
         {
             faults.Add(source.ShownFile, 1, "no object in this file");
             return null;
         }
 
-        if (rootLine.Head is "+" or "~" or "repeat")
-        {
-            faults.Add(rootLine, "a template begins with an object");
-            return null;
-        }
+        foreach (var line in objects.Skip(1))
+            faults.Add(line, "a template has one object at the top");
+        if (objects[0].Head is not ("+" or "~" or "repeat"))
+            return objects[0];
+        faults.Add(objects[0], "a template begins with an object");
+        return null;
+    }
 
-        if (rootLine.Head == "use")
-            return Use(rootLine, parent, scope, source.Name);
-        var root = new ObjectPlan(parent) { IsTemplateRoot = true, Name = scope.Fill(rootLine.Words[0].Value) };
+    private ObjectPlan? ReadRoot(TemplateLine line, TemplateSource source, ObjectPlan? parent, Placeholders scope)
+    {
+        if (line.Head == "use")
+            return Use(line, parent, scope, source.Name);
+        var root = new ObjectPlan(parent) { IsTemplateRoot = true, Name = scope.Fill(line.Words[0].Value) };
         if (!root.Name.Equals(source.Name, StringComparison.OrdinalIgnoreCase))
-            faults.Add(rootLine, $"the object is named \"{root.Name}\", but its file \"{source.Name}\"");
-        ReadAttributes(root, rootLine, rootLine.Words.Skip(1), scope);
-        Fill(root, rootLine.Below, scope, changes: false);
+            faults.Add(line, $"the object is named \"{root.Name}\", but its file \"{source.Name}\"");
+        ReadAttributes(root, line, line.Words.Skip(1), scope);
+        ReadContent(root, line.Below, scope, changes: false);
         return root;
     }
 
     /// <summary>Reads what stands below the line of an object: its components and children.</summary>
-    /// <param name="changes">The object comes from another template. The name of a child that it has already means that
-    /// child, not a new one.</param>
-    private void Fill(ObjectPlan into, List<TemplateLine> lines, Placeholders scope, bool changes)
+    /// <param name="changes">
+    /// The object comes from another template. The name of a child that it has already means that child, not a new one.
+    /// </param>
+    private void ReadContent(ObjectPlan into, List<TemplateLine> lines, Placeholders scope, bool changes)
     {
         foreach (var line in lines)
             switch (line.Head)
@@ -108,7 +120,20 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         ReadAttributes(child, line, line.Words.Skip(1), scope);
         if (!known)
             FillParent(child);
-        Fill(child, line.Below, scope, changes: known);
+        ReadContent(child, line.Below, scope, changes: known);
+    }
+
+    private void ReadAttributes(ObjectPlan plan, TemplateLine line, IEnumerable<TemplateWord> words, Placeholders scope)
+    {
+        foreach (var word in words)
+        {
+            if (ObjectAttributes.TryRead(plan, word, scope))
+                continue;
+            var cause = word.Key is null
+                ? $"\"{word.Value}\" is not understood here"
+                : $"{word.Key}: \"{word.Value}\" is not understood";
+            faults.Add(line, cause);
+        }
     }
 
     /// <summary>Below a rectangle, an object without a place of its own fills it.</summary>
@@ -158,7 +183,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             used.Name = name;
         ReadAttributes(used, line, attributes, scope);
         FillParent(used);
-        Fill(used, line.Below, scope, changes: true);
+        ReadContent(used, line.Below, scope, changes: true);
         return used;
     }
 
@@ -183,26 +208,24 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         {
             var inner = new Placeholders(scope.Tables, scope);
             inner.Set(key ?? text, value);
-            Fill(into, line.Below, inner, changes);
+            ReadContent(into, line.Below, inner, changes);
         }
     }
 
-    /// <summary>"1..5" or "left,right".</summary>
+    /// <summary>The values of "1..5" or "left,right".</summary>
     internal static string[] Series(string text)
     {
-        var dots = text.IndexOf("..", StringComparison.Ordinal);
-        return
-            dots > 0
-            && int.TryParse(text[..dots], out var from)
-            && int.TryParse(text[(dots + 2)..], out var to)
-            && to - from < 10_000
-            ?
-            [
-                .. Enumerable
-                    .Range(from, Math.Max(to - from + 1, 0))
-                    .Select(i => i.ToString(System.Globalization.CultureInfo.InvariantCulture)),
-            ]
-            : text.Split(',', StringSplitOptions.TrimEntries);
+        const int mostValues = 10_000;
+        var ends = text.Split("..", 2);
+        if (
+            ends.Length < 2
+            || !int.TryParse(ends[0], out var from)
+            || !int.TryParse(ends[1], out var to)
+            || to - from >= mostValues
+        )
+            return text.Split(',', StringSplitOptions.TrimEntries);
+        var count = Math.Max(to - from + 1, 0);
+        return [.. Enumerable.Range(from, count).Select(i => i.ToString(CultureInfo.InvariantCulture))];
     }
 
     // ---- Components ----
@@ -233,13 +256,18 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             into.Components.Add(part);
         }
 
-        var settings = ComponentTypes.SettingsOf(type);
+        ReadSettings(part, line, scope);
+    }
+
+    private void ReadSettings(ComponentPlan part, TemplateLine line, Placeholders scope)
+    {
+        var settings = ComponentTypes.SettingsOf(part.Type);
         foreach (var word in line.Words.Skip(2))
         {
             var key = word.Key ?? word.Value;
             if (!settings.TryGetValue(key, out var setting))
             {
-                faults.Add(line, $"{type.Name} has no setting \"{key}\"");
+                faults.Add(line, $"{part.Type.Name} has no setting \"{key}\"");
                 continue;
             }
 
@@ -247,6 +275,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             var text = word.Key is null ? "true" : scope.Fill(word.Value);
             if (ReadSetting(setting, text, line) is not { } plan)
                 continue;
+            // A later value takes the place of an earlier one.
             part.Settings.RemoveAll(s => s.Setting == setting);
             part.Settings.Add(plan);
         }
@@ -268,124 +297,4 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         : TextValue.EntryType(type) is { } entry ? "list of " + Readable(entry)
         : type.IsEnum ? $"{type.Name} ({string.Join(", ", Enum.GetNames(type).Take(20))})"
         : type.Name;
-
-    // ---- Attributes of objects ----
-
-    private void ReadAttributes(ObjectPlan plan, TemplateLine line, IEnumerable<TemplateWord> words, Placeholders scope)
-    {
-        foreach (var word in words)
-        {
-            var done = word.Key is null ? Flag(plan, word.Value) : Attribute(plan, word.Key, scope.Fill(word.Value));
-            if (!done)
-                faults.Add(
-                    line,
-                    word.Key is null
-                        ? $"\"{word.Value}\" is not understood here"
-                        : $"{word.Key}: \"{word.Value}\" is not understood"
-                );
-        }
-    }
-
-    private static bool Flag(ObjectPlan plan, string word)
-    {
-        switch (word)
-        {
-            case "inactive":
-                plan.Active = false;
-                return true;
-            case "active":
-                plan.Active = true;
-                return true;
-            case "survives":
-                plan.Survives = true;
-                return true;
-        }
-
-        if (AnchorPresets.Find(word) is not { } anchors)
-            return false;
-        var rect = plan.Rect ??= new RectPlan();
-        (rect.AnchorMin, rect.AnchorMax) = anchors;
-        return true;
-    }
-
-    private static bool Attribute(ObjectPlan plan, string key, string text)
-    {
-        switch (key)
-        {
-            case "name":
-                plan.Name = text;
-                return true;
-            case "tag":
-                plan.Tag = text;
-                return true;
-            case "layer":
-                if (!int.TryParse(text, out var layer) || layer is < 0 or > 31)
-                    return false;
-                plan.Layer = layer;
-                return true;
-            case "active":
-                if (!bool.TryParse(text, out var active))
-                    return false;
-                plan.Active = active;
-                return true;
-            case "at":
-                if (TextValue.Numbers(text, 3) is not { } at || !text.Contains(','))
-                    return false;
-                plan.Position = new Vector3(at[0], at[1], at[2]);
-                return true;
-            case "scale":
-                if (TextValue.Numbers(text, 3) is not { } scale)
-                    return false;
-                plan.Scale = new Vector3(scale[0], scale[1], text.Split(',').Length == 2 ? 1 : scale[2]);
-                return true;
-            case "angle":
-                if (TextValue.Numbers(text, 3) is not { } angles)
-                    return false;
-                plan.Angles = text.Contains(',')
-                    ? new Vector3(angles[0], angles[1], angles[2])
-                    : new Vector3(0, 0, angles[0]);
-                return true;
-            default:
-                return RectAttribute(plan.Rect ?? new RectPlan(), key, text, plan);
-        }
-    }
-
-    private static bool RectAttribute(RectPlan rect, string key, string text, ObjectPlan plan)
-    {
-        switch (key)
-        {
-            case "pos":
-                if (TextValue.Numbers(text, 3) is not { } pos || !text.Contains(','))
-                    return false;
-                (rect.Position, rect.Depth) = (new Vector2(pos[0], pos[1]), pos[2]);
-                break;
-            case "size":
-                if (TextValue.Numbers(text, 2) is not { } size)
-                    return false;
-                rect.Size = new Vector2(size[0], size[1]);
-                break;
-            case "pivot":
-                if (TextValue.Numbers(text, 2) is not { } pivot)
-                    return false;
-                rect.Pivot = new Vector2(pivot[0], pivot[1]);
-                break;
-            case "anchors":
-                if (TextValue.Numbers(text, 4) is not { } a)
-                    return false;
-                (rect.AnchorMin, rect.AnchorMax) = (new Vector2(a[0], a[1]), new Vector2(a[2], a[3]));
-                break;
-            case "margin":
-                if (TextValue.Numbers(text, 4) is not { } m)
-                    return false;
-                rect.Margin = new Vector4(m[0], m[1], m[2], m[3]);
-                if (rect.AnchorMin == rect.AnchorMax)
-                    (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-                break;
-            default:
-                return false;
-        }
-
-        plan.Rect = rect;
-        return true;
-    }
 }

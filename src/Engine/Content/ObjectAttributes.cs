@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Reads what stands behind an object's name in a template: words such as "inactive" or "stretch", and values such as
+/// "size=40,20".
+/// </summary>
+internal static class ObjectAttributes
+{
+    /// <returns>False if there is no such word, or if it cannot have this value.</returns>
+    internal static bool TryRead(ObjectPlan plan, TemplateWord word, Placeholders scope)
+    {
+        if (word.Key is null)
+            return TryReadFlag(plan, word.Value);
+        var text = scope.Fill(word.Value);
+        return TryReadValue(plan, word.Key, text) || TryReadRectValue(plan, word.Key, text);
+    }
+
+    private static bool TryReadFlag(ObjectPlan plan, string word)
+    {
+        switch (word)
+        {
+            case "inactive":
+                plan.Active = false;
+                return true;
+            case "active":
+                plan.Active = true;
+                return true;
+            case "survives":
+                plan.OutlivesScenes = true;
+                return true;
+        }
+
+        if (AnchorPresets.Find(word) is not { } anchors)
+            return false;
+        plan.Rect ??= new RectPlan();
+        (plan.Rect.AnchorMin, plan.Rect.AnchorMax) = anchors;
+        return true;
+    }
+
+    private static bool TryReadValue(ObjectPlan plan, string key, string text)
+    {
+        switch (key)
+        {
+            case "name":
+                plan.Name = text;
+                return true;
+            case "tag":
+                plan.Tag = text;
+                return true;
+            case "layer" when int.TryParse(text, out var layer) && layer is >= 0 and <= 31:
+                plan.Layer = layer;
+                return true;
+            case "active" when bool.TryParse(text, out var active):
+                plan.Active = active;
+                return true;
+            case "at" when TextValue.Numbers(text, 3) is [var x, var y, var z] && text.Contains(','):
+                plan.Position = new Vector3(x, y, z);
+                return true;
+            case "scale" when TextValue.Numbers(text, 3) is [var x, var y, var z]:
+                var isFlat = text.Split(',').Length == 2;
+                plan.Scale = new Vector3(x, y, isFlat ? 1 : z);
+                return true;
+            case "angle" when TextValue.Numbers(text, 3) is [var x, var y, var z]:
+                // One number alone turns the object on the screen.
+                plan.Angles = text.Contains(',') ? new Vector3(x, y, z) : new Vector3(0, 0, x);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>The first of these values gives the object its interface rectangle.</summary>
+    private static bool TryReadRectValue(ObjectPlan plan, string key, string text)
+    {
+        var rect = plan.Rect ?? new RectPlan();
+        switch (key)
+        {
+            case "pos" when TextValue.Numbers(text, 3) is [var x, var y, var depth] && text.Contains(','):
+                rect.Position = new Vector2(x, y);
+                rect.Depth = depth;
+                break;
+            case "size" when TextValue.Numbers(text, 2) is [var width, var height]:
+                rect.Size = new Vector2(width, height);
+                break;
+            case "pivot" when TextValue.Numbers(text, 2) is [var x, var y]:
+                rect.Pivot = new Vector2(x, y);
+                break;
+            case "anchors" when TextValue.Numbers(text, 4) is [var minX, var minY, var maxX, var maxY]:
+                rect.AnchorMin = new Vector2(minX, minY);
+                rect.AnchorMax = new Vector2(maxX, maxY);
+                break;
+            case "margin" when TextValue.Numbers(text, 4) is [var left, var top, var right, var bottom]:
+                rect.Margin = new Margin(left, top, right, bottom);
+                // Only stretched sides have margins.
+                if (rect.AnchorMin == rect.AnchorMax)
+                    (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+                break;
+            default:
+                return false;
+        }
+
+        plan.Rect = rect;
+        return true;
+    }
+}
