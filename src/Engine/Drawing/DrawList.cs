@@ -25,30 +25,33 @@ public struct DrawItem
 /// </summary>
 public sealed class DrawList
 {
-    // Sums of depths differ in the last digits; board objects are set apart by 0.001 of a board unit.
+    // Depths are compared in steps: sums of them differ in the last digits. Board objects are set apart by 0.001 of a
+    // board unit.
     private const float DepthSteps = 100_000;
 
-    /// <summary>What this frame has found, in the order of the tree, and the keys by which it is sorted.</summary>
+    /// <summary>What this frame has found, in the order of the tree.</summary>
     private DrawItem[] found = new DrawItem[256];
+
+    /// <summary>The <see cref="OrderKey"/> of each thing in <see cref="found"/>.</summary>
     private ulong[] keys = new ulong[256];
 
-    /// <summary>The order of drawing, and the same things in it.</summary>
-    private Place[] places = new Place[256];
+    /// <summary>
+    /// The order of drawing. It is sorted instead of the large items, and kept from one frame to the next.
+    /// </summary>
+    private SortEntry[] order = new SortEntry[256];
+
+    /// <summary>What was found, in the order of drawing.</summary>
     private DrawItem[] items = new DrawItem[256];
 
-    /// <summary>How many things the last frame had.</summary>
-    private int placed;
+    /// <summary>How many entries of <see cref="order"/> are from the last frame.</summary>
+    private int lastCount;
     private Stage stage = null!;
 
-    /// <summary>Small, so that sorting moves little: where in the order something found is drawn.</summary>
-    private readonly record struct Place(ulong Key, int Index) : IComparable<Place>
+    /// <param name="Index">The place in <see cref="found"/>; of equal keys the later one is drawn later.</param>
+    private readonly record struct SortEntry(ulong Key, int Index) : IComparable<SortEntry>
     {
-        public int CompareTo(Place other) =>
-            Key != other.Key
-                ? Key < other.Key
-                    ? -1
-                    : 1
-                : Index - other.Index;
+        public int CompareTo(SortEntry other) =>
+            Key == other.Key ? Index.CompareTo(other.Index) : Key.CompareTo(other.Key);
     }
 
     public int Count { get; private set; }
@@ -60,27 +63,29 @@ public sealed class DrawList
         Count = 0;
         this.stage = stage;
         Walk(stage.Root, default, alpha: 1, shade: 1, clip: null);
-        var order = places.AsSpan(0, Count);
-        if (!TryKeepOrder(order))
-        {
-            for (var i = 0; i < order.Length; i++)
-                order[i] = new Place(keys[i], i);
-            order.Sort();
-        }
-
-        placed = Count;
-        for (var i = 0; i < order.Length; i++)
+        if (!TryKeepOrder())
+            Sort();
+        lastCount = Count;
+        for (var i = 0; i < Count; i++)
             items[i] = found[order[i].Index];
     }
 
-    /// <summary>From one frame to the next the order seldom changes: looking is quicker than sorting.</summary>
-    private bool TryKeepOrder(Span<Place> order)
+    private void Sort()
     {
-        if (Count != placed)
+        for (var i = 0; i < Count; i++)
+            order[i] = new SortEntry(keys[i], i);
+        order.AsSpan(0, Count).Sort();
+    }
+
+    /// <summary>From one frame to the next the order seldom changes: looking is quicker than sorting.</summary>
+    private bool TryKeepOrder()
+    {
+        if (Count != lastCount)
             return false;
-        for (var i = 0; i < order.Length; i++)
+        for (var i = 0; i < Count; i++)
         {
-            order[i] = new Place(keys[order[i].Index], order[i].Index);
+            var index = order[i].Index;
+            order[i] = new SortEntry(keys[index], index);
             if (i > 0 && order[i - 1].CompareTo(order[i]) > 0)
                 return false;
         }
@@ -129,7 +134,7 @@ public sealed class DrawList
         {
             Array.Resize(ref found, Count * 2);
             Array.Resize(ref keys, Count * 2);
-            places = new Place[Count * 2];
+            order = new SortEntry[Count * 2];
             items = new DrawItem[Count * 2];
         }
 
@@ -151,42 +156,13 @@ public sealed class DrawList
     /// <param name="own">The sorting order of the picture within its group.</param>
     internal static ulong OrderKey(Stage stage, SceneObject item, SortingPlace sorting, int own)
     {
-        var rank = (ulong)(byte)(stage.LayerRanks[item.Layer & 31] + 128);
-        var order = (ulong)(ushort)Math.Clamp(sorting.Order + own + 32768, 0, 65535);
-        var depth = (uint)(int.MaxValue - (int)Math.Clamp(MathF.Round(item.Depth * DepthSteps), -1e9f, 1e9f));
-        return ((ulong)sorting.Plane << 56) | (rank << 48) | (order << 32) | depth;
-    }
-}
-
-public sealed partial class SceneObject
-{
-    /// <summary>
-    /// Nearly every object shows one thing: the window finds it without a look at the other components.
-    /// </summary>
-    internal Visual? FirstVisual { get; private set; }
-
-    internal bool HasMoreVisuals { get; private set; }
-
-    /// <summary>Has a component that changes how all below is drawn.</summary>
-    internal bool GroupsDrawing { get; private set; }
-
-    private void NoteDrawn(Component component)
-    {
-        if (component is Visual visual)
-        {
-            if (FirstVisual is null)
-                FirstVisual = visual;
-            else
-                HasMoreVisuals = true;
-        }
-        else if (component is SortingGroup or GroupAlpha or ClipArea)
-            GroupsDrawing = true;
-    }
-
-    private void ForgetDrawn()
-    {
-        FirstVisual = null;
-        HasMoreVisuals = GroupsDrawing = false;
+        // Ranks and orders may be negative: 0 lies in the middle of their bits.
+        var rank = (byte)(stage.LayerRanks[item.Layer & 31] + 128);
+        var order = (ushort)Math.Clamp(sorting.Order + own + 32768, 0, 65535);
+        // The nearer, the smaller is the depth, and the later it is drawn.
+        var steps = (int)Math.Clamp(MathF.Round(item.Depth * DepthSteps), -1e9f, 1e9f);
+        var nearness = (uint)(int.MaxValue - steps);
+        return ((ulong)sorting.Plane << 56) | ((ulong)rank << 48) | ((ulong)order << 32) | nearness;
     }
 }
 

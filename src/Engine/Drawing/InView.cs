@@ -38,55 +38,42 @@ public sealed class InView : Component
     private bool IsInWindow()
     {
         var view = Stage.Current.View;
-        var reach =
-            new Vector2(view.HalfHeight * view.Aspect, view.HalfHeight) + new Vector2(Ahead * view.HalfHeight * 2);
-        var (min, max) = (view.Center - reach, view.Center + reach);
-        if (!Meets(Box(Object), ref min, ref max))
-            return false;
-        for (var above = Object.Parent; above is not null; above = above.Parent)
+        var ahead = new Vector2(Ahead * view.HalfHeight * 2);
+        var halfWindow = new Vector2(view.HalfHeight * view.Aspect, view.HalfHeight);
+        var open = new Box(view.Center - halfWindow, view.Center + halfWindow).Grown(ahead);
+        open = open.Overlap(BoxOf(Object));
+        for (var above = Object.Parent; above is not null && !open.IsEmpty; above = above.Parent)
             if (above.Rect is not null && above.Get<ClipArea>() is { IsActiveAndEnabled: true })
-            {
-                var room = Box(above);
-                if (
-                    !Meets(
-                        (
-                            room.Min - new Vector2(Ahead * view.HalfHeight * 2),
-                            room.Max + new Vector2(Ahead * view.HalfHeight * 2)
-                        ),
-                        ref min,
-                        ref max
-                    )
-                )
-                    return false;
-            }
-
-        return true;
+                open = open.Overlap(BoxOf(above).Grown(ahead));
+        return !open.IsEmpty;
     }
 
-    /// <summary>Narrows the window to what both have in common.</summary>
-    private static bool Meets((Vector2 Min, Vector2 Max) box, ref Vector2 min, ref Vector2 max)
+    /// <summary>An upright rectangle in world units.</summary>
+    private readonly record struct Box(Vector2 Min, Vector2 Max)
     {
-        (min, max) = (Vector2.Max(min, box.Min), Vector2.Min(max, box.Max));
-        return min.X <= max.X && min.Y <= max.Y;
+        internal bool IsEmpty => Min.X > Max.X || Min.Y > Max.Y;
+
+        internal Box Grown(Vector2 by) => new(Min - by, Max + by);
+
+        internal Box Overlap(Box other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
     }
 
-    private static (Vector2 Min, Vector2 Max) Box(SceneObject item)
+    /// <summary>The smallest box around an object's rectangle or picture, however it is turned.</summary>
+    private static Box BoxOf(SceneObject item)
     {
-        var half = item.Get<SpriteView>() is { } sprite
-            ? (sprite.Size ?? (PictureCatalog.Find(sprite.Sprite)?.Size ?? default) * SpriteView.UnitsPerPoint) / 2
-            : default;
-        var (a, b) = item.Rect is { } rect ? (rect.Min, rect.Max) : (-half, half);
+        var halfPicture = item.Get<SpriteView>() is { } sprite ? SizeOf(sprite) / 2 : Vector2.Zero;
+        var (min, max) = item.Rect is { } rect ? (rect.Min, rect.Max) : (-halfPicture, halfPicture);
         var world = item.WorldMatrix;
-        Span<Vector2> corners =
-        [
-            Vector2.Transform(a, world),
-            Vector2.Transform(b, world),
-            Vector2.Transform(new Vector2(a.X, b.Y), world),
-            Vector2.Transform(new Vector2(b.X, a.Y), world),
-        ];
-        var (min, max) = (corners[0], corners[0]);
-        foreach (var corner in corners)
-            (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
-        return (min, max);
+        var lowerLeft = Vector2.Transform(min, world);
+        var upperRight = Vector2.Transform(max, world);
+        var upperLeft = Vector2.Transform(new Vector2(min.X, max.Y), world);
+        var lowerRight = Vector2.Transform(new Vector2(max.X, min.Y), world);
+        return new Box(
+            Vector2.Min(Vector2.Min(lowerLeft, upperRight), Vector2.Min(upperLeft, lowerRight)),
+            Vector2.Max(Vector2.Max(lowerLeft, upperRight), Vector2.Max(upperLeft, lowerRight))
+        );
     }
+
+    private static Vector2 SizeOf(SpriteView sprite) =>
+        sprite.Size ?? (PictureCatalog.Find(sprite.Sprite)?.Size ?? Vector2.Zero) * SpriteView.UnitsPerPoint;
 }

@@ -150,79 +150,29 @@ public sealed class EffectPool : Component
     private PooledEffect? Make(string name)
     {
         var path = "Effects/" + name;
-        SceneObject made;
-        var returns = -1f;
-        var plain = !Templates.Exists(path);
-        if (!plain)
-            made = Templates.Load(path)!.Spawn(Object, active: false);
-        else if (Effect.Exists(name))
+        if (Templates.Exists(path))
         {
-            var effect = Effect.Load(name)!;
-            returns = effect.Returns;
-            made = new SceneObject(name, Object);
+            var made = Templates.Load(path)!.Spawn(Object, active: false);
+            return Mark(made, name, returnsAfter: -1, isPlain: false);
+        }
+
+        if (Effect.Exists(name) && Effect.Load(name) is { } effect)
+        {
+            var made = new SceneObject(name, Object);
             made.SetActive(false);
             made.Add<ParticleView>().Effect = name;
-        }
-        else
-        {
-            Log.ErrorOnce($"No effect \"{name}\" for the pool \"{Pool}\"");
-            return null;
+            return Mark(made, name, effect.Returns, isPlain: true);
         }
 
+        Log.ErrorOnce($"No effect \"{name}\" for the pool \"{Pool}\"");
+        return null;
+    }
+
+    private PooledEffect Mark(SceneObject made, string name, float returnsAfter, bool isPlain)
+    {
         made.Name = name;
         var item = made.Add<PooledEffect>();
-        item.BelongTo(this, name, returns, plain);
+        item.BelongTo(this, name, returnsAfter, isPlain);
         return item;
     }
-}
-
-/// <summary>Marks an instance of a pool: which effect it is, whether somebody has it, and what it follows.</summary>
-internal sealed class PooledEffect : Component
-{
-    internal string Effect { get; private set; } = "";
-
-    /// <summary>
-    /// Where it goes back to. A copy that game code has made of it has none, and is destroyed instead.
-    /// </summary>
-    internal EffectPool? Pool { get; private set; }
-
-    /// <summary>Seconds after which it goes back by itself; 0 or less leaves that to whoever took it.</summary>
-    internal float ReturnsAfter { get; private set; }
-
-    /// <summary>Particles only: nobody expects a scale from the last use.</summary>
-    internal bool IsPlain { get; private set; }
-    internal bool IsInUse { get; private set; }
-
-    /// <summary>
-    /// A return that was planned is void once this number has changed: by then somebody else may have the instance.
-    /// </summary>
-    internal int Generation { get; private set; }
-
-    /// <summary>The object that it follows; none if it stays where it is.</summary>
-    internal SceneObject? Followed { get; private set; }
-
-    /// <summary>From the followed object, in world units.</summary>
-    internal Vector3 FollowOffset { get; private set; }
-
-    internal void BelongTo(EffectPool pool, string effect, float returnsAfter, bool isPlain) =>
-        (Pool, Effect, ReturnsAfter, IsPlain) = (pool, effect, returnsAfter, isPlain);
-
-    internal void BeginUse()
-    {
-        CancelReturn();
-        IsInUse = true;
-    }
-
-    internal void EndUse()
-    {
-        CancelReturn();
-        IsInUse = false;
-        Followed = null;
-    }
-
-    internal void CancelReturn() => Generation++;
-
-    internal void Follow(SceneObject followed, Vector3 offset) => (Followed, FollowOffset) = (followed, offset);
-
-    internal void StopFollowing() => Followed = null;
 }

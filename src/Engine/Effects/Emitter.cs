@@ -10,37 +10,7 @@ internal sealed class Emitter
 {
     private const float Cell = 100 * SpriteView.UnitsPerPoint;
 
-    /// <summary>Room for the numbers of <see cref="Trait"/>: so many random values belong to each particle.</summary>
-    private const int TraitsEach = 16;
-
     private static readonly Curve FadeOut = Curve.Parse("0:1 0.6:1 1:0");
-
-    /// <summary>
-    /// What differs by chance from particle to particle. Other numbers would change the look of every effect.
-    /// </summary>
-    private enum Trait
-    {
-        Life = 0,
-
-        /// <summary>Where it comes out of a circle: how far from the middle, and in which direction.</summary>
-        Distance = 1,
-        Bearing = 2,
-
-        /// <summary>Where it comes out of a box.</summary>
-        Across = 3,
-        Upward = 4,
-        Heading = 5,
-        Speed = 6,
-        Size = 7,
-
-        /// <summary>Where in its first tumble or flash it begins.</summary>
-        Tumble = 8,
-        Color = 9,
-        Twinkle = 10,
-        Sprite = 11,
-        Angle = 12,
-        Spin = 13,
-    }
 
     // ---- What comes out, and when ----
 
@@ -169,72 +139,72 @@ internal sealed class Emitter
         var since = age - Start;
         if (since < 0)
             return (0, 0);
-        var first = since > LongestLife ? Burst : 0;
+        var isBurstGone = since > LongestLife;
         if (Rate <= 0)
-            return (first, Burst);
-        var until = Math.Min(since, Math.Min(Lasts < 0 ? float.MaxValue : Lasts, emitFor));
-        var made = until < 0 ? 0 : (int)(until * Rate) + 1;
+            return (isBurstGone ? Burst : 0, Burst);
+        var rateHolds = Math.Min(Lasts < 0 ? float.MaxValue : Lasts, emitFor);
+        var emitted = Math.Min(since, rateHolds);
+        var made = emitted < 0 ? 0 : (int)(emitted * Rate) + 1;
         var gone = Math.Max(0, (int)((since - LongestLife) * Rate));
-        return (first == 0 && Burst > 0 ? 0 : Burst + gone, Burst + made);
+        var isBurstAlive = Burst > 0 && !isBurstGone;
+        return (isBurstAlive ? 0 : Burst + gone, Burst + made);
     }
 
-    internal float BirthOf(int index) => Start + (index < Burst ? 0 : (index - Burst) / Rate);
+    /// <summary>The age of the effect at which a particle comes out.</summary>
+    internal float BirthOf(int number) => Start + (number < Burst ? 0 : (number - Burst) / Rate);
 
-    internal float LifeOf(int seed, int index) => Life.At(Draw(seed, index, Trait.Life));
-
-    /// <summary>The same number from 0 to 1 whenever it is asked for.</summary>
-    private static float Draw(int seed, int index, Trait trait) =>
-        StableRandom.Value(seed, index * TraitsEach + (int)trait);
+    internal float LifeOf(ParticleTraits traits) => Life.At(traits.Draw(Trait.Life));
 
     /// <summary>Place and direction of flight at an age of the particle, in local units.</summary>
-    internal Vector2 PlaceOf(int seed, int index, float age, float life, out Vector2 velocity)
+    internal Vector2 PlaceOf(ParticleTraits traits, float age, float life, out Vector2 velocity)
     {
-        var offset = OffsetOf(seed, index);
-        var push = Toward(HeadingOf(seed, index, offset)) * Speed.At(Draw(seed, index, Trait.Speed));
+        var offset = OffsetOf(traits);
+        var push = Toward(HeadingOf(traits, offset)) * Speed.At(traits.Draw(Trait.Speed));
         var way = Fly(push, age, out velocity);
         if (Gather)
         {
-            var left = life > 0 ? 1 - age / life : 0;
+            // Slow at first, then ever quicker.
+            var lifeLeft = life > 0 ? 1 - age / life : 0;
             velocity -= offset;
-            offset *= left * (2 - left);
+            offset *= lifeLeft * (2 - lifeLeft);
         }
 
         var place = offset + way;
         if (Swirl != 0)
         {
-            var (sin, cos) = MathF.SinCos(Swirl * age * Angles.ToRadians);
-            place = new Vector2(place.X * cos - place.Y * sin, place.X * sin + place.Y * cos);
-            velocity = new Vector2(velocity.X * cos - velocity.Y * sin, velocity.X * sin + velocity.Y * cos);
+            var turn = Toward(Swirl * age);
+            place = Turn(place, turn);
+            velocity = Turn(velocity, turn);
         }
 
         return (At + place) * Cell;
     }
 
     /// <summary>Where it comes out, from the middle of the circle or box.</summary>
-    private Vector2 OffsetOf(int seed, int index)
+    private Vector2 OffsetOf(ParticleTraits traits)
     {
         var offset = Vector2.Zero;
         if (Radius > 0)
         {
-            var distance = Rim ? Radius : Radius * MathF.Sqrt(Draw(seed, index, Trait.Distance));
-            offset = Toward(IsSpread ? index * 360f / Burst : Draw(seed, index, Trait.Bearing) * 360) * distance;
+            var distance = Rim ? Radius : Radius * MathF.Sqrt(traits.Draw(Trait.Distance));
+            offset = Toward(IsSpread ? traits.Number * 360f / Burst : traits.Draw(Trait.Bearing) * 360) * distance;
         }
 
         if (Box != Vector2.Zero)
-            offset += new Vector2(Draw(seed, index, Trait.Across) - 0.5f, Draw(seed, index, Trait.Upward) - 0.5f) * Box;
+            offset += new Vector2(traits.Draw(Trait.Across) - 0.5f, traits.Draw(Trait.Upward) - 0.5f) * Box;
         return offset;
     }
 
-    private float HeadingOf(int seed, int index, Vector2 offset)
+    private float HeadingOf(ParticleTraits traits, Vector2 offset)
     {
         if (Outward && offset != Vector2.Zero)
-            return MathF.Atan2(offset.Y, offset.X) / Angles.ToRadians;
+            return AngleOf(offset);
         if (!IsSpread)
-            return Direction + (Draw(seed, index, Trait.Heading) - 0.5f) * Fan;
+            return Direction + (traits.Draw(Trait.Heading) - 0.5f) * Fan;
         // Both ends of a full circle are one.
         if (Fan >= 360)
-            return Direction + index * Fan / Burst;
-        return Burst == 1 ? Direction : Direction + Fan * (index / (Burst - 1f) - 0.5f);
+            return Direction + traits.Number * Fan / Burst;
+        return Burst == 1 ? Direction : Direction + Fan * (traits.Number / (Burst - 1f) - 0.5f);
     }
 
     /// <summary>How far it has flown, and how fast it is by then.</summary>
@@ -246,44 +216,48 @@ internal sealed class Emitter
             return push * age + Gravity * (age * age / 2);
         }
 
-        var loss = MathF.Exp(-Drag * age);
-        velocity = push * loss + Gravity * ((1 - loss) / Drag);
-        return push * ((1 - loss) / Drag) + Gravity * ((age - (1 - loss) / Drag) / Drag);
+        // The speed falls towards 0, or with gravity towards that of a steady fall.
+        var speedLeft = MathF.Exp(-Drag * age);
+        var reach = (1 - speedLeft) / Drag;
+        velocity = push * speedLeft + Gravity * reach;
+        return push * reach + Gravity * ((age - reach) / Drag);
     }
 
     /// <summary>Fills in all but the place of a particle.</summary>
-    internal void Paint(int seed, int index, float age, float life, Vector2 velocity, ref Particle particle)
+    internal void Paint(ParticleTraits traits, float age, float life, Vector2 velocity, ref Particle particle)
     {
         var share = life > 0 ? Math.Clamp(age / life, 0, 1) : 1;
-        var size = Size.At(Draw(seed, index, Trait.Size)) * (Sizes?.At(share) ?? 1);
+        var size = Size.At(traits.Draw(Trait.Size)) * (Sizes?.At(share) ?? 1);
         var scale = Stretch * size;
         if (Widths is not null)
             scale.X *= Widths.At(share);
         if (Heights is not null)
             scale.Y *= Heights.At(share);
         if (Tumble != 0)
-            scale.Y *= MathF.Cos((Tumble * age + Draw(seed, index, Trait.Tumble)) * 2 * MathF.PI);
+            scale.Y *= MathF.Cos((Tumble * age + traits.Draw(Trait.Tumble)) * 2 * MathF.PI);
 
-        var color = Color[Pick(Color.Length, seed, index, Trait.Color)];
+        var color = traits.Pick(Color, Trait.Color);
         if (Fade is { } end)
             color = Engine.Color.Lerp(color, end, share);
         var alpha = color.A * Math.Clamp(Alphas.At(share), 0, 1);
         if (Twinkle > 0)
-            alpha *= 0.6f + 0.4f * MathF.Sin((Twinkle * age + Draw(seed, index, Trait.Twinkle)) * 2 * MathF.PI);
+            alpha *= 0.6f + 0.4f * MathF.Sin((Twinkle * age + traits.Draw(Trait.Twinkle)) * 2 * MathF.PI);
 
-        particle.Sprite = Sprite.Length == 0 ? "" : Sprite[Pick(Sprite.Length, seed, index, Trait.Sprite)];
+        particle.Sprite = Sprite.Length == 0 ? "" : traits.Pick(Sprite, Trait.Sprite);
         particle.Scale = scale;
-        particle.Angle =
-            Angle.At(Draw(seed, index, Trait.Angle))
-            + Spin.At(Draw(seed, index, Trait.Spin)) * age
-            + (Aligned && velocity != Vector2.Zero ? MathF.Atan2(velocity.Y, velocity.X) / Angles.ToRadians : 0);
+        var heading = Aligned && velocity != Vector2.Zero ? AngleOf(velocity) : 0;
+        particle.Angle = Angle.At(traits.Draw(Trait.Angle)) + Spin.At(traits.Draw(Trait.Spin)) * age + heading;
         particle.Color = color.WithAlpha(alpha);
         particle.Glow = Glow;
     }
 
-    private static int Pick(int count, int seed, int index, Trait trait) =>
-        count == 1 ? 0 : Math.Min((int)(Draw(seed, index, trait) * count), count - 1);
+    private static float AngleOf(Vector2 way) => MathF.Atan2(way.Y, way.X) / Angles.ToRadians;
 
+    /// <summary>Turns a vector by the angle of another one, whose length is 1.</summary>
+    private static Vector2 Turn(Vector2 vector, Vector2 by) =>
+        new(vector.X * by.X - vector.Y * by.Y, vector.X * by.Y + vector.Y * by.X);
+
+    /// <summary>A step of length 1 in the direction of an angle.</summary>
     private static Vector2 Toward(float angle)
     {
         var (sin, cos) = MathF.SinCos(angle * Angles.ToRadians);

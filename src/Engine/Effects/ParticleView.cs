@@ -8,21 +8,20 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class ParticleView : Visual
 {
-    private const int MostPlaces = 64;
-
     private string effect = "";
     private Effect? loaded;
 
-    /// <summary>When it started, delay included, and when it was stopped.</summary>
+    /// <summary>It has been started, and its object has not been hidden since.</summary>
+    private bool isRunning;
+
+    /// <summary>The time at which the first particles come out, after the delay.</summary>
     private double start;
+
+    /// <summary>The time of <see cref="Stop"/>; far away until then.</summary>
     private double stopped = double.MaxValue;
 
-    /// <summary>
-    /// Where the effect has been lately, one place for each frame that was looked at: there lie the particles that stay
-    /// behind.
-    /// </summary>
-    private (float Age, Vector3 Place)[]? places;
-    private int placeCount;
+    /// <summary>Where the effect has been lately: there lie the particles that stay behind.</summary>
+    private readonly PlaceHistory places = new();
 
     /// <summary>Name of the file in content/effects.</summary>
     [Names(NameOf.Effect)]
@@ -47,7 +46,7 @@ public sealed class ParticleView : Visual
     public float Size { get; set; } = 1;
 
     /// <summary>Something of it can still be seen or is to come.</summary>
-    public bool IsPlaying => Playing && Age < Data!.End;
+    public bool IsPlaying => isRunning && Age < Data!.End;
 
     /// <summary>Until the last particle has gone; infinite if it goes on.</summary>
     public float Duration => Data?.End ?? 0;
@@ -56,8 +55,6 @@ public sealed class ParticleView : Visual
 
     /// <summary>Only particles in world space are still drawn.</summary>
     internal bool IsExtinguished { get; private set; }
-
-    private bool Playing { get; set; }
 
     /// <summary>What is in the file; none if there is no such effect.</summary>
     private Effect? Data => loaded ??= effect.Length > 0 ? Engine.Effect.Load(effect) : null;
@@ -72,18 +69,18 @@ public sealed class ParticleView : Visual
             Play();
     }
 
-    protected override void OnDisable() => Playing = false;
+    protected override void OnDisable() => isRunning = false;
 
     /// <summary>Starts anew; what was there is gone.</summary>
     public void Play()
     {
         if (Data is null)
             return;
-        Playing = true;
+        isRunning = true;
         IsExtinguished = false;
         start = Now + Delay;
         stopped = double.MaxValue;
-        placeCount = 0;
+        places.Clear();
         Seed = Stage.Current.Service<EffectService>().NextSeed();
         if (Data.Sound.Length == 0)
             return;
@@ -108,16 +105,11 @@ public sealed class ParticleView : Visual
     /// <summary>The particles to be seen now; sizes and places are local to this object.</summary>
     public ParticleEnumerator Living()
     {
-        if (!Playing)
+        if (!isRunning)
             return new ParticleEnumerator(this, [], 0, 0);
-        var age = Age;
-        Remember(age);
-        return new ParticleEnumerator(
-            this,
-            Data!.Emitters,
-            age,
-            stopped == double.MaxValue ? float.MaxValue : (float)(stopped - start)
-        );
+        places.Add(Age, Object.Position);
+        var emitFor = stopped == double.MaxValue ? float.MaxValue : (float)(stopped - start);
+        return new ParticleEnumerator(this, Data!.Emitters, Age, emitFor);
     }
 
     /// <summary>From the units of effects to those of this object.</summary>
@@ -153,36 +145,9 @@ public sealed class ParticleView : Visual
     /// <summary>Where the effect was at an age, seen from where it is now. Only known while somebody looks.</summary>
     internal Vector2 ShiftSince(float age)
     {
-        if (placeCount == 0)
+        if (places.Find(age) is not { } place)
             return Vector2.Zero;
-        var after = placeCount - 1;
-        while (after > 0 && PlaceAt(after - 1).Age > age)
-            after--;
-        var there = PlaceAt(after);
-        var place = there.Place;
-        if (after > 0 && PlaceAt(after - 1) is var before && there.Age > before.Age)
-            place = Vector3.Lerp(
-                before.Place,
-                there.Place,
-                Math.Clamp((age - before.Age) / (there.Age - before.Age), 0, 1)
-            );
         var local = Object.ToLocal(place);
         return new Vector2(local.X, local.Y);
-    }
-
-    private (float Age, Vector3 Place) PlaceAt(int index) => places![index];
-
-    private void Remember(float age)
-    {
-        if (placeCount > 0 && places![placeCount - 1].Age >= age)
-            return;
-        places ??= new (float, Vector3)[MostPlaces];
-        if (placeCount == places.Length)
-        {
-            Array.Copy(places, 1, places, 0, placeCount - 1);
-            placeCount--;
-        }
-
-        places[placeCount++] = (age, Object.Position);
     }
 }

@@ -46,23 +46,8 @@ public sealed class TrailView : Visual
     public ReadOnlySpan<TrailPoint> Points()
     {
         var now = Stage.Current.Time;
-        var gone = 0;
-        while (gone < count && now - points[gone].Time >= Life)
-            gone++;
-        if (gone == 0 && count == Most)
-            gone = 1;
-        if (gone > 0)
-        {
-            Array.Copy(points, gone, points, 0, count - gone);
-            count -= gone;
-        }
-
-        var position = Object.Position;
-        var place = new Vector2(position.X, position.Y);
-        // The newest point travels with the object until it is far enough from the one before.
-        if (count < 2 || Vector2.Distance(points[count - 2].Place, place) >= Spacing)
-            count++;
-        points[count - 1] = (now, place);
+        ForgetOldPoints(now);
+        AddPresentPlace(now);
 
         var scale = Stage.Current.Service<EffectService>().Unit;
         for (var i = 0; i < count; i++)
@@ -72,5 +57,29 @@ public sealed class TrailView : Visual
         }
 
         return shown.AsSpan(0, count);
+    }
+
+    /// <summary>Leaves room for one more point.</summary>
+    private void ForgetOldPoints(double now)
+    {
+        var gone = 0;
+        while (gone < count && now - points[gone].Time >= Life)
+            gone++;
+        if (gone == 0 && count == Most)
+            gone = 1;
+        if (gone == 0)
+            return;
+        count -= gone;
+        Array.Copy(points, gone, points, 0, count);
+    }
+
+    /// <summary>The newest point travels with the object until it is far enough from the one before.</summary>
+    private void AddPresentPlace(double now)
+    {
+        var place = new Vector2(Object.Position.X, Object.Position.Y);
+        var isFarEnough = count < 2 || Vector2.Distance(points[count - 2].Place, place) >= Spacing;
+        if (isFarEnough)
+            count++;
+        points[count - 1] = (now, place);
     }
 }

@@ -1,0 +1,169 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Walks over the living particles of a view, emitter by emitter; allocates nothing. An emitter may sit on the
+/// particles of another one, its parent, as smoke does on sparks. Then its particles are walked for one spark after
+/// another.
+/// </summary>
+public struct ParticleEnumerator
+{
+    // They keep the random values of emitters, and of the particles on another one's particles, apart. Others would
+    // change how effects look.
+    private const int EmitterSeeds = 7919;
+    private const int ChildEmitterSeeds = 104_729;
+    private const int ParentParticleSeeds = 1299;
+
+    /// <summary>Particles with less opacity cannot be seen on a screen with 256 steps of it.</summary>
+    private const float LeastAlpha = 0.004f;
+
+    private readonly ParticleView view;
+    private readonly IReadOnlyList<Emitter> emitters;
+
+    /// <summary>Seconds since the start of the effect.</summary>
+    private readonly float age;
+
+    /// <summary>Seconds from the start until the effect was stopped.</summary>
+    private readonly float emitFor;
+    private readonly Vector2 units;
+
+    /// <summary>The emitter whose particles are walked, and its place in the list; -1 before the first.</summary>
+    private Emitter emitter = null!;
+    private int emitterIndex = -1;
+    private int seed;
+
+    /// <summary>The particles that are still to be walked, by their numbers.</summary>
+    private int next;
+    private int end;
+
+    /// <summary>The parent's particles that are still to be walked, by their numbers.</summary>
+    private int nextParent;
+    private int endOfParents;
+    private int parentSeed;
+
+    /// <summary>The parent's particle whose own particles are walked.</summary>
+    private ParentParticle parentParticle;
+
+    private Particle current;
+
+    internal ParticleEnumerator(ParticleView view, IReadOnlyList<Emitter> emitters, float age, float emitFor)
+    {
+        this.view = view;
+        this.emitters = emitters;
+        this.age = age;
+        this.emitFor = emitFor;
+        if (emitters.Count > 0)
+            units = view.Units();
+    }
+
+    private readonly record struct ParentParticle(int Number, float Birth, float Life);
+
+    public readonly Particle Current => current;
+
+    public readonly ParticleEnumerator GetEnumerator() => this;
+
+    public bool MoveNext()
+    {
+        do
+        {
+            while (next < end)
+                if (TryMake(next++))
+                    return true;
+        } while (GoToNextParent() || GoToNextEmitter());
+
+        return false;
+    }
+
+    private bool GoToNextEmitter()
+    {
+        while (++emitterIndex < emitters.Count)
+        {
+            emitter = emitters[emitterIndex];
+            if (view.IsExtinguished && !emitter.IsInWorldSpace)
+                continue;
+            if (emitter.Parent is null)
+                BeginEmitter();
+            else
+                BeginParents(emitter.Parent);
+            return true;
+        }
+
+        return false;
+    }
+
+    private void BeginEmitter()
+    {
+        seed = SeedOf(emitterIndex);
+        (next, end) = emitter.Alive(age, emitFor);
+    }
+
+    private void BeginParents(Emitter parent)
+    {
+        for (var i = 0; i < emitterIndex; i++)
+            if (ReferenceEquals(emitters[i], parent))
+                parentSeed = SeedOf(i);
+        endOfParents = parent.Alive(age, emitFor).To;
+        // Particles of the parent that are gone may have left some behind, which live until the emitter's end.
+        var firstWithParticles = parent.Alive(age - emitter.End, emitFor).From - 1;
+        nextParent = parent.Rate > 0 ? Math.Max(0, firstWithParticles) : 0;
+    }
+
+    private readonly int SeedOf(int index) => view.Seed + index * EmitterSeeds;
+
+    /// <summary>Goes on to the next particle of the parent that has particles of its own.</summary>
+    private bool GoToNextParent()
+    {
+        if (emitterIndex < 0 || emitterIndex >= emitters.Count || emitter.Parent is not { } parent)
+            return false;
+        while (nextParent < endOfParents)
+        {
+            var number = nextParent++;
+            var birth = parent.BirthOf(number);
+            var life = parent.LifeOf(new ParticleTraits(parentSeed, number));
+            parentParticle = new ParentParticle(number, birth, life);
+            var since = age - birth;
+            if (since < 0)
+                continue;
+            seed = parentSeed + emitterIndex * ChildEmitterSeeds + number * ParentParticleSeeds;
+            (next, end) = emitter.AtParentsEnd
+                ? emitter.Alive(since - life, float.MaxValue)
+                : emitter.Alive(since, emitFor: life);
+            if (next < end)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <returns>Whether this particle can be seen now; it is the current one then.</returns>
+    private bool TryMake(int number)
+    {
+        var birth = emitter.BirthOf(number);
+        // Where the particle of the parent was then, and how far the effect has moved on since.
+        var origin = Vector2.Zero;
+        var shift = Vector2.Zero;
+        if (emitter.Parent is { } parent)
+        {
+            var (parentNumber, parentBirth, parentLife) = parentParticle;
+            var parentAge = emitter.AtParentsEnd ? parentLife : Math.Min(birth, parentLife);
+            var parentTraits = new ParticleTraits(parentSeed, parentNumber);
+            origin = parent.PlaceOf(parentTraits, parentAge, parentLife, out _);
+            birth += parentBirth + (emitter.AtParentsEnd ? parentLife : 0);
+            if (parent.World)
+                shift = view.ShiftSince(parentBirth);
+        }
+        else if (emitter.World)
+            shift = view.ShiftSince(birth);
+
+        var traits = new ParticleTraits(seed, number);
+        var since = age - birth;
+        var life = emitter.LifeOf(traits);
+        if (since < 0 || since >= life)
+            return false;
+        current.Position = shift + (origin + emitter.PlaceOf(traits, since, life, out var velocity)) * units;
+        emitter.Paint(traits, since, life, velocity, ref current);
+        current.Scale *= units;
+        return current.Color.A > LeastAlpha;
+    }
+}
