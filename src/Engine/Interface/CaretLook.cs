@@ -44,22 +44,32 @@ internal sealed class CaretLook(InputField field, TextEditing editing)
     /// <summary>The caret is seen while the player does something.</summary>
     internal void Wake() => awakeSince = Clock.Real;
 
-    internal void Show(bool focused)
+    internal void Show()
     {
-        if (!focused && !isShown || field.Label == null)
+        if (field.Label == null)
             return;
-        isShown = focused;
-        caret = caret == null ? Make("caret") : caret;
-        if (!focused)
-            field.Label.Shift = Vector2.Zero;
+        isShown = true;
         Measure();
-        if (focused)
-            KeepInSight();
+        KeepInSight();
+
         var size = field.Label.FontSize;
-        caret.SetActive(focused);
+        caret = caret == null ? Make("caret") : caret;
+        caret.SetActive(true);
         caret.Require<ImageView>().Alpha = (Clock.Real - awakeSince) % Period < Period / 2 ? 1 : 0;
         Put(caret, places[editing.Caret], new Vector2(size * Width, size * Height));
-        ShowSelection(focused, size);
+        ShowSelection(size);
+    }
+
+    internal void Hide()
+    {
+        if (!isShown || field.Label == null)
+            return;
+        isShown = false;
+        field.Label.Shift = Vector2.Zero;
+        if (caret != null)
+            caret.SetActive(false);
+        foreach (var mark in marks)
+            mark.SetActive(false);
     }
 
     internal int IndexAt(Touch touch)
@@ -71,37 +81,53 @@ internal sealed class CaretLook(InputField field, TextEditing editing)
         return Nearest(new Vector2(local.X, local.Y));
     }
 
-    /// <summary>The place above or below the caret; on the first and last line the text's end.</summary>
-    /// <param name="down">1 for the line below, -1 for the one above.</param>
-    internal int IndexOnLine(int down)
+    /// <summary>The place above the caret; on the first line the beginning of the text.</summary>
+    internal int IndexAbove()
     {
         if (field.Label == null)
             return editing.Caret;
         Measure();
         var here = places[editing.Caret];
-        var lines = places
-            .Select(place => place.Y)
-            .Where(y => down > 0 ? y < here.Y - SameLine : y > here.Y + SameLine)
-            .ToArray();
-        return lines.Length == 0
-            ? down > 0
-                ? editing.Text.Length
-                : 0
-            : Nearest(here with { Y = down > 0 ? lines.Max() : lines.Min() });
+        var above = places.FindAll(place => place.Y > here.Y + SameLine);
+        return above.Count == 0 ? 0 : Nearest(here with { Y = above.Min(place => place.Y) });
     }
 
-    /// <summary>The last place on the caret's line in one direction.</summary>
-    /// <param name="way">1 towards the end, -1 towards the beginning.</param>
-    internal int EndOfLine(int way)
+    /// <summary>The place below the caret; on the last line the end of the text.</summary>
+    internal int IndexBelow()
     {
         if (field.Label == null)
-            return way < 0 ? 0 : editing.Text.Length;
+            return editing.Caret;
+        Measure();
+        var here = places[editing.Caret];
+        var below = places.FindAll(place => place.Y < here.Y - SameLine);
+        return below.Count == 0 ? editing.Text.Length : Nearest(here with { Y = below.Max(place => place.Y) });
+    }
+
+    /// <summary>The first place on the caret's line.</summary>
+    internal int StartOfLine()
+    {
+        if (field.Label == null)
+            return 0;
         Measure();
         var at = editing.Caret;
-        while (at + way >= 0 && at + way < places.Count && MathF.Abs(places[at + way].Y - places[at].Y) < SameLine)
-            at += way;
+        while (at > 0 && AreOnOneLine(at - 1, at))
+            at--;
         return at;
     }
+
+    /// <summary>The last place on the caret's line.</summary>
+    internal int EndOfLine()
+    {
+        if (field.Label == null)
+            return editing.Text.Length;
+        Measure();
+        var at = editing.Caret;
+        while (at + 1 < places.Count && AreOnOneLine(at, at + 1))
+            at++;
+        return at;
+    }
+
+    private bool AreOnOneLine(int one, int other) => MathF.Abs(places[one].Y - places[other].Y) < SameLine;
 
     private int Nearest(Vector2 place)
     {
@@ -123,6 +149,7 @@ internal sealed class CaretLook(InputField field, TextEditing editing)
             places.Add(places[^1]);
     }
 
+    /// <summary>Shifts a text that is longer than its label, so that the caret can be seen.</summary>
     private void KeepInSight()
     {
         if (field.Label!.Object.Rect is not { } rect)
@@ -130,22 +157,14 @@ internal sealed class CaretLook(InputField field, TextEditing editing)
         var (old, size) = (field.Label.Shift, field.Label.FontSize);
         // Caret and text as they would be without the present shift.
         var caretPlace = places[editing.Caret] - old;
-        var (left, right) = (places.Min(place => place.X) - old.X, places.Max(place => place.X) - old.X);
-        var shift = new Vector2(
-            Within(old.X, caretPlace.X, left, right, rect.Min.X + size * Width, rect.Max.X - size * Width),
-            0
-        );
+        var textAcross = new Span(places.Min(place => place.X) - old.X, places.Max(place => place.X) - old.X);
+        var roomAcross = new Span(rect.Min.X + size * Width, rect.Max.X - size * Width);
+        var shift = new Vector2(ShiftFor(caretPlace.X, textAcross, roomAcross, old.X), 0);
         if (field.ManyLines)
         {
-            var (last, first) = (places[^1].Y - old.Y, places[0].Y - old.Y);
-            shift.Y = Within(
-                old.Y,
-                caretPlace.Y,
-                last,
-                first,
-                rect.Min.Y + size * HalfLine,
-                rect.Max.Y - size * HalfLine
-            );
+            var textUpward = new Span(places[^1].Y - old.Y, places[0].Y - old.Y);
+            var roomUpward = new Span(rect.Min.Y + size * HalfLine, rect.Max.Y - size * HalfLine);
+            shift.Y = ShiftFor(caretPlace.Y, textUpward, roomUpward, old.Y);
         }
 
         if (shift == old)
@@ -155,42 +174,54 @@ internal sealed class CaretLook(InputField field, TextEditing editing)
             places[i] += shift - old;
     }
 
-    /// <summary>How far to shift along one axis: as little as possible, with no gap where there is text.</summary>
-    /// <param name="shift">The present shift.</param>
-    /// <param name="caret">Where the caret would be without one.</param>
-    /// <param name="first">The lowest place of the text without a shift; <paramref name="last"/> the highest.</param>
-    /// <param name="min">The lowest place at which the caret is in sight; <paramref name="max"/> the highest.</param>
-    private static float Within(float shift, float caret, float first, float last, float min, float max)
+    /// <summary>From one place to another along one axis.</summary>
+    private readonly record struct Span(float From, float To)
     {
-        if (max <= min || last - first <= max - min)
-            return 0;
-        shift = Math.Clamp(shift, max - last, min - first);
-        return Math.Clamp(shift, min - caret, max - caret);
+        internal float Length => To - From;
     }
 
-    private void ShowSelection(bool focused, float size)
+    /// <summary>How far to shift the text along one axis: no farther from the present shift than necessary.</summary>
+    /// <param name="room">Where the caret is in sight.</param>
+    private static float ShiftFor(float caret, Span text, Span room, float present)
+    {
+        if (room.Length <= 0 || text.Length <= room.Length)
+            return 0;
+        // Text fills the room from end to end.
+        var shift = Math.Clamp(present, room.To - text.To, room.From - text.From);
+        return Math.Clamp(shift, room.From - caret, room.To - caret);
+    }
+
+    private void ShowSelection(float size)
     {
         var used = 0;
-        for (var from = editing.Start; focused && from < editing.End;)
+        foreach (var (from, to) in SelectedLines())
         {
-            var to = from;
-            while (to < editing.End && MathF.Abs(places[to + 1].Y - places[from].Y) < SameLine)
-                to++;
-            if (to > from)
-            {
-                if (used == marks.Count)
-                    marks.Add(Make("selection"));
-                var (a, b) = (places[from], places[to]);
-                marks[used].SetActive(true);
-                marks[used].Require<ImageView>().Alpha = SelectionAlpha;
-                Put(marks[used++], (a + b) / 2, new Vector2(MathF.Abs(b.X - a.X), size * Height));
-            }
-
-            from = to + 1;
+            if (used == marks.Count)
+                marks.Add(Make("selection"));
+            var mark = marks[used++];
+            mark.SetActive(true);
+            mark.Require<ImageView>().Alpha = SelectionAlpha;
+            Put(mark, (from + to) / 2, new Vector2(MathF.Abs(to.X - from.X), size * Height));
         }
 
         for (; used < marks.Count; used++)
             marks[used].SetActive(false);
+    }
+
+    /// <summary>
+    /// Where the selection begins and ends on each line; lines of which nothing is selected are left out.
+    /// </summary>
+    private IEnumerable<(Vector2 From, Vector2 To)> SelectedLines()
+    {
+        for (var from = editing.Start; from < editing.End; )
+        {
+            var to = from;
+            while (to < editing.End && AreOnOneLine(from, to + 1))
+                to++;
+            if (to > from)
+                yield return (places[from], places[to]);
+            from = to + 1;
+        }
     }
 
     private SceneObject Make(string name)

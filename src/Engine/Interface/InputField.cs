@@ -117,7 +117,13 @@ public class InputField : Control
         ShowText();
     }
 
-    protected internal override void OnFrame() => look.Show(IsFocused);
+    protected internal override void OnFrame()
+    {
+        if (IsFocused)
+            look.Show();
+        else
+            look.Hide();
+    }
 
     protected override void OnDisable()
     {
@@ -247,10 +253,10 @@ public class InputField : Control
             EditKey.Right => editing.Next(editing.Caret),
             EditKey.WordLeft => editing.WordBefore(editing.Caret),
             EditKey.WordRight => editing.WordAfter(editing.Caret),
-            EditKey.Up => look.IndexOnLine(-1),
-            EditKey.Down => look.IndexOnLine(1),
-            EditKey.Home => look.EndOfLine(-1),
-            _ => look.EndOfLine(1),
+            EditKey.Up => look.IndexAbove(),
+            EditKey.Down => look.IndexBelow(),
+            EditKey.Home => look.StartOfLine(),
+            _ => look.EndOfLine(),
         };
 
     private void Insert(string typed)
@@ -321,7 +327,7 @@ public class InputField : Control
     {
         focused = false;
         editing.Place(editing.Caret, false);
-        look.Show(false);
+        look.Hide();
         ShowText();
         Listeners.Call(Ended, this);
         MethodBinding.CallAll(End, this, editing.Text, this);

@@ -9,14 +9,7 @@ namespace Pelloria.Engine;
 /// </summary>
 public class ScrollView : Control
 {
-    // How fast the content springs back, and how far it can be pulled out, as a share of the view.
-    private const float Spring = 14;
-    private const float Give = 0.55f;
-
-    // Part of the speed that is left after a second of running out.
-    private const float SpeedLeft = 0.135f;
-
-    private const float StillSpeed = 5;
+    /// <summary>Units for one notch of the mouse wheel.</summary>
     private const float WheelStep = 60;
 
     // Within a tenth of a second the content covers most of the distance that the wheel asks for.
@@ -24,14 +17,6 @@ public class ScrollView : Control
 
     // Whoever presses a list that runs faster wants to stop it.
     private const float RunningSpeed = 200;
-
-    // Over how many steps a finger's speed is measured. A short way may have taken fewer; one that was told of at once
-    // took longer.
-    private const int SpeedSteps = 5;
-    private const int LeastSteps = 3;
-
-    // A finger that has not moved for so long begins anew.
-    private const int RestSteps = 10;
 
     // The most that a beginning drag leaves out, as a share of the window's shorter side.
     private const float MostSkipped = 0.03f;
@@ -57,8 +42,7 @@ public class ScrollView : Control
     /// <summary>The position that listeners were told last.</summary>
     private Vector2 lastNormalized;
 
-    /// <summary>Where the drag has had the content lately, and since which step.</summary>
-    private readonly List<(Vector2 Place, long Frame)> trail = [];
+    private readonly DragSpeed dragSpeed = new();
 
     /// <summary>Way for the wheel that is still to come.</summary>
     private Vector2 wheelWay;
@@ -147,6 +131,7 @@ public class ScrollView : Control
     /// <summary>Stops it where it is.</summary>
     public void Halt() => Velocity = wheelWay = Vector2.Zero;
 
+    /// <summary>A pointer has gone down on the content or on something in it.</summary>
     internal void Hold()
     {
         Halt();
@@ -154,6 +139,7 @@ public class ScrollView : Control
         pressStep = Clock.Frame;
     }
 
+    /// <summary>A pointer that held it has gone up.</summary>
     internal void LetGo() => pointersDown--;
 
     protected internal override void OnDragStart(Touch touch)
@@ -167,19 +153,30 @@ public class ScrollView : Control
             return;
         }
 
-        // A slow machine hears late of a quick finger: what it has missed still moves the content.
-        var way = touch.Position - touch.Start;
-        var mostSkipped = MostSkipped * Math.Min(Stage.Current.View.Pixels.X, Stage.Current.View.Pixels.Y);
-        var skipped = way * Math.Min(mostSkipped / way.Length(), 1);
-        TakeHold(touch with { Position = touch.Start + skipped });
+        TakeHold(touch with { Position = touch.Start + SkippedWay(touch) });
 
         // The finger's speed counts from the press on, or from the end of its rest.
+        var hasRested = Clock.Frame - pressStep > DragSpeed.RestSteps;
         var pressPlace = PlaceOn(frame, touch with { Position = touch.Start });
-        var hasRested = Clock.Frame - pressStep > RestSteps;
         var speedFrom = hasRested ? PlaceOn(frame, touch with { Position = touch.Previous }) : pressPlace;
-        trail[0] = (trail[0].Place - AlongFreeAxes(grip - speedFrom), hasRested ? Clock.Frame - 1 : pressStep);
+        dragSpeed.Begin(
+            Content.AnchoredPosition - AlongFreeAxes(grip - speedFrom),
+            hasRested ? Clock.Frame - 1 : pressStep
+        );
         if (BarReach > 0)
             TryHoldBar(pressPlace);
+    }
+
+    /// <summary>
+    /// The part of a beginning drag that does not move the content. A slow machine hears late of a quick finger: what
+    /// is beyond this part still counts.
+    /// </summary>
+    private static Vector2 SkippedWay(Touch touch)
+    {
+        var way = touch.Position - touch.Start;
+        var window = Stage.Current.View.Pixels;
+        var mostSkipped = MostSkipped * Math.Min(window.X, window.Y);
+        return way * Math.Min(mostSkipped / way.Length(), 1);
     }
 
     /// <summary>
@@ -206,14 +203,13 @@ public class ScrollView : Control
         Halt();
         grip = PlaceOn(Content!.Parent!, touch);
         contentStart = Content.AnchoredPosition;
-        trail.Clear();
-        trail.Add((contentStart, Clock.Frame - 1));
+        dragSpeed.Begin(contentStart, Clock.Frame - 1);
         contentWayPerPointer = Vector2.One;
         if (!Measure(out var view, out var content))
             return;
         // Caught beyond its edges, it is where a longer way would have taken it.
-        var over = Overscroll(view, content);
-        contentStart += over - new Vector2(PulledWay(over.X, view.Size.X), PulledWay(over.Y, view.Size.Y));
+        var wayBack = WayBack(view, content);
+        contentStart += wayBack - ScrollMotion.PullFor(wayBack, view.Size);
     }
 
     protected internal override void OnDrag(Touch touch)
@@ -223,17 +219,13 @@ public class ScrollView : Control
             TakeHold(touch);
         if (touch.Pointer != draggingPointer || Content == null || Content.Parent is not { } frame)
             return;
-        MoveContent(
-            contentStart + AlongFreeAxes(PlaceOn(frame, touch) - grip) * contentWayPerPointer - Content.AnchoredPosition
-        );
+        var target = contentStart + AlongFreeAxes(PlaceOn(frame, touch) - grip) * contentWayPerPointer;
+        MoveContent(target - Content.AnchoredPosition);
         if (!Measure(out var view, out var content))
             return;
-        var over = Overscroll(view, content);
-        if (over == Vector2.Zero)
-            return;
-        MoveContent(
-            Elastic ? over - new Vector2(RubberBand(over.X, view.Size.X), RubberBand(over.Y, view.Size.Y)) : over
-        );
+        var wayBack = WayBack(view, content);
+        if (wayBack != Vector2.Zero)
+            MoveContent(Elastic ? wayBack - ScrollMotion.StretchFor(wayBack, view.Size) : wayBack);
     }
 
     protected internal override void OnDragEnd(Touch touch)
@@ -253,35 +245,17 @@ public class ScrollView : Control
         draggingPointer = null;
         // A finger is often lifted one step after it has moved last.
         if (Content != null)
-            FollowSpeed(Content.AnchoredPosition == trail[^1].Place ? Clock.Frame - 1 : Clock.Frame);
+        {
+            var place = Content.AnchoredPosition;
+            var hasMoved = place != dragSpeed.LastPlace;
+            Velocity = dragSpeed.Follow(place, hasMoved ? Clock.Frame : Clock.Frame - 1);
+        }
+
         if (contentWayPerPointer != Vector2.One)
             Halt();
     }
 
-    /// <summary>
-    /// Slow machines tell of a finger's way only once in several steps: then it is measured from one such step to
-    /// another.
-    /// </summary>
-    private void FollowSpeed(long frame)
-    {
-        var place = Content!.AnchoredPosition;
-        if (place != trail[^1].Place)
-        {
-            if (frame - trail[^1].Frame > RestSteps)
-            {
-                trail.RemoveRange(0, trail.Count - 1);
-                trail[0] = (trail[0].Place, frame - 1);
-            }
-
-            trail.Add((place, frame));
-        }
-
-        while (trail.Count > 1 && trail[1].Frame <= frame - SpeedSteps)
-            trail.RemoveAt(0);
-        var least = trail.Count > 2 ? LeastSteps : SpeedSteps;
-        Velocity = (place - trail[0].Place) / (Math.Max(frame - trail[0].Frame, least) * Clock.FrameTime);
-    }
-
+    /// <returns>Whether the wheel belongs to this view.</returns>
     internal bool Wheel(float notches)
     {
         if (Content == null)
@@ -293,7 +267,7 @@ public class ScrollView : Control
         Velocity = Vector2.Zero;
         wheelWay += AlongFreeAxes(way) * WheelStep * Sensitivity;
         if (Measure(out var view, out var content))
-            wheelWay += Overscroll(view, content with { Min = content.Min + wheelWay });
+            wheelWay += WayBack(view, content with { Min = content.Min + wheelWay });
         return true;
     }
 
@@ -311,59 +285,32 @@ public class ScrollView : Control
         // Lists also move while the game's time stands still.
         var time = Clock.RealStep;
         if (draggingPointer is not null)
-            FollowSpeed(Clock.Frame);
+            Velocity = dragSpeed.Follow(Content.AnchoredPosition, Clock.Frame);
         else if (pointersDown > 0)
             Halt();
         else if (wheelWay != Vector2.Zero)
             Glide(time);
         else
-        {
-            var over = Overscroll(view, content);
-            var (x, speedX) = Run(over.X, Velocity.X, time);
-            var (y, speedY) = Run(over.Y, Velocity.Y, time);
-            Velocity = AlongFreeAxes(new Vector2(speedX, speedY));
-            MoveContent(AlongFreeAxes(new Vector2(x, y)));
-        }
+            Run(WayBack(view, content), time);
+        TellPosition();
+    }
 
+    private void Run(Vector2 wayBack, float time)
+    {
+        var (x, speedX) = ScrollMotion.Run(wayBack.X, Velocity.X, time, Elastic);
+        var (y, speedY) = ScrollMotion.Run(wayBack.Y, Velocity.Y, time, Elastic);
+        Velocity = AlongFreeAxes(new Vector2(speedX, speedY));
+        MoveContent(AlongFreeAxes(new Vector2(x, y)));
+    }
+
+    private void TellPosition()
+    {
         var normalized = NormalizedPosition;
         if (normalized == lastNormalized)
             return;
         lastNormalized = normalized;
         Listeners.Call(Changed, normalized);
         MethodBinding.CallAll(Change, this, normalized, this);
-    }
-
-    /// <summary>Way and new speed of a free content along one axis.</summary>
-    /// <param name="over">The way back to the nearest edge; 0 within the edges.</param>
-    private (float Way, float Speed) Run(float over, float speed, float time)
-    {
-        if (over == 0)
-        {
-            speed *= MathF.Pow(SpeedLeft, time);
-            return MathF.Abs(speed) < StillSpeed ? (0, 0) : (speed * time, speed);
-        }
-
-        if (!Elastic)
-            return (over, 0);
-        // A spring that comes to rest without swinging.
-        var push = (speed - Spring * over) * time;
-        var fade = MathF.Exp(-Spring * time);
-        var rest = (-over + push) * fade;
-        speed = (speed - Spring * push) * fade;
-        return MathF.Abs(rest) < 0.1f && MathF.Abs(speed) < StillSpeed * 2 ? (over, 0) : (rest + over, speed);
-    }
-
-    /// <summary>How far something pulled out by a way really goes.</summary>
-    private static float RubberBand(float way, float view) =>
-        view <= 0 ? 0 : MathF.Sign(way) * (1 - 1 / (MathF.Abs(way) * Give / view + 1)) * view;
-
-    /// <summary>The other way round: how far it was pulled.</summary>
-    private static float PulledWay(float way, float view)
-    {
-        if (view <= 0)
-            return 0;
-        var share = Math.Min(MathF.Abs(way) / view, 0.99f);
-        return MathF.Sign(way) * share / (1 - share) * view / Give;
     }
 
     /// <summary>The part of a way along the axes on which the content may move.</summary>
@@ -397,19 +344,19 @@ public class ScrollView : Control
     }
 
     /// <summary>The way back within the edges. A content smaller than the view rests where its pivot puts it.</summary>
-    private Vector2 Overscroll(Box view, Box content)
+    private Vector2 WayBack(Box view, Box content)
     {
         var pivot = Content!.Rect!.Pivot;
         return AlongFreeAxes(
             new Vector2(
-                WayBack(view.Min.X, view.Size.X, content.Min.X, content.Size.X, pivot.X),
-                WayBack(view.Min.Y, view.Size.Y, content.Min.Y, content.Size.Y, pivot.Y)
+                WayBackAlongAxis(view.Min.X, view.Size.X, content.Min.X, content.Size.X, pivot.X),
+                WayBackAlongAxis(view.Min.Y, view.Size.Y, content.Min.Y, content.Size.Y, pivot.Y)
             )
         );
     }
 
     /// <summary>The same along one axis.</summary>
-    private static float WayBack(float view, float viewSize, float content, float size, float pivot)
+    private static float WayBackAlongAxis(float view, float viewSize, float content, float size, float pivot)
     {
         var room = viewSize - size;
         var target = room >= 0 ? view + room * pivot : Math.Clamp(content, view + room, view);
