@@ -16,6 +16,8 @@ internal sealed class PlaceHistory
     {
         if (places.Count > 0 && places[^1].Age >= age)
             return;
+        // At once, so that later frames allocate nothing.
+        places.EnsureCapacity(MostPlaces);
         if (places.Count == MostPlaces)
             places.RemoveAt(0);
         places.Add((age, place));
