@@ -39,6 +39,11 @@ public static class Gui
     /// <summary>Sheets have no numbers of their own, unlike windows.</summary>
     private const int SheetId = -1;
 
+    private const float LargestTickBox = 13;
+
+    /// <summary>Between a tick box, a picture and a text.</summary>
+    private const float Gap = 3;
+
     /// <summary>Applies from the next control to the end of the pass.</summary>
     public static GuiSkin Skin
     {
@@ -62,7 +67,7 @@ public static class Gui
             pass.Take(GuiKind.Toggle, whole);
         if (title.Length > 0)
             pass.Take(GuiKind.Text, new GuiArea(0, 2, area.Width, 18 * title.Split('\n').Length))
-                .Show(title, Skin.Title, TextAlign.Center, Skin.FontSize);
+                .ShowText(title, Skin.Title, TextAlign.Center, Skin.FontSize);
         try
         {
             content();
@@ -75,19 +80,20 @@ public static class Gui
 
     /// <summary>A text; one in an area with room for several lines is wrapped.</summary>
     public static void Label(GuiArea area, string text, Color? color = null) =>
-        GuiLayer.Pass.Take(GuiKind.Text, area).Show(text, color ?? Skin.Text, TextAlign.Left, Skin.FontSize);
+        GuiLayer.Pass.Take(GuiKind.Text, area).ShowText(text, color ?? Skin.Text, TextAlign.Left, Skin.FontSize);
 
-    public static void Box(GuiArea area, Color color) => GuiLayer.Pass.Take(GuiKind.Picture, area).Show("", color);
+    public static void Box(GuiArea area, Color color) =>
+        GuiLayer.Pass.Take(GuiKind.Picture, area).ShowPicture("", color);
 
     public static void Picture(GuiArea area, string name, float alpha = 1) =>
-        GuiLayer.Pass.Take(GuiKind.Picture, area).Show(name, Color.White.WithAlpha(alpha));
+        GuiLayer.Pass.Take(GuiKind.Picture, area).ShowPicture(name, Color.White.WithAlpha(alpha));
 
     /// <returns>Whether it has just been clicked.</returns>
     public static bool Button(GuiArea area, string text)
     {
         var part = GuiLayer.Pass.Take(GuiKind.Button, area);
-        part.Show("", Skin.Button);
-        part.Show(text, Skin.ButtonText, TextAlign.Center, Skin.FontSize);
+        part.ShowPicture("", Skin.Button);
+        part.ShowText(text, Skin.ButtonText, TextAlign.Center, Skin.FontSize);
         return part.TakeClick();
     }
 
@@ -99,28 +105,33 @@ public static class Gui
         var part = pass.Take(GuiKind.Toggle, area);
         if (part.TakeClick())
             isOn = !isOn;
-        var side = MathF.Min(area.Height, 13);
+        var side = MathF.Min(area.Height, LargestTickBox);
         var box = new GuiArea(area.X, area.Y + (area.Height - side) / 2, side, side);
+        var inner = new GuiArea(box.X + 1, box.Y + 1, side - 2, side - 2);
         Box(box, Skin.Edge);
-        Box(new GuiArea(box.X + 1, box.Y + 1, side - 2, side - 2), isOn ? Skin.Button : Skin.Field);
+        Box(inner, isOn ? Skin.Button : Skin.Field);
         if (isOn)
-            Picture(new GuiArea(box.X + 1, box.Y + 1, side - 2, side - 2), "cheak-mark");
-        var rest = new GuiArea(area.X + side + 3, area.Y, MathF.Max(area.Width - side - 3, 1), area.Height);
+            Picture(inner, "cheak-mark");
+
+        var rest = RightOf(area, side);
         if (picture.Length > 0)
         {
             Picture(rest with { Width = rest.Height }, picture);
-            rest = new GuiArea(
-                rest.X + rest.Height + 3,
-                rest.Y,
-                MathF.Max(rest.Width - rest.Height - 3, 1),
-                rest.Height
-            );
+            rest = RightOf(rest, rest.Height);
         }
 
         if (text.Length > 0)
             Label(rest, text);
         return isOn;
     }
+
+    /// <summary>What is left of an area beside something that stands at its left.</summary>
+    private static GuiArea RightOf(GuiArea area, float width) =>
+        area with
+        {
+            X = area.X + width + Gap,
+            Width = MathF.Max(area.Width - width - Gap, 1),
+        };
 
     /// <param name="area">Where.</param>
     /// <param name="text">What stands in it now.</param>
@@ -133,8 +144,8 @@ public static class Gui
             GuiKind.Field,
             new GuiArea(area.X + 0.7f, area.Y + 0.7f, area.Width - 1.4f, area.Height - 1.4f)
         );
-        part.Show("", Skin.Field);
-        return part.Type(text, limit, Skin);
+        part.ShowPicture("", Skin.Field);
+        return part.EditText(text, limit, Skin);
     }
 
     /// <summary>What follows, up to <see cref="EndScroll"/>, lies on a sheet of which a part is seen.</summary>

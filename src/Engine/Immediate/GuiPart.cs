@@ -15,13 +15,13 @@ internal sealed class GuiPart
     private GuiArea area;
 
     /// <summary>Where it was when the last press began.</summary>
-    private GuiArea pressed;
+    private GuiArea pressedArea;
 
     /// <summary>The player has clicked it since the last pass, which asks with <see cref="TakeClick"/>.</summary>
-    private bool clicked;
+    private bool isClicked;
 
     /// <summary>The text that the caller got in the last pass.</summary>
-    private string given = "";
+    private string returnedText = "";
 
     internal GuiPart(GuiKind kind, SceneObject holder)
     {
@@ -30,22 +30,38 @@ internal sealed class GuiPart
         sorting = item.Add<SortingGroup>();
         if (kind != GuiKind.Text)
             picture = item.Add<ImageView>();
-        if (picture is not null && kind == GuiKind.Picture)
-            picture.TakesTouches = false;
-        if (kind == GuiKind.Toggle)
-            picture!.Color = Color.Clear;
-        if (kind is GuiKind.Text or GuiKind.Button)
-            text = item.Add<TextView>();
-        if (kind is GuiKind.Button or GuiKind.Toggle)
-            AddButton();
-        if (kind != GuiKind.Field)
-            return;
+        switch (kind)
+        {
+            case GuiKind.Text:
+                text = item.Add<TextView>();
+                break;
+            case GuiKind.Picture:
+                picture!.TakesTouches = false;
+                break;
+            case GuiKind.Button:
+                text = item.Add<TextView>();
+                AddClickable(showsPress: true);
+                break;
+            case GuiKind.Toggle:
+                // What is seen of it are pictures of their own.
+                picture!.Color = Color.Clear;
+                AddClickable(showsPress: false);
+                break;
+            case GuiKind.Field:
+                text = MakeFieldText();
+                field = item.Add<InputField>();
+                (field.Label, field.SelectsAll, field.FocusNext) = (text, true, FocusNext);
+                break;
+        }
+    }
+
+    private TextView MakeFieldText()
+    {
         var label = new SceneObject("text", item);
         var rect = label.AddRect();
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, new Vector2(-4, 0));
-        text = label.Add<TextView>();
-        field = item.Add<InputField>();
-        (field.Label, field.SelectsAll, field.FocusNext) = (text, true, FocusNext);
+        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+        rect.SizeDelta = new Vector2(-4, 0);
+        return label.Add<TextView>();
     }
 
     internal static void Put(SceneObject item, GuiArea area)
@@ -63,7 +79,7 @@ internal sealed class GuiPart
             item.SetActive(true);
         if (to == area)
             return;
-        // Now it is another field.
+        // Now it stands for another field than the one in which the player types.
         if (field is { IsFocused: true })
             Stage.Current.Service<InputService>().Focus(null);
         area = to;
@@ -72,19 +88,19 @@ internal sealed class GuiPart
 
     internal void Hide()
     {
-        clicked = false;
+        isClicked = false;
         if (item.ActiveSelf)
             item.SetActive(false);
     }
 
-    internal void Show(string name, Color color)
+    internal void ShowPicture(string name, Color color)
     {
         picture!.Sprite = name;
         picture.Color = color;
         picture.KeepAspect = name.Length > 0;
     }
 
-    internal void Show(string shown, Color color, TextAlign align, float size)
+    internal void ShowText(string shown, Color color, TextAlign align, float size)
     {
         (text!.Text, text.Color, text.Align) = (shown, color, align);
         (text.FontSize, text.SmallestSize) = (size, size * SmallestText);
@@ -94,21 +110,22 @@ internal sealed class GuiPart
     /// <summary>A press only counts if this object stood for the same control when it began.</summary>
     internal bool TakeClick()
     {
-        var isMeant = clicked && pressed == area;
-        clicked = false;
+        var isMeant = isClicked && pressedArea == area;
+        isClicked = false;
         return isMeant;
     }
 
     /// <param name="now">The text that the caller has.</param>
     /// <returns>The text with what has been typed since the last pass.</returns>
-    internal string Type(string now, int limit, GuiSkin skin)
+    internal string EditText(string now, int limit, GuiSkin skin)
     {
         field!.Limit = limit;
         (text!.Color, text.Align, text.FontSize) = (skin.Text, TextAlign.Left, skin.FontSize);
         // What the caller has changed counts more than what was typed.
-        if (now != given)
+        if (now != returnedText)
             field.Text = now;
-        return given = field.Text;
+        returnedText = field.Text;
+        return returnedText;
     }
 
     /// <summary>
@@ -138,23 +155,23 @@ internal sealed class GuiPart
         }
     }
 
-    private void AddButton()
+    private void AddClickable(bool showsPress)
     {
-        var key = item.Add<Key>();
-        key.Part = this;
-        key.PressedLook = picture!.Color.A > 0;
+        var clickable = item.Add<Clickable>();
+        clickable.Part = this;
+        clickable.PressedLook = showsPress;
     }
 
-    private sealed class Key : Pressable
+    private sealed class Clickable : Pressable
     {
         internal GuiPart Part { get; set; } = null!;
 
         protected internal override void OnPress(Touch touch)
         {
-            Part.pressed = Part.area;
+            Part.pressedArea = Part.area;
             base.OnPress(touch);
         }
 
-        protected internal override void OnClick() => Part.clicked = true;
+        protected internal override void OnClick() => Part.isClicked = true;
     }
 }

@@ -2,20 +2,6 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Which letters a text field takes.</summary>
-public enum AllowedCharacters
-{
-    All,
-    Digits,
-
-    /// <summary>Digits with a sign in front and one point.</summary>
-    Number,
-    LettersAndDigits,
-
-    /// <summary>Those of an e-mail address: no blanks.</summary>
-    Address,
-}
-
 /// <summary>
 /// A text that the player types after a press on it, with caret, selection and clipboard. Return, the back key or a
 /// press elsewhere end it; in a form, return leads to the next field.
@@ -107,7 +93,8 @@ public class InputField : Control
     /// </summary>
     public void Focus()
     {
-        editing.Place(SelectsAll ? 0 : editing.Text.Length, editing.Text.Length);
+        var end = editing.Text.Length;
+        editing.Select(anchor: end, caret: SelectsAll ? 0 : end);
         Stage.Current.Service<InputService>().Focus(this);
     }
 
@@ -135,13 +122,14 @@ public class InputField : Control
 
     protected internal override void OnPress(Touch touch)
     {
-        editing.Place(pressedPlace = look.IndexAt(touch), false);
+        pressedPlace = look.IndexAt(touch);
+        editing.MoveTo(pressedPlace);
         if (Clock.Real - pressedAt < DoubleClick)
         {
             // The caret goes to the front, so that a long text does not shift and the next press lands where it is
             // aimed.
             if (SelectsAll)
-                editing.Place(0, editing.Text.Length);
+                editing.Select(anchor: editing.Text.Length, caret: 0);
             else
                 editing.SelectWord();
         }
@@ -156,12 +144,12 @@ public class InputField : Control
     protected internal override void OnDragStart(Touch touch)
     {
         if (SelectsAll)
-            editing.Place(pressedPlace, false);
+            editing.MoveTo(pressedPlace);
     }
 
     protected internal override void OnDrag(Touch touch)
     {
-        editing.Place(look.IndexAt(touch), true);
+        editing.SelectTo(look.IndexAt(touch));
         look.Wake();
     }
 
@@ -224,7 +212,7 @@ public class InputField : Control
                     FocusNext?.Invoke();
                 break;
             case EditKey.SelectAll:
-                editing.Place(editing.Text.Length, 0);
+                editing.Select(anchor: 0, caret: editing.Text.Length);
                 break;
             case EditKey.Copy or EditKey.Cut:
                 if (Secret || editing.Start == editing.End)
@@ -238,10 +226,13 @@ public class InputField : Control
                 Insert(ManyLines ? pasted : pasted.Replace('\n', ' ').Trim());
                 break;
             case EditKey.Left or EditKey.Right when !select && editing.Start != editing.End:
-                editing.Place(key == EditKey.Left ? editing.Start : editing.End, false);
+                editing.MoveTo(key == EditKey.Left ? editing.Start : editing.End);
                 break;
             default:
-                editing.Place(Target(key), select);
+                if (select)
+                    editing.SelectTo(Target(key));
+                else
+                    editing.MoveTo(Target(key));
                 break;
         }
     }
@@ -249,8 +240,8 @@ public class InputField : Control
     private int Target(EditKey key) =>
         key switch
         {
-            EditKey.Left => editing.Before(editing.Caret),
-            EditKey.Right => editing.Next(editing.Caret),
+            EditKey.Left => editing.LetterBefore(editing.Caret),
+            EditKey.Right => editing.LetterAfter(editing.Caret),
             EditKey.WordLeft => editing.WordBefore(editing.Caret),
             EditKey.WordRight => editing.WordAfter(editing.Caret),
             EditKey.Up => look.IndexAbove(),
@@ -262,20 +253,21 @@ public class InputField : Control
     private void Insert(string typed)
     {
         // Letters that do not fit here are left out; a pasted text keeps the rest.
-        typed = string.Concat(typed.Where(Fits));
-        var room = Limit > 0 ? Limit - (editing.Text.Length - (editing.End - editing.Start)) : int.MaxValue;
+        typed = string.Concat(typed.Where(letter => Takes.Allows(letter, ManyLines)));
+        var keptLength = editing.Text.Length - editing.Selected.Length;
+        var room = Limit > 0 ? Limit - keptLength : int.MaxValue;
         if (typed.Length > room)
             typed = room > 0 ? Cut(typed, room) : "";
-        var (text, caret) = editing.With(typed);
-        if (Takes == AllowedCharacters.Number && typed.Length > 0 && !IsNumberBegun(text))
-            return;
-        Replace(text, caret);
+        var (text, caret) = editing.WithTyped(typed);
+        var isDamagedNumber = Takes == AllowedCharacters.Number && !AllowedText.IsNumberBegun(text);
+        if (typed.Length == 0 || !isDamagedNumber)
+            Replace(text, caret);
     }
 
     private void Remove(bool forward)
     {
-        editing.Reach(forward);
-        var (text, caret) = editing.With("");
+        editing.SelectForRemoval(forward);
+        var (text, caret) = editing.WithTyped("");
         Replace(text, caret);
     }
 
@@ -285,27 +277,13 @@ public class InputField : Control
         var before = editing.Text;
         // Listeners may look at the caret, and may set another text.
         editing.Set(text);
-        editing.Place(caret, false);
+        editing.MoveTo(caret);
         if (text == before)
             return;
         ShowText();
         Listeners.Call(Changed, this);
         MethodBinding.CallAll(Change, this, editing.Text, this);
     }
-
-    private bool Fits(char letter) =>
-        Takes switch
-        {
-            AllowedCharacters.Digits => char.IsAsciiDigit(letter),
-            AllowedCharacters.Number => char.IsAsciiDigit(letter) || letter is '-' or '.',
-            AllowedCharacters.LettersAndDigits => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter),
-            AllowedCharacters.Address => char.IsLetterOrDigit(letter)
-                || "@.!#$%&'*+-/=?^_`{|}~".Contains(letter, StringComparison.Ordinal),
-            _ => letter == '\n' ? ManyLines : !char.IsControl(letter),
-        };
-
-    private static bool IsNumberBegun(string text) =>
-        text.LastIndexOf('-') <= 0 && text.IndexOf('.') == text.LastIndexOf('.');
 
     /// <summary>Never leaves half a letter.</summary>
     private static string Cut(string value, int length) =>
@@ -326,7 +304,7 @@ public class InputField : Control
     internal void OnFocusLost()
     {
         focused = false;
-        editing.Place(editing.Caret, false);
+        editing.MoveTo(editing.Caret);
         look.Hide();
         ShowText();
         Listeners.Call(Ended, this);

@@ -43,29 +43,36 @@ internal sealed class TextEditing
     internal void Set(string text)
     {
         Text = text;
-        Place(Math.Min(Caret, text.Length), Math.Min(Anchor, text.Length));
+        Select(Anchor, Caret);
     }
 
-    internal void Place(int caret, int anchor) => (Caret, Anchor) = (Whole(caret), Whole(anchor));
+    /// <summary>Moves the caret; nothing is selected then.</summary>
+    internal void MoveTo(int caret) => Select(caret, caret);
 
-    internal void Place(int caret, bool select) => Place(caret, select ? Anchor : caret);
+    /// <summary>Moves the caret, and selects from where the selection began.</summary>
+    internal void SelectTo(int caret) => Select(Anchor, caret);
 
-    /// <summary>The text that typing would make, and where the caret would stand in it.</summary>
-    internal (string Text, int Caret) With(string typed) => (Text[..Start] + typed + Text[End..], Start + typed.Length);
+    /// <summary>Selects from the anchor to the caret, which may stand before it.</summary>
+    internal void Select(int anchor, int caret) => (Anchor, Caret) = (AtWholeLetter(anchor), AtWholeLetter(caret));
+
+    /// <summary>What typing would make of the text, and where the caret would stand in it.</summary>
+    internal (string Text, int Caret) WithTyped(string typed) =>
+        (Text[..Start] + typed + Text[End..], Start + typed.Length);
 
     /// <summary>Selects what a backspace or the delete key takes away.</summary>
-    internal void Reach(bool forward)
+    internal void SelectForRemoval(bool forward)
     {
         if (Start == End)
-            Place(forward ? Next(Caret) : Before(Caret), Caret);
+            SelectTo(forward ? LetterAfter(Caret) : LetterBefore(Caret));
     }
 
-    internal int Next(int at) => at >= Text.Length ? Text.Length : at + StringInfo.GetNextTextElementLength(Text, at);
+    internal int LetterAfter(int at) =>
+        at >= Text.Length ? Text.Length : at + StringInfo.GetNextTextElementLength(Text, at);
 
-    internal int Before(int at)
+    internal int LetterBefore(int at)
     {
         var found = 0;
-        for (var i = 0; i < at; i = Next(i))
+        for (var i = 0; i < at; i = LetterAfter(i))
             found = i;
         return found;
     }
@@ -95,12 +102,15 @@ internal sealed class TextEditing
             from--;
         while (to < Text.Length && char.IsLetterOrDigit(Text[to]))
             to++;
-        Place(to, from);
+        Select(from, to);
     }
 
-    private int Whole(int at)
+    /// <summary>A place within a letter of several characters is moved before it.</summary>
+    private int AtWholeLetter(int at)
     {
         at = Math.Clamp(at, 0, Text.Length);
-        return at == Text.Length || Next(Before(at)) == at ? at : Before(at);
+        var before = LetterBefore(at);
+        var isBetweenLetters = at == Text.Length || LetterAfter(before) == at;
+        return isBetweenLetters ? at : before;
     }
 }

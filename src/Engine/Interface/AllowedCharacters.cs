@@ -1,0 +1,36 @@
+namespace Pelloria.Engine;
+
+/// <summary>Which letters a text field takes.</summary>
+public enum AllowedCharacters
+{
+    All,
+    Digits,
+
+    /// <summary>Digits with a sign in front and one point.</summary>
+    Number,
+    LettersAndDigits,
+
+    /// <summary>Those of an e-mail address: no blanks.</summary>
+    Address,
+}
+
+internal static class AllowedText
+{
+    private const string AddressSigns = "@.!#$%&'*+-/=?^_`{|}~";
+
+    internal static bool Allows(this AllowedCharacters allowed, char letter, bool manyLines) =>
+        allowed switch
+        {
+            AllowedCharacters.Digits => char.IsAsciiDigit(letter),
+            AllowedCharacters.Number => char.IsAsciiDigit(letter) || letter is '-' or '.',
+            AllowedCharacters.LettersAndDigits => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter),
+            AllowedCharacters.Address => char.IsLetterOrDigit(letter) || AddressSigns.Contains(letter),
+            _ => letter == '\n' ? manyLines : !char.IsControl(letter),
+        };
+
+    /// <summary>
+    /// Whether more digits can make a number of it: a sign stands only in front, and there is one point.
+    /// </summary>
+    internal static bool IsNumberBegun(string text) =>
+        text.LastIndexOf('-') <= 0 && text.IndexOf('.') == text.LastIndexOf('.');
+}
