@@ -9,6 +9,8 @@ namespace Pelloria.Engine;
 /// <summary>Turns the text of a setting into the type that the setting has.</summary>
 internal static class TextValue
 {
+    private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.IgnoreCase;
+
     private static readonly ConcurrentDictionary<Type, Func<string, object?>?> Parsers = new();
 
     /// <summary>Type of the entries if the setting is a list or an array.</summary>
@@ -81,11 +83,11 @@ internal static class TextValue
             return true;
         }
 
-        value = Single(type, text);
+        value = ReadSingle(type, text);
         return value is not null;
     }
 
-    private static object? Single(Type type, string text)
+    private static object? ReadSingle(Type type, string text)
     {
         var culture = CultureInfo.InvariantCulture;
         if (type.IsEnum)
@@ -117,7 +119,8 @@ internal static class TextValue
     internal static float[]? Numbers(string text, int count)
     {
         var parts = text.Split(',');
-        if (parts.Length > count || (parts.Length < count && parts.Length != 1 && !(count == 3 && parts.Length == 2)))
+        var isWithoutDepth = count == 3 && parts.Length == 2;
+        if (parts.Length != count && parts.Length != 1 && !isWithoutDepth)
             return null;
         var numbers = new float[count];
         for (var i = 0; i < parts.Length; i++)
@@ -129,37 +132,44 @@ internal static class TextValue
     }
 
     /// <summary>Other types: a constant of the type by its name, then its own TryParse or Parse.</summary>
+    /// <returns>None if the type has nothing of this.</returns>
     private static Func<string, object?>? FindParser(Type type)
     {
-        const BindingFlags open = BindingFlags.Static | BindingFlags.Public | BindingFlags.IgnoreCase;
-        var tryParse = type.GetMethod("TryParse", open, [typeof(string), type.MakeByRefType()]);
-        var parse = type.GetMethod("Parse", open, [typeof(string)]);
-        if (tryParse is null && parse is null && !type.GetFields(open).Any(f => f.FieldType == type))
+        var tryParse = type.GetMethod("TryParse", Statics, [typeof(string), type.MakeByRefType()]);
+        var parse = type.GetMethod("Parse", Statics, [typeof(string)]);
+        var hasConstants = type.GetFields(Statics).Any(field => field.FieldType == type);
+        if (tryParse is null && parse is null && !hasConstants)
             return null;
-        return text =>
+        return text => FindConstant(type, text) ?? (tryParse is null ? Parse(parse, text) : TryParse(tryParse, text));
+    }
+
+    private static object? FindConstant(Type type, string name)
+    {
+        if (name.Length == 0 || !char.IsLetter(name[0]))
+            return null;
+        if (type.GetField(name, Statics) is { } field && type.IsAssignableFrom(field.FieldType))
+            return field.GetValue(null);
+        if (type.GetProperty(name, Statics) is { } property && type.IsAssignableFrom(property.PropertyType))
+            return property.GetValue(null);
+        return null;
+    }
+
+    private static object? TryParse(MethodInfo tryParse, string text)
+    {
+        object?[] arguments = [text, null];
+        var isRead = tryParse.Invoke(null, arguments) is true;
+        return isRead ? arguments[1] : null;
+    }
+
+    private static object? Parse(MethodInfo? parse, string text)
+    {
+        try
         {
-            if (text.Length > 0 && char.IsLetter(text[0]))
-            {
-                if (type.GetField(text, open) is { } field && type.IsAssignableFrom(field.FieldType))
-                    return field.GetValue(null);
-                if (type.GetProperty(text, open) is { } property && type.IsAssignableFrom(property.PropertyType))
-                    return property.GetValue(null);
-            }
-
-            if (tryParse is not null)
-            {
-                object?[] arguments = [text, null];
-                return tryParse.Invoke(null, arguments) is true ? arguments[1] : null;
-            }
-
-            try
-            {
-                return parse?.Invoke(null, [text]);
-            }
-            catch (TargetInvocationException)
-            {
-                return null;
-            }
-        };
+            return parse?.Invoke(null, [text]);
+        }
+        catch (TargetInvocationException)
+        {
+            return null;
+        }
     }
 }
