@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Lists of names in the content folder, read once for all stages: whoever plays thousands of levels in a row would
-/// spend a sixth of the time on them.
+/// Remembers lists of file names from the content folder, such as all pictures of one kind. They outlast the stage:
+/// whoever plays thousands of levels in a row would spend a sixth of the time on reading them again.
 /// </summary>
 public static class ContentNames
 {
@@ -12,5 +12,7 @@ public static class ContentNames
 
     static ContentNames() => ContentFolder.Changed += Lists.Clear;
 
+    /// <param name="list">Any name for the list.</param>
+    /// <param name="read">Reads the list when it is asked for first.</param>
     public static string[] Of(string list, Func<string[]> read) => Lists.GetOrAdd(list, _ => read());
 }

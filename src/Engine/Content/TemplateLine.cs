@@ -21,11 +21,14 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
     /// <summary>The first word if it is a plain one: a name, "+", or "use", "repeat", "with".</summary>
     internal string Head => words[0].Quoted || words[0].Key is not null ? "" : words[0].Value;
 
-    /// <summary>Reads a file into a tree; a damaged line is reported and left out with what is below it.</summary>
+    /// <summary>
+    /// Reads a file into a tree; a damaged line is reported and left out with what is below it. A line that begins with
+    /// a setting carries on the line that it stands below.
+    /// </summary>
     internal static List<TemplateLine> Read(string file, string text, TemplateFaults faults)
     {
         List<TemplateLine> top = [];
-        // The last line and those above it that it stands below.
+        // The line before and those that it stands below, the outermost first.
         List<TemplateLine> open = [];
         var number = 0;
         foreach (var raw in text.Split('\n'))
@@ -34,30 +37,34 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
             var content = raw.Trim();
             if (content.Length == 0 || content[0] == '#')
                 continue;
-            var indent = MeasureIndent(raw);
             if (Split(content, out var words) is { } cause)
             {
                 faults.Add(file, number, cause);
                 words = [];
             }
 
-            while (open.Count > 0 && open[^1].Indent >= indent)
+            var line = new TemplateLine(file, number, MeasureIndent(raw), words);
+            while (open.Count > 0 && open[^1].Indent >= line.Indent)
                 open.RemoveAt(open.Count - 1);
-            var line = new TemplateLine(file, number, indent, words);
-            var above = open.Count > 0 ? open[^1] : null;
+            var above = open.LastOrDefault();
+            // A damaged line is open, too: so what stands below it goes nowhere else.
             open.Add(line);
-            if (words.Count == 0)
-                continue;
-            if (words[0].Key is null)
-                (above is null ? top : above.Below).Add(line);
-            else if (above is null)
-                faults.Add(file, number, $"\"{words[0].Key}=\" belongs to no object or component");
-            // A line that begins with a setting carries on the line above.
-            else
-                above.Words.AddRange(words);
+            if (words.Count > 0)
+                line.AddTo(above, top, faults);
         }
 
         return top;
+    }
+
+    private void AddTo(TemplateLine? above, List<TemplateLine> top, TemplateFaults faults)
+    {
+        var isContinuation = words[0].Key is not null;
+        if (!isContinuation)
+            (above is null ? top : above.Below).Add(this);
+        else if (above is not null)
+            above.Words.AddRange(words);
+        else
+            faults.Add(this, $"\"{words[0].Key}=\" belongs to no object or component");
     }
 
     /// <summary>Blanks before the first word; a tab counts as two.</summary>
@@ -81,16 +88,16 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
         words = [];
         for (var at = NextWord(line, 0); at < line.Length; at = NextWord(line, at))
         {
-            var key = Key(line, ref at);
+            var key = ReadKey(line, ref at);
             if (at < line.Length && line[at] == '"')
             {
-                if (!Quoted(line, ref at, out var text))
+                if (!TryReadQuoted(line, ref at, out var text))
                     return "the quotes are not closed";
                 words.Add(new TemplateWord(key, text, true));
             }
             else
             {
-                if (!Plain(line, ref at, out var text))
+                if (!TryReadPlain(line, ref at, out var text))
                     return "a \"{\" is not closed";
                 words.Add(new TemplateWord(key, text, false));
             }
@@ -99,7 +106,7 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
         return null;
     }
 
-    /// <summary>Where it begins; the end of the line if only a comment follows.</summary>
+    /// <summary>Where the next word begins; the end of the line if only a comment follows.</summary>
     private static int NextWord(string line, int at)
     {
         while (at < line.Length && char.IsWhiteSpace(line[at]))
@@ -112,7 +119,7 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
         line[at] == '#' && (at + 1 == line.Length || line[at + 1] == ' ');
 
     /// <summary>The name before a "="; none if the word has no such name.</summary>
-    private static string? Key(string line, ref int at)
+    private static string? ReadKey(string line, ref int at)
     {
         var (start, end) = (at, at);
         while (end < line.Length && (char.IsLetterOrDigit(line[end]) || line[end] is '_' or '.'))
@@ -123,8 +130,9 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
         return line[start..end];
     }
 
-    /// <summary>Ends at a blank, but not within braces.</summary>
-    private static bool Plain(string line, ref int at, out string text)
+    /// <summary>Reads a word that ends at a blank, but not within braces.</summary>
+    /// <returns>False if a brace is not closed.</returns>
+    private static bool TryReadPlain(string line, ref int at, out string text)
     {
         var (start, depth) = (at, 0);
         for (; at < line.Length && (depth > 0 || !char.IsWhiteSpace(line[at])); at++)
@@ -139,7 +147,9 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
         return depth <= 0;
     }
 
-    private static bool Quoted(string line, ref int at, out string text)
+    /// <summary>Reads a text between quotes.</summary>
+    /// <returns>False if they are not closed.</returns>
+    private static bool TryReadQuoted(string line, ref int at, out string text)
     {
         var result = new StringBuilder();
         for (at++; at < line.Length; at++)

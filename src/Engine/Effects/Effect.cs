@@ -27,19 +27,17 @@ public sealed class Effect
                     DataSettings.Apply(this, line, 1, scope, faults);
                     break;
                 case "emit":
-                    var emitter = ReadEmitter(line, null, scope, faults);
+                    var emitter = ReadEmitter(line, parent: null, scope, faults);
                     foreach (var below in line.Below)
-                        if (below.Head is "along" or "after")
-                            ReadEmitter(below, emitter, scope, faults).AtParentsEnd = below.Head == "after";
-                        else
-                            faults.Add(below, $"\"{below.Head}\" is not understood below an emitter");
+                        ReadChildEmitter(below, emitter, scope, faults);
                     break;
                 default:
                     faults.Add(line, $"\"{line.Head}\" is not understood; expected \"effect\" or \"emit\"");
                     break;
             }
 
-        if (Returns == 0)
+        var isReturnGiven = Returns != 0;
+        if (!isReturnGiven)
             Returns = float.IsFinite(End) ? End + Spare : -1;
     }
 
@@ -84,6 +82,15 @@ public sealed class Effect
                     if (!PictureCatalog.Exists(sprite))
                         faults.Add(emitter.Line!, $"no picture \"{sprite}\"");
         }
+    }
+
+    /// <summary>Reads an emitter that sits on the particles of another one.</summary>
+    private void ReadChildEmitter(TemplateLine line, Emitter parent, Placeholders scope, TemplateFaults faults)
+    {
+        if (line.Head is "along" or "after")
+            ReadEmitter(line, parent, scope, faults).AtParentsEnd = line.Head == "after";
+        else
+            faults.Add(line, $"\"{line.Head}\" is not understood below an emitter");
     }
 
     private Emitter ReadEmitter(TemplateLine line, Emitter? parent, Placeholders scope, TemplateFaults faults)

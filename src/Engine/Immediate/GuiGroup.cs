@@ -19,13 +19,26 @@ internal sealed class GuiGroup(SceneObject holder)
 {
     private const float OffsetTolerance = 0.01f;
 
-    /// <summary>The controls that have been made for each kind, and how many of them this pass has used.</summary>
-    private readonly List<GuiPart>[] parts = [.. Enum.GetValues<GuiKind>().Select(_ => new List<GuiPart>())];
-    private readonly int[] used = new int[Enum.GetValues<GuiKind>().Length];
+    /// <summary>Offsets count to the left and up, places to the right and up.</summary>
+    private static readonly Vector2 LeftAndUp = new(-1, 1);
 
-    /// <summary>Windows and sheets that have been made in this group, and those that this pass has drawn.</summary>
-    private readonly List<(int Id, SceneObject Frame, GuiGroup Group)> innerGroups = [];
-    private readonly HashSet<GuiGroup> drawnGroups = [];
+    /// <summary>The controls of each <see cref="GuiKind"/>.</summary>
+    private readonly KeptParts[] parts = [.. Enum.GetValues<GuiKind>().Select(_ => new KeptParts())];
+    private readonly List<InnerGroup> innerGroups = [];
+
+    /// <summary>The controls of one kind that have been made so far.</summary>
+    private sealed class KeptParts : List<GuiPart>
+    {
+        /// <summary>How many of them this pass has used.</summary>
+        internal int Used { get; set; }
+    }
+
+    /// <summary>A window or sheet that has been made in this group.</summary>
+    private sealed record InnerGroup(int Id, SceneObject Frame, GuiGroup Group)
+    {
+        /// <summary>This pass has drawn it.</summary>
+        internal bool IsDrawn { get; set; }
+    }
 
     /// <summary>The frame in which a sheet scrolls; none for the screen and for windows.</summary>
     private SceneObject? scrollFrame;
@@ -47,56 +60,57 @@ internal sealed class GuiGroup(SceneObject holder)
     internal void Begin(GuiArea area)
     {
         Area = area;
-        Array.Clear(used);
-        drawnGroups.Clear();
+        foreach (var kept in parts)
+            kept.Used = 0;
+        foreach (var inner in innerGroups)
+            inner.IsDrawn = false;
     }
 
     /// <summary>Hides what was not drawn in this pass.</summary>
     internal void End()
     {
-        for (var kind = 0; kind < parts.Length; kind++)
-            for (var i = used[kind]; i < parts[kind].Count; i++)
-                parts[kind][i].Hide();
-        foreach (var (_, frame, group) in innerGroups)
-            if (drawnGroups.Contains(group))
-                group.End();
+        foreach (var kept in parts)
+            for (var i = kept.Used; i < kept.Count; i++)
+                kept[i].Hide();
+        foreach (var inner in innerGroups)
+            if (inner.IsDrawn)
+                inner.Group.End();
             else
-                frame.SetActive(false);
+                inner.Frame.SetActive(false);
     }
 
     internal GuiPart Take(GuiKind kind, GuiArea area, int order)
     {
-        var list = parts[(int)kind];
-        var index = used[(int)kind]++;
-        if (index == list.Count)
-            list.Add(new GuiPart(kind, holder));
-        list[index].Place(area, order);
-        return list[index];
+        var kept = parts[(int)kind];
+        if (kept.Used == kept.Count)
+            kept.Add(new GuiPart(kind, holder));
+        var part = kept[kept.Used++];
+        part.Place(area, order);
+        return part;
     }
 
     /// <summary>A window or sheet in this group, made at its first pass.</summary>
     /// <param name="id">Tells windows apart; of equal ones the n-th is the n-th one of the last pass.</param>
     internal GuiGroup Inner(int id, int order, GuiArea area, bool scrolls)
     {
-        var index = innerGroups.FindIndex(one => one.Id == id && !drawnGroups.Contains(one.Group));
-        if (index < 0)
-        {
-            var made = new SceneObject(scrolls ? "sheet" : $"window-{id}", holder);
-            made.AddRect();
-            made.Add<SortingGroup>();
-            index = innerGroups.Count;
-            innerGroups.Add(
-                (id, made, new GuiGroup(scrolls ? MakeSheet(made) : made) { scrollFrame = scrolls ? made : null })
-            );
-        }
+        var inner = innerGroups.Find(one => one.Id == id && !one.IsDrawn) ?? MakeInner(id, scrolls);
+        inner.IsDrawn = true;
+        GuiPart.Put(inner.Frame, area);
+        inner.Frame.Require<SortingGroup>().SortingOrder = order;
+        inner.Frame.SetActive(true);
+        inner.Group.Begin(area);
+        return inner.Group;
+    }
 
-        var (_, frame, group) = innerGroups[index];
-        drawnGroups.Add(group);
-        GuiPart.Put(frame, area);
-        frame.Require<SortingGroup>().SortingOrder = order;
-        frame.SetActive(true);
-        group.Begin(area);
-        return group;
+    private InnerGroup MakeInner(int id, bool scrolls)
+    {
+        var frame = new SceneObject(scrolls ? "sheet" : $"window-{id}", holder);
+        frame.AddRect();
+        frame.Add<SortingGroup>();
+        var group = scrolls ? new GuiGroup(MakeSheet(frame)) { scrollFrame = frame } : new GuiGroup(frame);
+        var inner = new InnerGroup(id, frame, group);
+        innerGroups.Add(inner);
+        return inner;
     }
 
     /// <summary>Moves the sheet where the caller has it; what the player did since the last pass comes back.</summary>
@@ -106,8 +120,8 @@ internal sealed class GuiGroup(SceneObject holder)
         holder.Rect!.SizeDelta = Vector2.Max(size, new Vector2(Area.Width, Area.Height));
         scrollFrame!.Require<ScrollView>().Horizontal = size.X > Area.Width;
         if (Vector2.Distance(offset, lastReturnedOffset) > OffsetTolerance)
-            holder.AnchoredPosition = offset * new Vector2(-1, 1);
-        Offset = holder.AnchoredPosition * new Vector2(-1, 1);
+            holder.AnchoredPosition = offset * LeftAndUp;
+        Offset = holder.AnchoredPosition * LeftAndUp;
         lastReturnedOffset = Offset;
         return Offset;
     }

@@ -43,7 +43,7 @@ internal struct PointQuery
     /// <summary>Looks at an object and all below it, unless something there keeps presses out.</summary>
     private void Walk(SceneObject from, SortingPlace sorting)
     {
-        var own = 0;
+        var ownOrder = 0;
         foreach (var component in from.ComponentList)
         {
             if (!component.IsActiveAndEnabled)
@@ -51,15 +51,8 @@ internal struct PointQuery
             if (component is SortingGroup group)
                 sorting = sorting.Within(group);
             else if (component is Visual visual)
-                own = visual.SortingOrder;
-            else if (forAreas)
-                continue;
-            // A group that has faded out would be an invisible wall.
-            else if (component is GroupAlpha { TakesTouches: false } or GroupAlpha { Alpha: <= 0 })
-                return;
-            else if (throughButtons && component is Pressable { PressedLook: true })
-                return;
-            else if (component is ClipArea && from.Rect is { } rect && !rect.Contains(LocalPoint(from)))
+                ownOrder = visual.SortingOrder;
+            else if (!forAreas && KeepsOut(component))
                 return;
         }
 
@@ -67,11 +60,22 @@ internal struct PointQuery
         if (isOnMask)
             foreach (var component in from.ComponentList)
                 if (component.IsActiveAndEnabled && IsHit(component))
-                    Offer(component, sorting, own);
+                    Offer(component, sorting, ownOrder);
         foreach (var child in from.Children.Raw)
             if (child.ActiveInTree)
                 Walk(child, sorting);
     }
+
+    /// <summary>Whether a component lets no press through to its object and what is below it.</summary>
+    private readonly bool KeepsOut(Component component) =>
+        component switch
+        {
+            // A group that has faded out would be an invisible wall.
+            GroupAlpha group => !group.TakesTouches || group.Alpha <= 0,
+            Pressable button => throughButtons && button.PressedLook,
+            ClipArea => component.Object.Rect is { } rect && !rect.Contains(LocalPoint(component.Object)),
+            _ => false,
+        };
 
     private readonly bool IsHit(Component component) =>
         component switch
@@ -91,9 +95,9 @@ internal struct PointQuery
     private readonly Vector2 LocalPoint(SceneObject on) =>
         Matrix3x2.Invert(on.WorldMatrix, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
 
-    private void Offer(Component component, SortingPlace sorting, int own)
+    private void Offer(Component component, SortingPlace sorting, int ownOrder)
     {
-        var key = DrawList.OrderKey(stage, component.Object, sorting, own);
+        var key = DrawList.OrderKey(stage, component.Object, sorting, ownOrder);
         // Of equals the one drawn later lies on top.
         if (best is not null && key < bestKey)
             return;

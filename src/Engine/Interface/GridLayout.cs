@@ -49,22 +49,21 @@ public sealed class GridLayout : LayoutGroup
         var room = Object.Rect!.Size - Padding.Total;
         var start = new Vector2(Padding.Left, Padding.Top) + (room - SizeOf(columns, rows)) * AlignShare;
         var isFromRight = StartCorner is Corner.UpperRight or Corner.LowerRight;
-        // Where a last row with fewer children stands. Left is also what nobody has chosen: then it stays at its
-        // corner.
-        var side = isFromRight && AlignShare.X == 0 ? 1 : AlignShare.X;
+        var isFromBelow = StartCorner is Corner.LowerLeft or Corner.LowerRight;
+        // The share of the free cells in a row that lies before its children. Left is also what nobody has chosen: then
+        // they stay at their corner.
+        var shareBefore = isFromRight && AlignShare.X == 0 ? 1 : AlignShare.X;
         for (var i = 0; i < items.Count; i++)
         {
             var (column, row) = (i % columns, i / columns);
+            // Only the last row can have fewer children than columns.
             var inRow = Math.Min(columns, items.Count - row * columns);
             if (isFromRight)
                 column = inRow - 1 - column;
-            if (StartCorner is Corner.LowerLeft or Corner.LowerRight)
+            if (isFromBelow)
                 row = rows - 1 - row;
-            Place(
-                items[i],
-                start + (CellSize + Spacing) * new Vector2(column + (columns - inRow) * side, row),
-                CellSize
-            );
+            var cell = new Vector2(column + (columns - inRow) * shareBefore, row);
+            Place(items[i], start + (CellSize + Spacing) * cell, CellSize);
         }
     }
 
@@ -77,16 +76,19 @@ public sealed class GridLayout : LayoutGroup
     private (int Columns, int Rows) Shape(int items)
     {
         items = Math.Max(items, 1);
-        var line = Math.Min(Limit == GridLimit.Flexible ? Fitting() : Math.Max(Count, 1), items);
-        var lines = (items + line - 1) / line;
-        return Limit == GridLimit.Rows ? (lines, line) : (line, lines);
+        var most = Limit == GridLimit.Flexible ? ColumnsThatFit() : Math.Max(Count, 1);
+        var limited = Math.Min(most, items);
+        var others = (items + limited - 1) / limited;
+        return Limit == GridLimit.Rows ? (Columns: others, Rows: limited) : (Columns: limited, Rows: others);
     }
 
-    private int Fitting()
+    private int ColumnsThatFit()
     {
+        const float tolerance = 1e-3f;
+        // Each column takes its cell and a gap, but there is none behind the last one.
         var room = Object.Rect!.Size.X - Padding.Total.X + Spacing.X;
         var step = CellSize.X + Spacing.X;
-        return step <= 0 ? 1 : Math.Max((int)(room / step + 1e-3f), 1);
+        return step <= 0 ? 1 : Math.Max((int)(room / step + tolerance), 1);
     }
 
     private Vector2 SizeOf(int columns, int rows) =>

@@ -72,24 +72,26 @@ internal sealed class InputRouter(Stage stage)
         if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
             pressed.Guarded(() => pressed.OnMove(touch), nameof(Control.OnMove));
         if (gesture.Dragged is null)
-        {
-            var way = touch.Position - touch.Start;
-            if (way.Length() < Math.Max(DragStart * Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y), LeastDrag))
-                return true;
-            // If no element follows drags in this direction, one that follows drags at right angles to it takes this
-            // one.
-            var follower = FindFollower(gesture, way) ?? FindFollower(gesture, new Vector2(way.Y, way.X));
-            if (follower is null)
-                return true;
-            if (!ReferenceEquals(follower, gesture.Pressed))
-                Cancel(gesture);
-            gesture.Dragged = follower;
-            follower.Guarded(() => follower.OnDragStart(touch), nameof(Control.OnDragStart));
-        }
-
+            TryBeginDrag(gesture, touch);
         if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
             dragged.Guarded(() => dragged.OnDrag(touch), nameof(Control.OnDrag));
         return true;
+    }
+
+    private void TryBeginDrag(Gesture gesture, Touch touch)
+    {
+        var way = touch.Position - touch.Start;
+        var shorterSide = Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y);
+        if (way.Length() < Math.Max(DragStart * shorterSide, LeastDrag))
+            return;
+        // If no element follows drags in this direction, one that follows drags at right angles to it takes this one.
+        var follower = FindFollower(gesture, way) ?? FindFollower(gesture, new Vector2(way.Y, way.X));
+        if (follower is null)
+            return;
+        if (!ReferenceEquals(follower, gesture.Pressed))
+            Cancel(gesture);
+        gesture.Dragged = follower;
+        follower.Guarded(() => follower.OnDragStart(touch), nameof(Control.OnDragStart));
     }
 
     internal bool Release(Touch touch, bool cancelled)

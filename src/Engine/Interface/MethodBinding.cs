@@ -48,7 +48,7 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
             return;
         }
 
-        target.CallByName(Method, Argument ?? Choose(target.GetType(), offered));
+        target.CallByName(Method, Argument ?? ChooseArgument(target.GetType(), offered));
     }
 
     internal static void CallAll(List<MethodBinding> bindings, Component from, params ReadOnlySpan<object> offered)
@@ -62,29 +62,31 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
     /// <summary>The component that has the method, hidden ones included; none if nobody has it.</summary>
     public Component? Find(SceneObject from)
     {
-        if (On.Length == 0)
-        {
-            for (var above = from; above is not null; above = above.Parent)
-                if (WithMethod(above) is { } found)
-                    return found;
-            return null;
-        }
-
         for (var above = from; above is not null; above = above.Parent)
-        {
-            if (above.Name == On && WithMethod(above) is { } named)
-                return named;
-            foreach (var component in above.Components)
-                if (component.GetType().Name == On && Has(component))
-                    return component;
-            if (above.Find(On) is { } below && WithMethod(below) is { } found)
+            if ((On.Length == 0 ? WithMethod(above) : FindNamed(above)) is { } found)
                 return found;
-        }
-
-        if (Stage.Current.Find(On) is { } anywhere && WithMethod(anywhere) is { } far)
-            return far;
-        return Stage.Current.FindAll<Component>().Find(component => component.GetType().Name == On && Has(component));
+        return On.Length == 0 ? null : FindAnywhere();
     }
+
+    /// <summary>The name may be that of this object, of one of its components, or of a path below it.</summary>
+    private Component? FindNamed(SceneObject on)
+    {
+        if (on.Name == On && WithMethod(on) is { } own)
+            return own;
+        foreach (var component in on.Components)
+            if (IsNamed(component))
+                return component;
+        return on.Find(On) is { } below ? WithMethod(below) : null;
+    }
+
+    private Component? FindAnywhere()
+    {
+        if (Stage.Current.Find(On) is { } item && WithMethod(item) is { } found)
+            return found;
+        return Stage.Current.FindAll<Component>().Find(IsNamed);
+    }
+
+    private bool IsNamed(Component component) => component.GetType().Name == On && Has(component);
 
     private Component? WithMethod(SceneObject on)
     {
@@ -99,7 +101,7 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
         MethodLookup.Exists(component.GetType(), Method)
         && (On.Length > 0 || component.GetType().Assembly != typeof(Control).Assembly);
 
-    private object? Choose(Type type, ReadOnlySpan<object> offered)
+    private object? ChooseArgument(Type type, ReadOnlySpan<object> offered)
     {
         foreach (var argument in offered)
             if (MethodLookup.Find(type, Method, argument)?.Parameter is not null)
