@@ -23,21 +23,25 @@ internal static partial class PictureParts
     {
         if (PartsMark().Match(svg) is not { Success: true } mark)
             return svg;
-        var parts = Read(Path.Combine(Path.GetDirectoryName(file)!, mark.Groups[1].Value));
+        var folder = Path.GetDirectoryName(file)!;
+        var parts = Read(Path.Combine(folder, mark.Groups["file"].Value));
         var used = new StringBuilder();
-        HashSet<string> known = [];
-        Collect(svg);
+        HashSet<string> usedIds = [];
+        CollectPartsOf(svg);
         var afterRoot = svg.IndexOf('>', mark.Index) + 1;
         return $"{svg[..afterRoot]}<defs>{used}</defs>{svg[afterRoot..]}";
 
-        void Collect(string text)
+        void CollectPartsOf(string text)
         {
-            foreach (Match use in Reference().Matches(text))
-                if (parts.TryGetValue(use.Groups[1].Value, out var part) && known.Add(use.Groups[1].Value))
-                {
-                    Collect(part);
-                    used.Append(part);
-                }
+            foreach (Match reference in Reference().Matches(text))
+            {
+                var id = reference.Groups["id"].Value;
+                if (!parts.TryGetValue(id, out var part) || !usedIds.Add(id))
+                    continue;
+                // Parts may use other parts.
+                CollectPartsOf(part);
+                used.Append(part);
+            }
         }
     }
 
@@ -51,19 +55,19 @@ internal static partial class PictureParts
             if (File.Exists(file))
                 foreach (var line in File.ReadLines(file))
                     if (Id().Match(line) is { Success: true } id)
-                        parts[id.Groups[1].Value] = line;
+                        parts[id.Groups["id"].Value] = line;
             if (parts.Count == 0)
                 Log.ErrorOnce($"No parts of pictures in {file}");
             return Files[file] = parts;
         }
     }
 
-    [GeneratedRegex("""^<svg[^>]*\sdata-parts="([^"]+)"[^>]*""")]
+    [GeneratedRegex("""^<svg[^>]*\sdata-parts="(?<file>[^"]+)"[^>]*""")]
     private static partial Regex PartsMark();
 
-    [GeneratedRegex("""(?:href="#|url\(#)([^")]+)""")]
+    [GeneratedRegex("""(?:href="#|url\(#)(?<id>[^")]+)""")]
     private static partial Regex Reference();
 
-    [GeneratedRegex("""^<\w+ id="([^"]+)""")]
+    [GeneratedRegex("""^<\w+ id="(?<id>[^"]+)""")]
     private static partial Regex Id();
 }

@@ -70,11 +70,11 @@ internal sealed partial class EstimatedText : ITextMeasure
                 TextAlign.Right => (rect?.Max.X ?? 0) - width,
                 _ => ((rect?.Min.X + rect?.Max.X) / 2 ?? 0) - width / 2,
             };
+            // The text stands around the middle of its object: with three lines, the first is one line above it.
+            var linesAboveMiddle = (lines.Length - 1) / 2f - line;
+            var height = linesAboveMiddle * LineHeight * text.FontSize;
             for (var i = 0; i <= lines[line].Length; i++)
-                places.Add(
-                    text.Shift
-                        + new Vector2(left + i * letter, ((lines.Length - 1) / 2f - line) * LineHeight * text.FontSize)
-                );
+                places.Add(text.Shift + new Vector2(left + i * letter, height));
         }
     }
 

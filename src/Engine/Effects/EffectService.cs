@@ -5,6 +5,9 @@ namespace Pelloria.Engine;
 /// <summary>The pools of a stage by name, and what is to go back to them.</summary>
 internal sealed class EffectService : StageService
 {
+    /// <summary>Sums of steps may fall short of a time by so much.</summary>
+    private const double TimeTolerance = 1e-4;
+
     private readonly Dictionary<string, EffectPool> pools = [];
 
     /// <summary>
@@ -48,7 +51,7 @@ internal sealed class EffectService : StageService
 
     protected internal override void OnMotion()
     {
-        while (returns.TryPeek(out var due, out var time) && time <= Stage.Time + 1e-4)
+        while (returns.TryPeek(out var due, out var time) && time <= Stage.Time + TimeTolerance)
         {
             returns.Dequeue();
             var (item, generation) = due;

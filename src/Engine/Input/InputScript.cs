@@ -19,8 +19,9 @@ public sealed class InputScript
     private readonly IEnumerator<bool> steps;
     private readonly Stage stage;
     private readonly InputService input;
-    private Vector2 found;
-    private bool isFound;
+
+    /// <summary>The window pixel that the last <see cref="Seek"/> has found; none if it gave up.</summary>
+    private Vector2? found;
 
     /// <summary>Throws a <see cref="FormatException"/> that names the command it does not understand.</summary>
     public InputScript(Stage stage, string text)
@@ -46,17 +47,19 @@ public sealed class InputScript
             ("hold", 3) when Number(words[2]) is { } time => () => Drag(words[1], words[1], time),
             ("drag", 3) => () => Drag(words[1], words[2], DragTime),
             ("drag", 4) when Number(words[3]) is { } time => () => Drag(words[1], words[2], time),
-            ("wheel", 3) when Number(words[2]) is { } notches => () => Do(words[1], () => input.Wheel(found, notches)),
-            ("zoom", 2) when Number(words[1]) is { } notches => () => Do(null, () => input.Zoom(found, notches)),
+            ("wheel", 3) when Number(words[2]) is { } notches => () =>
+                DoAt(words[1], place => input.Wheel(place, notches)),
+            ("zoom", 2) when Number(words[1]) is { } notches => () => Do(() => input.Zoom(Vector2.Zero, notches)),
             ("type", > 1) => () => Type(line[4..].Trim()),
             ("enter", 1) => () => Type("\r"),
-            ("back", 1) => () => Do(null, input.Back),
+            ("back", 1) => () => Do(input.Back),
             _ => throw new FormatException($"\"{line}\" is no input command"),
         };
 
     private IEnumerable<bool> Wait(float seconds)
     {
-        for (var end = stage.RealTime + seconds; stage.RealTime < end;)
+        var end = stage.RealTime + seconds;
+        while (stage.RealTime < end)
             yield return true;
     }
 
@@ -64,14 +67,13 @@ public sealed class InputScript
     {
         foreach (var step in Seek(from))
             yield return step;
-        if (!isFound)
+        if (found is not { } start)
             yield break;
-        var start = found;
         foreach (var step in Seek(to))
             yield return step;
-        if (!isFound)
+        if (found is not { } end)
             yield break;
-        var end = found;
+
         input.Press(Finger, start);
         yield return true;
         var steps = (int)MathF.Round(seconds / Clock.FrameTime);
@@ -85,17 +87,19 @@ public sealed class InputScript
         yield return true;
     }
 
-    private IEnumerable<bool> Do(string? place, Action action)
+    private static IEnumerable<bool> Do(Action action)
     {
-        if (place is not null)
-        {
-            foreach (var step in Seek(place))
-                yield return step;
-            if (!isFound)
-                yield break;
-        }
-
         action();
+        yield return true;
+    }
+
+    private IEnumerable<bool> DoAt(string place, Action<Vector2> action)
+    {
+        foreach (var step in Seek(place))
+            yield return step;
+        if (found is not { } pixel)
+            yield break;
+        action(pixel);
         yield return true;
     }
 
@@ -108,9 +112,10 @@ public sealed class InputScript
         }
     }
 
+    /// <summary>Waits until there is such a place.</summary>
     private IEnumerable<bool> Seek(string place)
     {
-        isFound = true;
+        found = null;
         var parts = place.Split(',');
         if (parts.Length == 2 && Number(parts[0]) is { } x && Number(parts[1]) is { } y)
         {
@@ -118,7 +123,8 @@ public sealed class InputScript
             yield break;
         }
 
-        for (var end = stage.RealTime + Timeout; stage.RealTime < end;)
+        var end = stage.RealTime + Timeout;
+        while (stage.RealTime < end)
         {
             if (stage.Find(place) is { } item)
             {
@@ -131,7 +137,6 @@ public sealed class InputScript
             yield return true;
         }
 
-        isFound = false;
         Log.Error($"Input script: nothing named \"{place}\" came within {Timeout} s");
     }
 

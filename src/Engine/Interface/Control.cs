@@ -51,18 +51,17 @@ public abstract class Control : Component
     internal bool IsNear(Vector2 pixel)
     {
         const float slip = 0.1f;
-        var local = Object.ToLocal(new Vector3(Stage.Current.View.ToWorld(pixel), 0));
-        var flat = Object.AtRest(new Vector2(local.X, local.Y));
-        if (
-            Object.Rect is { } rect
-                ? rect.Contains(flat, slip)
-                : Object.Get<HitArea>() is { } area && area.Contains(flat, slip)
-        )
+        var view = Stage.Current.View;
+        // A pressed element is smaller or lower for a moment: what counts is where it lies otherwise.
+        var local = Object.ToLocal(new Vector3(view.ToWorld(pixel), 0));
+        var atRest = Object.AtRest(new Vector2(local.X, local.Y));
+        var isInside = Object.Rect is { } rect
+            ? rect.Contains(atRest, slip)
+            : Object.Get<HitArea>() is { } area && area.Contains(atRest, slip);
+        if (isInside)
             return true;
-        var rest = Object.ToWorld(new Vector3(flat, 0));
-        return ReferenceEquals(
-            InputRouter.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(rest.X, rest.Y))),
-            this
-        );
+        var world = Object.ToWorld(new Vector3(atRest, 0));
+        var pressed = InputRouter.FindPressed(Stage.Current, view.ToPixel(new Vector2(world.X, world.Y)));
+        return ReferenceEquals(pressed, this);
     }
 }

@@ -65,19 +65,20 @@ public class DropDown : Pressable
             return;
         List.SetActive(true);
         Row.SetActive(false);
-        for (var i = 0; i < options.Count; i++)
-        {
-            var row = Row.Copy(Row.Parent, active: true);
-            row.Name = $"option-{i}";
-            if (row.GetBelow<TextView>() is { } text)
-                text.Text = options[i];
-            var chosen = i;
-            if (row.Get<Button>() is { } button)
-                button.Clicked += _ => Choose(chosen);
-            rows.Add(row);
-        }
-
+        for (var option = 0; option < options.Count; option++)
+            rows.Add(MakeRow(Row, option));
         Stage.Current.Service<InputService>().OpenList = this;
+    }
+
+    private SceneObject MakeRow(SceneObject sample, int option)
+    {
+        var row = sample.Copy(sample.Parent, active: true);
+        row.Name = $"option-{option}";
+        if (row.GetBelow<TextView>() is { } text)
+            text.Text = options[option];
+        if (row.Get<Button>() is { } button)
+            button.Clicked += _ => Choose(option);
+        return row;
     }
 
     public void Close()
@@ -103,6 +104,7 @@ public class DropDown : Pressable
             Close();
     }
 
+    /// <summary>Whether an object belongs to the open list.</summary>
     internal bool Holds(SceneObject? hit)
     {
         for (var above = hit; above is not null; above = above.Parent)

@@ -196,7 +196,7 @@ public class InputField : Control
     }
 
     /// <param name="key">What to do.</param>
-    /// <param name="select">The caret moves and leaves its other end where it is.</param>
+    /// <param name="select">Keys that move the caret select all that lies between.</param>
     internal void Edit(EditKey key, bool select)
     {
         look.Wake();
@@ -225,16 +225,24 @@ public class InputField : Control
                 var pasted = Clipboard.Paste().Replace("\r", "", StringComparison.Ordinal);
                 Insert(ManyLines ? pasted : pasted.Replace('\n', ' ').Trim());
                 break;
-            case EditKey.Left or EditKey.Right when !select && editing.Start != editing.End:
-                editing.MoveTo(key == EditKey.Left ? editing.Start : editing.End);
-                break;
             default:
-                if (select)
-                    editing.SelectTo(Target(key));
-                else
-                    editing.MoveTo(Target(key));
+                MoveCaret(key, select);
                 break;
         }
+    }
+
+    private void MoveCaret(EditKey key, bool select)
+    {
+        var hasSelection = editing.Start != editing.End;
+        if (select)
+            editing.SelectTo(Target(key));
+        // The arrows lead to the ends of a selection first.
+        else if (hasSelection && key == EditKey.Left)
+            editing.MoveTo(editing.Start);
+        else if (hasSelection && key == EditKey.Right)
+            editing.MoveTo(editing.End);
+        else
+            editing.MoveTo(Target(key));
     }
 
     private int Target(EditKey key) =>

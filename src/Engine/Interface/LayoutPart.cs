@@ -9,11 +9,11 @@ namespace Pelloria.Engine;
 /// </summary>
 public abstract class LayoutPart : Component
 {
-    /// <summary>What <see cref="Describe"/> said when it acted last, as one number.</summary>
-    private int seen;
+    /// <summary>The <see cref="StateNow"/> when it acted last.</summary>
+    private int lastState;
 
-    /// <summary>It has been shown since then.</summary>
-    private bool fresh = true;
+    /// <summary>It has been shown since it acted last.</summary>
+    private bool isNewlyShown = true;
 
     /// <summary>Acts now instead of in the layout turn.</summary>
     public void Rebuild()
@@ -21,14 +21,14 @@ public abstract class LayoutPart : Component
         if (Object.Rect is null)
             return;
         Arrange();
-        fresh = false;
-        seen = Look();
+        isNewlyShown = false;
+        lastState = StateNow();
     }
 
     /// <returns>Whether anything had to be done.</returns>
     internal bool Refresh()
     {
-        if (!fresh && seen == Look())
+        if (!isNewlyShown && lastState == StateNow())
             return false;
         Rebuild();
         return true;
@@ -36,7 +36,7 @@ public abstract class LayoutPart : Component
 
     protected override void OnEnable()
     {
-        fresh = true;
+        isNewlyShown = true;
         Stage.Current.Service<LayoutService>().Add(this);
     }
 
@@ -44,10 +44,11 @@ public abstract class LayoutPart : Component
 
     protected abstract void Arrange();
 
-    /// <summary>Everything that the result depends on.</summary>
+    /// <summary>Adds everything that the result depends on.</summary>
     protected abstract void Describe(ref HashCode state);
 
-    private int Look()
+    /// <summary>All that the result depends on, as one number: it changes when any of it does.</summary>
+    private int StateNow()
     {
         if (Object.Rect is not { } rect)
             return 0;

@@ -56,14 +56,24 @@ public class Slider : Control
 
     protected internal override void OnPress(Touch touch)
     {
-        var beside = ShareAt(touch) - Share;
-        var reach =
-            Handle != null && Handle.Rect is { } handle && Object.Rect is { } way
-                ? handle.Size / way.Size / 2
-                : Vector2.Zero;
-        grip = MathF.Abs(beside) <= (Vertical ? reach.Y : reach.X) ? beside : 0;
+        var besideHandle = ShareAt(touch) - Share;
+        var isOnHandle = MathF.Abs(besideHandle) <= HalfHandle;
+        grip = isOnHandle ? besideHandle : 0;
+        // A press beside the handle calls it there.
         if (grip == 0)
             Follow(touch);
+    }
+
+    /// <summary>Half the size of the handle, as a share of the way.</summary>
+    private float HalfHandle
+    {
+        get
+        {
+            if (Handle == null || Handle.Rect is not { } handle || Object.Rect is not { } way)
+                return 0;
+            var share = handle.Size / way.Size / 2;
+            return Vertical ? share.Y : share.X;
+        }
     }
 
     protected internal override void OnMove(Touch touch) => Follow(touch);
