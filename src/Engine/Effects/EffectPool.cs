@@ -45,21 +45,27 @@ public sealed class EffectPool : Component
         if (item is null)
             return null;
         var target = item.Object;
-        if (parent == null)
-            FitToBoard();
-        target.SetParent(parent == null ? Object : parent, false);
-        target.LocalAngles = Vector3.Zero;
-        if (item.IsPlain)
-            target.LocalScale = Vector3.One;
-        if (angle != 0)
-            target.Angle = angle;
-        if (position is { } place)
-            target.Position = place;
+        Place(target, parent, position, angle, resetScale: item.IsPlain);
+        // Its particles start when it is shown: by then it must be in its place.
         item.BeginUse();
         target.SetActive(true);
         if (item.ReturnsAfter > 0)
             Stage.Current.Service<EffectService>().ReturnLater(item, item.ReturnsAfter);
         return target;
+    }
+
+    private void Place(SceneObject target, SceneObject? parent, Vector3? position, float angle, bool resetScale)
+    {
+        if (parent == null)
+            FitToBoard();
+        target.SetParent(parent == null ? Object : parent, keepWorldTransform: false);
+        target.LocalAngles = Vector3.Zero;
+        if (resetScale)
+            target.LocalScale = Vector3.One;
+        if (angle != 0)
+            target.Angle = angle;
+        if (position is { } place)
+            target.Position = place;
     }
 
     /// <summary>
