@@ -492,7 +492,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
                 + draft.CountOf(LevelId.IceCreamMachine, LevelId.IceCreamMachine)
                 > 0
             || draft.Ids.Values.Any(id => ThingForm.Of(id) is { HasColours: true })
-            || draft.Entering.Exists(one => FromTopKind.Of(one.Id) is { ThingForm.HasColours: true })
+            || draft.Entering.Exists(one => FromTopKind.Of(one.Id) is { Form.HasColours: true })
         )
             draft.AddElement(
                 "ColorToDisplay",

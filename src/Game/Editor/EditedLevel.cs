@@ -21,7 +21,7 @@ public static class EditedLevel
     public static string Name { get; private set; } = "";
 
     /// <summary>What is added to the name, such as "_SP", or <see cref="EventForm"/>.</summary>
-    public static string ThingForm { get; private set; } = "";
+    public static string Form { get; private set; } = "";
 
     /// <summary>Counts only with <see cref="EventForm"/>.</summary>
     public static EventLevelChoice Event { get; private set; } = new("5", "1", "1", 0);
@@ -29,7 +29,7 @@ public static class EditedLevel
     public static string NameOrNumber => Name.Length > 0 ? Name : Number;
 
     /// <summary>The name with its form: "12_SP", "7_10-p2-s5-alt".</summary>
-    public static string FullName => Name + (ThingForm == EventForm ? Event.Ending : ThingForm);
+    public static string FullName => Name + (Form == EventForm ? Event.Ending : Form);
 
     private static string Number => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
 
@@ -47,12 +47,12 @@ public static class EditedLevel
     /// <summary>Somebody is still typing: the current level stays.</summary>
     public static void Rename(string name) => Name = name;
 
-    public static void ChooseForm(string form) => ThingForm = form;
+    public static void ChooseForm(string form) => Form = form;
 
     public static void ChooseEvent(EventLevelChoice choice) => Event = choice;
 
     /// <summary>Makes the form a part of the name, as the editor wants it.</summary>
-    public static void TakeFormIntoName() => (Name, ThingForm) = (FullName, "");
+    public static void TakeFormIntoName() => (Name, Form) = (FullName, "");
 
     /// <summary>
     /// The current level was chosen by its number. A name that was chosen before must not stand for it.
@@ -62,6 +62,6 @@ public static class EditedLevel
         var isUnchanged = Name.Length > 0 && chosen == (Name, UserProfile.CurrentLevel);
         var hasSameNumber = Name.Split('_')[0].ToIntOrDefault(-1) == UserProfile.CurrentLevel;
         if (!isUnchanged && !hasSameNumber)
-            (Name, ThingForm) = (Number, "");
+            (Name, Form) = (Number, "");
     }
 }

@@ -7,14 +7,14 @@ namespace Pelloria.Platform;
 /// </summary>
 public static class WorldTime
 {
-    private const string ThingForm = "yyyy-MM-dd HH':'mm':'ss";
+    private const string Format = "yyyy-MM-dd HH':'mm':'ss";
 
-    public static string Write(DateTime time) => time.ToString(ThingForm, CultureInfo.InvariantCulture);
+    public static string Write(DateTime time) => time.ToString(Format, CultureInfo.InvariantCulture);
 
     public static bool TryRead(string text, out DateTime time) =>
         DateTime.TryParseExact(
             text,
-            ThingForm,
+            Format,
             CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
             out time

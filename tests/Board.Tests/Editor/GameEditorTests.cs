@@ -878,7 +878,7 @@ public sealed class GameEditorTests : EditorTest
         Open(name);
         Editor.SaveLevel();
         Press("Play");
-        Assert.Equal((level, form, version), (EditedLevel.Name, EditedLevel.ThingForm, EditedLevel.Event.Version));
+        Assert.Equal((level, form, version), (EditedLevel.Name, EditedLevel.Form, EditedLevel.Event.Version));
     }
 
     [Fact]

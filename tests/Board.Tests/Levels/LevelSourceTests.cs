@@ -53,12 +53,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
         Stage.Step();
         Assert.True(LevelController.Instance == null);
-        Assert.Equal("Regular", LevelReader.ChooseSource().ThingForm);
+        Assert.Equal("Regular", LevelReader.ChooseSource().Form);
         CloudGateway.Instance.SaveLevelFile(
             DataEncryptor.GetStoredName("Level-12_SPL.xml"),
             XDocument.Parse("<Level/>")
         );
-        Assert.Equal("Server_Special", LevelReader.ChooseSource().ThingForm);
+        Assert.Equal("Server_Special", LevelReader.ChooseSource().Form);
     }
 
     /// <summary>Where none can be played the player hears so again.</summary>
@@ -70,7 +70,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         {
             LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
             Stage.Step();
-            Assert.Equal(next, LevelReader.ChooseSource().ThingForm);
+            Assert.Equal(next, LevelReader.ChooseSource().Form);
             Prepare(level: 12);
         }
     }

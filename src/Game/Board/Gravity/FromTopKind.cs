@@ -19,7 +19,7 @@ public sealed record FromTopKind(int First)
     }
 
     /// <summary>What is made. Set when the rows of all things are put together.</summary>
-    public ThingForm ThingForm { get; internal init; } = null!;
+    public ThingForm Form { get; internal init; } = null!;
 
     /// <summary>
     /// The list that says how many pieces come at a time. With 3, two more follow the first in the same move.
@@ -38,7 +38,7 @@ public sealed record FromTopKind(int First)
     /// <summary>It comes after matches in a row, not after moves.</summary>
     public MatchDrop? ByMatches { get; init; }
 
-    public IEnumerable<int> Ids => Enumerable.Range(First, ThingForm.Ids.Count());
+    public IEnumerable<int> Ids => Enumerable.Range(First, Form.Ids.Count());
 
     /// <summary>Finds it by its id; null for ids that bring nothing.</summary>
     public static FromTopKind? Of(int id) => Board.Tables.FromTopById.GetValueOrDefault(id);
@@ -50,13 +50,13 @@ public sealed record FromTopKind(int First)
 
     /// <param name="piece">Has just been sent to the cell.</param>
     public SpawnContext At(Board board, Cell cell, SceneObject piece, int id) =>
-        new(board, piece, ThingForm.HasColours ? id - First + ThingForm.FirstColour : 0)
+        new(board, piece, Form.HasColours ? id - First + Form.FirstColour : 0)
         {
             Cell = cell,
             IsFromTop = true,
         };
 
-    public void Make(SpawnContext at) => ThingForm.Make!(at);
+    public void Make(SpawnContext at) => Form.Make!(at);
 }
 
 /// <summary>Gives access to a yes or no that a thing keeps on its board.</summary>

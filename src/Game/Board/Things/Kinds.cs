@@ -131,7 +131,7 @@ public partial class Board
 
         internal static readonly FromTopKind[] FromTop =
         [
-            .. Forms.SelectMany(form => form.FromTop.Select(way => way with { ThingForm = form })),
+            .. Forms.SelectMany(form => form.FromTop.Select(way => way with { Form = form })),
         ];
 
         internal static readonly Dictionary<int, FromTopKind> FromTopById = FromTop

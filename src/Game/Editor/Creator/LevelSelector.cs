@@ -39,7 +39,7 @@ public sealed class LevelSelector : Component
 
     protected override void OnEnable()
     {
-        var form = Array.IndexOf(Forms, EditedLevel.ThingForm);
+        var form = Array.IndexOf(Forms, EditedLevel.Form);
         if (form >= 0)
             FormDropDown!.Value = form;
         ShowEvents();
@@ -50,7 +50,7 @@ public sealed class LevelSelector : Component
     {
         // They are filled even if they are hidden, for "Play" stores what stands in them with every level.
         var choice = EditedLevel.Event;
-        EventFields!.SetActive(EditedLevel.ThingForm == EditedLevel.EventForm);
+        EventFields!.SetActive(EditedLevel.Form == EditedLevel.EventForm);
         (FiveLevelsToggle!.IsOn, TenLevelsToggle!.IsOn) = (choice.Size == "5", choice.Size != "5");
         (EventSetInput!.Text, EventTierInput!.Text) = (choice.Set, choice.Tier);
         VersionDropDown!.Value = choice.Version;
@@ -152,10 +152,10 @@ public sealed class LevelSelector : Component
     public void OnEditButtonPressed()
     {
         var name = LevelInput!.Text;
-        if (EditedLevel.ThingForm == EditedLevel.EventForm)
+        if (EditedLevel.Form == EditedLevel.EventForm)
             name += ShownEvent.Ending;
         else if (!name.Contains('_'))
-            name += EditedLevel.ThingForm;
+            name += EditedLevel.Form;
         EditedLevel.Rename(name);
         Scenes.Load("GameEditor");
     }

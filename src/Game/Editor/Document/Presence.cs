@@ -22,7 +22,7 @@ internal sealed class Presence
 
     private void AddFromTop(int id)
     {
-        AddForm(FromTopKind.Of(id)?.ThingForm);
+        AddForm(FromTopKind.Of(id)?.Form);
         // Files have the interval of bad bugs beside these wrappers, though no bug comes.
         if (id == FromTopId.SeveralWrappers)
             found.Add(LevelId.BadBug);

@@ -46,7 +46,7 @@ public partial class Board
         if (IsThemed || !Constants.ShowsLessons || UserProfile.PlayedEventName.Length > 0)
             return;
         // Levels that are made for an event have numbers of the road, but not the lessons that belong to these numbers.
-        if (GameEditor.IsMakingLevels && EditedLevel.ThingForm == EditedLevel.EventForm)
+        if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm)
             return;
         var lessons = LevelScreen.Instance!.Lessons.All;
         var lessonOfLevel = LevelReader.IsForeignLevel

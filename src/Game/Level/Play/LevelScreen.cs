@@ -143,7 +143,7 @@ public partial class LevelScreen : Component
     // ---- What others tell the screen ----
 
     /// <summary>The level will be read from this document.</summary>
-    internal void NoteSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.ThingForm);
+    internal void NoteSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.Form);
 
     internal void OnBoardEnabled() => IsLevelRunning = true;
 

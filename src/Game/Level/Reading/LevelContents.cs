@@ -22,7 +22,7 @@ public sealed class LevelContents(
         var all = ids.ToDictionary();
         foreach (var id in IdsFromTop)
             if (FromTopKind.Of(id) is { } kind)
-                all.TryAdd(kind.ThingForm.Id, 1);
+                all.TryAdd(kind.Form.Id, 1);
         return new LevelContents(document, codes, all);
     }
 

@@ -19,7 +19,7 @@ public partial class LevelReader
     /// Levels that came with the game and could not be played. They are tried again when the game has been started
     /// anew, as an update may have mended them.
     /// </summary>
-    private static readonly HashSet<(string Name, string ThingForm)> FaultyForms = [];
+    private static readonly HashSet<(string Name, string Form)> FaultyForms = [];
 
     /// <summary>
     /// This level turned out to be faulty. From now on the player gets another form of it, or, in place of a download,
@@ -31,7 +31,7 @@ public partial class LevelReader
             Settings.SetInt(FaultKey(StoredName(name)), 1);
         // Levels of events have the same numbers as those of the road.
         else if (source is not null && UserProfile.PlayedEventName.Length == 0)
-            FaultyForms.Add((source.Name, source.ThingForm));
+            FaultyForms.Add((source.Name, source.Form));
     }
 
     /// <summary>

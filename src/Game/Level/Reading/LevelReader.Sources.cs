@@ -105,7 +105,7 @@ public partial class LevelReader
             .Select(LoadForm)
             .Where(source => source.Document is not null);
         // If all of them have turned out to be faulty, the player is told so again.
-        return readable.FirstOrDefault(source => !FaultyForms.Contains((source.Name, source.ThingForm)))
+        return readable.FirstOrDefault(source => !FaultyForms.Contains((source.Name, source.Form)))
             ?? readable.FirstOrDefault()
             ?? new LevelSource(null, LevelName);
     }
@@ -148,11 +148,11 @@ public partial class LevelReader
 /// <summary>Where a level is read from.</summary>
 /// <param name="Document">Null if no document can be read.</param>
 /// <param name="Name">The name of the level, such as "Level-12".</param>
-/// <param name="ThingForm">What the player's records call the form, such as "Regular" or "Server_Special".</param>
+/// <param name="Form">What the player's records call the form, such as "Regular" or "Server_Special".</param>
 /// <param name="Download">The name of the file, if it was downloaded.</param>
 public sealed record LevelSource(
     XDocument? Document,
     string Name,
-    string ThingForm = nameof(LevelType.Regular),
+    string Form = nameof(LevelType.Regular),
     string? Download = null
 );
