@@ -14,29 +14,38 @@ internal static class GameFiles
     /// Looks for the libraries beside the program. There are few, so this can come before all that draws.
     /// </summary>
     /// <returns>What to tell the player; none if all are there.</returns>
-    internal static string? FindFaultOfLibraries() =>
-        FindMissingLibraries(AppContext.BaseDirectory, ReadNames("libraries.txt")) is { Count: > 0 } missing
-            ? Describe(missing)
-            : null;
+    internal static string? DescribeMissingLibraries()
+    {
+        var missing = FindMissingLibraries(AppContext.BaseDirectory, ReadNames("libraries.txt"));
+        return missing.Count > 0 ? Describe(missing) : null;
+    }
 
-    /// <summary>Thousands of files take their time: for another thread.</summary>
-    /// <param name="hasProgress">Without their key the player's files would be taken for damaged ones.</param>
+    /// <summary>
+    /// Looks for pictures, sounds, levels and whatever else the game reads. There are thousands of files, which takes
+    /// its time: for another thread.
+    /// </summary>
+    /// <param name="hasProgress">The game will read the player's files.</param>
     /// <returns>What to tell the player; none if the game can start.</returns>
-    internal static string? FindFault(bool hasProgress)
+    internal static string? DescribeMissingContent(bool hasProgress)
     {
         var own = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "content"));
         // Another folder, which somebody has chosen, may hold what it likes.
-        if (
-            Path.GetFullPath(ContentFolder.Root) == own
-            && FindMissing(own, ReadNames("content.txt")) is { Count: > 0 } missing
-        )
+        var isOwn = Path.GetFullPath(ContentFolder.Root) == own;
+        if (isOwn && FindMissing(own, ReadNames("content.txt")) is { Count: > 0 } missing)
             return Describe(missing);
         if (!Directory.Exists(ContentFolder.At("templates")))
             return $"Pelloria's pictures, sounds and levels are missing. They belong in this folder:\n\n{ContentFolder.Root}";
-        return hasProgress && !DataEncryptor.HasKey ? Describe([ContentFolder.At("data/VerificationData.json")]) : null;
+
+        // Without this key the player's files would be taken for damaged ones.
+        if (hasProgress && !DataEncryptor.HasKey)
+            return Describe([ContentFolder.At("data/VerificationData.json")]);
+        return null;
     }
 
-    /// <summary>None in a game that runs from its sources.</summary>
+    /// <summary>
+    /// Reads a list of names that was put into the program when it was published. A game that runs from its sources has
+    /// none.
+    /// </summary>
     private static string[] ReadNames(string list)
     {
         if (typeof(GameFiles).Assembly.GetManifestResourceStream(list) is not { } names)
@@ -45,7 +54,8 @@ internal static class GameFiles
         return reader.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
     }
 
-    /// <summary>Whole paths. What the system has instead isn't missing.</summary>
+    /// <summary>A library that the system has itself is not missing.</summary>
+    /// <returns>Whole paths.</returns>
     internal static List<string> FindMissingLibraries(string folder, IEnumerable<string> names) =>
         [
             .. names
@@ -56,7 +66,7 @@ internal static class GameFiles
                 .Select(name => Path.Combine(folder, name)),
         ];
 
-    /// <summary>Whole paths of those that are not there, or empty.</summary>
+    /// <returns>Whole paths of the files that are not there, or empty.</returns>
     internal static List<string> FindMissing(string folder, IEnumerable<string> names)
     {
         var there = FindFilled(folder);
@@ -112,10 +122,12 @@ internal static class GameFiles
         }
     }
 
-    private static string Describe(List<string> missing) =>
-        (
+    private static string Describe(List<string> missing)
+    {
+        var summary =
             missing.Count == 1
                 ? "One of Pelloria's files is missing or damaged:"
-                : $"{missing.Count} of Pelloria's files are missing, such as"
-        ) + $"\n\n{missing[0]}\n\nUnpack or copy the whole game again. Your progress is safe.";
+                : $"{missing.Count} of Pelloria's files are missing, such as";
+        return $"{summary}\n\n{missing[0]}\n\nUnpack or copy the whole game again. Your progress is safe.";
+    }
 }

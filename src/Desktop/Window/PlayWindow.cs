@@ -29,7 +29,6 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private readonly StartOptions options;
     private readonly Stage stage;
     private readonly Action open;
-    private readonly string pictureFolder;
     private readonly StepTimer timer;
     private readonly Measures measures;
     private SceneRenderer renderer = null!;
@@ -66,13 +65,11 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <param name="options">How it was started.</param>
     /// <param name="stage">What it shows.</param>
     /// <param name="open">Opens the first scene as soon as there is a window.</param>
-    /// <param name="pictureFolder">Where finished pictures are kept.</param>
-    internal PlayWindow(StartOptions options, Stage stage, Action open, string pictureFolder)
+    internal PlayWindow(StartOptions options, Stage stage, Action open)
     {
         this.options = options;
         this.stage = stage;
         this.open = open;
-        this.pictureFolder = pictureFolder;
         measures = new Measures(options.Measure);
         timer = new StepTimer(options.Speed);
         var (width, height) = windowed = lastSeen = options.Size ?? WindowSizes.Usual;
@@ -102,7 +99,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         measures.Mark("window");
         // The window library keeps the screen on, as for a film: also of a game that somebody has left open.
         SystemWindow.SDL_EnableScreenSaver();
-        renderer = new SceneRenderer(GraphicsDevice, pictureFolder);
+        renderer = new SceneRenderer(GraphicsDevice, options.PictureFolder);
         (stage.TextMeasure, stage.View.LastCompleteFrame) = (renderer.TextMeasure, 0);
         StartSounds();
         input = new WindowInput(Window, stage);

@@ -64,7 +64,20 @@ internal sealed class StartOptions
 
     internal float Speed { get; private set; } = 1;
 
+    /// <summary>The folder that was asked for; see <see cref="ProgressFolder"/>.</summary>
     internal string? DataFolder { get; private set; }
+
+    /// <summary>
+    /// Where settings and progress are kept. None for a level that is opened by itself: it must not count as reached by
+    /// the player.
+    /// </summary>
+    internal string? ProgressFolder =>
+        DataFolder is null && (Level is not null || DumpLevel is not null) ? null : PlayerData;
+
+    /// <summary>Where finished drawings are kept.</summary>
+    internal string PictureFolder => Path.Combine(PlayerData, "pictures");
+
+    private string PlayerData => DataFolder ?? (Creator ? PlayerFolder.Editor : PlayerFolder.Default);
 
     internal bool Mute { get; private set; }
 
