@@ -160,8 +160,8 @@ public sealed class PictureTests : IDisposable
         )
         {
             var picture = Ask(store, name, width, height, 1);
-            picture.HasForm = hasForm;
-            queue.Add(picture, 0);
+            picture.HasDrawing = hasForm;
+            queue.Add(new PictureJob(picture, 0));
         }
 
         var order = new List<string>();
@@ -178,12 +178,12 @@ public sealed class PictureTests : IDisposable
         var passed = Ask(store, "Passed", 640, 640, 0);
         for (pages.Frame = 1; pages.Frame <= 10; pages.Frame++)
         {
-            store.Upload();
+            store.BeginFrame(1, isCovered: false);
             Ask(store, "Seen", 640, 640, pages.Frame);
             Assert.Equal(2, store.Waiting);
         }
 
-        store.Upload();
+        store.BeginFrame(1, isCovered: false);
         Assert.Equal((1, true), (store.Waiting, passed.IsNew));
         Ask(store, "Passed", 640, 640, pages.Frame);
         Assert.Equal(2, store.Waiting);
@@ -216,7 +216,7 @@ public sealed class PictureTests : IDisposable
         for (var frame = 1; frame <= 8; frame++)
         {
             Assert.Equal(1, store.Waiting);
-            picture.HasForm = true;
+            picture.HasDrawing = true;
             picture.GetRegion(scale, frame);
         }
 

@@ -9,7 +9,7 @@ internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
     private const byte Visible = 24;
 
     /// <summary>The part that is more than a shadow, in shares of the whole; all of an empty one.</summary>
-    internal (Vector2 Min, Vector2 Max) FindDrawn()
+    internal (Vector2 Min, Vector2 Max) FindVisibleBounds()
     {
         var (left, top, right, bottom) = (Width, Height, -1, -1);
         for (var y = 0; y < Height; y++)

@@ -57,8 +57,13 @@ internal sealed class SceneRenderer
     internal PictureCache Cache { get; }
 
     /// <summary>A picture in a given width; none if there is no such picture. For any thread.</summary>
-    internal Bitmap? DrawAlone(string picture, int width) =>
-        PictureCatalog.Find(picture) is { } info ? pictures.Draw(info, width / info.Size.X) : null;
+    internal Bitmap? DrawAlone(string picture, int width)
+    {
+        if (PictureCatalog.Find(picture) is not { } info)
+            return null;
+        using var drawing = new OpenDrawing(info, Cache);
+        return drawing.Draw(width / info.Size.X);
+    }
 
     /// <summary>Everything that the last frame wanted to show was there.</summary>
     internal bool IsComplete => pictures.Waiting == 0;
@@ -77,7 +82,7 @@ internal sealed class SceneRenderer
         list.Collect(stage);
         var window = Window(stage.View);
         DrawItems(window);
-        pictures.MakeAsked();
+        pictures.EndFrame();
         if (isOpen)
             DrawAhead(window);
         else

@@ -7,34 +7,51 @@ namespace Pelloria.Desktop;
 /// The drawing of a picture, for any size. Most of the time goes into reading it: whoever needs it in two sizes keeps
 /// it open. For any thread, but one at a time.
 /// </summary>
-internal sealed class OpenDrawing(PictureInfo info, PictureCache cache) : IDisposable
+/// <param name="info">None for a picture that is missing: nothing of it can be drawn.</param>
+internal sealed class OpenDrawing(PictureInfo? info, PictureCache cache) : IDisposable
 {
     private string? text;
     private SKSvg? reader;
 
+    /// <summary>What was drawn and put on disk before; none if it never was in this size.</summary>
+    /// <param name="scale">Pixels of a unit.</param>
+    internal Bitmap? FindKept(float scale) =>
+        Try(picture => picture.Data is null ? cache.Read(KeyOf(picture, scale)) : null);
+
     /// <summary>From disk if it was made before; none if it cannot be drawn.</summary>
     /// <param name="scale">Pixels of a unit.</param>
-    /// <param name="onlyKept">Does not draw it anew.</param>
-    internal Bitmap? Draw(float scale, bool onlyKept = false)
-    {
-        try
+    internal Bitmap? Draw(float scale) =>
+        Try(picture =>
         {
-            if (info.Data is not null)
-                return onlyKept ? null : PictureRasterizer.Unpack(info, scale);
-            text ??= info.ReadSvg();
-            var key = PictureCache.KeyOf(
-                text,
-                (int)MathF.Ceiling(info.Size.X * scale),
-                (int)MathF.Ceiling(info.Size.Y * scale)
-            );
+            if (picture.Data is not null)
+                return PictureRasterizer.Unpack(picture, scale);
+            var key = KeyOf(picture, scale);
             if (cache.Read(key) is { } kept)
                 return kept;
-            if (onlyKept)
-                return null;
-            reader ??= PictureRasterizer.Read(text);
-            var bitmap = PictureRasterizer.Draw(info, reader, scale);
+
+            reader ??= PictureRasterizer.Read(ReadText(picture));
+            var bitmap = PictureRasterizer.Draw(picture, reader, scale);
             cache.Write(key, bitmap);
             return bitmap;
+        });
+
+    public void Dispose() => reader?.Dispose();
+
+    private string ReadText(PictureInfo picture) => text ??= picture.ReadSvg();
+
+    private string KeyOf(PictureInfo picture, float scale)
+    {
+        var size = picture.Size * scale;
+        return PictureCache.KeyOf(ReadText(picture), (int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y));
+    }
+
+    private Bitmap? Try(Func<PictureInfo, Bitmap?> make)
+    {
+        if (info is null)
+            return null;
+        try
+        {
+            return make(info);
         }
         catch (Exception e)
         {
@@ -42,6 +59,4 @@ internal sealed class OpenDrawing(PictureInfo info, PictureCache cache) : IDispo
             return null;
         }
     }
-
-    public void Dispose() => reader?.Dispose();
 }

@@ -6,12 +6,17 @@ namespace Pelloria.Desktop;
 /// <summary>A picture with the sizes in which it has been drawn so far.</summary>
 internal sealed class Picture(PictureStore store, string name, PictureInfo? info)
 {
-    // A size must be needed for this many frames before it is drawn, unless existing drawings would be enlarged to more
-    // than twice their size.
+    /// <summary>
+    /// A size must be needed for this many frames before it is drawn, unless existing drawings would be enlarged to
+    /// more than twice their size.
+    /// </summary>
     private const int PatienceFrames = 8;
 
+    /// <summary>Of a picture that is missing.</summary>
+    private static readonly Vector2 DefaultSize = new(100, 100);
+
     private readonly List<Version> versions = [];
-    private (Vector2 Min, Vector2 Max)? drawn;
+    private (Vector2 Min, Vector2 Max)? visibleBounds;
 
     /// <summary>The last answer of <see cref="GetRegion"/>.</summary>
     private (long Frame, float Scale, TextureRegion? Region) last = (-1, 0, null);
@@ -20,9 +25,11 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
 
     internal PictureInfo? Info => info;
 
-    internal Vector2 Size { get; } = info is null ? new Vector2(100, 100) : info.Size;
+    internal Vector2 Size { get; } = info is null ? DefaultSize : info.Size;
 
     internal PictureSlice Slice { get; } = info is null ? default : info.Slice;
+
+    internal PictureKind Kind { get; } = PictureKinds.KindOf(info, info is null ? DefaultSize : info.Size);
 
     internal float Area => Size.X * Size.Y;
 
@@ -33,15 +40,15 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal int DrawOrder { get; private set; }
 
     /// <summary>
-    /// It can be shown in some size, or will be in a moment. The store sets it, too, on the thread that draws the
-    /// coarse form.
+    /// It can be shown in some size, or will be in a moment: only a better drawing may be missing. The worker sets it,
+    /// too, on the thread that draws the coarse form.
     /// </summary>
-    internal bool HasForm { get; set; }
+    internal bool HasDrawing { get; set; }
 
     /// <summary>The part of it that is drawn on, counted from its upper left corner in shares of its size.</summary>
-    internal (Vector2 Min, Vector2 Max) VisibleBounds => drawn ??= store.FindDrawn(this);
+    internal (Vector2 Min, Vector2 Max) VisibleBounds => visibleBounds ??= store.FindVisibleBounds(this);
 
-    /// <summary>The picture in one size, which <see cref="PictureStore.StepOf"/> counts in steps.</summary>
+    /// <summary>The picture in one size, which is one of the <see cref="SizeSteps"/>.</summary>
     private sealed class Version(int step)
     {
         private long lastMiss;
@@ -52,7 +59,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         /// <summary>None before it is drawn.</summary>
         internal TextureRegion? Region { get; set; }
 
-        internal bool Asked { get; set; }
+        internal bool IsAsked { get; set; }
 
         /// <summary>Its page may have made room for others.</summary>
         internal void ForgetIfGone()
@@ -60,7 +67,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
             if (Region is not { Page.IsGone: true })
                 return;
             Region = null;
-            Asked = false;
+            IsAsked = false;
         }
 
         /// <returns>How many frames in a row have missed it, this one included.</returns>
@@ -105,68 +112,91 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         return largest;
     }
 
+    /// <summary>Has it drawn although it is not in sight yet.</summary>
     internal void DrawAhead(float pixelsPerUnit)
     {
         var step = store.StepOf(pixelsPerUnit, Size);
-        versions.Add(new Version(step) { Asked = true });
-        store.AskAhead(this, step);
+        versions.Add(new Version(step) { IsAsked = true });
+        store.DrawAhead(this, step);
     }
 
     /// <summary>
-    /// Finds the version that comes nearest to a size, and asks for a better one if that has been missing for a while.
+    /// Finds the drawing that comes nearest to a size, and asks for a better one if that has been missing for a while.
     /// </summary>
     private TextureRegion? Choose(float pixelsPerUnit, long frame)
     {
-        var step = store.StepOf(pixelsPerUnit, Size, mayBeTiny: HasForm);
-        Version? exact = null,
-            best = null;
-        var largestAsked = float.NegativeInfinity;
         foreach (var version in versions)
-        {
             version.ForgetIfGone();
-            if (version.Asked)
-                largestAsked = MathF.Max(largestAsked, version.Step);
-            if (version.Step == step)
-                exact = version;
-            if (version.Region is not null && (best is null || Distance(version.Step) < Distance(best.Step)))
-                best = version;
-        }
-
-        if (exact is null)
-            versions.Add(exact = new Version(step));
-        var isFirst = float.IsNegativeInfinity(largestAsked);
+        var step = store.StepOf(pixelsPerUnit, Size, mayBeTiny: HasDrawing);
+        var largestAsked = FindLargestAsked();
+        var exact = GetVersion(step);
+        var best = FindNearest(step);
         // A coarse form is better than nothing.
-        if (best is null && store.TryMakeNow(this, step, isFirst))
-            best = versions.Find(v => v.Region is not null);
-        if (exact.Region is null && !exact.Asked)
+        if (best is null && store.TryMakeNow(this, step, isFirst: largestAsked is null))
+            best = FindNearest(step);
+
+        if (exact.Region is null && !exact.IsAsked)
         {
             var isMissedForLong = exact.CountMiss(frame) >= PatienceFrames;
-            var isFarLarger = step > largestAsked + PictureStore.StepsPerDoubling;
+            var isFarLarger = largestAsked is null || step > largestAsked + SizeSteps.PerDoubling;
             if (isMissedForLong || isFarLarger)
             {
-                (exact.Asked, HasForm) = (true, best is not null);
+                exact.IsAsked = true;
+                HasDrawing = best is not null;
                 store.Ask(this, step);
             }
         }
 
-        if (best is null)
+        if (best?.Region is not { } region)
             return null;
-        best.Region!.Page.LastUsed = frame;
-        return best.Region;
-
-        // Too small looks worse than too large.
-        int Distance(int other) => other >= step ? other - step : (step - other) * 2;
+        region.Page.LastUsed = frame;
+        return region;
     }
 
+    /// <returns>The largest size that has been asked for; none before the first.</returns>
+    private int? FindLargestAsked()
+    {
+        int? largest = null;
+        foreach (var version in versions)
+            if (version.IsAsked && (largest is null || version.Step > largest))
+                largest = version.Step;
+        return largest;
+    }
+
+    private Version GetVersion(int step)
+    {
+        foreach (var version in versions)
+            if (version.Step == step)
+                return version;
+        var added = new Version(step);
+        versions.Add(added);
+        return added;
+    }
+
+    /// <returns>Of the versions that can be shown, the one that comes nearest to a size.</returns>
+    private Version? FindNearest(int step)
+    {
+        Version? nearest = null;
+        foreach (var version in versions)
+            if (version.Region is not null && (nearest is null || Distance(version) < Distance(nearest)))
+                nearest = version;
+        return nearest;
+
+        // Too small looks worse than too large.
+        int Distance(Version version) => version.Step >= step ? version.Step - step : (step - version.Step) * 2;
+    }
+
+    /// <summary>Takes over a finished drawing.</summary>
     internal void Put(int step, TextureRegion region)
     {
         var version = versions.Find(v => v.Step == step);
         if (version is not null)
-            version.Asked = true;
+            version.IsAsked = true;
         // It only stands in for another one, which may still have to be asked for.
         else
             versions.Add(version = new Version(step));
-        (version.Region, HasForm) = (region, true);
+        version.Region = region;
+        HasDrawing = true;
     }
 
     /// <summary>It will not be drawn in this size, unless it is asked for again.</summary>

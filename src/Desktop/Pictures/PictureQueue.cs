@@ -1,27 +1,29 @@
 namespace Pelloria.Desktop;
 
+/// <summary>A picture that is to be drawn.</summary>
+/// <param name="Step">In which of the <see cref="SizeSteps"/>.</param>
+/// <param name="Drawing">Its drawing, if that is open already.</param>
+internal readonly record struct PictureJob(Picture Picture, int Step, OpenDrawing? Drawing = null);
+
 /// <summary>
 /// Drawings that are still to be made. First comes what cannot be shown at all, the largest first: a loading picture
-/// must not wait for the map that it covers. Then comes what is only blurred, the front first.
+/// must not wait for the map that it covers. Then comes what is only blurred, the front first. For any thread.
 /// </summary>
 internal sealed class PictureQueue
 {
+    /// <summary>For how long a picture that is no longer seen stays in the queue.</summary>
     private const int PatienceFrames = 10;
 
-    private readonly List<(Picture Picture, int Step, OpenDrawing? Drawing)> waiting = [];
+    private readonly List<PictureJob> waiting = [];
 
-    /// <summary>For any thread.</summary>
-    /// <param name="picture">What to draw.</param>
-    /// <param name="step">In which size.</param>
-    /// <param name="drawing">From which, if it is open already.</param>
-    internal void Add(Picture picture, int step, OpenDrawing? drawing = null)
+    internal void Add(PictureJob job)
     {
         lock (waiting)
-            waiting.Add((picture, step, drawing));
+            waiting.Add(job);
     }
 
-    /// <summary>The next one; none if it was given up. For any thread.</summary>
-    internal (Picture Picture, int Step, OpenDrawing? Drawing)? Take()
+    /// <summary>The next one; none if it was given up.</summary>
+    internal PictureJob? Take()
     {
         lock (waiting)
         {
@@ -43,12 +45,12 @@ internal sealed class PictureQueue
     {
         lock (waiting)
         {
-            return waiting.RemoveAll(one =>
+            return waiting.RemoveAll(job =>
             {
-                if (frame - one.Picture.LastFrame <= PatienceFrames)
+                if (frame - job.Picture.LastFrame <= PatienceFrames)
                     return false;
-                one.Picture.GiveUp(one.Step);
-                one.Drawing?.Dispose();
+                job.Picture.GiveUp(job.Step);
+                job.Drawing?.Dispose();
                 return true;
             });
         }
@@ -56,8 +58,8 @@ internal sealed class PictureQueue
 
     private static bool IsBefore(Picture one, Picture other)
     {
-        if (one.HasForm != other.HasForm)
-            return other.HasForm;
-        return one.HasForm ? one.DrawOrder > other.DrawOrder : one.Area > other.Area;
+        if (one.HasDrawing != other.HasDrawing)
+            return other.HasDrawing;
+        return one.HasDrawing ? one.DrawOrder > other.DrawOrder : one.Area > other.Area;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using SkiaSharp;
 using Svg.Skia;
@@ -21,8 +22,7 @@ internal static class PictureRasterizer
     {
         var drawing = reader.Picture!;
         var box = drawing.CullRect;
-        var width = Math.Max((int)MathF.Ceiling(info.Size.X * scale), 1);
-        var height = Math.Max((int)MathF.Ceiling(info.Size.Y * scale), 1);
+        var (width, height) = PixelsOf(info, scale);
         return Draw(width, height, canvas =>
         {
             canvas.Scale(width / box.Width, height / box.Height);
@@ -35,10 +35,7 @@ internal static class PictureRasterizer
     internal static Bitmap Unpack(PictureInfo info, float scale)
     {
         using var image = SKImage.FromEncodedData(info.Data) ?? throw new FormatException("it is damaged");
-        var (width, height) = (
-            Math.Max((int)MathF.Ceiling(info.Size.X * scale), 1),
-            Math.Max((int)MathF.Ceiling(info.Size.Y * scale), 1)
-        );
+        var (width, height) = PixelsOf(info, scale);
         return Draw(width, height, canvas =>
             canvas.DrawImage(
                 image,
@@ -47,6 +44,23 @@ internal static class PictureRasterizer
             )
         );
     }
+
+    /// <summary>What stands for a missing picture: plain, and plainly not part of the game.</summary>
+    /// <param name="size">In pixels.</param>
+    internal static Bitmap DrawPlaceholder(Vector2 size)
+    {
+        var (width, height) = (Math.Max((int)size.X, 2), Math.Max((int)size.Y, 2));
+        return Draw(width, height, canvas =>
+        {
+            using var paint = new SKPaint { Color = new SKColor(0xc0, 0xb8, 0xc8, 0xa0), IsAntialias = true };
+            var inset = Math.Min(width, height) * 0.08f;
+            var box = new SKRect(inset, inset, width - inset, height - inset);
+            canvas.DrawRoundRect(box, inset * 2, inset * 2, paint);
+        });
+    }
+
+    private static (int Width, int Height) PixelsOf(PictureInfo info, float scale) =>
+        (Math.Max((int)MathF.Ceiling(info.Size.X * scale), 1), Math.Max((int)MathF.Ceiling(info.Size.Y * scale), 1));
 
     internal static unsafe Bitmap Draw(int width, int height, Action<SKCanvas> draw)
     {

@@ -10,19 +10,17 @@ internal sealed record GlyphShape(TextureRegion Region, float Left, float Top, f
 /// </summary>
 internal sealed class GlyphStore(TexturePages pages)
 {
-    /// <summary>Sizes in which letters are drawn, from one to twice as large.</summary>
-    internal const float StepsPerDoubling = 8;
-
     /// <summary>Outlines that differ by less than this part of the font size are one.</summary>
     private const float OutlineSteps = 200;
 
-    /// <summary>In pixels; larger letters are enlarged.</summary>
-    private const float LargestSize = 400;
+    /// <summary>Font sizes in pixels between which letters are drawn; larger ones are enlarged.</summary>
+    private const float SmallestSize = 6,
+        LargestSize = 400;
 
     private readonly Dictionary<(Face, ushort, short Outline, short Step), GlyphShape?> shapes = [];
 
-    internal static int StepOf(float pixels) =>
-        (int)MathF.Ceiling(MathF.Log2(Math.Clamp(pixels, 6, LargestSize)) * StepsPerDoubling - 0.05f);
+    /// <summary>In which of the <see cref="SizeSteps"/> letters of a font size are drawn.</summary>
+    internal static int StepOf(float pixels) => SizeSteps.StepOf(Math.Clamp(pixels, SmallestSize, LargestSize));
 
     /// <summary>None for letters without ink.</summary>
     internal GlyphShape? Get(Face face, ushort number, float outline, int step)
@@ -30,7 +28,7 @@ internal sealed class GlyphStore(TexturePages pages)
         var key = (face, number, (short)MathF.Round(outline * OutlineSteps), (short)step);
         if (shapes.TryGetValue(key, out var shape) && (shape is null || !shape.Region.Page.IsGone))
             return shape;
-        return shapes[key] = Make(face, number, key.Item3 / OutlineSteps, MathF.Pow(2, step / StepsPerDoubling));
+        return shapes[key] = Make(face, number, key.Item3 / OutlineSteps, SizeSteps.ScaleOf(step));
     }
 
     private GlyphShape? Make(Face face, ushort number, float outline, float size)

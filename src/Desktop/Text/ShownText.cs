@@ -89,7 +89,7 @@ internal sealed class ShownText
         {
             frames = needed == otherStep ? frames + 1 : 1;
             otherStep = needed;
-            var farOff = needed - step >= GlyphStore.StepsPerDoubling;
+            var farOff = needed - step >= SizeSteps.PerDoubling;
             if (step == 0 || farOff || frames >= PatienceFrames)
                 step = needed;
         }

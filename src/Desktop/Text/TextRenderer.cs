@@ -94,9 +94,7 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
         {
             // Letters of another size within the text have shapes of their own.
             var own =
-                letter.Scale == 1
-                    ? step
-                    : step + (int)MathF.Ceiling(MathF.Log2(letter.Scale) * GlyphStore.StepsPerDoubling);
+                letter.Scale == 1 ? step : step + (int)MathF.Ceiling(MathF.Log2(letter.Scale) * SizeSteps.PerDoubling);
             if (store.Get(letter.Face, letter.Number, outline / letter.Scale, own) is not { } shape)
                 continue;
             shape.Region.Page.LastUsed = pages.Frame;
