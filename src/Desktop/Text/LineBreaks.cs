@@ -1,25 +1,17 @@
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Where the lines of a centred text should rather not end: between a number and its word ("day / 3"), after the first
-/// word of a sentence ("for you! It / waits"), after a hyphen ("e- / mail"), and after a small word ("the / map"). The
-/// best end is that of a sentence, and the next best a comma.
+/// Finds the most even lines for a centred text, which also end where <see cref="LineEnds"/> finds it best.
 /// </summary>
 internal static class LineBreaks
 {
-    /// <summary>Characters that separate words, line breaks included.</summary>
-    internal const string Gaps = " \t\u2009\n";
+    /// <summary>
+    /// What fits in the layout has to fit here, too, where the widths are added in another order: hence a little more
+    /// room.
+    /// </summary>
+    private const float Tolerance = 0.002f;
 
-    private const string SentenceEnds = ".!?:…",
-        Commas = ",;",
-        Stops = Commas + SentenceEnds;
-
-    // How uneven lines may become to avoid a bad end, or to get a good one: the sum of squared differences from their
-    // average length.
-    private const float Bad = 0.25f,
-        AfterSmallWord = 0.06f,
-        AfterComma = -0.04f,
-        AfterSentence = -0.08f;
+    private static readonly Way NoWay = new(float.PositiveInfinity, 0);
 
     /// <summary>Where a line may begin, or the end of the text.</summary>
     /// <param name="Piece">The piece that would begin the line.</param>
@@ -27,48 +19,11 @@ internal static class LineBreaks
     /// <param name="To">How far the line before would reach, without the gap at its end.</param>
     private readonly record struct Place(int Piece, float From, float To);
 
-    /// <summary>How much a line should rather not end here.</summary>
-    /// <param name="at">The first letter after a gap or a hyphen.</param>
-    internal static float CostOf(ReadOnlySpan<char> text, int at)
-    {
-        var before = LastWord(text[..at]).TrimEnd();
-        var cost = text[at - 1] == '-' || Parts(text, at) ? Bad : 0;
-        if (SmallWords.Has(before))
-            return cost + AfterSmallWord;
-        return cost
-            + (
-                Ends(before, SentenceEnds) ? AfterSentence
-                : Ends(before, Commas) ? AfterComma
-                : 0
-            );
-    }
+    /// <summary>The best way to fill some lines up to a place.</summary>
+    /// <param name="Cost">How uneven these lines are, and how badly they end.</param>
+    /// <param name="LastStart">The place where the last of them begins.</param>
+    private readonly record struct Way(float Cost, int LastStart);
 
-    /// <summary>Whether a line that ends here would part what belongs together.</summary>
-    private static bool Parts(ReadOnlySpan<char> text, int at)
-    {
-        var before = LastWord(text[..at]);
-        var earlier = LastWord(text[..(at - before.Length)]).TrimEnd();
-        before = before.TrimEnd();
-        var length = text[at..].IndexOfAny(Gaps);
-        var next = length < 0 ? text[at..] : text.Slice(at, length);
-        if (before.IsEmpty || next.IsEmpty)
-            return false;
-        if (IsNumber(next))
-            return !Ends(before, ".!?");
-        if (IsNumber(before))
-        {
-            // A small word leads on to the next one, "level 3 / of the game", unless it is the last: "5 s". In some
-            // languages "3." is the third.
-            return (next.Length > 2 || length < 0)
-                && (!Ends(before, Stops) || before[^1] == '.' && char.IsLower(next[0]));
-        }
-
-        return Ends(earlier, SentenceEnds)
-            && !Ends(before, SentenceEnds)
-            && (earlier[^1] == ':' || !char.IsLower(before[0]));
-    }
-
-    /// <summary>The most even lines that part as little as they can.</summary>
     /// <param name="start">The first piece of the first line.</param>
     /// <param name="lines">As many as the text needs.</param>
     /// <returns>For each line, the piece after it.</returns>
@@ -76,45 +31,56 @@ internal static class LineBreaks
     {
         var places = FindPlaces(pieces, start);
         var last = places.Count - 1;
-        // The best way to each place in so many lines, and from where its last line comes. No line leads nowhere.
-        var best = new (float Cost, int From)[lines + 1, places.Count];
+        // The best way with no line, one line, two lines and so on to each place. Each is made of the best way with one
+        // line less, and a last line. No line leads nowhere.
+        var ways = new Way[lines + 1, places.Count];
         for (var to = 1; to <= last; to++)
-            best[0, to] = (float.PositiveInfinity, 0);
+            ways[0, to] = NoWay;
         for (var line = 1; line <= lines; line++)
             for (var to = 0; to <= last; to++)
-            {
-                best[line, to] = (float.PositiveInfinity, 0);
-                for (var from = 0; from < to; from++)
-                {
-                    var cost = CostWith(from, to, best[line - 1, from].Cost);
-                    if (cost < best[line, to].Cost)
-                        best[line, to] = (cost, from);
-                }
-            }
+                ways[line, to] = FindBest(line, to);
 
         var ends = new int[lines];
         var end = last;
         for (var line = lines; line > 0; line--)
         {
             ends[line - 1] = places[end].Piece;
-            end = best[line, end].From;
+            end = ways[line, end].LastStart;
         }
 
         return ends;
 
-        // With a line between two places, after lines that cost so much.
-        float CostWith(int from, int to, float before)
+        Way FindBest(int line, int to)
+        {
+            var best = NoWay;
+            for (var from = 0; from < to; from++)
+            {
+                var cost = ways[line - 1, from].Cost + Unevenness(from, to) + EndCost(from, to);
+                if (cost < best.Cost)
+                    best = new Way(cost, from);
+            }
+
+            return best;
+        }
+
+        float Unevenness(int from, int to)
         {
             var length = places[to].To - places[from].From;
-            // A word that is too long for any line stands alone. What fits in the layout has to fit here, too, where
-            // the widths are added in another order: hence a little more room.
-            if (length > width + 0.002f && to - from > 1)
+            // A word that is too long for any line stands alone.
+            var isWord = to - from == 1;
+            if (length > width + Tolerance && !isWord)
                 return float.PositiveInfinity;
-            var uneven = length * lines / places[last].To - 1;
+            // 1 for a line of average length.
+            var share = length * lines / places[last].To;
+            return (share - 1) * (share - 1);
+        }
+
+        float EndCost(int from, int to)
+        {
             if (to < last)
-                return before + uneven * uneven + pieces[places[to].Piece].WrapCost;
+                return pieces[places[to].Piece].WrapCost;
             var isLoneWord = to - from == 1;
-            return before + uneven * uneven + (isLoneWord ? Bad : 0);
+            return isLoneWord ? LineEnds.Bad : 0;
         }
     }
 
@@ -122,28 +88,19 @@ internal static class LineBreaks
     private static List<Place> FindPlaces(List<TextPiece> pieces, int start)
     {
         List<Place> places = [new(start, 0, 0)];
-        var (end, used, written) = (start, 0f, 0f);
+        var end = start;
+        var width = 0f;
+        var widthWithoutGap = 0f;
         do
         {
             if (end > start && pieces[end].CanWrap)
-                places.Add(new Place(end, used, written));
-            used += pieces[end].Width;
+                places.Add(new Place(end, width, widthWithoutGap));
+            width += pieces[end].Width;
             if (!pieces[end].IsGap)
-                written = used;
-        } while (!pieces[end++].EndsLine && end < pieces.Count);
-        places.Add(new Place(end, used, written));
+                widthWithoutGap = width;
+            end++;
+        } while (end < pieces.Count && !pieces[end - 1].EndsLine);
+        places.Add(new Place(end, width, widthWithoutGap));
         return places;
-    }
-
-    private static bool IsNumber(ReadOnlySpan<char> word) =>
-        char.IsAsciiDigit(word[0]) || word.Length > 1 && char.IsAsciiDigit(word[1]);
-
-    private static bool Ends(ReadOnlySpan<char> word, string marks) => !word.IsEmpty && marks.Contains(word[^1]);
-
-    /// <summary>With the gap after it; none where the text itself begins a line.</summary>
-    private static ReadOnlySpan<char> LastWord(ReadOnlySpan<char> text)
-    {
-        var end = text.TrimEnd(" \t\u2009").Length;
-        return text[(text[..end].LastIndexOfAny(Gaps) + 1)..];
     }
 }

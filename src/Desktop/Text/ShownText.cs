@@ -6,37 +6,58 @@ namespace Pelloria.Desktop;
 /// <summary>A text as it was laid out last, with all that this depended on.</summary>
 internal sealed class ShownText
 {
-    /// <summary>Letters that move are drawn anew only when another size has been needed for so many frames.</summary>
-    private const int PatienceFrames = 8;
-
     /// <summary>Each halves what is still uncertain about the size of a wrapped text.</summary>
     private const int FitRounds = 7;
 
+    /// <summary>Keeps sizes of nothing from being divided by.</summary>
+    private const float AlmostNothing = 0.001f;
+
     private string text = "";
-    private (
-        float Size,
-        float Smallest,
-        float Spacing,
+    private Look look;
+
+    /// <summary>The text's rectangle; none if it has no bounds.</summary>
+    private Room? room;
+    private List<TextPiece> pieces = [];
+
+    /// <summary>What the place of letters depends on beside the text.</summary>
+    private readonly record struct Look(
+        float FontSize,
+        float SmallestSize,
+        float LargestSize,
+        float LineSpacing,
         TextAlign Align,
         TextAnchor Anchor,
         bool Wrap,
         bool Marks,
-        bool EqualDigits,
-        float Largest
-    ) look;
-    private (Vector2 Min, Vector2 Max)? room;
-    private List<TextPiece> pieces = [];
+        bool EqualDigits
+    )
+    {
+        internal static Look Of(TextView view) =>
+            new(
+                view.FontSize,
+                view.SmallestSize,
+                view.LargestSize,
+                view.LineSpacing,
+                view.Align,
+                view.Anchor,
+                view.Wrap,
+                view.Marks,
+                view.EqualDigits
+            );
 
-    /// <summary>
-    /// The size in which the letters are drawn, in steps of <see cref="GlyphStore"/>; 0 before the first drawing.
-    /// </summary>
-    private int step;
+        /// <summary>Its letters have the same shapes, though they may stand elsewhere.</summary>
+        internal bool HasSameLetters(Look other) =>
+            FontSize == other.FontSize && Marks == other.Marks && EqualDigits == other.EqualDigits;
+    }
 
-    /// <summary>Another one that has been needed lately, and for how many frames in a row.</summary>
-    private int otherStep;
-    private int frames;
+    private readonly record struct Room(Vector2 Min, Vector2 Max)
+    {
+        internal Vector2 Size => Max - Min;
+    }
 
     internal TextLayout Layout { get; } = new();
+
+    internal LetterSize LetterSize { get; } = new();
 
     /// <summary>The font size after fitting.</summary>
     internal float FontSize { get; private set; }
@@ -50,109 +71,82 @@ internal sealed class ShownText
     /// <summary>Where a bent text is highest.</summary>
     internal float Middle { get; private set; }
 
+    /// <summary>Lays the text out again if something about it has changed.</summary>
     internal void Update(TextView view, TextShaper shaper)
     {
-        var nowLook = (
-            view.FontSize,
-            view.SmallestSize,
-            view.LineSpacing,
-            view.Align,
-            view.Anchor,
-            view.Wrap,
-            view.Marks,
-            view.EqualDigits,
-            view.LargestSize
-        );
-        (Vector2 Min, Vector2 Max)? nowRoom = view.Object.Rect is { } rect ? (rect.Min, rect.Max) : null;
-        var sameText =
-            text == view.Text
-            && look.Marks == view.Marks
-            && look.EqualDigits == view.EqualDigits
-            && look.Size == view.FontSize;
-        if (sameText && look == nowLook && room == nowRoom)
+        var newLook = Look.Of(view);
+        Room? newRoom = view.Object.Rect is { } rect ? new Room(rect.Min, rect.Max) : null;
+        var hasSameLetters = text == view.Text && look.HasSameLetters(newLook);
+        if (hasSameLetters && look == newLook && room == newRoom)
             return;
-        (text, look, room) = (view.Text, nowLook, nowRoom);
-        if (!sameText)
-            pieces = shaper.Shape(text, view.Marks, view.FontSize, view.EqualDigits);
-        Arrange();
+        (text, look, room) = (view.Text, newLook, newRoom);
+        if (!hasSameLetters)
+            pieces = shaper.Shape(text, look.Marks, look.FontSize, look.EqualDigits);
+        if (room is { } bounds)
+            ArrangeIn(bounds);
+        else
+            ArrangeFreely();
     }
 
-    /// <summary>
-    /// In which size the letters are drawn: follows what is needed, but not every moment of a movement.
-    /// </summary>
-    internal int StepFor(float pixels)
+    private void ArrangeFreely()
     {
-        var needed = GlyphStore.StepOf(pixels);
-        if (needed == step)
-            frames = 0;
-        else
-        {
-            frames = needed == otherStep ? frames + 1 : 1;
-            otherStep = needed;
-            var farOff = needed - step >= SizeSteps.PerDoubling;
-            if (step == 0 || farOff || frames >= PatienceFrames)
-                step = needed;
-        }
-
-        return step;
+        FontSize = OwnSize = look.FontSize;
+        LayOut(float.PositiveInfinity);
+        Place(default);
     }
 
     /// <summary>Lays the text out, in a smaller size if it does not fit its rectangle.</summary>
-    private void Arrange()
+    private void ArrangeIn(Room bounds)
     {
-        FontSize = look.Size;
-        if (room is not { } area)
-        {
-            OwnSize = FontSize;
-            Fit(float.PositiveInfinity);
-            Place(Vector2.Zero, Vector2.Zero);
-            return;
-        }
-
-        var size = area.Max - area.Min;
-        Fit(size.X);
-        if (look.Smallest > 0 && !IsInside(size))
+        FontSize = look.FontSize;
+        LayOut(bounds.Size.X);
+        var mayShrink = look.SmallestSize > 0;
+        if (mayShrink && !IsInside(bounds.Size))
         {
             if (look.Wrap)
-                FitWrapped(size);
+                ShrinkWrapped(bounds.Size);
             else
-            {
-                var share = Math.Min(
-                    size.X / Math.Max(Layout.Size.X * FontSize, 0.001f),
-                    size.Y / Math.Max(Layout.Size.Y * FontSize, 0.001f)
-                );
-                FontSize = Math.Max(FontSize * share, Math.Min(look.Smallest, FontSize));
-            }
+                ShrinkLines(bounds.Size);
         }
 
         OwnSize = FontSize;
-        if (look.Largest > 0 && look.Largest < FontSize)
+        if (look.LargestSize > 0 && look.LargestSize < FontSize)
         {
-            FontSize = look.Largest;
-            Fit(size.X);
+            FontSize = look.LargestSize;
+            LayOut(bounds.Size.X);
         }
 
-        Place(area.Min, area.Max);
+        Place(bounds);
     }
 
-    private void Fit(float width) =>
+    /// <summary>Puts the letters in their lines, in the present font size.</summary>
+    private void LayOut(float width) =>
         Layout.Arrange(
             pieces,
-            look.Wrap ? width / Math.Max(FontSize, 0.001f) : float.PositiveInfinity,
-            look.Spacing,
+            look.Wrap ? width / Math.Max(FontSize, AlmostNothing) : float.PositiveInfinity,
+            look.LineSpacing,
             look.Align
         );
 
     private bool IsInside(Vector2 size) =>
         Layout.Size.X * FontSize <= size.X * 1.001f && Layout.Size.Y * FontSize <= size.Y * 1.001f;
 
-    private void FitWrapped(Vector2 size)
+    /// <summary>Lines that end only where the text says so stay as they are: one share fits them all.</summary>
+    private void ShrinkLines(Vector2 size)
     {
-        var (low, high) = (Math.Min(look.Smallest, FontSize), FontSize);
+        var needed = Layout.Size * FontSize;
+        var share = Math.Min(size.X / Math.Max(needed.X, AlmostNothing), size.Y / Math.Max(needed.Y, AlmostNothing));
+        FontSize = Math.Max(FontSize * share, Math.Min(look.SmallestSize, FontSize));
+    }
+
+    /// <summary>Smaller letters come on fewer lines, so the largest size that fits has to be searched.</summary>
+    private void ShrinkWrapped(Vector2 size)
+    {
+        var (low, high) = (Math.Min(look.SmallestSize, FontSize), FontSize);
         for (var i = 0; i < FitRounds; i++)
         {
             FontSize = (low + high) / 2;
-            Fit(size.X);
+            LayOut(size.X);
             if (IsInside(size))
                 low = FontSize;
             else
@@ -160,18 +154,19 @@ internal sealed class ShownText
         }
 
         FontSize = low;
-        Fit(size.X);
+        LayOut(size.X);
     }
 
-    private void Place(Vector2 min, Vector2 max)
+    private void Place(Room bounds)
     {
+        var (min, max) = (bounds.Min, bounds.Max);
+        Middle = (min.X + max.X) / 2;
         var x = look.Align switch
         {
             TextAlign.Left => min.X,
             TextAlign.Right => max.X,
-            _ => (min.X + max.X) / 2,
+            _ => Middle,
         };
-        Middle = (min.X + max.X) / 2;
         var height = Layout.Size.Y * FontSize;
         var y = look.Anchor switch
         {

@@ -13,8 +13,8 @@ internal static class TextDirection
     private enum Kind : byte
     {
         Neutral,
-        Right,
-        Left,
+        Rightward,
+        Leftward,
         Digit,
     }
 
@@ -31,23 +31,23 @@ internal static class TextDirection
     {
         var kinds = FindKinds(text);
         // The first letter decides for the whole text.
-        var first = Array.Find(kinds, k => k is Kind.Right or Kind.Left);
-        var leftward = first == Kind.Left;
+        var first = Array.Find(kinds, k => k is Kind.Rightward or Kind.Leftward);
+        var isTextLeftward = first == Kind.Leftward;
         var levels = new byte[text.Length];
-        var before = leftward ? Kind.Left : Kind.Right;
+        var before = isTextLeftward ? Kind.Leftward : Kind.Rightward;
         for (var i = 0; i < text.Length; i++)
         {
             var kind = kinds[i];
-            if (kind is Kind.Right or Kind.Left)
+            if (kind is Kind.Rightward or Kind.Leftward)
                 before = kind;
             else if (kind == Kind.Neutral)
-                kind = KindBetween(before, NextKind(kinds, i, before, first), leftward);
+                kind = KindBetween(before, NextKind(kinds, i, before, first), isTextLeftward);
 
             levels[i] = kind switch
             {
-                Kind.Left => 1,
-                Kind.Digit when before == Kind.Left => 2,
-                _ => (byte)(leftward ? 2 : 0),
+                Kind.Leftward => 1,
+                Kind.Digit when before == Kind.Leftward => 2,
+                _ => (byte)(isTextLeftward ? 2 : 0),
             };
         }
 
@@ -61,22 +61,21 @@ internal static class TextDirection
             kinds[i] = KindOf(text, i, i > 0 ? kinds[i - 1] : Kind.Neutral);
         // Signs inside numbers belong to them: 1,250 and 12:30.
         for (var i = 1; i + 1 < text.Length; i++)
-            if (
-                kinds[i] == Kind.Neutral
-                && kinds[i - 1] == Kind.Digit
-                && kinds[i + 1] == Kind.Digit
-                && text[i] is '.' or ',' or ':' or '/'
-            )
+        {
+            var isBetweenDigits = kinds[i - 1] == Kind.Digit && kinds[i + 1] == Kind.Digit;
+            if (isBetweenDigits && kinds[i] == Kind.Neutral && text[i] is '.' or ',' or ':' or '/')
                 kinds[i] = Kind.Digit;
+        }
+
         return kinds;
     }
 
     /// <summary>A gap or sign goes with the letters around it if these agree, and else with the whole text.</summary>
-    private static Kind KindBetween(Kind before, Kind after, bool leftward)
+    private static Kind KindBetween(Kind before, Kind after, bool isTextLeftward)
     {
         if (before == after)
             return before;
-        return leftward ? Kind.Left : Kind.Right;
+        return isTextLeftward ? Kind.Leftward : Kind.Rightward;
     }
 
     /// <summary>
@@ -122,8 +121,8 @@ internal static class TextDirection
         }
 
         if (IsLeftward(letter))
-            return Kind.Left;
-        return char.IsLetter(letter) || char.IsHighSurrogate(letter) ? Kind.Right : Kind.Neutral;
+            return Kind.Leftward;
+        return char.IsLetter(letter) || char.IsHighSurrogate(letter) ? Kind.Rightward : Kind.Neutral;
     }
 
     private static bool IsLeftward(char letter) =>

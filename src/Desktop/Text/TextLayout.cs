@@ -43,37 +43,41 @@ internal sealed class TextLayout
             while (places.Count < piece.Start + piece.Length)
                 places.Add(default);
             for (var i = 0; i < piece.Length; i++)
-                places[piece.Start + i] = new Vector2(x + piece.PlaceOf(i), y);
+                places[piece.Start + i] = new Vector2(x + piece.CaretBefore(i), y);
             var isLastOfText = piece.Start + piece.Length == places.Count;
             if (!isLastOfText)
                 continue;
-            last = piece.EndsLine ? new Vector2(0, y + lineHeight) : new Vector2(x + piece.PlaceOf(piece.Length), y);
+            last = piece.EndsLine
+                ? new Vector2(0, y + lineHeight)
+                : new Vector2(x + piece.CaretBefore(piece.Length), y);
         }
 
         places.Add(placed.Count == 0 ? new Vector2(0, Face.LineHeight / 2) : last);
     }
 
+    /// <param name="width">Of the longest line, in shares of the font size.</param>
     internal void Arrange(List<TextPiece> pieces, float width, float lineSpacing, TextAlign align)
     {
         letters.Clear();
         placed.Clear();
         lineHeight = Face.LineHeight * lineSpacing;
-        var (y, widest, start) = (0f, 0f, 0);
-        while (start < pieces.Count || start == 0)
+        var (top, widest, start) = (0f, 0f, 0);
+        // An empty text has a line, too.
+        do
         {
             var beginsParagraph = start == 0 || pieces[start - 1].EndsLine;
             if (align == TextAlign.Center && beginsParagraph)
                 ChooseLineEnds(pieces, start, width);
             var end = chosenEnds.Count > 0 ? chosenEnds.Dequeue() : EndOfLine(pieces, start, width);
-            widest = Math.Max(widest, AddLine(pieces, start, end, y + Face.Baseline, align));
-            y += Face.LineHeight * lineSpacing;
+            widest = Math.Max(widest, AddLine(pieces, start, end, top + Face.Baseline, align));
+            top += lineHeight;
             start = Math.Max(end, start + 1);
-            // A break at the very end begins one more, empty line.
-            if (start == pieces.Count && start > 0 && pieces[start - 1].EndsLine)
-                y += Face.LineHeight * lineSpacing;
-        }
+        } while (start < pieces.Count);
 
-        Size = new Vector2(widest, y - Face.LineHeight * (lineSpacing - 1));
+        // A break at the very end begins one more, empty line.
+        if (pieces is [.., { EndsLine: true }])
+            top += lineHeight;
+        Size = new Vector2(widest, top - Face.LineHeight * (lineSpacing - 1));
     }
 
     /// <summary>
@@ -119,14 +123,15 @@ internal sealed class TextLayout
         return pieces.Count;
     }
 
+    /// <returns>Its width, without blanks at the end.</returns>
     private float AddLine(List<TextPiece> pieces, int start, int end, float baseline, TextAlign align)
     {
-        var wholeEnd = end;
-        while (end > start && pieces[end - 1] is { IsGap: true } or { EndsLine: true })
-            end--;
+        var visibleEnd = end;
+        while (visibleEnd > start && pieces[visibleEnd - 1] is { IsGap: true } or { EndsLine: true })
+            visibleEnd--;
         line.Clear();
         var width = 0f;
-        for (var i = start; i < end; i++)
+        for (var i = start; i < visibleEnd; i++)
         {
             line.Add(pieces[i]);
             width += pieces[i].Width;
@@ -143,22 +148,12 @@ internal sealed class TextLayout
         foreach (var piece in line)
         {
             placed.Add((piece, x, middle));
-            foreach (var glyph in piece.Glyphs)
-                letters.Add(
-                    new PlacedLetter(
-                        glyph.Face,
-                        glyph.Number,
-                        x + glyph.X * piece.Scale,
-                        baseline + glyph.Y * piece.Scale,
-                        piece.Scale,
-                        piece.Color
-                    )
-                );
+            AddLetters(piece, x, baseline);
             x += piece.Width;
         }
 
         // Blanks at the end take no room, but the caret goes over them.
-        for (var i = end; i < wholeEnd; i++)
+        for (var i = visibleEnd; i < end; i++)
         {
             placed.Add((pieces[i], x, middle));
             x += pieces[i].Width;
@@ -167,7 +162,20 @@ internal sealed class TextLayout
         return width;
     }
 
-    /// <summary>Runs of each level are turned round, from the innermost outward.</summary>
+    private void AddLetters(TextPiece piece, float x, float baseline)
+    {
+        var scale = piece.Scale;
+        foreach (var glyph in piece.Glyphs)
+        {
+            var (left, foot) = (x + glyph.X * scale, baseline + glyph.Y * scale);
+            letters.Add(new PlacedLetter(glyph.Face, glyph.Number, left, foot, scale, piece.Color));
+        }
+    }
+
+    /// <summary>
+    /// Puts the pieces of the line in the order in which they are seen: runs of each level are turned round, from the
+    /// innermost outward. <see cref="TextDirection"/> describes the levels.
+    /// </summary>
     private void TurnLeftward()
     {
         var highest = 0;

@@ -13,6 +13,14 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
     private readonly GlyphStore store = new(pages);
     private readonly TextLayout measured = new();
 
+    /// <summary>
+    /// What is drawn of each letter, one over the other: its shadow, its outline, and the letter itself.
+    /// </summary>
+    /// <param name="Outline">How much fatter than by nature the letters are on each side, in shares of the font
+    /// size.</param>
+    /// <param name="HasMarks">Letters that the text itself colours have their own colours.</param>
+    private readonly record struct Layer(Color Color, float Outline, Vector2 Shift, bool HasMarks);
+
     public Vector2 Measure(TextView text, float width)
     {
         if (text.FontSize <= 0)
@@ -28,15 +36,15 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
 
     public void FindCaretPositions(TextView text, List<Vector2> places)
     {
-        var shown = Laid(text);
+        var shown = LayOut(text);
         shown.Layout.FindCaretPositions(places);
         for (var i = 0; i < places.Count; i++)
             places[i] = shown.Origin + text.Shift + new Vector2(places[i].X, -places[i].Y) * shown.FontSize;
     }
 
-    public float FittedSize(TextView text) => Laid(text).OwnSize;
+    public float FittedSize(TextView text) => LayOut(text).OwnSize;
 
-    private ShownText Laid(TextView view)
+    private ShownText LayOut(TextView view)
     {
         if (view.RenderCache is not ShownText shown)
             view.RenderCache = shown = new ShownText();
@@ -48,75 +56,53 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
     {
         if (view.Text.Length == 0)
             return;
-        var shown = Laid(view);
-        var step = shown.StepFor(shown.FontSize * context.Scale);
+        var shown = LayOut(view);
+        var step = shown.LetterSize.Follow(shown.FontSize * context.Scale);
         var outline = view.OutlineColor.A > 0 ? view.OutlineWidth : 0;
         if (view.ShadowColor.A > 0)
-            Draw(
-                shown,
-                context,
-                outline,
-                step,
-                view.Shift + view.ShadowOffset * shown.FontSize,
-                view.Bend,
-                view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha),
-                ownColors: false
-            );
+        {
+            var color = view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha);
+            var shift = view.Shift + view.ShadowOffset * shown.FontSize;
+            Draw(shown, context, new Layer(color, outline, shift, HasMarks: false), step, view.Bend);
+        }
+
         if (outline > 0)
-            Draw(
-                shown,
-                context,
-                outline,
-                step,
-                view.Shift,
-                view.Bend,
-                view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha),
-                ownColors: false
-            );
-        Draw(shown, context, 0, step, view.Shift, view.Bend, view.Color, true);
+        {
+            var color = view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha);
+            Draw(shown, context, new Layer(color, outline, view.Shift, HasMarks: false), step, view.Bend);
+        }
+
+        Draw(shown, context, new Layer(view.Color, Outline: 0, view.Shift, HasMarks: true), step, view.Bend);
     }
 
-    private void Draw(
-        ShownText text,
-        in DrawContext context,
-        float outline,
-        int step,
-        Vector2 shift,
-        float bend,
-        Color color,
-        bool ownColors
-    )
+    /// <param name="step">The size in which letters of the text's own size are drawn.</param>
+    /// <param name="bend">See <see cref="TextView.Bend"/>; 0 for a straight text.</param>
+    private void Draw(ShownText text, in DrawContext context, in Layer layer, int step, float bend)
     {
         var size = text.FontSize;
-        var origin = text.Origin + shift;
-        var plain = context.Premultiply(color);
+        var origin = text.Origin + layer.Shift;
+        var plain = context.Premultiply(layer.Color);
         foreach (var letter in text.Layout.Letters)
         {
-            // Letters of another size within the text have shapes of their own.
-            var own =
-                letter.Scale == 1 ? step : step + (int)MathF.Ceiling(MathF.Log2(letter.Scale) * SizeSteps.PerDoubling);
-            if (store.Get(letter.Face, letter.Number, outline / letter.Scale, own) is not { } shape)
+            var scale = letter.Scale;
+            var letterStep = scale == 1 ? step : step + (int)MathF.Ceiling(MathF.Log2(scale) * SizeSteps.PerDoubling);
+            if (store.Get(letter.Face, letter.Number, layer.Outline / scale, letterStep) is not { } shape)
                 continue;
             shape.Region.Page.LastUsed = pages.Frame;
-            var ink =
-                ownColors && letter.Color is { } marked
-                    ? context.Premultiply(marked.WithAlpha(marked.A * color.A))
+            var color =
+                layer.HasMarks && letter.Color is { } marked
+                    ? context.Premultiply(marked.WithAlpha(marked.A * layer.Color.A))
                     : plain;
-            var scale = letter.Scale;
-            var from = origin + new Vector2(letter.X + shape.Left * scale, -letter.Y - shape.Top * scale) * size;
-            var to = origin + new Vector2(letter.X + shape.Right * scale, -letter.Y - shape.Bottom * scale) * size;
-            batch.Add(
-                shape.Region,
-                bend == 0 ? context.Transform : Bent(text, letter, shape, shift, bend) * context.Transform,
-                from,
-                to,
-                ink
-            );
+            var upperLeft = new Vector2(letter.X + shape.Left * scale, -letter.Y - shape.Top * scale);
+            var lowerRight = new Vector2(letter.X + shape.Right * scale, -letter.Y - shape.Bottom * scale);
+            var place =
+                bend == 0 ? context.Transform : Bend(text, letter, shape, layer.Shift, bend) * context.Transform;
+            batch.Add(shape.Region, place, origin + upperLeft * size, origin + lowerRight * size, color);
         }
     }
 
     /// <summary>Turns a letter about the middle of its foot and lowers it.</summary>
-    private static Matrix3x2 Bent(ShownText text, in PlacedLetter letter, GlyphShape shape, Vector2 shift, float bend)
+    private static Matrix3x2 Bend(ShownText text, in PlacedLetter letter, GlyphShape shape, Vector2 shift, float bend)
     {
         var foot =
             text.Origin

@@ -1,0 +1,79 @@
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// Tells where the lines of a centred text should rather not end: between a number and its word ("day / 3"), after the
+/// first word of a sentence ("for you! It / waits"), after a hyphen ("e- / mail"), and after a small word ("the /
+/// map"). The best end is that of a sentence, and the next best a comma.
+/// </summary>
+internal static class LineEnds
+{
+    /// <summary>Characters that separate words, line breaks included.</summary>
+    internal const string Gaps = " \t\u2009\n";
+
+    /// <summary>
+    /// How uneven lines may become to avoid a bad end: the sum of squared differences from their average length.
+    /// </summary>
+    internal const float Bad = 0.25f;
+
+    /// <summary>The same for other ends. Below 0, lines may become so uneven to get them.</summary>
+    private const float AfterSmallWord = 0.06f,
+        AfterComma = -0.04f,
+        AfterSentence = -0.08f;
+
+    private const string SentenceEnds = ".!?:…",
+        Commas = ",;",
+        Stops = Commas + SentenceEnds;
+
+    /// <summary>How much a line should rather not end here.</summary>
+    /// <param name="at">The first letter after a gap or a hyphen.</param>
+    internal static float CostOf(ReadOnlySpan<char> text, int at)
+    {
+        var word = LastWord(text[..at]).TrimEnd();
+        var cost = text[at - 1] == '-' || Separates(text, at) ? Bad : 0;
+        if (SmallWords.Has(word))
+            return cost + AfterSmallWord;
+        if (EndsWith(word, SentenceEnds))
+            return cost + AfterSentence;
+        return EndsWith(word, Commas) ? cost + AfterComma : cost;
+    }
+
+    /// <summary>Whether a line that ends here would separate two words that belong together.</summary>
+    private static bool Separates(ReadOnlySpan<char> text, int at)
+    {
+        var wordWithGap = LastWord(text[..at]);
+        var word = wordWithGap.TrimEnd();
+        var wordBefore = LastWord(text[..(at - wordWithGap.Length)]).TrimEnd();
+        var nextLength = text[at..].IndexOfAny(Gaps);
+        var isNextTheLast = nextLength < 0;
+        var next = isNextTheLast ? text[at..] : text.Slice(at, nextLength);
+        if (word.IsEmpty || next.IsEmpty)
+            return false;
+
+        if (IsNumber(next))
+            return !EndsWith(word, ".!?");
+        if (IsNumber(word))
+        {
+            // Small words lead on to the next one: "level 3 / of the game". Only the last may be a unit: "5 s".
+            var belongsToNumber = next.Length > 2 || isNextTheLast;
+            // In some languages "3." is the third.
+            var isOrdinal = word[^1] == '.' && char.IsLower(next[0]);
+            return belongsToNumber && (isOrdinal || !EndsWith(word, Stops));
+        }
+
+        var beginsSentence = EndsWith(wordBefore, SentenceEnds) && (wordBefore[^1] == ':' || !char.IsLower(word[0]));
+        return beginsSentence && !EndsWith(word, SentenceEnds);
+    }
+
+    /// <summary>"3", "250." or "$5".</summary>
+    private static bool IsNumber(ReadOnlySpan<char> word) =>
+        char.IsAsciiDigit(word[0]) || word.Length > 1 && char.IsAsciiDigit(word[1]);
+
+    private static bool EndsWith(ReadOnlySpan<char> word, string marks) => !word.IsEmpty && marks.Contains(word[^1]);
+
+    /// <summary>With the gap after it; none where the text itself begins a line.</summary>
+    private static ReadOnlySpan<char> LastWord(ReadOnlySpan<char> text)
+    {
+        var end = text.TrimEnd(" \t\u2009").Length;
+        return text[(text[..end].LastIndexOfAny(Gaps) + 1)..];
+    }
+}

@@ -1,0 +1,52 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>A word, a gap or a part of a word: letters that stay together, in one look and one direction.</summary>
+internal sealed class TextPiece
+{
+    /// <summary>In shares of the text's font size, from the left end of the piece.</summary>
+    internal Glyph[] Glyphs { get; set; } = [];
+
+    internal float Width { get; set; }
+
+    /// <summary>Size of the letters beside the text's own.</summary>
+    internal float Scale { get; init; } = 1;
+
+    internal Color? Color { get; init; }
+
+    /// <summary>See <see cref="TextDirection"/>.</summary>
+    internal byte Level { get; init; }
+
+    internal bool IsLeftward => Level % 2 == 1;
+
+    internal bool IsGap { get; init; }
+
+    internal bool EndsLine { get; init; }
+
+    /// <summary>Its first character in the text without marks, and how many there are.</summary>
+    internal int Start { get; init; }
+
+    internal int Length { get; init; }
+
+    /// <summary>A line may end before this piece.</summary>
+    internal bool CanWrap { get; set; }
+
+    /// <summary>How much a line should rather not end there, by <see cref="LineEnds"/>.</summary>
+    internal float WrapCost { get; set; }
+
+    /// <summary>Where a caret stands before one of the characters, from the left end of the piece.</summary>
+    /// <param name="character">Counted from 0; <see cref="Length"/> for the place after the last one.</param>
+    internal float CaretBefore(int character)
+    {
+        if (character >= Length)
+            return IsLeftward ? 0 : Width;
+        var hasLetterForEach = Glyphs.Length == Length;
+        if (hasLetterForEach && character > 0)
+            return Glyphs[IsLeftward ? Length - character : character].X * Scale;
+
+        // Joined letters share their room.
+        var way = Width * character / Length;
+        return IsLeftward ? Width - way : way;
+    }
+}
