@@ -17,7 +17,7 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
                 * SpriteView.UnitsPerPoint;
             if (picture.GetRegion(scale, pages.Frame) is not { } region)
                 continue;
-            var (sin, cos) = MathF.SinCos(particle.Angle * MathF.PI / 180);
+            var (sin, cos) = MathF.SinCos(particle.Angle * Angles.ToRadians);
             var place =
                 new Matrix3x2(cos, sin, -sin, cos, particle.Position.X, particle.Position.Y) * context.Transform;
             var half = picture.Size * particle.Scale * (SpriteView.UnitsPerPoint / 2);
@@ -47,44 +47,52 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
             region = found;
         }
 
-        Span<Vector2> places = stackalloc Vector2[4];
-        Span<Vector2> textures = stackalloc Vector2[4];
-        var (left, right) = Edges(points, 0);
+        var before = EdgeAt(points, index: 0, view, region, context);
         for (var i = 1; i < points.Length; i++)
         {
-            places[0] = Vector2.Transform(left, context.Transform);
-            places[1] = Vector2.Transform(right, context.Transform);
-            (left, right) = Edges(points, i);
-            places[2] = Vector2.Transform(left, context.Transform);
-            places[3] = Vector2.Transform(right, context.Transform);
-            for (var k = 0; k < 4; k++)
-            {
-                // The picture's right end is the object's.
-                var along = 1 - points[k < 2 ? i - 1 : i].Share;
-                textures[k] = new Vector2(
-                    region.Left + (region.Right - region.Left) * along,
-                    k % 2 == 0 ? region.Top : region.Bottom
-                );
-            }
-
+            var edge = EdgeAt(points, i, view, region, context);
             batch.Add(
                 region.Page,
-                places,
-                textures,
-                ColorAt(view, context, points[i - 1].Share),
-                ColorAt(view, context, points[i].Share)
+                [before.Left, before.Right, edge.Left, edge.Right],
+                [before.LeftTexture, before.RightTexture, edge.LeftTexture, edge.RightTexture],
+                before.Color,
+                edge.Color
             );
+            before = edge;
         }
     }
 
-    private static Microsoft.Xna.Framework.Color ColorAt(TrailView view, in DrawContext context, float share) =>
-        context.Premultiply(Color.Lerp(view.Color, view.EndColor, share), view.Glow);
+    /// <summary>A trail is a strip of pieces. Each lies between the edges at two of its points.</summary>
+    /// <param name="Left">In window pixels, seen in the direction of the trail.</param>
+    private readonly record struct Edge(
+        Vector2 Left,
+        Vector2 Right,
+        Vector2 LeftTexture,
+        Vector2 RightTexture,
+        Microsoft.Xna.Framework.Color Color
+    );
 
-    private static (Vector2 Left, Vector2 Right) Edges(ReadOnlySpan<TrailPoint> points, int index)
+    private static Edge EdgeAt(
+        ReadOnlySpan<TrailPoint> points,
+        int index,
+        TrailView view,
+        TextureRegion region,
+        in DrawContext context
+    )
     {
+        var point = points[index];
+        // The way from the point before to the next one, as far as there are such.
         var way = points[Math.Min(index + 1, points.Length - 1)].Place - points[Math.Max(index - 1, 0)].Place;
         var length = way.Length();
-        var side = length > 0 ? new Vector2(-way.Y, way.X) / length * (points[index].Width / 2) : Vector2.Zero;
-        return (points[index].Place + side, points[index].Place - side);
+        var side = length > 0 ? new Vector2(-way.Y, way.X) / length * (point.Width / 2) : Vector2.Zero;
+        // The picture's right end is the object's.
+        var along = 1 - point.Share;
+        return new Edge(
+            Vector2.Transform(point.Place + side, context.Transform),
+            Vector2.Transform(point.Place - side, context.Transform),
+            region.At(new Vector2(along, 0)),
+            region.At(new Vector2(along, 1)),
+            context.Premultiply(Color.Lerp(view.Color, view.EndColor, point.Share), view.Glow)
+        );
     }
 }

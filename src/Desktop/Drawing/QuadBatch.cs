@@ -24,13 +24,11 @@ internal sealed class QuadBatch
     {
         this.device = device;
         effect = new SpriteEffect(device);
-        for (var i = 0; i < MostQuads; i++)
-        {
-            var first = i * 4;
-            ReadOnlySpan<int> order = [first, first + 1, first + 2, first + 2, first + 1, first + 3];
-            for (var k = 0; k < 6; k++)
-                indices[i * 6 + k] = (short)order[k];
-        }
+        // Each piece is two triangles that share two of its corners.
+        ReadOnlySpan<int> triangles = [0, 1, 2, 2, 1, 3];
+        for (var quad = 0; quad < MostQuads; quad++)
+            for (var i = 0; i < triangles.Length; i++)
+                indices[quad * triangles.Length + i] = (short)(quad * 4 + triangles[i]);
     }
 
     /// <summary>Calls to the graphics card since the frame began.</summary>
@@ -57,40 +55,48 @@ internal sealed class QuadBatch
         device.ScissorRectangle = area;
     }
 
-    /// <summary>Adds a piece whose corners are the images of the rectangle between two local points.</summary>
-    internal void Add(TextureRegion region, in Matrix3x2 place, Vector2 from, Vector2 to, Xna.Color color) =>
-        Add(region, place, from, to, region.Left, region.Top, region.Right, region.Bottom, color);
+    /// <summary>Adds a whole bitmap over the rectangle between two local points.</summary>
+    /// <param name="place">From local units to window pixels.</param>
+    internal void Add(TextureRegion region, in Matrix3x2 place, Vector2 from, Vector2 to, Xna.Color color)
+    {
+        var textureFrom = new Vector2(region.Left, region.Top);
+        var textureTo = new Vector2(region.Right, region.Bottom);
+        Add(region.Page, place, from, to, textureFrom, textureTo, color);
+    }
 
+    /// <summary>Adds a part of a texture page over the rectangle between two local points.</summary>
     /// <param name="from">Corner with the first texture place, usually the upper left one.</param>
     internal void Add(
-        TextureRegion region,
+        TexturePage on,
         in Matrix3x2 place,
         Vector2 from,
         Vector2 to,
-        float left,
-        float top,
-        float right,
-        float bottom,
+        Vector2 textureFrom,
+        Vector2 textureTo,
         Xna.Color color
     )
     {
-        var at = Take(region.Page);
-        // Written out: this is the innermost loop of the whole window.
-        float x0 = from.X * place.M11 + place.M31,
-            x1 = to.X * place.M11 + place.M31;
-        float y0 = from.X * place.M12 + place.M32,
-            y1 = to.X * place.M12 + place.M32;
-        float dx0 = from.Y * place.M21,
-            dx1 = to.Y * place.M21;
-        float dy0 = from.Y * place.M22,
-            dy1 = to.Y * place.M22;
-        Set(ref corners[at], x0 + dx0, y0 + dy0, left, top, color);
-        Set(ref corners[at + 1], x1 + dx0, y1 + dy0, right, top, color);
-        Set(ref corners[at + 2], x0 + dx1, y0 + dy1, left, bottom, color);
-        Set(ref corners[at + 3], x1 + dx1, y1 + dy1, right, bottom, color);
+        var at = Take(on);
+        // Written out, because this is the innermost loop of the whole window: each corner is the sum of what its x and
+        // its y become in the window.
+        float leftX = from.X * place.M11 + place.M31,
+            leftY = from.X * place.M12 + place.M32;
+        float rightX = to.X * place.M11 + place.M31,
+            rightY = to.X * place.M12 + place.M32;
+        float topX = from.Y * place.M21,
+            topY = from.Y * place.M22;
+        float bottomX = to.Y * place.M21,
+            bottomY = to.Y * place.M22;
+        Set(ref corners[at], leftX + topX, leftY + topY, textureFrom.X, textureFrom.Y, color);
+        Set(ref corners[at + 1], rightX + topX, rightY + topY, textureTo.X, textureFrom.Y, color);
+        Set(ref corners[at + 2], leftX + bottomX, leftY + bottomY, textureFrom.X, textureTo.Y, color);
+        Set(ref corners[at + 3], rightX + bottomX, rightY + bottomY, textureTo.X, textureTo.Y, color);
     }
 
-    /// <summary>Adds any four-cornered piece; the corners go zigzag, places in window pixels.</summary>
+    /// <summary>Adds any four-cornered piece. Its corners go zigzag.</summary>
+    /// <param name="places">In window pixels.</param>
+    /// <param name="first">Colour of the first two corners.</param>
+    /// <param name="last">Colour of the other two.</param>
     internal void Add(
         TexturePage on,
         ReadOnlySpan<Vector2> places,

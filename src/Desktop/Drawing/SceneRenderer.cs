@@ -23,6 +23,7 @@ internal sealed class SceneRenderer
     private readonly QuadBatch batch;
     private readonly PictureStore pictures;
     private readonly PictureRenderer pictureRenderer;
+    private readonly ImageRenderer imageRenderer;
     private readonly ParticleRenderer particleRenderer;
     private readonly TextRenderer textRenderer;
 
@@ -50,6 +51,7 @@ internal sealed class SceneRenderer
         Cache = new PictureCache(cacheFolder);
         pictures = new PictureStore(pages, Cache);
         pictureRenderer = new PictureRenderer(batch, pages, pictures);
+        imageRenderer = new ImageRenderer(batch, pages, pictures);
         particleRenderer = new ParticleRenderer(batch, pages, pictures);
         textRenderer = new TextRenderer(batch, pages);
     }
@@ -80,11 +82,11 @@ internal sealed class SceneRenderer
         pictures.BeginFrame(PixelsPerInterfaceUnit(stage.View), isCovered: !isOpen);
         device.Clear(Background);
         list.Collect(stage);
-        var window = Window(stage.View);
-        DrawItems(window);
+        var toWindow = WorldToWindow(stage.View);
+        DrawItems(toWindow);
         pictures.EndFrame();
         if (isOpen)
-            DrawAhead(window);
+            DrawAhead(toWindow);
         else
             TryOpen();
     }
@@ -95,7 +97,7 @@ internal sealed class SceneRenderer
             view.Pixels.Y / (view.IsPortrait ? InterfaceHeight : InterfaceHeight / 2)
         );
 
-    private void DrawItems(in Matrix3x2 window)
+    private void DrawItems(in Matrix3x2 toWindow)
     {
         batch.Begin();
         clip = null;
@@ -103,8 +105,8 @@ internal sealed class SceneRenderer
         foreach (ref readonly var item in list.Items)
         {
             if (!ReferenceEquals(item.Clip, clip))
-                Cut(item.Clip, window);
-            if (clip is not null && IsFar(item, window, out var distance))
+                Cut(item.Clip, toWindow);
+            if (clip is not null && IsFar(item, toWindow, out var distance))
             {
                 NoteFar(item, distance);
                 continue;
@@ -112,7 +114,7 @@ internal sealed class SceneRenderer
 
             try
             {
-                Draw(item, window);
+                Draw(item, toWindow);
             }
             catch (Exception e)
             {
@@ -125,10 +127,10 @@ internal sealed class SceneRenderer
     }
 
     /// <summary>Makes the next picture ready that may soon come into sight, if there is nothing else to do.</summary>
-    private void DrawAhead(in Matrix3x2 window)
+    private void DrawAhead(in Matrix3x2 toWindow)
     {
         if (nearest.View is { } next && pictures.IsIdle)
-            pictureRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * window, 1, 1));
+            imageRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * toWindow, 1, 1));
     }
 
     private void TryOpen()
@@ -138,16 +140,16 @@ internal sealed class SceneRenderer
             device.Clear(Background);
     }
 
-    private void Draw(in DrawItem item, in Matrix3x2 window)
+    private void Draw(in DrawItem item, in Matrix3x2 toWindow)
     {
-        var context = new DrawContext(item.World * window, item.Alpha, item.Shade);
+        var context = new DrawContext(item.World * toWindow, item.Alpha, item.Shade);
         switch (item.Visual)
         {
             case SpriteView sprite:
                 pictureRenderer.Draw(sprite, context);
                 break;
             case ImageView image:
-                pictureRenderer.Draw(image, context);
+                imageRenderer.Draw(image, context);
                 break;
             case WallpaperView wallpaper:
                 pictureRenderer.Draw(wallpaper, context);
@@ -159,7 +161,7 @@ internal sealed class SceneRenderer
                 particleRenderer.Draw(particles, context);
                 break;
             case TrailView trail:
-                particleRenderer.Draw(trail, new DrawContext(window, item.Alpha, item.Shade));
+                particleRenderer.Draw(trail, new DrawContext(toWindow, item.Alpha, item.Shade));
                 break;
         }
     }
@@ -169,36 +171,26 @@ internal sealed class SceneRenderer
     /// at once, the others one after the other while there is nothing else to do.
     /// </summary>
     /// <param name="distance">From the visible part, in pixels.</param>
-    private bool IsFar(in DrawItem item, in Matrix3x2 window, out float distance)
+    private bool IsFar(in DrawItem item, in Matrix3x2 toWindow, out float distance)
     {
         distance = 0;
         if (item.Visual is not (ImageView or TextView) || item.Visual.Object.Rect is not { } rect)
             return false;
-        var place = item.World * window;
-        var middle = Vector2.Transform((rect.Min + rect.Max) / 2, place);
-        var half = rect.Size / 2;
-        var reach = new Vector2(
-            MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y,
-            MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y
-        );
-        var way =
-            new Vector2(
-                MathF.Max(visible.Left - middle.X, middle.X - visible.Right),
-                MathF.Max(visible.Top - middle.Y, middle.Y - visible.Bottom)
-            ) - reach;
-        distance = MathF.Max(way.X, way.Y);
-        var isNear = way.X <= device.Viewport.Width / 2f && way.Y <= device.Viewport.Height / 2f;
-        return !isNear;
+        var (min, max) = BoundsOf(rect, item.World * toWindow);
+        var sideways = MathF.Max(visible.Left - max.X, min.X - visible.Right);
+        var upOrDown = MathF.Max(visible.Top - max.Y, min.Y - visible.Bottom);
+        distance = MathF.Max(sideways, upOrDown);
+        return sideways > device.Viewport.Width / 2f || upOrDown > device.Viewport.Height / 2f;
     }
 
     private void NoteFar(in DrawItem item, float distance)
     {
-        if (distance < nearest.Distance && item.Visual is ImageView image && pictureRenderer.IsNew(image))
+        if (distance < nearest.Distance && item.Visual is ImageView image && imageRenderer.IsNew(image))
             nearest = (image, distance);
     }
 
     /// <summary>From world units, y upward, to window pixels, y downward.</summary>
-    private static Matrix3x2 Window(Engine.Viewport view)
+    private static Matrix3x2 WorldToWindow(Engine.Viewport view)
     {
         var scale = view.PixelsPerUnit;
         return new Matrix3x2(
@@ -211,8 +203,21 @@ internal sealed class SceneRenderer
         );
     }
 
+    /// <summary>The part of the window that a rectangle takes, turned or not.</summary>
+    private static (Vector2 Min, Vector2 Max) BoundsOf(RectLayout rect, in Matrix3x2 toWindow)
+    {
+        var lowerLeft = Vector2.Transform(rect.Min, toWindow);
+        var upperRight = Vector2.Transform(rect.Max, toWindow);
+        var lowerRight = Vector2.Transform(new Vector2(rect.Max.X, rect.Min.Y), toWindow);
+        var upperLeft = Vector2.Transform(new Vector2(rect.Min.X, rect.Max.Y), toWindow);
+        return (
+            Vector2.Min(Vector2.Min(lowerLeft, upperRight), Vector2.Min(lowerRight, upperLeft)),
+            Vector2.Max(Vector2.Max(lowerLeft, upperRight), Vector2.Max(lowerRight, upperLeft))
+        );
+    }
+
     /// <summary>From now on only what lies within this area, and within those around it, is seen.</summary>
-    private void Cut(SceneObject? area, in Matrix3x2 window)
+    private void Cut(SceneObject? area, in Matrix3x2 toWindow)
     {
         clip = area;
         visible = device.Viewport.Bounds;
@@ -220,9 +225,7 @@ internal sealed class SceneRenderer
         {
             if (above.Rect is not { } rect || above.Get<ClipArea>() is not { IsActiveAndEnabled: true })
                 continue;
-            var place = above.WorldMatrix * window;
-            var (a, b) = (Vector2.Transform(rect.Min, place), Vector2.Transform(rect.Max, place));
-            var (min, max) = (Vector2.Min(a, b), Vector2.Max(a, b));
+            var (min, max) = BoundsOf(rect, above.WorldMatrix * toWindow);
             var (left, top) = ((int)MathF.Round(min.X), (int)MathF.Round(min.Y));
             visible = Xna.Rectangle.Intersect(
                 visible,

@@ -5,22 +5,34 @@ namespace Pelloria.Desktop;
 /// <summary>A large texture that many bitmaps share, filled shelf by shelf.</summary>
 internal sealed class TexturePage
 {
-    private const int WhiteSize = 4;
+    /// <summary>Height and width of the white spot that each page has.</summary>
+    internal const int WhiteSize = 4;
 
-    private readonly List<(int Top, int Height, int Right)> shelves = [];
+    private readonly List<Shelf> shelves = [];
+
+    /// <summary>Where the next shelf begins.</summary>
     private int bottom;
+
+    /// <summary>A strip of the page on which bitmaps stand side by side.</summary>
+    private sealed record Shelf(int Top, int Height)
+    {
+        /// <summary>Where the next one has room.</summary>
+        internal int Right { get; set; }
+    }
 
     internal TexturePage(GraphicsDevice device, int width, int height)
     {
         Texture = new Texture2D(device, width, height, false, SurfaceFormat.Color);
         Width = width;
         Height = height;
+        // Every page has a white spot, so that plain areas never interrupt a batch.
         TryPlace(WhiteSize, WhiteSize, out var x, out var y);
         var white = new uint[WhiteSize * WhiteSize];
         Array.Fill(white, uint.MaxValue);
         Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, WhiteSize, WhiteSize), white, 0, white.Length);
-        // Every page has a white spot, so that plain areas never interrupt a batch.
-        White = new TextureRegion(this, (x + 2f) / width, (y + 2f) / height, (x + 2f) / width, (y + 2f) / height);
+        // Only its middle is used, where no neighbour shines in.
+        var (middleX, middleY) = ((x + WhiteSize / 2f) / width, (y + WhiteSize / 2f) / height);
+        White = new TextureRegion(this, middleX, middleY, middleX, middleY);
     }
 
     internal Texture2D Texture { get; }
@@ -36,35 +48,42 @@ internal sealed class TexturePage
 
     internal bool IsGone => Texture.IsDisposed;
 
+    /// <summary>Finds room for a bitmap, and keeps it.</summary>
     internal bool TryPlace(int width, int height, out int x, out int y)
     {
-        var best = -1;
-        for (var i = 0; i < shelves.Count; i++)
-        {
-            var shelf = shelves[i];
-            if (shelf.Height < height || shelf.Right + width > Width)
-                continue;
-            if (best < 0 || shelf.Height < shelves[best].Height)
-                best = i;
-        }
-
+        var shelf = FindLowestShelf(width, height);
+        var hasRoomForShelf = bottom + height <= Height && width <= Width;
         // A much higher shelf would waste more than a new one costs.
-        if (best < 0 || (shelves[best].Height > height * 3 / 2 && bottom + height <= Height))
+        var isWasteful = shelf is not null && shelf.Height > height * 3 / 2;
+        if ((shelf is null || isWasteful) && hasRoomForShelf)
         {
-            if (bottom + height > Height || width > Width)
-            {
-                (x, y) = (0, 0);
-                return false;
-            }
-
-            shelves.Add((bottom, height, 0));
-            best = shelves.Count - 1;
+            shelf = new Shelf(bottom, height);
+            shelves.Add(shelf);
             bottom += height;
         }
 
-        var found = shelves[best];
-        (x, y) = (found.Right, found.Top);
-        shelves[best] = found with { Right = found.Right + width };
+        if (shelf is null)
+        {
+            (x, y) = (0, 0);
+            return false;
+        }
+
+        (x, y) = (shelf.Right, shelf.Top);
+        shelf.Right += width;
         return true;
+    }
+
+    /// <summary>Of the shelves that have room; none if there is no such.</summary>
+    private Shelf? FindLowestShelf(int width, int height)
+    {
+        Shelf? lowest = null;
+        foreach (var shelf in shelves)
+        {
+            var hasRoom = shelf.Height >= height && shelf.Right + width <= Width;
+            if (hasRoom && (lowest is null || shelf.Height < lowest.Height))
+                lowest = shelf;
+        }
+
+        return lowest;
     }
 }

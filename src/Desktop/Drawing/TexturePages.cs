@@ -65,8 +65,10 @@ internal sealed class TexturePages(GraphicsDevice device)
         MakeRoom();
         // Large pictures have a page of their own: of those just below half a page, such as the map's, only four would
         // fill a common one.
-        var alone = width > PageSize / 3 || height > PageSize / 3;
-        var page = new TexturePage(device, alone ? width : PageSize, alone ? height + 4 : PageSize);
+        var isLarge = width > PageSize / 3 || height > PageSize / 3;
+        var page = isLarge
+            ? new TexturePage(device, width, height + TexturePage.WhiteSize)
+            : new TexturePage(device, PageSize, PageSize);
         pages.Add(page);
         if (!page.TryPlace(width, height, out x, out y))
             throw new InvalidOperationException($"No room for {width} x {height}");

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Pelloria.Desktop;
 
 /// <summary>Where a bitmap lies on a texture page.</summary>
@@ -12,4 +14,7 @@ internal sealed class TextureRegion(TexturePage page, float left, float top, flo
     internal float Right => right;
 
     internal float Bottom => bottom;
+
+    /// <summary>The place of a point of the bitmap, given in shares from its upper left corner.</summary>
+    internal Vector2 At(Vector2 share) => new(left + (right - left) * share.X, top + (bottom - top) * share.Y);
 }

@@ -77,6 +77,21 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
         return pictures[name] = new Picture(this, name, info);
     }
 
+    /// <summary>The picture itself, or the one before it for as long as the new one is still being drawn.</summary>
+    /// <param name="view">Remembers which picture it shows.</param>
+    /// <param name="pixelsPerUnit">How large it is seen, in window pixels for each unit of the drawing.</param>
+    internal Picture GetFor(Visual view, string name, float pixelsPerUnit)
+    {
+        var before = view.RenderCache as Picture;
+        if (before?.Name == name)
+            return before;
+        var picture = Get(name);
+        if (before is { IsReady: true } && !picture.IsReady && picture.GetRegion(pixelsPerUnit, pages.Frame) is null)
+            return before;
+        view.RenderCache = picture;
+        return picture;
+    }
+
     // ---- For pictures ----
 
     /// <summary>In which of the <see cref="SizeSteps"/> a picture is drawn.</summary>

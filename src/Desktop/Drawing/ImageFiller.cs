@@ -1,0 +1,153 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Pelloria.Desktop;
+
+/// <summary>A bitmap stretched over a rectangle.</summary>
+/// <param name="Place">From local units to window pixels.</param>
+/// <param name="Min">Lower left corner in local units.</param>
+/// <param name="Max">Upper right corner.</param>
+internal readonly record struct ImageArea(
+    TextureRegion Region,
+    Matrix3x2 Place,
+    Vector2 Min,
+    Vector2 Max,
+    Xna.Color Color
+)
+{
+    internal Vector2 Size => Max - Min;
+}
+
+/// <summary>
+/// Fills a rectangle with a bitmap: all of it, or a part like a bar or a clock, with or without a frame.
+/// </summary>
+internal sealed class ImageFiller(QuadBatch batch)
+{
+    /// <summary>Where a hand that goes round a square meets its corners, in turns.</summary>
+    private static readonly float[] Corners = [0, 0.125f, 0.375f, 0.625f, 0.875f, 1];
+
+    private static readonly Vector2 Middle = new(0.5f);
+
+    /// <summary>A part of an area, and what of the bitmap is seen there.</summary>
+    /// <param name="Min">Lower left corner in local units.</param>
+    /// <param name="Max">Upper right corner.</param>
+    /// <param name="From">Where the bitmap begins, in shares from its own upper left corner.</param>
+    /// <param name="To">Where it ends.</param>
+    private readonly record struct Part(Vector2 Min, Vector2 Max, Vector2 From, Vector2 To);
+
+    /// <param name="view">Says how much of the area is filled.</param>
+    /// <param name="picture">What is drawn; none for a plain colour.</param>
+    internal void Fill(in ImageArea area, ImageView view, Picture? picture)
+    {
+        var amount = view.Fill == FillMode.None ? 1 : Math.Clamp(view.FillAmount, 0, 1);
+        if (amount <= 0)
+            return;
+        if (view.Fill == FillMode.Radial && amount < 1)
+        {
+            FillRound(area, amount);
+            return;
+        }
+
+        var end = area.Max;
+        if (view.Fill == FillMode.Horizontal)
+            end.X = area.Min.X + area.Size.X * amount;
+        if (view.Fill == FillMode.Vertical)
+            end.Y = area.Min.Y + area.Size.Y * amount;
+        if (picture is { Slice.IsNone: false })
+            FillFrame(area, picture, end);
+        else
+            AddPart(area, new Part(area.Min, area.Max, Vector2.Zero, Vector2.One), end);
+    }
+
+    /// <summary>Draws a picture whose corners and edges keep their size.</summary>
+    /// <param name="end">How far the area is filled, to the right and upward.</param>
+    private void FillFrame(in ImageArea area, Picture picture, Vector2 end)
+    {
+        var (slice, natural) = (picture.Slice, picture.Size);
+        // A frame too small for its own corners shrinks them.
+        var corners = new Vector2(slice.Left + slice.Right, slice.Top + slice.Bottom);
+        var room = area.Size / Vector2.Max(corners, new Vector2(0.001f));
+        var fit = MathF.Min(1, MathF.Min(room.X, room.Y));
+        // The lines that cut the area into nine parts, from its upper left corner, and those of the bitmap.
+        ReadOnlySpan<float> x = [area.Min.X, area.Min.X + slice.Left * fit, area.Max.X - slice.Right * fit, area.Max.X];
+        ReadOnlySpan<float> y = [area.Max.Y, area.Max.Y - slice.Top * fit, area.Min.Y + slice.Bottom * fit, area.Min.Y];
+        ReadOnlySpan<float> shareX = [0, slice.Left / natural.X, 1 - slice.Right / natural.X, 1];
+        ReadOnlySpan<float> shareY = [0, slice.Top / natural.Y, 1 - slice.Bottom / natural.Y, 1];
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+            {
+                var min = new Vector2(x[column], y[row + 1]);
+                var max = new Vector2(x[column + 1], y[row]);
+                var from = new Vector2(shareX[column], shareY[row]);
+                var to = new Vector2(shareX[column + 1], shareY[row + 1]);
+                AddPart(area, new Part(min, max, from, to), end);
+            }
+    }
+
+    /// <summary>Fills the whole area in the bitmap's own proportions: what is too much of it is cut off.</summary>
+    /// <param name="stretch">The factors from the bitmap's natural size to that of the area.</param>
+    internal void Cover(in ImageArea area, Vector2 stretch)
+    {
+        var half = stretch / MathF.Max(stretch.X, stretch.Y) / 2;
+        AddPart(area, new Part(area.Min, area.Max, Middle - half, Middle + half), area.Max);
+    }
+
+    /// <summary>Adds a part of an area, as far as it does not go beyond a limit on the right and above.</summary>
+    private void AddPart(in ImageArea area, in Part part, Vector2 limit)
+    {
+        var (min, max, from, to) = part;
+        if (min.X >= max.X || min.Y >= max.Y || min.X >= limit.X || min.Y >= limit.Y)
+            return;
+        if (max.X > limit.X)
+        {
+            to.X = from.X + (to.X - from.X) * (limit.X - min.X) / (max.X - min.X);
+            max.X = limit.X;
+        }
+
+        if (max.Y > limit.Y)
+        {
+            from.Y = to.Y + (from.Y - to.Y) * (limit.Y - min.Y) / (max.Y - min.Y);
+            max.Y = limit.Y;
+        }
+
+        var region = area.Region;
+        var upperLeft = new Vector2(min.X, max.Y);
+        var lowerRight = new Vector2(max.X, min.Y);
+        batch.Add(region.Page, area.Place, upperLeft, lowerRight, region.At(from), region.At(to), area.Color);
+    }
+
+    /// <summary>Like the hand of a clock: from the top, to the right.</summary>
+    private void FillRound(in ImageArea area, float amount)
+    {
+        for (var i = 0; i + 1 < Corners.Length && Corners[i] < amount; i++)
+        {
+            // A triangle from the middle to one side of the square. Its last corner counts twice.
+            var start = PointOnEdge(Corners[i]);
+            var end = PointOnEdge(MathF.Min(Corners[i + 1], amount));
+            AddCorners(area, [Middle, start, end, end]);
+        }
+    }
+
+    private void AddCorners(in ImageArea area, ReadOnlySpan<Vector2> shares)
+    {
+        Span<Vector2> places = stackalloc Vector2[4];
+        Span<Vector2> textures = stackalloc Vector2[4];
+        for (var i = 0; i < 4; i++)
+        {
+            var local = new Vector2(area.Min.X + area.Size.X * shares[i].X, area.Max.Y - area.Size.Y * shares[i].Y);
+            places[i] = Vector2.Transform(local, area.Place);
+            textures[i] = area.Region.At(shares[i]);
+        }
+
+        batch.Add(area.Region.Page, places, textures, area.Color, area.Color);
+    }
+
+    /// <summary>Where the hand of a clock meets the edge of a square, in shares from the upper left corner.</summary>
+    private static Vector2 PointOnEdge(float turn)
+    {
+        var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+        var reach = 0.5f / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+        return new Vector2(0.5f + sin * reach, 0.5f - cos * reach);
+    }
+}
