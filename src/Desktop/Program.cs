@@ -183,7 +183,7 @@ internal static class Program
             ComesForward = () => instance?.WasCalled() == true,
         };
         // The window library takes any place for a screen. Whoever runs the game by itself may not need one.
-        if (options.LeaveAfter is null && SystemWindow.IsOffScreen)
+        if (!options.IsUnattended && SystemWindow.IsOffScreen)
             return Refuse(options, "No window can be opened here: there is no display");
 
         PlayerErasure.StartAgain = window.StartAgain;
@@ -195,7 +195,7 @@ internal static class Program
             return new Ending(ExitCode: 0, StartsAgain: true);
 
         // Whoever runs it by itself may not read what it says.
-        var hasFailed = options.LeaveAfter is not null && Log.ErrorCount > 0;
+        var hasFailed = options.IsUnattended && Log.ErrorCount > 0;
         return new Ending(hasFailed ? 1 : 0);
     }
 
@@ -203,8 +203,7 @@ internal static class Program
     {
         Log.Error(reason);
         // Players see no console, so they get a message. A program that runs by itself must not wait for an answer.
-        var isPlayerThere = options.LeaveAfter is null;
-        return new Ending(ExitCode: 1, isPlayerThere ? reason : null);
+        return new Ending(ExitCode: 1, options.IsUnattended ? null : reason);
     }
 
     private static void OpenFirstScene(StartOptions options)

@@ -9,8 +9,6 @@ namespace Pelloria.Desktop;
 /// <summary>The window: feeds time and input into the stage and shows what is on it.</summary>
 internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 {
-    /// <summary>How often the way to a picture is drawn, if only the picture at its end is wanted.</summary>
-    private const int FramesBetweenLooks = 15;
     private const string IconPicture = "app-icon";
     private const int IconSize = 64;
 
@@ -25,42 +23,21 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     // Old pictures can wait until the game has started.
     private static readonly TimeSpan TidyAfter = TimeSpan.FromSeconds(20);
 
-    private readonly GraphicsDeviceManager graphics;
     private readonly StartOptions options;
     private readonly Stage stage;
     private readonly Action open;
     private readonly StepTimer timer;
     private readonly Measures measures;
+    private readonly WindowShape shape;
+    private readonly UnattendedRun run;
     private SceneRenderer renderer = null!;
     private WindowInput input = null!;
     private SoundPlayer? sounds;
     private Task<Bitmap?>? icon,
         arrow;
-    private int updates;
-    private int picturesTaken;
 
     /// <summary>What the window shows may differ from the stage, or may have been covered.</summary>
     private bool needsRedraw;
-
-    /// <summary>Its last size while it neither filled the screen nor was maximised.</summary>
-    private (int Width, int Height) windowed;
-
-    /// <summary>
-    /// Some desktops tell the new size first, and a moment later that the window is maximised: one look more is needed.
-    /// </summary>
-    private (int Width, int Height) lastSeen;
-
-    /// <summary>
-    /// Its size when it was maximised last. Minimising makes the window library forget that it was: then the size
-    /// tells.
-    /// </summary>
-    private (int Width, int Height) maximised;
-
-    /// <summary>It was so before it filled the screen.</summary>
-    private bool wasMaximised;
-
-    /// <summary>Its size before a tool made it wide; none while it has its own.</summary>
-    private (int Width, int Height)? narrow;
 
     /// <param name="options">How it was started.</param>
     /// <param name="stage">What it shows.</param>
@@ -72,15 +49,17 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         this.open = open;
         measures = new Measures(options.Measure);
         timer = new StepTimer(options.Speed);
-        var (width, height) = windowed = lastSeen = options.Size ?? WindowSizes.Usual;
-        graphics = new GraphicsDeviceManager(this)
+        run = new UnattendedRun(options, stage);
+        var size = options.Size ?? WindowSizes.Usual;
+        var graphics = new GraphicsDeviceManager(this)
         {
-            PreferredBackBufferWidth = width,
-            PreferredBackBufferHeight = height,
+            PreferredBackBufferWidth = size.Width,
+            PreferredBackBufferHeight = size.Height,
             GraphicsProfile = GraphicsProfile.HiDef,
             SynchronizeWithVerticalRetrace = true,
             PreferredDepthStencilFormat = DepthFormat.None,
         };
+        shape = new WindowShape(Window, graphics, size);
         // The steps are counted here: they must not follow the screen's rate, nor the library's idea of lateness.
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;
@@ -106,7 +85,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         input.Listen();
         LendToGame();
         if (options.Size is null && DeviceScreen.IsFullScreen)
-            FillScreen(true);
+            shape.FillScreen(true);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
         SystemWindow.WhenUncovered(() => needsRedraw = true);
@@ -136,7 +115,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Clipboard.Input = SystemWindow.Paste;
         DeviceScreen.Window = new ProgramWindow
         {
-            FillScreen = FillScreen,
+            FillScreen = shape.FillScreen,
             Widen = Widen,
             SetCursor = picture => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth())),
             Close = Exit,
@@ -150,16 +129,16 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // What was pressed during the wait counts in this step, not in the next one.
         SystemWindow.SDL_PumpEvents();
         // Countdowns follow the real clock. A program that runs by itself counts steps, however slow the machine is.
-        if (options.LeaveAfter is null && !options.Creator)
+        if (IsPlayed)
             stage.PassRealTime(timer.Missed);
-        updates++;
+        run.CountUpdate();
         if (ComesForward())
             SystemWindow.ComeForward(Window.Handle);
         Resize();
-        for (; steps > 0 && !IsOver; steps--)
+        for (; steps > 0 && !run.IsOver; steps--)
         {
             stage.Step();
-            if (IsPictureDue)
+            if (run.IsPictureDue)
                 break;
         }
 
@@ -170,25 +149,17 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
             Thread.Sleep(PausedFrame);
         else
             needsRedraw = true;
-        if (IsFarFromEnd || !needsRedraw || IsMinimised)
+        if (run.CanSkipDrawing || !needsRedraw || IsMinimised)
             SuppressDraw();
     }
 
-    /// <summary>The editor goes on without the focus, but nobody sees a minimised window.</summary>
-    private bool IsMinimised => options.LeaveAfter is null && SystemWindow.IsMinimised(Window.Handle);
-
-    /// <summary>The program runs by itself and its time is up.</summary>
-    private bool IsOver => options.LeaveAfter is { } end && stage.RealTime >= end;
-
     /// <summary>
-    /// Only the picture at the end is wanted, and that is still far off: now and then a look is enough to have
-    /// everything ready. The last second is seen whole, because trails and the like gather what they show while they
-    /// are looked at.
+    /// Somebody plays. A program that runs by itself, and that of level makers, go on without the focus.
     /// </summary>
-    private bool IsFarFromEnd =>
-        options is { Picture: not null, Measure: false, Every: 0, LeaveAfter: { } end }
-        && end - stage.RealTime > 1
-        && updates % FramesBetweenLooks != 0;
+    private bool IsPlayed => !options.IsUnattended && !options.Creator;
+
+    /// <summary>Nobody sees a minimised window, though the editor goes on.</summary>
+    private bool IsMinimised => !options.IsUnattended && SystemWindow.IsMinimised(Window.Handle);
 
     protected override void Draw(GameTime gameTime)
     {
@@ -199,21 +170,11 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // Drawings in the making, and what changed as the window lost the focus, are still to come.
         needsRedraw = !renderer.IsComplete || !stage.IsPaused;
         measures.Drawn(renderer, start);
-        if (IsPictureDue && renderer.IsComplete)
-            Screenshot.Save(GraphicsDevice, $"{Path.ChangeExtension(options.Picture, null)}-{++picturesTaken:00}.png");
-        if (!IsOver)
-            return;
-        // Pictures that are still being drawn belong in it.
-        if (options.Picture is { } file)
-        {
-            if (!renderer.IsComplete)
-                return;
-            Screenshot.Save(GraphicsDevice, file);
-        }
-
-        Exit();
+        if (run.SavePictures(GraphicsDevice, renderer.IsComplete))
+            Exit();
     }
 
+    /// <summary>Uses a picture once it has been drawn on another thread.</summary>
     private static void ShowDrawn(ref Task<Bitmap?>? drawing, Action<Bitmap> show)
     {
         if (drawing is not { IsCompleted: true })
@@ -226,68 +187,19 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private static int ArrowWidth() =>
         Math.Clamp(WindowSizes.Screen.Height / ArrowsInScreen, SmallestArrow, LargestArrow);
 
-    /// <summary>A picture that --every asks for is due.</summary>
-    private bool IsPictureDue =>
-        options is { Picture: not null, Every: > 0 } && stage.RealTime >= (picturesTaken + 1) * options.Every;
-
     private void Focus(bool focused)
     {
         // A window that never gets the focus never loses it either, so the game runs on there.
-        // A program that runs by itself must not stop either.
-        if (options.LeaveAfter is null && !options.Creator)
+        if (IsPlayed)
             stage.SetFocus(focused);
     }
 
-    /// <summary>The screen keeps its own resolution, so other windows stay where they are.</summary>
-    private void FillScreen(bool fill)
-    {
-        if (graphics.IsFullScreen == fill)
-            return;
-        if (fill)
-        {
-            wasMaximised = maximised == PresentSize;
-            graphics.HardwareModeSwitch = false;
-        }
-
-        // Until the system tells of the new size, pictures would be laid out for the old one.
-        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = fill
-            ? (screen.Width, screen.Height)
-            : windowed;
-        graphics.IsFullScreen = fill;
-        graphics.ApplyChanges();
-        if (!fill && wasMaximised)
-            SystemWindow.MaximiseAgain(Window.Handle);
-    }
-
-    /// <summary>
-    /// A size that was asked for stays, and so does a window that fills the screen or is wide already.
-    /// </summary>
+    /// <summary>A size that was asked for at the start stays.</summary>
     private void Widen(bool isWide)
     {
-        if (options.Size is not null || graphics.IsFullScreen)
-            return;
-        if (isWide)
-        {
-            var before = PresentSize;
-            if (before.Width > before.Height)
-                return;
-            narrow = before;
-            SetSize(WindowSizes.Wide);
-        }
-        else if (narrow is { } earlier)
-        {
-            narrow = null;
-            SetSize(earlier);
-        }
-    }
-
-    private void SetSize((int Width, int Height) size)
-    {
-        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = size;
-        graphics.ApplyChanges();
         // What opens next is laid out for the new shape at once.
-        Resize();
+        if (options.Size is null && shape.TryWiden(isWide))
+            Resize();
     }
 
     /// <summary>
@@ -296,9 +208,10 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// </summary>
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        var asksFirst = options.LeaveAfter is null && !StartsAgain;
+        var asksFirst = !options.IsUnattended && !StartsAgain;
         // Each of them may open its question, so the next one is asked only if those before let the window close.
-        args.Cancel = asksFirst && !(GameEditor.MayClose() && SavingWatch.MayClose() && LevelScreen.TryClose());
+        var mayClose = !asksFirst || GameEditor.MayClose() && SavingWatch.MayClose() && LevelScreen.TryClose();
+        args.Cancel = !mayClose;
         // It may be closed from outside, while another window has the focus: nothing moves then, and the question would
         // not be seen.
         if (args.Cancel)
@@ -322,20 +235,15 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Exit();
     }
 
+    /// <summary>Lays the scene out for the size that the window has now.</summary>
     private void Resize()
     {
         var size = GraphicsDevice.PresentationParameters;
         if (size.BackBufferWidth <= 0 || size.BackBufferHeight <= 0)
             return;
-        needsRedraw |= stage.View.Pixels != new System.Numerics.Vector2(size.BackBufferWidth, size.BackBufferHeight);
+        var pixels = new System.Numerics.Vector2(size.BackBufferWidth, size.BackBufferHeight);
+        needsRedraw |= stage.View.Pixels != pixels;
         stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
-        if (graphics.IsFullScreen)
-            return;
-        if (SystemWindow.IsMaximised(Window.Handle))
-            maximised = PresentSize;
-        else if (maximised != PresentSize)
-            (windowed, lastSeen) = (lastSeen, PresentSize);
+        shape.Follow();
     }
-
-    private (int Width, int Height) PresentSize => (Window.ClientBounds.Width, Window.ClientBounds.Height);
 }

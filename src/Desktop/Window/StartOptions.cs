@@ -105,6 +105,9 @@ internal sealed class StartOptions
     /// <summary>Game seconds after which the program leaves by itself.</summary>
     internal float? LeaveAfter { get; private set; }
 
+    /// <summary>The program runs and ends by itself: nobody may be there to see, hear or answer anything.</summary>
+    internal bool IsUnattended => LeaveAfter is not null;
+
     internal bool Measure { get; private set; }
 
     internal string? SoundLog { get; private set; }

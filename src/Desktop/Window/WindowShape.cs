@@ -1,0 +1,100 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// Lets the window fill the screen or become wide, and gives it back the size that the player had chosen.
+/// </summary>
+/// <param name="graphics">Changes the size.</param>
+/// <param name="first">The size with which the window opens.</param>
+internal sealed class WindowShape(GameWindow window, GraphicsDeviceManager graphics, (int Width, int Height) first)
+{
+    /// <summary>The last size while it neither filled the screen nor was maximised.</summary>
+    private (int Width, int Height) usual = first;
+
+    /// <summary>
+    /// The size in the frame before, which becomes <see cref="usual"/> one frame later: some desktops tell the new size
+    /// first, and only then that the window is maximised.
+    /// </summary>
+    private (int Width, int Height) lastSeen = first;
+
+    /// <summary>
+    /// The size when it was maximised last. Minimising makes the window library forget that it was: then the size
+    /// tells.
+    /// </summary>
+    private (int Width, int Height) maximised;
+
+    /// <summary>It was maximised before it filled the screen.</summary>
+    private bool wasMaximised;
+
+    /// <summary>The size before a tool made it wide; none while it has its own.</summary>
+    private (int Width, int Height)? narrow;
+
+    private (int Width, int Height) Present => (window.ClientBounds.Width, window.ClientBounds.Height);
+
+    /// <summary>Called in every frame, as players may have changed the size.</summary>
+    internal void Follow()
+    {
+        if (graphics.IsFullScreen)
+            return;
+        if (SystemWindow.IsMaximised(window.Handle))
+            maximised = Present;
+        else if (maximised != Present)
+        {
+            usual = lastSeen;
+            lastSeen = Present;
+        }
+    }
+
+    /// <summary>The screen keeps its own resolution, so other windows stay where they are.</summary>
+    internal void FillScreen(bool fill)
+    {
+        if (graphics.IsFullScreen == fill)
+            return;
+        if (fill)
+        {
+            wasMaximised = maximised == Present;
+            graphics.HardwareModeSwitch = false;
+        }
+
+        // Until the system tells of the new size, pictures would be laid out for the old one.
+        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        graphics.IsFullScreen = fill;
+        SetSize(fill ? (screen.Width, screen.Height) : usual);
+        if (!fill && wasMaximised)
+            SystemWindow.MaximiseAgain(window.Handle);
+    }
+
+    /// <summary>
+    /// Makes the window wide for a tool, or gives it back its own size. One that fills the screen or is wide already
+    /// stays as it is.
+    /// </summary>
+    /// <returns>Whether the size has changed.</returns>
+    internal bool TryWiden(bool isWide)
+    {
+        if (graphics.IsFullScreen)
+            return false;
+        if (!isWide)
+        {
+            if (narrow is not { } before)
+                return false;
+            narrow = null;
+            SetSize(before);
+            return true;
+        }
+
+        if (Present.Width > Present.Height)
+            return false;
+        narrow = Present;
+        SetSize(WindowSizes.Wide);
+        return true;
+    }
+
+    private void SetSize((int Width, int Height) size)
+    {
+        graphics.PreferredBackBufferWidth = size.Width;
+        graphics.PreferredBackBufferHeight = size.Height;
+        graphics.ApplyChanges();
+    }
+}
