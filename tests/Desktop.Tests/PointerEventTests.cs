@@ -50,11 +50,11 @@ public sealed class PointerEventTests
     {
         NativeLibrary.SetDllImportResolver(typeof(PointerEventTests).Assembly, SystemWindow.Find);
         var (heard, rolled) = (new List<(PointerAction, int, Vector2)>(), new List<float>());
-        PointerEvents.Listen(
+        new PointerEvents(
             () => new Vector2(640, 1000),
             (act, pointer, at) => heard.Add((act, pointer, at)),
             rolled.Add
-        );
+        ).Listen();
         foreach (
             var (kind, finger, window) in ((int, long, int)[])
                 [

@@ -29,22 +29,28 @@ public sealed class SoundDeviceTests
         const int microphones = 0x19D5,
             output = 0x19D4;
         var device = new Server();
-        Assert.True(SpinWait.SpinUntil(() => device.HasComeBack() || device.Note is not null, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => device.TryComeBack() || device.Note is not null, 10_000));
         device.Note!(0x19D6, microphones, 0, 0, 0, 0);
-        Assert.False(SpinWait.SpinUntil(device.HasComeBack, 1_500));
+        Assert.False(SpinWait.SpinUntil(device.TryComeBack, 1_500));
         // Others may follow while the first is being opened.
         device.WhileOpening = () => device.Note(0x19D6, output, 0, 0, 0, 0);
         device.Note(0x19D6, output, 0, 0, 0, 0);
         AwaitReturn(device, isAway: false);
         AwaitReturn(device, isAway: false);
-        Assert.False(SpinWait.SpinUntil(device.HasComeBack, 1_500));
+        Assert.False(SpinWait.SpinUntil(device.TryComeBack, 1_500));
     }
 
-    private static void AwaitReturn(Server device, bool isAway) => Assert.True(SpinWait.SpinUntil(() =>
-    {
-        device.SetPaused(isAway);
-        return device.HasComeBack();
-    }, 10_000));
+    private static void AwaitReturn(Server device, bool isAway) =>
+        Assert.True(
+            SpinWait.SpinUntil(
+                () =>
+                {
+                    device.SetPaused(isAway);
+                    return device.TryComeBack();
+                },
+                10_000
+            )
+        );
 
     /// <summary>As the sound library does it: a lost device hears nothing, and is opened anew as it was.</summary>
     private sealed class Server : SoundDevice

@@ -38,8 +38,10 @@ internal class SoundDevice
     /// <summary>Opens the device anew, which says whether it succeeded; none at all other times.</summary>
     private Task<bool>? opening;
 
-    /// <summary>What the device was told last; null once it has been reopened.</summary>
-    private bool? rests = false;
+    /// <summary>Whether the device was paused or resumed last; null once it has been opened anew.</summary>
+    private bool? isPaused = false;
+
+    // Functions that newer versions of the sound library have.
 
     protected delegate byte Reopen(nint device, nint name, nint attributes);
 
@@ -71,54 +73,72 @@ internal class SoundDevice
     /// <summary>Called in every frame. A device that is fed with silence keeps some machines from sleeping.</summary>
     internal void SetPaused(bool isAway)
     {
-        if (rests == isAway || Current is not (not 0 and var device))
+        if (isPaused == isAway)
             return;
-        rests = isAway;
-        if (Find(device, isAway ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT") is not 0 and var function)
-            Marshal.GetDelegateForFunctionPointer<Turn>(function)(device);
+        var device = Current;
+        if (device == 0)
+            return;
+        isPaused = isAway;
+        FindFunction<Turn>(device, isAway ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT")?.Invoke(device);
     }
 
-    /// <summary>Asked in every frame.</summary>
+    /// <summary>Looks after the device; to be called in every frame.</summary>
     /// <returns>Whether there is sound again: all that was heard has stopped meanwhile.</returns>
-    internal bool HasComeBack()
+    internal bool TryComeBack()
     {
-        if (opening is { IsCompleted: true } done)
-        {
-            opening = null;
-            // A device that was lost while it rested still rests when it is back.
-            rests = null;
-            return done is { IsCompletedSuccessfully: true, Result: true };
-        }
-
-        if (opening is not null || Environment.TickCount64 < nextLook)
+        if (opening is not null)
+            return TryFinishOpening(opening);
+        if (Environment.TickCount64 < nextLook)
             return false;
         nextLook = Environment.TickCount64 + BetweenLooks;
-        if (Current is not (not 0 and var device))
+        var device = Current;
+        if (device == 0)
             return false;
         if (!isListening && !FollowsSystem)
             ListenForChanges(device);
-        if (
-            (!hasNewDefault && IsStillConnected(device))
-            || Find(device, "alcReopenDeviceSOFT") is not (not 0 and var function)
-        )
-            return false;
+        if (hasNewDefault || !IsStillConnected(device))
+            BeginOpening(device);
+        return false;
+    }
+
+    private void BeginOpening(nint device)
+    {
+        if (FindFunction<Reopen>(device, "alcReopenDeviceSOFT") is not { } reopen)
+            return;
         // Before it is opened: what changes meanwhile counts again.
         hasNewDefault = false;
         // It may take its time.
-        opening = Task.Run(() => Marshal.GetDelegateForFunctionPointer<Reopen>(function)(device, 0, 0) != 0);
-        return false;
+        opening = Task.Run(() => reopen(device, 0, 0) != 0);
+    }
+
+    private bool TryFinishOpening(Task<bool> task)
+    {
+        if (!task.IsCompleted)
+            return false;
+        opening = null;
+        // A device that was lost while it was paused still is when it is back.
+        isPaused = null;
+        return task is { IsCompletedSuccessfully: true, Result: true };
     }
 
     private void ListenForChanges(nint device)
     {
         isListening = true;
         if (
-            Find(device, "alcEventCallbackSOFT") is not (not 0 and var listen)
-            || Find(device, "alcEventControlSOFT") is not (not 0 and var choose)
+            FindFunction<Listen>(device, "alcEventCallbackSOFT") is not { } listen
+            || FindFunction<Choose>(device, "alcEventControlSOFT") is not { } choose
         )
             return;
-        Marshal.GetDelegateForFunctionPointer<Listen>(listen)(Note, 0);
-        Marshal.GetDelegateForFunctionPointer<Choose>(choose)(1, DefaultChanged, 1);
+        listen(Note, 0);
+        choose(1, DefaultChanged, 1);
+    }
+
+    /// <summary>None if the sound library does not know it.</summary>
+    private T? FindFunction<T>(nint device, string name)
+        where T : Delegate
+    {
+        var address = Find(device, name);
+        return address == 0 ? null : Marshal.GetDelegateForFunctionPointer<T>(address);
     }
 
     /// <summary>Elsewhere the system itself moves what is heard to another device.</summary>
@@ -127,8 +147,14 @@ internal class SoundDevice
     /// <summary>
     /// 0 while there is none. To ask for the device of no context leaves an error for whoever is just opening one.
     /// </summary>
-    protected virtual nint Current =>
-        alcGetCurrentContext() is not 0 and var context ? alcGetContextsDevice(context) : 0;
+    protected virtual nint Current
+    {
+        get
+        {
+            var context = alcGetCurrentContext();
+            return context == 0 ? 0 : alcGetContextsDevice(context);
+        }
+    }
 
     protected virtual bool IsStillConnected(nint device)
     {

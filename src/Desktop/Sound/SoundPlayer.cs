@@ -27,20 +27,20 @@ internal class SoundPlayer : ISoundOutput
 
     private readonly ConcurrentDictionary<(string Clip, int Take), Task<SoundEffect?>> clips = new();
     private readonly Dictionary<string, int> lastTakes = new(StringComparer.OrdinalIgnoreCase);
-    private readonly List<Voice> voices = [];
+    private readonly List<ClipVoice> voices = [];
     private readonly SoundDevice device = new();
 
     /// <summary>How long the game has been resting.</summary>
     private readonly Stopwatch away = new();
 
-    /// <summary>Held by whoever may open the device.</summary>
+    /// <summary>Held by whoever may open the device: each clip that is handed to it does if none is open.</summary>
     private readonly Lock opening = new();
 
     /// <summary>For good: there is no device, or the game is closing.</summary>
     private volatile bool silent;
     private volatile bool hasFoundDevice;
 
-    private bool HasDevice => hasFoundDevice || !MayLackDevice;
+    internal bool HasDevice => hasFoundDevice || !MayLackDevice;
 
     /// <summary>
     /// A computer with Windows may have none until headphones are connected. The window library looks only once, when
@@ -55,9 +55,9 @@ internal class SoundPlayer : ISoundOutput
         // What is heard once would be late. Music waits.
         if (!loop && !HasDevice)
             return null;
-        var voice = new Voice(this, clip, NextTake(clip), volume, loop);
+        var voice = new ClipVoice(this, clip, NextTake(clip), volume, loop);
         voices.Add(voice);
-        voice.Begin();
+        voice.TryBegin();
         return voice;
     }
 
@@ -71,17 +71,19 @@ internal class SoundPlayer : ISoundOutput
             away.Reset();
         if (!silent)
             device.SetPaused(away.Elapsed >= FadingTime);
-        if (!silent && device.HasComeBack())
+        if (!silent && device.TryComeBack())
             voices.ForEach(voice => voice.GoOn());
         for (var i = voices.Count - 1; i >= 0; i--)
         {
-            voices[i].Begin();
-            if (!voices[i].IsOver)
+            var voice = voices[i];
+            voice.TryBegin();
+            if (!voice.IsOver)
                 continue;
-            voices[i].End();
-            var clip = voices[i].Clip;
+            voice.End();
             voices.RemoveAt(i);
-            if (SoundLibrary.IsMusic(clip) && !voices.Exists(voice => voice.Clip == clip))
+            var clip = voice.Clip;
+            var isStillHeard = voices.Exists(other => other.Clip == clip);
+            if (SoundLibrary.IsMusic(clip) && !isStillHeard)
                 Drop(clip);
         }
     }
@@ -92,9 +94,19 @@ internal class SoundPlayer : ISoundOutput
         var takes = SoundLibrary.TakesOf(clip);
         if (takes == 1)
             return 0;
-        var last = lastTakes.GetValueOrDefault(clip, takes);
-        var next = Random.Shared.Next(last < takes ? takes - 1 : takes);
-        return lastTakes[clip] = next >= last ? next + 1 : next;
+        int next;
+        if (lastTakes.TryGetValue(clip, out var last))
+        {
+            // All numbers but the last one: those behind it move up by one.
+            next = Random.Shared.Next(takes - 1);
+            if (next >= last)
+                next++;
+        }
+        else
+            next = Random.Shared.Next(takes);
+
+        lastTakes[clip] = next;
+        return next;
     }
 
     /// <summary>A piece of music takes as much memory as all other clips of a level.</summary>
@@ -108,16 +120,20 @@ internal class SoundPlayer : ISoundOutput
     /// <summary>
     /// Makes all clips but music in the background, the shortest first, so that the first of each kind is not late.
     /// </summary>
-    internal void Prepare() => Task.Run(async () =>
-    {
-        await FindDevice();
-        foreach (var clip in SoundLibrary.All.Where(clip => !SoundLibrary.IsMusic(clip)).OrderBy(SoundLibrary.LengthOf))
-            for (var take = 0; take < SoundLibrary.TakesOf(clip); take++)
-            {
-                if (silent) return;
-                await Get((clip, take));
-            }
-    });
+    internal void Prepare() =>
+        Task.Run(async () =>
+        {
+            await FindDevice();
+            foreach (
+                var clip in SoundLibrary.All.Where(clip => !SoundLibrary.IsMusic(clip)).OrderBy(SoundLibrary.LengthOf)
+            )
+                for (var take = 0; take < SoundLibrary.TakesOf(clip); take++)
+                {
+                    if (silent)
+                        return;
+                    await Get((clip, take));
+                }
+        });
 
     private async Task FindDevice()
     {
@@ -138,7 +154,7 @@ internal class SoundPlayer : ISoundOutput
 
     private static (string, int) Key((string Clip, int Take) clip) => (clip.Clip.ToUpperInvariant(), clip.Take);
 
-    private Task<SoundEffect?> Get((string Clip, int Take) clip) =>
+    internal Task<SoundEffect?> Get((string Clip, int Take) clip) =>
         clips.GetOrAdd(Key(clip), _ => Task.Run(() => Make(clip.Clip, clip.Take)));
 
     private SoundEffect? Make(string clip, int take)
@@ -179,110 +195,11 @@ internal class SoundPlayer : ISoundOutput
             opening.Exit();
     }
 
-    private void Silence(Exception reason)
+    internal void Silence(Exception reason)
     {
         if (silent)
             return;
         silent = true;
         Log.Warn($"No sound device, the game is silent: {reason.GetBaseException().Message}");
-    }
-
-    private sealed class Voice(SoundPlayer player, string name, int take, float volume, bool loop) : ISoundInstance
-    {
-        private Task<SoundEffect?>? clip;
-        private SoundEffectInstance? instance;
-        private float volume = volume;
-        private bool paused;
-        private bool stopped;
-
-        internal string Clip => name;
-
-        /// <summary>A loop that is silent has only lost its device, and goes on later.</summary>
-        internal bool IsOver => stopped || (!loop && instance is { State: SoundState.Stopped });
-
-        public float Volume
-        {
-            set
-            {
-                volume = value;
-                Try(() =>
-                {
-                    if (instance is not null)
-                        instance.Volume = Math.Clamp(volume, 0, 1);
-                });
-            }
-        }
-
-        public void Pause()
-        {
-            paused = true;
-            Try(() => instance?.Pause());
-        }
-
-        public void Resume()
-        {
-            paused = false;
-            // One that has ended would begin again.
-            Try(() =>
-            {
-                if (instance is { State: SoundState.Paused })
-                    instance.Resume();
-            });
-        }
-
-        public void Stop()
-        {
-            stopped = true;
-            Try(() => instance?.Stop());
-        }
-
-        internal void Begin()
-        {
-            if (instance is not null || stopped || paused || !player.HasDevice)
-                return;
-            clip ??= player.Get((name, take));
-            if (!clip.IsCompleted)
-                return;
-            Try(() =>
-            {
-                if (clip.Result is not { } effect)
-                {
-                    stopped = true;
-                    return;
-                }
-
-                instance = effect.CreateInstance();
-                instance.IsLooped = loop;
-                instance.Volume = Math.Clamp(volume, 0, 1);
-                instance.Play();
-            });
-        }
-
-        /// <summary>The device had gone and is back.</summary>
-        internal void GoOn() => Try(() =>
-        {
-            if (!loop || stopped || instance is not { State: SoundState.Stopped }) return;
-            // Gives back what it still holds of the library.
-            instance.Stop();
-            instance.Play();
-            if (paused) instance.Pause();
-        });
-
-        internal void End() => Try(() => instance?.Dispose());
-
-        private void Try(Action action)
-        {
-            try
-            {
-                action();
-            }
-            catch (Exception e)
-                when (e is NoAudioHardwareException or InstancePlayLimitException or InvalidOperationException)
-            {
-                stopped = true;
-                if (e is NoAudioHardwareException)
-                    player.Silence(e);
-            }
-        }
     }
 }

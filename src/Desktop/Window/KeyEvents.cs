@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Pelloria.Desktop;
 
 /// <summary>Keys that are held together with others.</summary>
@@ -49,34 +47,51 @@ internal enum Scancode
 /// <summary>Keys and typed letters, in the order in which they were pressed.</summary>
 internal static class KeyEvents
 {
-    // SDL_KEYDOWN and SDL_TEXTINPUT of the window library.
-    private const int KeyDown = 0x300;
-    private const int Typed = 0x303;
+    /// <summary>SDL_KEYDOWN and SDL_TEXTINPUT of the window library.</summary>
+    private const int KeyDown = 0x300,
+        Typed = 0x303;
 
-    // Where the fields of such an event lie, in bytes from its beginning.
-    private const int RepeatOffset = 13;
-    private const int ScancodeOffset = 16;
-    private const int KeycodeOffset = 20;
-    private const int ModifiersOffset = 24;
-    private const int TextOffset = 12;
+    /// <summary>Where the fields of such events lie.</summary>
+    private const int RepeatAt = 13,
+        ScancodeAt = 16,
+        KeycodeAt = 20,
+        ModifiersAt = 24,
+        TextAt = 12;
 
-    internal static void Listen(Action<KeyPress> pressed, Action<char> typed) => SystemEvents.Listen(happened =>
-    {
-        switch (Marshal.ReadInt32(happened))
+    /// <param name="pressed">Gets each key that goes down.</param>
+    /// <param name="typed">Gets typed letters, '\b' for the key that deletes backward, and '\r' for both enter
+    /// keys.</param>
+    internal static void Listen(Action<KeyPress> pressed, Action<char> typed) =>
+        SystemEvents.Listen(happened =>
         {
-            case KeyDown:
-                var keycode = Marshal.ReadInt32(happened, KeycodeOffset);
-                var key = new KeyPress(keycode, (Scancode)Marshal.ReadInt32(happened, ScancodeOffset), (KeyModifiers)Marshal.ReadInt16(happened, ModifiersOffset),
-                    Marshal.ReadByte(happened, RepeatOffset) != 0);
-                pressed(key);
-                if (keycode is '\b' or '\r' || key.Scancode == Scancode.PadEnter) typed(keycode == '\b' ? '\b' : '\r');
-                break;
-            case Typed:
-                // Some keyboards go on typing letters while a command is given.
-                var held = (KeyModifiers)SystemWindow.SDL_GetModState();
-                if ((held & KeyModifiers.Control) != 0 && (held & KeyModifiers.Alt) == 0) break;
-                foreach (var letter in Marshal.PtrToStringUTF8(happened + TextOffset) ?? "") typed(letter);
-                break;
-        }
-    });
+            if (happened.Kind == KeyDown)
+                HearKey(ReadKey(happened), pressed, typed);
+            else if (happened.Kind == Typed && !IsCommand())
+                foreach (var letter in happened.ReadText(TextAt))
+                    typed(letter);
+        });
+
+    private static KeyPress ReadKey(SystemEvent happened) =>
+        new(
+            happened.ReadInt(KeycodeAt),
+            (Scancode)happened.ReadInt(ScancodeAt),
+            (KeyModifiers)happened.ReadShort(ModifiersAt),
+            IsRepeat: happened.ReadByte(RepeatAt) != 0
+        );
+
+    private static void HearKey(KeyPress key, Action<KeyPress> pressed, Action<char> typed)
+    {
+        pressed(key);
+        if (key.Keycode == '\b')
+            typed('\b');
+        else if (key.Keycode == '\r' || key.Scancode == Scancode.PadEnter)
+            typed('\r');
+    }
+
+    /// <summary>Some keyboards go on typing letters while a command is given, such as Control and C.</summary>
+    private static bool IsCommand()
+    {
+        var held = (KeyModifiers)SystemWindow.SDL_GetModState();
+        return (held & KeyModifiers.Control) != 0 && (held & KeyModifiers.Alt) == 0;
+    }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
@@ -16,16 +15,23 @@ internal enum PointerAction
 /// a frame are lost, and while the button is down the place stands still. Of the wheel it tells whole notches, for
 /// which a touchpad needs several frames. Of fingers it tells nothing on a desktop.
 /// </summary>
-internal static class PointerEvents
+/// <param name="size">Tells the size of the window in pixels.</param>
+/// <param name="heard">Gets all movements, the left button and each finger, with the pointer's number and its place in
+/// pixels from the upper left corner of the window.</param>
+/// <param name="rolled">Gets the wheel's way in notches, or parts of one.</param>
+internal sealed class PointerEvents(Func<Vector2> size, Action<PointerAction, int, Vector2> heard, Action<float> rolled)
 {
-    // SDL_MOUSEMOTION and those after it, and SDL_FINGERDOWN and those after it, of the window library.
+    /// <summary>SDL_MOUSEMOTION and those after it in the window library.</summary>
     private const int MouseMoved = 0x400,
         MousePressed = 0x401,
         MouseReleased = 0x402,
         WheelTurned = 0x403;
+
+    /// <summary>SDL_FINGERDOWN and those after it.</summary>
     private const int FingerPressed = 0x700,
         FingerReleased = 0x701,
         FingerMoved = 0x702;
+
     private const byte LeftButton = 1;
 
     /// <summary>
@@ -33,70 +39,75 @@ internal static class PointerEvents
     /// </summary>
     private const int FromFinger = -1;
 
-    // Where the fields of an event lie, in bytes from its beginning.
-    private const int MouseSource = 12,
-        MouseButton = 16,
-        MouseX = 20,
-        MouseY = 24,
-        WheelSideways = 28,
-        WheelWay = 32;
-    private const int Finger = 16,
-        FingerX = 24,
-        FingerY = 28,
-        FingerWindow = 44;
+    /// <summary>Where the fields of events of mice lie.</summary>
+    private const int MouseSourceAt = 12,
+        MouseButtonAt = 16,
+        MouseXAt = 20,
+        MouseYAt = 24,
+        WheelSidewaysAt = 28,
+        WheelUpAt = 32;
 
-    /// <summary>
-    /// Calls back with the pointer's number and its place, in pixels from the upper left corner of the window.
-    /// </summary>
-    /// <param name="size">Tells the size of the window in pixels.</param>
-    /// <param name="heard">Gets all movements, the left button and each finger.</param>
-    /// <param name="rolled">Gets the wheel's way in notches, or parts of one.</param>
-    internal static void Listen(Func<Vector2> size, Action<PointerAction, int, Vector2> heard, Action<float> rolled) => SystemEvents.Listen(happened =>
+    /// <summary>Where the fields of events of fingers lie.</summary>
+    private const int FingerAt = 16,
+        FingerXAt = 24,
+        FingerYAt = 28,
+        FingerWindowAt = 44;
+
+    internal void Listen() => SystemEvents.Listen(Hear);
+
+    private void Hear(SystemEvent happened)
     {
-        switch (Marshal.ReadInt32(happened))
+        switch (happened.Kind)
         {
             case MouseMoved:
-                HearMouse(PointerAction.Moved);
+                HearMouse(happened, PointerAction.Moved);
                 break;
-            case MousePressed when IsLeft():
-                HearMouse(PointerAction.Pressed);
+            case MousePressed when happened.ReadByte(MouseButtonAt) == LeftButton:
+                HearMouse(happened, PointerAction.Pressed);
                 break;
-            case MouseReleased when IsLeft():
-                HearMouse(PointerAction.Released);
+            case MouseReleased when happened.ReadByte(MouseButtonAt) == LeftButton:
+                HearMouse(happened, PointerAction.Released);
                 break;
-            // A sideways swipe would stop a gliding list: it is never exactly level.
-            case WheelTurned when ReadNumber(WheelWay) is var way and not 0 && MathF.Abs(way) >= MathF.Abs(ReadNumber(WheelSideways)):
-                rolled(way);
+            case WheelTurned:
+                HearWheel(happened.ReadFloat(WheelUpAt), happened.ReadFloat(WheelSidewaysAt));
                 break;
             case FingerMoved:
-                HearFinger(PointerAction.Moved);
+                HearFinger(happened, PointerAction.Moved);
                 break;
             case FingerPressed:
-                HearFinger(PointerAction.Pressed);
+                HearFinger(happened, PointerAction.Pressed);
                 break;
             case FingerReleased:
-                HearFinger(PointerAction.Released);
+                HearFinger(happened, PointerAction.Released);
                 break;
         }
+    }
 
-        bool IsLeft() => Marshal.ReadByte(happened, MouseButton) == LeftButton;
+    private void HearMouse(SystemEvent happened, PointerAction action)
+    {
+        // Fingers come on their own way, too.
+        if (happened.ReadInt(MouseSourceAt) == FromFinger)
+            return;
+        var place = new Vector2(happened.ReadInt(MouseXAt), happened.ReadInt(MouseYAt));
+        heard(action, InputService.Mouse, place);
+    }
 
-        void HearMouse(PointerAction act)
-        {
-            // Fingers come on their own way, too.
-            if (Marshal.ReadInt32(happened, MouseSource) == FromFinger) return;
-            heard(act, InputService.Mouse, new Vector2(Marshal.ReadInt32(happened, MouseX), Marshal.ReadInt32(happened, MouseY)));
-        }
+    private void HearWheel(float up, float sideways)
+    {
+        // A sideways swipe would stop a gliding list: it is never exactly level.
+        var isSwipe = MathF.Abs(sideways) > MathF.Abs(up);
+        if (up != 0 && !isSwipe)
+            rolled(up);
+    }
 
-        void HearFinger(PointerAction act)
-        {
-            // Those on a trackpad touch no window; the mouse moves by them.
-            if (Marshal.ReadInt32(happened, FingerWindow) == 0) return;
-            var share = new Vector2(ReadNumber(FingerX), ReadNumber(FingerY));
-            // Their numbers may be any; they only must differ from each other and from the mouse's.
-            heard(act, Marshal.ReadInt32(happened, Finger) & int.MaxValue, share * size());
-        }
-
-        float ReadNumber(int at) => BitConverter.Int32BitsToSingle(Marshal.ReadInt32(happened, at));
-    });
+    private void HearFinger(SystemEvent happened, PointerAction action)
+    {
+        // Those on a trackpad touch no window; the mouse moves by them.
+        if (happened.ReadInt(FingerWindowAt) == 0)
+            return;
+        // Their numbers may be any; they only must differ from each other and from the mouse's.
+        var finger = happened.ReadInt(FingerAt) & int.MaxValue;
+        var share = new Vector2(happened.ReadFloat(FingerXAt), happened.ReadFloat(FingerYAt));
+        heard(action, finger, share * size());
+    }
 }

@@ -1,4 +1,25 @@
+using System.Runtime.InteropServices;
+
 namespace Pelloria.Desktop;
+
+/// <summary>An event in the memory of the window library (SDL), which exists only until its listeners return.</summary>
+internal readonly struct SystemEvent(nint address)
+{
+    /// <summary>Its number in the window library.</summary>
+    internal int Kind => ReadInt(0);
+
+    // Fields lie at fixed places, given in bytes from the beginning of the event.
+
+    internal int ReadInt(int at) => Marshal.ReadInt32(address, at);
+
+    internal short ReadShort(int at) => Marshal.ReadInt16(address, at);
+
+    internal byte ReadByte(int at) => Marshal.ReadByte(address, at);
+
+    internal float ReadFloat(int at) => BitConverter.Int32BitsToSingle(ReadInt(at));
+
+    internal string ReadText(int at) => Marshal.PtrToStringUTF8(address + at) ?? "";
+}
 
 /// <summary>
 /// Events as the system sends them, in their order: the graphics library tells some of them late, changed or not at
@@ -8,10 +29,9 @@ internal static class SystemEvents
 {
     // The system keeps calling it, so it must not be collected.
     private static readonly SystemWindow.Watch Watcher = Hear;
-    private static Action<nint>? listeners;
+    private static Action<SystemEvent>? listeners;
 
-    /// <summary>Calls back with the address of each event.</summary>
-    internal static void Listen(Action<nint> heard)
+    internal static void Listen(Action<SystemEvent> heard)
     {
         if (listeners is null)
             SystemWindow.SDL_AddEventWatch(Watcher, 0);
@@ -20,7 +40,7 @@ internal static class SystemEvents
 
     private static int Hear(nint data, nint happened)
     {
-        listeners?.Invoke(happened);
+        listeners?.Invoke(new SystemEvent(happened));
         return 0;
     }
 }

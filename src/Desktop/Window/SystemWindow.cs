@@ -96,10 +96,11 @@ internal static partial class SystemWindow
     internal static void WhenUncovered(Action uncovered)
     {
         const int windowEvent = 0x200,
+            changeAt = 12,
             exposed = 3;
         SystemEvents.Listen(happened =>
         {
-            if (Marshal.ReadInt32(happened) == windowEvent && Marshal.ReadByte(happened, 12) == exposed)
+            if (happened.Kind == windowEvent && happened.ReadByte(changeAt) == exposed)
                 uncovered();
         });
     }
@@ -109,17 +110,20 @@ internal static partial class SystemWindow
         Hand(ToStraightAlpha(icon), surface => SDL_SetWindowIcon(window, surface));
 
     /// <summary>The look of the mouse; it points with the upper left corner.</summary>
-    internal static void SetCursor(Bitmap arrow) => Hand(Desktop == "x11" ? arrow : ToStraightAlpha(arrow), surface =>
+    internal static void SetCursor(Bitmap arrow)
     {
-        var cursor = SDL_CreateColorCursor(surface, 0, 0);
-        // Some desktops have no pictures for it: the usual arrow stays.
-        if (cursor != 0) SDL_SetCursor(cursor);
-    });
+        // Only cursors reach X unchanged, and X wants their colours premultiplied.
+        var isForX = Desktop == "x11";
+        Hand(isForX ? arrow : ToStraightAlpha(arrow), static surface =>
+        {
+            var cursor = SDL_CreateColorCursor(surface, 0, 0);
+            // Some desktops have no pictures for it: the usual arrow stays.
+            if (cursor != 0)
+                SDL_SetCursor(cursor);
+        });
+    }
 
-    /// <summary>
-    /// The library takes colours that are not premultiplied. Only cursors reach X unchanged, and X wants them
-    /// premultiplied.
-    /// </summary>
+    /// <summary>The library takes colours that are not premultiplied.</summary>
     private static Bitmap ToStraightAlpha(Bitmap picture)
     {
         var pixels = (byte[])picture.Pixels.Clone();
@@ -139,6 +143,7 @@ internal static partial class SystemWindow
         };
     }
 
+    /// <summary>Hands a picture to the library, which keeps a copy of it.</summary>
     private static unsafe void Hand(Bitmap picture, Action<nint> take)
     {
         fixed (byte* pixels = picture.Pixels)

@@ -14,7 +14,7 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
     internal void Listen()
     {
         KeyEvents.Listen(Hear, input.Type);
-        PointerEvents.Listen(() => stage.View.Pixels, Hear, HearWheel);
+        new PointerEvents(() => stage.View.Pixels, Hear, HearWheel).Listen();
     }
 
     private void HearWheel(float notches)

@@ -1,0 +1,116 @@
+using Microsoft.Xna.Framework.Audio;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// A clip that the game plays. It begins as soon as the clip has been made and there is a device.
+/// </summary>
+internal sealed class ClipVoice(SoundPlayer player, string name, int take, float volume, bool loop) : ISoundInstance
+{
+    /// <summary>The clip, or its making; none before it is wanted.</summary>
+    private Task<SoundEffect?>? clip;
+
+    /// <summary>What the device plays; none before the beginning.</summary>
+    private SoundEffectInstance? instance;
+    private float volume = volume;
+    private bool paused;
+    private bool stopped;
+
+    internal string Clip => name;
+
+    /// <summary>A loop that is silent has only lost its device, and goes on later.</summary>
+    internal bool IsOver => stopped || (!loop && instance is { State: SoundState.Stopped });
+
+    public float Volume
+    {
+        set
+        {
+            volume = value;
+            Try(() =>
+            {
+                if (instance is not null)
+                    instance.Volume = Math.Clamp(volume, 0, 1);
+            });
+        }
+    }
+
+    public void Pause()
+    {
+        paused = true;
+        Try(() => instance?.Pause());
+    }
+
+    public void Resume()
+    {
+        paused = false;
+        // One that has ended would begin again.
+        Try(() =>
+        {
+            if (instance is { State: SoundState.Paused })
+                instance.Resume();
+        });
+    }
+
+    public void Stop()
+    {
+        stopped = true;
+        Try(() => instance?.Stop());
+    }
+
+    /// <summary>Called in every frame: begins to play once that is possible.</summary>
+    internal void TryBegin()
+    {
+        if (instance is not null || stopped || paused || !player.HasDevice)
+            return;
+        clip ??= player.Get((name, take));
+        if (!clip.IsCompleted)
+            return;
+        Try(() =>
+        {
+            if (clip.Result is { } effect)
+                Begin(effect);
+            else
+                stopped = true;
+        });
+    }
+
+    private void Begin(SoundEffect effect)
+    {
+        instance = effect.CreateInstance();
+        instance.IsLooped = loop;
+        instance.Volume = Math.Clamp(volume, 0, 1);
+        instance.Play();
+    }
+
+    /// <summary>The device had gone and is back.</summary>
+    internal void GoOn() =>
+        Try(() =>
+        {
+            if (!loop || stopped || instance is not { State: SoundState.Stopped })
+                return;
+            // Gives back what it still holds of the library.
+            instance.Stop();
+            instance.Play();
+            if (paused)
+                instance.Pause();
+        });
+
+    internal void End() => Try(() => instance?.Dispose());
+
+    /// <summary>A device that is gone, or has no room for another sound, ends only this one.</summary>
+    private void Try(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+            when (e is NoAudioHardwareException or InstancePlayLimitException or InvalidOperationException)
+        {
+            stopped = true;
+            if (e is NoAudioHardwareException)
+                player.Silence(e);
+        }
+    }
+}
