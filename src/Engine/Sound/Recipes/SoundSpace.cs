@@ -14,64 +14,61 @@ internal static class SoundSpace
     /// <summary>Samples by which the repeats are smeared afterwards, so that they are not heard one by one.</summary>
     private static readonly int[] Passes = [225, 556, 441];
 
-    /// <param name="gap">Seconds between two repeats.</param>
-    /// <param name="share">Loudness of each, as a share of the one before.</param>
-    internal static void AddEcho(ref float[] mix, float gap, float share)
+    internal static void AddEcho(ref float[] mix, SoundEcho echo)
     {
-        var step = (int)(gap * SoundClip.Rate);
-        var repeats = share <= Inaudible ? 0 : (int)MathF.Ceiling(MathF.Log(Inaudible) / MathF.Log(share));
+        var step = (int)(echo.Gap * SoundClip.Rate);
+        // As many as it takes to become inaudible.
+        var repeats = echo.Share <= Inaudible ? 0 : (int)MathF.Ceiling(MathF.Log(Inaudible) / MathF.Log(echo.Share));
         Array.Resize(ref mix, mix.Length + repeats * step);
         for (var i = step; i < mix.Length; i++)
-            mix[i] += mix[i - step] * share;
+            mix[i] += mix[i - step] * echo.Share;
     }
 
-    /// <param name="share">Loudness of the room's answer beside the sound itself.</param>
-    /// <param name="seconds">Until the answer has died away.</param>
-    internal static void AddReverb(ref float[] mix, float share, float seconds)
+    internal static void AddReverb(ref float[] mix, SoundRoom room)
     {
         var dry = mix;
-        Array.Resize(ref mix, mix.Length + (int)(seconds * SoundClip.Rate));
+        Array.Resize(ref mix, mix.Length + (int)(room.Seconds * SoundClip.Rate));
         var wet = new float[mix.Length];
-        AddRepeats(dry, wet, seconds);
-        Smear(wet);
+        foreach (var length in Combs)
+            AddRepeats(dry, wet, length, room.Seconds);
+        foreach (var length in Passes)
+            Smear(wet, length);
         for (var i = 0; i < mix.Length; i++)
-            mix[i] += wet[i] * share / Combs.Length * 2;
+            mix[i] += wet[i] * room.Share / Combs.Length * 2;
     }
 
-    private static void AddRepeats(float[] dry, float[] wet, float seconds)
+    /// <summary>Adds what one wall throws back, again and again (a comb filter).</summary>
+    /// <param name="length">Samples from one repeat to the next.</param>
+    /// <param name="seconds">Until a thousandth is left.</param>
+    private static void AddRepeats(float[] dry, float[] wet, int length, float seconds)
     {
-        foreach (var length in Combs)
+        const float softening = 0.6f;
+        var line = new float[length];
+        var feedback = MathF.Pow(0.001f, length / (seconds * SoundClip.Rate));
+        var soft = 0f;
+        for (var i = 0; i < wet.Length; i++)
         {
-            var line = new float[length];
-            var feedback = MathF.Pow(0.001f, length / (seconds * SoundClip.Rate));
-            var (at, soft) = (0, 0f);
-            for (var i = 0; i < wet.Length; i++)
-            {
-                var old = line[at];
-                // Walls swallow high tones first.
-                soft += (old - soft) * 0.6f;
-                line[at] = (i < dry.Length ? dry[i] : 0) + soft * feedback;
-                wet[i] += old;
-                if (++at == length)
-                    at = 0;
-            }
+            ref var slot = ref line[i % length];
+            var old = slot;
+            // Walls swallow high tones first.
+            soft += (old - soft) * softening;
+            slot = (i < dry.Length ? dry[i] : 0) + soft * feedback;
+            wet[i] += old;
         }
     }
 
-    private static void Smear(float[] wet)
+    /// <summary>Spreads each repeat without colouring it (an allpass filter).</summary>
+    /// <param name="length">In samples.</param>
+    private static void Smear(float[] wet, int length)
     {
-        foreach (var length in Passes)
+        const float spread = 0.5f;
+        var line = new float[length];
+        for (var i = 0; i < wet.Length; i++)
         {
-            var line = new float[length];
-            var at = 0;
-            for (var i = 0; i < wet.Length; i++)
-            {
-                var old = line[at];
-                line[at] = wet[i] + old * 0.5f;
-                wet[i] = old - wet[i] * 0.5f;
-                if (++at == length)
-                    at = 0;
-            }
+            ref var slot = ref line[i % length];
+            var old = slot;
+            slot = wet[i] + old * spread;
+            wet[i] = old - wet[i] * spread;
         }
     }
 }

@@ -18,6 +18,12 @@ public enum SoundWave
 /// <param name="Fade">Loudness of each, as a share of the one before.</param>
 public sealed record SoundStrokes(int Count = 1, float Gap = 0, float Rise = 0, float Fade = 1);
 
+/// <summary>A value that swings to and fro.</summary>
+/// <param name="Depth">How far: semitones of a pitch, and a share from 0 to 1 of a volume.</param>
+/// <param name="Speed">Swings a second.</param>
+/// <param name="Delay">Seconds until it swings that far.</param>
+public sealed record SoundSwing(float Depth, float Speed, float Delay = 0);
+
 /// <summary>One layer of a sound. The names of the properties are the names of the settings in a recipe.</summary>
 public sealed class SoundVoice
 {
@@ -57,11 +63,11 @@ public sealed class SoundVoice
     /// <summary>Second copy that is out of tune by so many hundredths of a semitone.</summary>
     public float Detune { get; set; }
 
-    /// <summary>Depth in semitones, times a second, seconds until it is there.</summary>
-    public float[] Vibrato { get; set; } = [];
+    /// <summary>Of the pitch.</summary>
+    public SoundSwing? Vibrato { get; set; }
 
-    /// <summary>Depth from 0 to 1, times a second.</summary>
-    public float[] Tremolo { get; set; } = [];
+    /// <summary>Of the volume.</summary>
+    public SoundSwing? Tremolo { get; set; }
 
     /// <summary>Overdrive, 0 to 10.</summary>
     public float Drive { get; set; }
@@ -75,4 +81,11 @@ public sealed class SoundVoice
     public float Bright { get; set; } = 0.5f;
 
     public SoundStrokes Repeat { get; set; } = new();
+
+    /// <summary>Seconds for which a note is held.</summary>
+    /// <param name="noteLength">0 if the voice itself says how long it sounds.</param>
+    internal float HeldFor(float noteLength) => noteLength > 0 ? noteLength : Length;
+
+    /// <summary>Seconds until a note has died away.</summary>
+    internal float LengthFor(float noteLength) => Sustain > 0 ? HeldFor(noteLength) + Release : Length;
 }

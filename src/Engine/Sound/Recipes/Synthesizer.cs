@@ -18,11 +18,11 @@ public static class Synthesizer
     /// <param name="take">Which of the recipe's <see cref="SoundRecipe.Takes"/>.</param>
     public static SoundClip Render(SoundRecipe recipe, int take = 0)
     {
-        var mix = Mix(recipe, take);
-        if (recipe.Echo.Length > 0)
-            SoundSpace.AddEcho(ref mix, recipe.Echo[0], recipe.Echo[1]);
-        if (recipe.Room.Length > 0)
-            SoundSpace.AddReverb(ref mix, recipe.Room[0], recipe.Room[1]);
+        var mix = new VoiceMixer(take).Mix(recipe.Notes, LongestClip);
+        if (recipe.Echo is { } echo)
+            SoundSpace.AddEcho(ref mix, echo);
+        if (recipe.Room is { } room)
+            SoundSpace.AddReverb(ref mix, room);
         var round = (int)(recipe.RoundLength * SoundClip.Rate);
         if (recipe.Loop && round > 0)
             mix = Wrap(mix, round);
@@ -38,70 +38,11 @@ public static class Synthesizer
         foreach (var note in recipe.Notes)
             foreach (var voice in note.Instrument)
             {
-                var strokes = (voice.Repeat.Count - 1) * voice.Repeat.Gap;
-                var held = note.Length > 0 ? note.Length : voice.Length;
-                end = Math.Max(
-                    end,
-                    note.Start + voice.At + strokes + (voice.Sustain > 0 ? held + voice.Release : voice.Length)
-                );
+                var lastStroke = (voice.Repeat.Count - 1) * voice.Repeat.Gap;
+                end = Math.Max(end, note.Start + voice.At + lastStroke + voice.LengthFor(note.Length));
             }
 
         return Math.Min(end, LongestClip);
-    }
-
-    /// <summary>
-    /// Like a hand that strikes again: other noise, and all voices but the first a little softer, louder or later. The
-    /// notes stay.
-    /// </summary>
-    private static float[] Mix(SoundRecipe recipe, int take)
-    {
-        var hand = new Random(take);
-        Dictionary<(SoundVoice, float Pitch, float PitchRatio, float Length), float[]> made = [];
-        List<(float[] Samples, int Start, float Volume)> strokes = [];
-        foreach (var note in recipe.Notes)
-            foreach (var voice in note.Instrument)
-            {
-                var (start, volume) = (note.Start + voice.At, note.Volume);
-                if (take > 0 && !ReferenceEquals(voice, note.Instrument[0]))
-                {
-                    volume *= 0.75f + 0.5f * hand.NextSingle();
-                    start += 0.006f * hand.NextSingle();
-                }
-
-                var pitch = note.Frequency > 0 ? note.Frequency : Notes.Frequency(72);
-                var length = voice.Sustain > 0 ? note.Length : 0;
-                for (var i = 0; i < voice.Repeat.Count; i++)
-                {
-                    var pitchRatio = Notes.Ratio(voice.Repeat.Rise * i);
-                    if (!made.TryGetValue((voice, pitch, pitchRatio, length), out var samples))
-                        made[(voice, pitch, pitchRatio, length)] = samples = new VoiceRenderer(
-                            voice,
-                            pitch,
-                            pitchRatio,
-                            length,
-                            take
-                        ).Render();
-                    strokes.Add((samples, (int)((start + voice.Repeat.Gap * i) * SoundClip.Rate), volume));
-                    volume *= voice.Repeat.Fade;
-                }
-            }
-
-        return AddUp(strokes);
-    }
-
-    /// <summary>Strokes that would ring on past the longest clip are left out.</summary>
-    private static float[] AddUp(List<(float[] Samples, int Start, float Volume)> strokes)
-    {
-        strokes.RemoveAll(stroke => stroke.Start + stroke.Samples.Length >= LongestClip * SoundClip.Rate);
-        var mix = new float[strokes.Select(stroke => stroke.Start + stroke.Samples.Length).Append(1).Max()];
-        foreach (var (samples, start, volume) in strokes)
-        {
-            var into = mix.AsSpan(start, samples.Length);
-            for (var i = 0; i < samples.Length; i++)
-                into[i] += samples[i] * volume;
-        }
-
-        return mix;
     }
 
     /// <summary>What rings on past the end of the round sounds at its beginning.</summary>

@@ -10,11 +10,11 @@ internal static class VoiceSettings
 
     private static readonly Dictionary<string, Func<SoundVoice, string, bool>> All = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["pitch"] = (v, t) => Curve(t, true, c => v.Pitch = c),
-        ["volume"] = (v, t) => Curve(t, false, c => v.Volume = c),
-        ["low"] = (v, t) => Curve(t, true, c => v.Low = c),
-        ["high"] = (v, t) => Curve(t, true, c => v.High = c),
-        ["band"] = (v, t) => Curve(t, true, c => v.Band = c),
+        ["pitch"] = (v, t) => Pitch(t, c => v.Pitch = c),
+        ["volume"] = (v, t) => Curve(t, c => v.Volume = c),
+        ["low"] = (v, t) => Pitch(t, c => v.Low = c),
+        ["high"] = (v, t) => Pitch(t, c => v.High = c),
+        ["band"] = (v, t) => Pitch(t, c => v.Band = c),
         ["length"] = (v, t) => Number(t, 0.001f, LongestSeconds, n => v.Length = n),
         ["attack"] = (v, t) => Number(t, 0, LongestSeconds, n => v.Attack = n),
         ["hold"] = (v, t) => Number(t, 0, LongestSeconds, n => v.Hold = n),
@@ -27,8 +27,8 @@ internal static class VoiceSettings
         ["ratio"] = (v, t) => Number(t, 0, 32, n => v.Ratio = n),
         ["depth"] = (v, t) => Number(t, 0, 20, n => v.Depth = n),
         ["bright"] = (v, t) => Number(t, 0, 1, n => v.Bright = n),
-        ["vibrato"] = (v, t) => Numbers(t, 2, 3, n => v.Vibrato = n),
-        ["tremolo"] = (v, t) => Numbers(t, 2, 2, n => v.Tremolo = n),
+        ["vibrato"] = (v, t) => Numbers(t, 2, 3, n => v.Vibrato = Swing(n)),
+        ["tremolo"] = (v, t) => Numbers(t, 2, 2, n => v.Tremolo = Swing(n)),
         ["repeat"] = (v, t) => Numbers(t, 2, 4, n => v.Repeat = Strokes(n)),
     };
 
@@ -38,9 +38,12 @@ internal static class VoiceSettings
         : set(voice, text) ? null
         : $"\"{name}\" cannot be \"{text}\"";
 
-    private static bool Curve(string text, bool pitch, Action<SoundCurve> set)
+    /// <summary>Frequencies, notes, or semitones above the note that is played.</summary>
+    private static bool Pitch(string text, Action<SoundCurve> set) => Curve(text, set, isPitch: true);
+
+    private static bool Curve(string text, Action<SoundCurve> set, bool isPitch = false)
     {
-        if (!SoundCurve.TryParse(text, pitch, out var curve))
+        if (!SoundCurve.TryParse(text, isPitch, out var curve))
             return false;
         set(curve);
         return true;
@@ -64,6 +67,9 @@ internal static class VoiceSettings
         set(numbers);
         return true;
     }
+
+    private static SoundSwing Swing(float[] numbers) =>
+        new(numbers[0], numbers[1], numbers.Length > 2 ? numbers[2] : 0);
 
     /// <summary>The last two may be left out.</summary>
     private static SoundStrokes Strokes(float[] numbers) =>

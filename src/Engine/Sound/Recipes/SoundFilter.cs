@@ -1,0 +1,62 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Takes high or low tones away. A state variable filter: its two states make low, band and high at once.
+/// </summary>
+/// <param name="ringing">How much the tones at its frequency stand out, 0 to 1.</param>
+/// <param name="pass">What it leaves.</param>
+internal sealed class SoundFilter(float ringing, SoundFilter.Pass pass)
+{
+    private const float Rate = SoundClip.Rate;
+
+    /// <summary>In Hz.</summary>
+    private const float LowestFrequency = 20;
+
+    /// <summary>At 1 it would ring for ever.</summary>
+    private const float MostRinging = 0.97f;
+
+    private readonly float damping = 2 * (1 - Math.Clamp(ringing, 0, MostRinging));
+    private float first,
+        second;
+
+    internal enum Pass
+    {
+        Low,
+        High,
+        Band,
+    }
+
+    /// <param name="frequencyAt">The frequency in Hz from which on it takes away, at a time in seconds.</param>
+    internal void Apply(float[] samples, Func<float, float> frequencyAt)
+    {
+        for (var from = 0; from < samples.Length; from += VoiceRenderer.Block)
+        {
+            var to = Math.Min(from + VoiceRenderer.Block, samples.Length);
+            var frequency = Math.Clamp(frequencyAt(from / Rate), LowestFrequency, Rate * VoiceRenderer.HighestPitch);
+            Apply(samples.AsSpan(from, to - from), frequency);
+        }
+    }
+
+    private void Apply(Span<float> samples, float frequency)
+    {
+        // The names of the textbooks.
+        var g = MathF.Tan(MathF.PI * frequency / Rate);
+        var a1 = 1 / (1 + g * (g + damping));
+        var a2 = g * a1;
+        var a3 = g * g * a1;
+        foreach (ref var sample in samples)
+        {
+            var rest = sample - second;
+            var band = a1 * first + a2 * rest;
+            var low = second + a2 * first + a3 * rest;
+            first = 2 * band - first;
+            second = 2 * low - second;
+            sample = pass switch
+            {
+                Pass.Low => low,
+                Pass.Band => band * damping,
+                _ => sample - damping * band - low,
+            };
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+
+namespace Pelloria.Engine;
+
+/// <summary>What one instrument plays, as it is written.</summary>
+/// <param name="instrument">Its name; empty for the voices above all instruments.</param>
+/// <param name="number">Of the line in the file, for messages.</param>
+internal sealed class TuneLine(string instrument, int number)
+{
+    internal string Instrument => instrument;
+
+    internal int Number => number;
+
+    /// <summary>Beats from one note to the next.</summary>
+    internal float Step { get; set; } = 0.5f;
+
+    internal float Volume { get; set; } = 1;
+
+    /// <summary>Octaves by which all notes are raised.</summary>
+    internal int Octave { get; set; }
+
+    /// <summary>How long a note is played, as a share of its beats.</summary>
+    internal float Hold { get; set; } = 1;
+
+    internal List<string> Notes { get; } = [];
+
+    /// <summary>The note at a step. At its end the line begins again.</summary>
+    internal string NoteAt(int step) => Notes[step % Notes.Count];
+}
+
+/// <summary>The lines that the instruments of a recipe play together, and the chords below them.</summary>
+internal sealed class SoundTune
+{
+    /// <summary>Words of a tune that are no notes: the note before goes on, or nothing sounds.</summary>
+    private const string GoesOn = "-",
+        Rest = ".";
+
+    /// <summary>How much louder a note with "!" is, and how much softer one with "?".</summary>
+    private const float Accent = 1.4f,
+        Whisper = 0.6f;
+
+    private const int HighestTone = 29;
+
+    internal List<TuneLine> Lines { get; } = [];
+
+    /// <summary>They follow each other, and then begin again.</summary>
+    internal List<SoundChord> Chords { get; } = [];
+
+    internal float ChordBeats { get; set; } = 4;
+
+    /// <summary>Seconds.</summary>
+    internal float BeatLength { get; set; } = 0.5f;
+
+    /// <summary>
+    /// Gives a recipe its notes. The longest line gives the length of the tune, shorter ones repeat. Without a tune
+    /// each instrument sounds once.
+    /// </summary>
+    /// <param name="report">Hears of unknown notes, with the number of their line.</param>
+    internal void Arrange(SoundRecipe recipe, Action<int, string> report)
+    {
+        if (Lines.Count == 0)
+        {
+            foreach (var voices in recipe.Instruments.Values.Where(voices => voices.Count > 0))
+                recipe.Notes.Add(new SoundNote(voices, Start: 0, Length: 0, SoundRecipe.OwnPitch, Volume: 1));
+            return;
+        }
+
+        var beats = Math.Max(Lines.Max(line => line.Notes.Count * line.Step), Chords.Count * ChordBeats);
+        recipe.RoundLength = beats * BeatLength;
+        foreach (var line in Lines)
+        {
+            if (line.Notes.Count == 0 || !recipe.Instruments.TryGetValue(line.Instrument, out var instrument))
+                continue;
+            var unknown = AddLine(line, instrument, beats, recipe.Notes);
+            if (unknown is not null)
+                report(line.Number, $"unknown note \"{unknown}\"");
+        }
+    }
+
+    /// <param name="beats">Length of the whole tune.</param>
+    /// <returns>The first word that is no note; none if all are understood.</returns>
+    private string? AddLine(TuneLine line, List<SoundVoice> instrument, float beats, List<SoundNote> notes)
+    {
+        string? unknown = null;
+        var steps = (int)MathF.Round(beats / line.Step);
+        for (var step = 0; step < steps; step++)
+        {
+            var word = line.NoteAt(step);
+            if (word is Rest or GoesOn)
+                continue;
+            var length = 1;
+            while (step + length < steps && line.NoteAt(step + length) == GoesOn)
+                length++;
+
+            var volume = line.Volume;
+            if (word[^1] is '!' or '?')
+            {
+                volume *= word[^1] == '!' ? Accent : Whisper;
+                word = word[..^1];
+            }
+
+            var start = step * line.Step;
+            var seconds = length * line.Step * BeatLength * line.Hold;
+            var chord = ChordAt(start);
+            foreach (var pitch in word.Split('+'))
+                if (FindFrequencies(pitch, chord, line.Octave) is { } frequencies)
+                    foreach (var frequency in frequencies)
+                        notes.Add(new SoundNote(instrument, start * BeatLength, seconds, frequency, volume));
+                else
+                    unknown ??= pitch;
+        }
+
+        return unknown;
+    }
+
+    private SoundChord? ChordAt(float beat)
+    {
+        // Sums of steps fall a little short of whole beats.
+        const float tolerance = 0.001f;
+        return Chords.Count > 0 ? Chords[(int)(beat / ChordBeats + tolerance) % Chords.Count] : null;
+    }
+
+    /// <summary>
+    /// Reads "C5", "x" for the instrument's own pitch, "*" for the whole chord, or "2" for its second tone.
+    /// </summary>
+    /// <returns>None if the word is no note.</returns>
+    private static IEnumerable<float>? FindFrequencies(string word, SoundChord? chord, int octave)
+    {
+        if (word == "x")
+            return [SoundRecipe.OwnPitch];
+        if (Notes.TryNumber(word, out var number))
+            return [Raise(number)];
+        if (chord is null)
+            return null;
+        if (word == "*")
+            return chord.All.Select(Raise);
+        var isTone = int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var tone);
+        return isTone && tone is > 0 and <= HighestTone ? [Raise(chord.Tone(tone))] : null;
+
+        float Raise(int note) => Notes.Frequency(note + octave * Notes.InOctave);
+    }
+}
