@@ -1,41 +1,29 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// One clip on one source. Music comes and goes softly, and whatever is cut off fades just long enough not to click;
-/// for the game it has ended, or stands still, from the first moment on.
+/// One clip on one source, as the game knows it: when it is stopped or paused it has ended, or stands still, from the
+/// first moment on. <see cref="HeardClip"/> fades meanwhile.
 /// </summary>
 internal sealed class PlayingClip(
     SoundService service,
     SoundSource source,
     string clip,
-    float share,
+    float volume,
     float delay,
     bool loop
 )
 {
-    /// <summary>Seconds in which music comes and goes, and in which any other clip that is cut off goes.</summary>
-    private const float MusicIn = 0.25f,
-        MusicOut = 0.4f,
-        ClipOut = 0.04f;
-
     private readonly float length = SoundLibrary.LengthOf(clip);
 
     /// <summary>Seconds until it begins, and from then on until its end.</summary>
     private float left = delay;
-
-    /// <summary>How much of it is there, 0 to 1.</summary>
-    private float presence = loop ? 0 : 1;
+    private bool hasStarted;
 
     /// <summary>The volume of its source when the clip was stopped. Later changes are for the next piece.</summary>
-    private float? lastVolume;
+    private float? lastSourceVolume;
 
-    private bool started;
-
-    /// <summary>It has been paused and has faded out by now, so the sound device stands still, too.</summary>
-    private bool silenced;
-
-    /// <summary>What the sound device plays; none before the start, after the end, and without a device.</summary>
-    private ISoundInstance? heard;
+    /// <summary>None before the start, after the end, and without a sound device.</summary>
+    private HeardClip? heard;
 
     internal SoundSource Source => source;
 
@@ -46,28 +34,20 @@ internal sealed class PlayingClip(
     /// <summary>Nothing of it is to be heard any more.</summary>
     internal bool IsGone => Ended && heard is null;
 
-    private float Loudness => share * (lastVolume ?? source.Volume) * presence * service.LoudnessOf(loop);
+    private float Loudness => volume * (lastSourceVolume ?? source.Volume) * service.LoudnessOf(loop);
 
-    internal void Refresh()
-    {
-        if (heard is not null)
-            heard.Volume = Loudness;
-    }
+    /// <summary>The volume of its source, or of the whole game, has changed.</summary>
+    internal void RefreshLoudness() => heard?.SetLoudness(Loudness);
 
     internal void Advance(float seconds)
     {
         if (!Paused && !Ended)
         {
             left -= seconds;
-            if (left <= 0 && !started)
+            if (left <= 0 && !hasStarted)
                 Start();
             else if (left <= 0 && !loop)
-            {
-                // Its last samples may still be on their way to the ear, and more than those if time has run ahead.
-                Ended = true;
-                if (!service.Stage.IsFastForwarding)
-                    heard = null;
-            }
+                End();
         }
 
         // Fades need real time, and none passes while game time runs ahead.
@@ -77,41 +57,43 @@ internal sealed class PlayingClip(
 
     internal void Start()
     {
-        started = true;
+        hasStarted = true;
         left += length;
         if (!loop)
-            share *= service.Attenuate(clip);
-        if (share > 0)
-            heard = service.Output?.Play(clip, Loudness, loop);
+            volume *= service.NoteStart(clip);
+        if (volume <= 0)
+            return;
+        var loudness = Loudness * HeardClip.PresenceAtStart(loop);
+        if (service.Output?.Play(clip, loudness, loop) is { } device)
+            heard = new HeardClip(device, loop);
     }
 
-    internal void Pause(bool pause)
+    private void End()
     {
-        if (Paused == pause)
-            return;
-        Paused = pause;
-        if (pause || !silenced)
-            return;
-        silenced = false;
-        heard?.Resume();
+        Ended = true;
+        // Its last samples may still be on their way to the ear: they are let go. If time has run ahead it is more than
+        // those, and has to fade.
+        if (!service.Stage.IsFastForwarding)
+            heard = null;
     }
 
-    /// <summary>For the time in which the whole game stands still.</summary>
-    internal void Hold(bool hold)
+    internal void SetPaused(bool paused)
     {
-        if (silenced)
+        if (Paused == paused)
             return;
-        if (hold)
-            heard?.Pause();
-        else
-            heard?.Resume();
+        Paused = paused;
+        if (!paused)
+            heard?.Wake();
     }
+
+    /// <summary>The whole game stands still, or goes on.</summary>
+    internal void SetGamePaused(bool paused) => heard?.SetGamePaused(paused);
 
     internal void Stop()
     {
-        lastVolume ??= source.Volume;
+        lastSourceVolume ??= source.Volume;
         Ended = true;
-        if (silenced)
+        if (heard is { IsResting: true })
             Cut();
     }
 
@@ -125,27 +107,12 @@ internal sealed class PlayingClip(
 
     private void Fade(float seconds)
     {
-        if (heard is null || silenced)
+        if (heard is null or { IsResting: true })
             return;
-        float goal = Paused || Ended ? 0 : 1;
-        if (presence != goal)
-        {
-            presence =
-                goal > presence
-                    ? Math.Min(presence + seconds / MusicIn, 1)
-                    : Math.Max(presence - seconds / (loop ? MusicOut : ClipOut), 0);
-            Refresh();
-        }
-
-        if (goal > 0 || presence > 0)
-            return;
-        if (Ended)
-        {
+        var hasGone = heard.Fade(seconds, isWanted: !Paused && !Ended, Loudness);
+        if (hasGone && Ended)
             Cut();
-            return;
-        }
-
-        silenced = true;
-        heard.Pause();
+        else if (hasGone)
+            heard.Rest();
     }
 }

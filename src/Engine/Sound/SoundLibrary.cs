@@ -9,14 +9,22 @@ public static class SoundLibrary
     public const string Folder = "sounds";
 
     private static readonly Lock Gate = new();
-    private static readonly Dictionary<string, (float Length, int Takes, bool IsMusic)> Measures = new(
-        StringComparer.OrdinalIgnoreCase
-    );
+    private static readonly Dictionary<string, Measure> Measures = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>All clips by name; none before the first use.</summary>
     private static Dictionary<string, Source>? sources;
 
     static SoundLibrary() => ContentFolder.Changed += Forget;
 
+    /// <summary>What a clip is made from.</summary>
+    /// <param name="Family">The values of the placeholders in the file's name, for this member of the family.</param>
     private sealed record Source(string File, Dictionary<string, string> Family, ContentTables Tables);
+
+    /// <summary>What is known of a clip without making it.</summary>
+    private sealed record Measure(float Length, int Takes, bool IsMusic)
+    {
+        internal static readonly Measure OfMissing = new(Length: 0, Takes: 1, IsMusic: false);
+    }
 
     public static IReadOnlyList<string> All => [.. Sources.Keys.Order(StringComparer.OrdinalIgnoreCase)];
 
@@ -32,22 +40,22 @@ public static class SoundLibrary
     public static bool Has(string clip) => Sources.ContainsKey(clip);
 
     /// <summary>Seconds of one round; 0 for a clip that does not exist.</summary>
-    public static float LengthOf(string clip) => Measure(clip).Length;
+    public static float LengthOf(string clip) => GetMeasure(clip).Length;
 
     /// <summary>Versions that <see cref="Render"/> can make: 1 or more.</summary>
-    public static int TakesOf(string clip) => Measure(clip).Takes;
+    public static int TakesOf(string clip) => GetMeasure(clip).Takes;
 
     /// <summary>Written as a piece that repeats.</summary>
-    public static bool IsMusic(string clip) => Measure(clip).IsMusic;
+    public static bool IsMusic(string clip) => GetMeasure(clip).IsMusic;
 
-    private static (float Length, int Takes, bool IsMusic) Measure(string clip)
+    private static Measure GetMeasure(string clip)
     {
         lock (Gate)
             if (Measures.TryGetValue(clip, out var known))
                 return known;
         var found = Load(clip) is { } recipe
-            ? (Synthesizer.LengthOf(recipe), recipe.Takes, recipe.Loop)
-            : (0, 1, false);
+            ? new Measure(Synthesizer.LengthOf(recipe), recipe.Takes, recipe.Loop)
+            : Measure.OfMissing;
         lock (Gate)
             return Measures[clip] = found;
     }
@@ -86,9 +94,8 @@ public static class SoundLibrary
             foreach (var (placeholder, value) in source.Family)
                 fill.Set(placeholder, value);
             var shown = Path.GetRelativePath(ContentFolder.Root, source.File);
-            return SoundRecipe.Parse(fill.Fill(File.ReadAllText(source.File)), shown, Log.ErrorOnce, other =>
-                Load(other, depth + 1)
-            );
+            var text = fill.Fill(File.ReadAllText(source.File));
+            return SoundRecipe.Parse(text, shown, Log.ErrorOnce, other => Load(other, depth + 1));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -104,40 +111,43 @@ public static class SoundLibrary
         if (!Directory.Exists(folder))
             return found;
         var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
-        foreach (
-            var file in Directory
-                .EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories)
-                .Order(StringComparer.Ordinal)
-        )
-            foreach (
-                var (name, family) in tables.Members(Path.GetFileNameWithoutExtension(file), placeholder =>
-                    Listed(file, placeholder)
-                )
-            )
+        var files = Directory.EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories);
+        foreach (var file in files.Order(StringComparer.Ordinal))
+        {
+            var members = tables.Members(Path.GetFileNameWithoutExtension(file), placeholder =>
+                ReadValues(file, placeholder)
+            );
+            foreach (var (name, family) in members)
                 if (!found.TryAdd(name, new Source(file, family, tables)))
                     Log.ErrorOnce($"Sound \"{name}\" exists twice; {file} is left out");
+        }
+
         return found;
     }
 
     /// <summary>
-    /// Placeholders that are no table are listed in the file: <c>with n=1..12</c> or <c>with n=a,b</c>.
+    /// The values of a placeholder that is no table. They are listed in the file: <c>with n=1..12</c> or <c>with
+    /// n=a,b</c>.
     /// </summary>
-    private static string[]? Listed(string file, string placeholder)
+    private static string[]? ReadValues(string file, string placeholder)
     {
         var start = $"with {placeholder}=";
-        if (
-            File.ReadLines(file).FirstOrDefault(line => line.StartsWith(start, StringComparison.Ordinal))
-            is not { } found
-        )
+        var line = File.ReadLines(file).FirstOrDefault(line => line.StartsWith(start, StringComparison.Ordinal));
+        if (line is null)
             return null;
-        var values = found[start.Length..].Trim();
-        if (
-            values.Split("..") is [var first, var last]
-            && int.TryParse(first, out var from)
-            && int.TryParse(last, out var to)
-            && to - from is >= 0 and < 1000
-        )
-            return [.. Enumerable.Range(from, to - from + 1).Select(n => $"{n}")];
-        return values.Split(',');
+        var values = line[start.Length..].Trim();
+        return ReadRange(values) ?? values.Split(',');
+    }
+
+    /// <summary>"1..12" as twelve texts; none for anything else.</summary>
+    private static string[]? ReadRange(string text)
+    {
+        const int longest = 1000;
+        if (text.Split("..") is not [var first, var last])
+            return null;
+        if (!int.TryParse(first, out var from) || !int.TryParse(last, out var to))
+            return null;
+        var count = to - from + 1;
+        return count is > 0 and <= longest ? [.. Enumerable.Range(from, count).Select(number => $"{number}")] : null;
     }
 }

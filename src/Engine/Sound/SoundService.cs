@@ -21,12 +21,13 @@ public sealed class SoundService : StageService
         SameMoment = 0.08;
 
     /// <summary>The share of its loudness for the first clip that begins in a moment, the second, and so on.</summary>
-    private static readonly float[] Crowded = [1, 0.8f, 0.6f, 0.5f, 0.43f, 0.4f, 0.36f];
+    private static readonly float[] SharesInMoment = [1, 0.8f, 0.6f, 0.5f, 0.43f, 0.4f, 0.36f];
 
     private readonly List<PlayingClip> voices = [];
 
     /// <summary>What began in the present moment.</summary>
     private readonly List<(string Clip, double Time)> latest = [];
+
     private float volume = 1,
         musicVolume = 1;
 
@@ -51,32 +52,32 @@ public sealed class SoundService : StageService
     {
         loudness = Math.Clamp(value, 0, 1);
         foreach (var voice in voices)
-            voice.Refresh();
+            voice.RefreshLoudness();
     }
 
     internal float LoudnessOf(bool isMusic) => volume * Headroom * (isMusic ? musicVolume * MusicBelow : 1);
 
     /// <summary>
-    /// The share of its loudness that a clip gets which begins now. What begins together adds up: a board full of
-    /// bursts would distort, and the same recording twice is only louder.
+    /// Notes that a clip begins now. What begins together adds up: a board full of bursts would distort, and the same
+    /// recording twice is only louder.
     /// </summary>
-    internal float Attenuate(string clip)
+    /// <returns>The share of its loudness that the clip gets; 0 if it is not to be heard.</returns>
+    internal float NoteStart(string clip)
     {
         if (Stage.IsFastForwarding)
             return 0;
         var now = Stage.RealTime;
         latest.RemoveAll(other => now - other.Time > SameMoment);
-        if (
-            latest.Exists(other =>
-                now - other.Time < SameClip && other.Clip.Equals(clip, StringComparison.OrdinalIgnoreCase)
-            )
-        )
+        var hasJustBegun = latest.Exists(other =>
+            now - other.Time < SameClip && other.Clip.Equals(clip, StringComparison.OrdinalIgnoreCase)
+        );
+        if (hasJustBegun)
             return 0;
         latest.Add((clip, now));
-        return Crowded[Math.Min(latest.Count, Crowded.Length) - 1];
+        return SharesInMoment[Math.Min(latest.Count, SharesInMoment.Length) - 1];
     }
 
-    internal PlayingClip? Play(SoundSource source, string clip, float share, float delay, bool loop)
+    internal PlayingClip? Play(SoundSource source, string clip, float clipVolume, float delay, bool loop)
     {
         if (clip.Length == 0)
             return null;
@@ -86,7 +87,7 @@ public sealed class SoundService : StageService
             return null;
         }
 
-        var voice = new PlayingClip(this, source, clip, share, delay, loop);
+        var voice = new PlayingClip(this, source, clip, clipVolume, delay, loop);
         voices.Add(voice);
         if (delay <= 0)
             voice.Start();
@@ -113,7 +114,7 @@ public sealed class SoundService : StageService
     protected internal override void OnPause(bool paused)
     {
         foreach (var voice in voices)
-            voice.Hold(paused);
+            voice.SetGamePaused(paused);
     }
 
     protected internal override void OnEnd()

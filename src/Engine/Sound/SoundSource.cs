@@ -3,6 +3,7 @@ namespace Pelloria.Engine;
 /// <summary>Plays clips. What it plays ends when it is switched off, hidden or destroyed.</summary>
 public sealed class SoundSource : Component
 {
+    /// <summary>What <see cref="Play"/> has begun last, beside clips that are played once.</summary>
     private PlayingClip? main;
     private float volume = 1;
 
@@ -28,7 +29,7 @@ public sealed class SoundSource : Component
         {
             volume = Math.Clamp(value, 0, 1);
             if (IsActiveAndEnabled)
-                Service.ForEach(this, voice => voice.Refresh());
+                Service.ForEach(this, voice => voice.RefreshLoudness());
         }
     }
 
@@ -43,21 +44,21 @@ public sealed class SoundSource : Component
         if (!CanPlay)
             return;
         main?.Stop();
-        main = Service.Play(this, Clip, 1, seconds, Loop);
+        main = Service.Play(this, Clip, clipVolume: 1, seconds, Loop);
     }
 
     /// <summary>Plays a clip beside whatever sounds already.</summary>
     public void PlayOnce(string clip, float volume = 1)
     {
         if (CanPlay)
-            Service.Play(this, clip, Math.Clamp(volume, 0, 1), 0, loop: false);
+            Service.Play(this, clip, Math.Clamp(volume, 0, 1), delay: 0, loop: false);
     }
 
     public void Stop() => Service.ForEach(this, voice => voice.Stop());
 
-    public void Pause() => Service.ForEach(this, voice => voice.Pause(true));
+    public void Pause() => Service.ForEach(this, voice => voice.SetPaused(true));
 
-    public void UnPause() => Service.ForEach(this, voice => voice.Pause(false));
+    public void UnPause() => Service.ForEach(this, voice => voice.SetPaused(false));
 
     protected override void OnEnable()
     {
