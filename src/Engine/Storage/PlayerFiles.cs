@@ -4,56 +4,52 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// The player's files in the data folder, settings included. What changes within a frame goes to disk together or not
-/// at all: coins and the mark that they were given, a win and the life that it gives back. Texts are made and written
-/// on another thread, so that saving is never felt. Without a data folder the files live in memory.
+/// at all: coins and the mark that they were given, a win and the life that it gives back. Without a data folder the
+/// files live in memory.
 /// </summary>
 public sealed class PlayerFiles : StageService
 {
+    /// <summary>Guards what this frame has changed: files may be saved from other threads.</summary>
     private readonly Lock gate = new();
-
-    /// <summary>All files of a stage without a data folder, as what writes them.</summary>
-    private readonly Dictionary<string, Action<Stream>> memory = [];
 
     /// <summary>Changed in this frame; see <see cref="Save"/>.</summary>
     private Dictionary<string, Func<Action<Stream>>> changed = [];
 
-    /// <summary>Whole frames that wait for the disk, and those that are being written.</summary>
-    private Dictionary<string, Action<Stream>> queued = [],
-        beingWritten = [];
-
-    /// <summary>See <see cref="Drop"/>: of this frame, and what waits for the disk.</summary>
-    private HashSet<string> dropped = [],
-        queuedDrops = [];
-
-    private Task writer = Task.CompletedTask;
-    private bool isWriting;
+    /// <summary>To be deleted with this frame; see <see cref="Drop"/>.</summary>
+    private HashSet<string> dropped = [];
 
     /// <summary>Those who wait for the end of this frame and the disk.</summary>
     private List<TaskCompletionSource<bool>> waiting = [];
+
+    /// <summary>None for a stage without a data folder.</summary>
+    private FileWriter? disk;
+
+    /// <summary>All files of a stage without a data folder, as what writes them.</summary>
+    private readonly Dictionary<string, Action<Stream>> memory = [];
 
     /// <summary>
     /// The last try to write failed: what has changed since is kept in memory only. Every change, and
     /// <see cref="WhenSaved"/>, tries again.
     /// </summary>
-    public bool HasFailed => hasFailed;
-
-    private volatile bool hasFailed;
+    public bool HasFailed => disk is { HasFailed: true };
 
     public static PlayerFiles Current => Stage.Current.Service<PlayerFiles>();
 
     public bool Exists(string path)
     {
         FlushIfPending(file => file == path);
-        return Stage.DataFolder is null ? memory.ContainsKey(path) : Locate(path) is { } file && SafeFile.Exists(file);
+        return disk is null ? memory.ContainsKey(path) : disk.Locate(path) is { } file && SafeFile.Exists(file);
     }
 
     public bool FolderExists(string path)
     {
-        FlushIfPending(file => file.StartsWith(path + "/", StringComparison.Ordinal));
-        return Stage.DataFolder is null
-            ? memory.Keys.Any(file => file.StartsWith(path + "/", StringComparison.Ordinal))
-            : Locate(path) is { } folder && Directory.Exists(folder);
+        FlushIfPending(file => IsIn(path, file));
+        return disk is null
+            ? memory.Keys.Any(file => IsIn(path, file))
+            : disk.Locate(path) is { } folder && Directory.Exists(folder);
     }
+
+    private static bool IsIn(string folder, string file) => file.StartsWith(folder + "/", StringComparison.Ordinal);
 
     /// <summary>
     /// Reads a text through a parser that throws on damaged data; none if there is nothing to read. A damaged file is
@@ -63,8 +59,8 @@ public sealed class PlayerFiles : StageService
         where T : class
     {
         FlushIfPending(file => file == path);
-        if (Stage.DataFolder is not null)
-            return Locate(path) is { } file ? SafeFile.ReadText(file, parse) : null;
+        if (disk is not null)
+            return disk.Locate(path) is { } file ? SafeFile.ReadText(file, parse) : null;
         if (!memory.TryGetValue(path, out var write))
             return null;
         try
@@ -85,10 +81,11 @@ public sealed class PlayerFiles : StageService
     /// </summary>
     private void FlushIfPending(Predicate<string> isAsked)
     {
+        bool isChanged;
         lock (gate)
-            if (!changed.Keys.Concat(queued.Keys).Concat(beingWritten.Keys).Any(isAsked.Invoke))
-                return;
-        Flush();
+            isChanged = changed.Keys.Any(isAsked.Invoke);
+        if (isChanged || disk?.IsPending(isAsked) == true)
+            Flush();
     }
 
     /// <summary>Writes a file with what it holds at the end of this frame.</summary>
@@ -114,12 +111,13 @@ public sealed class PlayerFiles : StageService
     /// <summary>Drops a backup that is another player's: it must not come back if the file is ever damaged.</summary>
     public void DropBackup(string path) => Drop(SafeFile.BackupOf(path));
 
+    /// <summary>Deletes a folder at once.</summary>
     public void DeleteFolder(string path)
     {
         Flush();
-        foreach (var file in memory.Keys.Where(f => f.StartsWith(path + "/", StringComparison.Ordinal)).ToArray())
+        foreach (var file in memory.Keys.Where(file => IsIn(path, file)).ToArray())
             memory.Remove(file);
-        if (Stage.DataFolder is null || Locate(path) is not { } folder || !Directory.Exists(folder))
+        if (disk?.Locate(path) is not { } folder || !Directory.Exists(folder))
             return;
         try
         {
@@ -149,15 +147,19 @@ public sealed class PlayerFiles : StageService
     public bool Flush()
     {
         EndFrame();
-        writer.Wait();
-        return IsSaved;
+        if (disk is null)
+            return true;
+        disk.Writing.Wait();
+        return disk.IsSaved;
     }
 
     protected internal override void OnAttach()
     {
+        if (Stage.DataFolder is not { } folder)
+            return;
+        disk = new FileWriter(folder);
         // A save that was cut short after all of its files were written is brought to its end.
-        if (Stage.DataFolder is { } folder)
-            SafeFile.FinishInterruptedWrite(folder);
+        SafeFile.FinishInterruptedWrite(folder);
     }
 
     /// <summary>What could not be written waits for the next change: trying in every frame would not help it.</summary>
@@ -179,117 +181,31 @@ public sealed class PlayerFiles : StageService
     /// <summary>Takes hold of all that has changed, and hands it to the thread that writes.</summary>
     private void EndFrame()
     {
-        Dictionary<string, Func<Action<Stream>>> taken;
-        HashSet<string> gone;
-        List<TaskCompletionSource<bool>> told;
+        Dictionary<string, Func<Action<Stream>>> changedNow;
+        HashSet<string> droppedNow;
+        List<TaskCompletionSource<bool>> waitingNow;
         lock (gate)
         {
-            (taken, changed) = (changed, []);
-            (gone, dropped) = (dropped, []);
-            (told, waiting) = (waiting, []);
+            (changedNow, changed) = (changed, []);
+            (droppedNow, dropped) = (dropped, []);
+            (waitingNow, waiting) = (waiting, []);
         }
 
-        if (Stage.ForgetsFiles && Stage.DataFolder is null)
-            taken.Clear();
-        var files = taken.ToDictionary(file => file.Key, file => file.Value());
-        if (Stage.DataFolder is null)
+        if (disk is null)
         {
-            foreach (var (path, write) in files)
-                memory[path] = write;
-            told.ForEach(end => end.SetResult(true));
+            if (!Stage.ForgetsFiles)
+                foreach (var (path, take) in changedNow)
+                    memory[path] = take();
+            waitingNow.ForEach(end => end.SetResult(true));
             return;
         }
 
-        lock (gate)
-        {
-            foreach (var (path, write) in files)
-                queued[path] = write;
-            queuedDrops.UnionWith(gone);
-            if (queued.Count + queuedDrops.Count > 0 && !isWriting)
-            {
-                isWriting = true;
-                writer = Task.Run(WriteQueued);
-            }
-        }
-
-        // The next frame may have queued more by then: that says nothing of this one.
-        if (told.Count > 0)
-            writer.ContinueWith(_ => told.ForEach(end => end.SetResult(!hasFailed)), TaskScheduler.Default);
-    }
-
-    private bool IsSaved
-    {
-        get
-        {
-            lock (gate)
-                return queued.Count + queuedDrops.Count == 0;
-        }
-    }
-
-    /// <summary>
-    /// Writes one frame after the other, on a thread of its own, until nothing is left or the disk takes no more.
-    /// </summary>
-    private void WriteQueued()
-    {
-        while (true)
-        {
-            Dictionary<string, Action<Stream>> batch;
-            HashSet<string> gone;
-            lock (gate)
-            {
-                batch = beingWritten = queued;
-                (queued, gone, queuedDrops) = ([], queuedDrops, []);
-                if (batch.Count + gone.Count == 0)
-                {
-                    isWriting = false;
-                    return;
-                }
-            }
-
-            try
-            {
-                SafeFile.WriteAtomically(
-                    Stage.DataFolder!,
-                    [
-                        .. batch
-                            .Select(file => (Path: Locate(file.Key), file.Value))
-                            .Where(file => file.Path is not null)
-                            .Select(file => (file.Path!, file.Value)),
-                    ],
-                    [.. gone.Select(Locate).OfType<string>()]
-                );
-                // A warning, because players' log files hold nothing below that and would end with the failure.
-                if (hasFailed)
-                    Log.Warn("What waited for the disk is saved");
-                hasFailed = false;
-            }
-            catch (Exception e)
-            {
-                // Once: it is tried again and again.
-                if (!hasFailed)
-                    Log.Error($"{string.Join(", ", batch.Keys)} could not be saved: {e.Message}");
-                hasFailed = true;
-                lock (gate)
-                {
-                    foreach (var (path, write) in batch)
-                        queued.TryAdd(path, write);
-                    queuedDrops.UnionWith(gone);
-                    isWriting = false;
-                }
-
-                return;
-            }
-        }
-    }
-
-    // Names of downloaded files come from outside and must not lead out of the folder.
-    private string? Locate(string path)
-    {
-        var root = Path.GetFullPath(Stage.DataFolder!);
-        var full = Path.GetFullPath(Path.Combine(root, path));
-        if (full.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
-            return full;
-        Log.Error($"\"{path}\" lies outside the data folder");
-        return null;
+        disk.Enqueue(changedNow.ToDictionary(file => file.Key, file => file.Value()), droppedNow);
+        // The next frame may have queued more by then: whether something still waits says nothing of this one.
+        if (waitingNow.Count > 0)
+            disk.Writing.ContinueWith(
+                _ => waitingNow.ForEach(end => end.SetResult(!disk.HasFailed)),
+                TaskScheduler.Default
+            );
     }
 }
