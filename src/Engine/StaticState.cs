@@ -13,7 +13,10 @@ public static class StaticState
     private static readonly List<Saved> Fields = [];
     private static readonly HashSet<Assembly> Watched = [];
 
-    private sealed record Saved(FieldInfo Field, object? Value, object? Content);
+    /// <param name="Value">What the field held at the start.</param>
+    /// <param name="Refill">Gives that object what it held itself; none if the game does not change it in
+    /// place.</param>
+    private sealed record Saved(FieldInfo Field, object? Value, Action? Refill);
 
     /// <summary>Remembers the present values; to be called once, before the first stage.</summary>
     public static void Watch(Assembly assembly)
@@ -21,25 +24,27 @@ public static class StaticState
         if (!Watched.Add(assembly))
             return;
         foreach (var type in assembly.GetTypes().SelectMany(WithGenericBases).Distinct())
-        {
-            if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute)))
-                continue;
-            var fields = type.GetFields(
+            if (!type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute)))
+                Watch(type);
+    }
+
+    private static void Watch(Type type)
+    {
+        var fields = type.GetFields(
                 BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
-            );
-            if (!fields.Any(f => !f.IsLiteral))
-                continue;
-            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
-            foreach (var field in fields)
-            {
-                if (field.IsLiteral)
-                    continue;
-                var value = field.GetValue(null);
-                var content = Copy(value);
-                if (field.IsInitOnly && content is null)
-                    continue;
-                Fields.Add(new Saved(field, value, content));
-            }
+            )
+            .Where(field => !field.IsLiteral)
+            .ToArray();
+        if (fields.Length == 0)
+            return;
+        RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        foreach (var field in fields)
+        {
+            var value = field.GetValue(null);
+            var refill = Remember(value);
+            var canChange = refill is not null || !field.IsInitOnly;
+            if (canChange)
+                Fields.Add(new Saved(field, value, refill));
         }
     }
 
@@ -56,84 +61,102 @@ public static class StaticState
 
     internal static void Reset()
     {
-        foreach (var (field, value, content) in Fields)
+        foreach (var (field, value, refill) in Fields)
         {
-            if (content is not null)
-                Refill(value!, content);
+            refill?.Invoke();
             if (!field.IsInitOnly)
                 field.SetValue(null, value);
         }
     }
 
-    private static object? Copy(object? value) =>
+    // ---- What objects hold ----
+
+    /// <returns>Gives the object what it holds now; none if it is not one that the game changes in place.</returns>
+    private static Action? Remember(object? value) =>
         value switch
         {
-            Array array => array.Clone(),
-            IDictionary { IsReadOnly: false } map => EntriesOf(map),
-            IList { IsReadOnly: false, IsFixedSize: false } list => list.Cast<object?>().ToArray(),
-            _ when IsSet(value) => ((IEnumerable)value!).Cast<object?>().ToArray(),
-            _ => IsPlain(value) ? new Values(Array.ConvertAll(FieldsOf(value!), field => field.GetValue(value))) : null,
+            null => null,
+            Array array => RememberArray(array),
+            IDictionary { IsReadOnly: false } map => RememberMap(map),
+            IList { IsReadOnly: false, IsFixedSize: false } list => RememberList(list),
+            _ when IsSet(value.GetType()) => RememberSet(value),
+            _ when IsPlain(value.GetType()) => RememberFields(value),
+            _ => null,
         };
 
-    /// <summary>A few numbers and texts under one name, which the game changes in place.</summary>
-    private static bool IsPlain(object? value) =>
-        value?.GetType() is { IsClass: true } type
-        && Watched.Contains(type.Assembly)
-        && type.BaseType == typeof(object)
-        && FieldsOf(value) is { Length: > 0 } fields
-        && Array.TrueForAll(fields, field =>
-            field.FieldType.IsPrimitive || field.FieldType.IsEnum || field.FieldType == typeof(string)
-        );
-
-    private static FieldInfo[] FieldsOf(object value) =>
-        value.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-
-    private sealed record Values(object?[] OfFields);
-
-    /// <summary>In their order, which game code may walk.</summary>
-    private static DictionaryEntry[] EntriesOf(IDictionary map)
+    private static Action RememberArray(Array array)
     {
-        var entries = new DictionaryEntry[map.Count];
-        var count = 0;
+        var items = (Array)array.Clone();
+        return () => Array.Copy(items, array, items.Length);
+    }
+
+    private static Action RememberMap(IDictionary map)
+    {
+        // In their order, which game code may walk.
+        List<DictionaryEntry> entries = [];
         foreach (DictionaryEntry entry in map)
-            entries[count++] = entry;
-        return entries;
+            entries.Add(entry);
+        return () =>
+        {
+            map.Clear();
+            foreach (var entry in entries)
+                map[entry.Key] = entry.Value;
+        };
     }
 
-    private static bool IsSet(object? value) =>
-        value?.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(HashSet<>);
-
-    private static void Refill(object value, object content)
+    private static Action RememberList(IList list)
     {
-        if (content is Values values)
+        var items = list.Cast<object?>().ToArray();
+        return () =>
         {
-            var fields = FieldsOf(value);
-            for (var i = 0; i < fields.Length; i++)
-                fields[i].SetValue(value, values.OfFields[i]);
-            return;
-        }
-
-        switch (value)
-        {
-            case Array array:
-                Array.Copy((Array)content, array, array.Length);
-                break;
-            case IDictionary map:
-                map.Clear();
-                foreach (var entry in (DictionaryEntry[])content)
-                    map[entry.Key] = entry.Value;
-                break;
-            case IList list:
-                list.Clear();
-                foreach (var item in (object?[])content)
-                    list.Add(item);
-                break;
-            default:
-                dynamic set = value;
-                set.Clear();
-                foreach (var item in (object?[])content)
-                    set.Add((dynamic?)item);
-                break;
-        }
+            list.Clear();
+            foreach (var item in items)
+                list.Add(item);
+        };
     }
+
+    private static bool IsSet(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(HashSet<>);
+
+    /// <summary>Sets can only be filled by those who know the type of their items.</summary>
+    private static Action RememberSet(object set) =>
+        (Action)
+            typeof(StaticState)
+                .GetMethod(nameof(RememberItems), BindingFlags.Static | BindingFlags.NonPublic)!
+                .MakeGenericMethod(set.GetType().GetGenericArguments())
+                .Invoke(null, [set])!;
+
+    private static Action RememberItems<T>(HashSet<T> set)
+    {
+        var items = set.ToArray();
+        return () =>
+        {
+            set.Clear();
+            set.UnionWith(items);
+        };
+    }
+
+    /// <summary>A class of the game with a few numbers and texts under one name.</summary>
+    private static bool IsPlain(Type type)
+    {
+        if (!type.IsClass || !Watched.Contains(type.Assembly) || type.BaseType != typeof(object))
+            return false;
+        var fields = FieldsOf(type);
+        return fields.Length > 0 && Array.TrueForAll(fields, field => IsSimple(field.FieldType));
+    }
+
+    private static bool IsSimple(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
+
+    private static Action RememberFields(object value)
+    {
+        var fields = FieldsOf(value.GetType());
+        var values = Array.ConvertAll(fields, field => field.GetValue(value));
+        return () =>
+        {
+            for (var i = 0; i < fields.Length; i++)
+                fields[i].SetValue(value, values[i]);
+        };
+    }
+
+    private static FieldInfo[] FieldsOf(Type type) =>
+        type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
 }
