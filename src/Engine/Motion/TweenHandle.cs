@@ -21,14 +21,9 @@ public enum LoopKind
 /// </summary>
 public sealed class TweenHandle
 {
-    // Sums of frame times fall a little short of round numbers.
-    private const double Tolerance = 1e-4;
-
     private readonly TweenService service;
-
-    /// <summary>What changes on the owner; none if each value goes to <see cref="write"/> instead.</summary>
-    private readonly TweenProperty? property;
-    private readonly Action<Vector4>? write;
+    private readonly TweenTime time;
+    private readonly TweenValues values;
 
     /// <summary>
     /// The object or component whose end also ends the tween; none for plain values that belong to nothing.
@@ -37,65 +32,29 @@ public sealed class TweenHandle
 
     /// <summary>The parameters of a tween that was made by <see cref="Tween"/>; none for chained ones.</summary>
     private TweenArgs? args;
-
-    /// <summary>
-    /// The value that was asked for: where the tween ends, or by how much it changes if it is relative.
-    /// </summary>
-    private readonly Vector4 wanted;
-
-    /// <summary>The values at both ends of the tween, once <see cref="hasRange"/> is set.</summary>
-    private Vector4 start;
-    private Vector4 end;
-
-    /// <summary>
-    /// Start and end are known: given from the beginning for plain values, else read from the owner at the first step
-    /// or by <see cref="From"/>.
-    /// </summary>
-    private bool hasRange;
-
-    /// <summary>The way through the points of <see cref="Path"/>; none without points.</summary>
-    private Spline? spline;
     private Ease ease = Ease.OutQuad;
+
+    /// <summary>Used instead of the ease; none for most tweens.</summary>
     private Curve? curve;
     private Action? onStart;
     private Action? onStep;
     private Action? onComplete;
 
-    /// <summary>Seconds since the start, all loops together; below 0 while the delay lasts.</summary>
-    private double elapsed;
-
-    /// <summary>The frame in which the tween was made or started again; -1 from its next step on.</summary>
-    private long firstFrame;
-    private float delay;
+    /// <summary>The frame in which the tween was made or started again; none from its next step on.</summary>
+    private long? madeInFrame;
 
     /// <summary>Units or degrees a second, from which the time follows at the start; 0 if the time was given.</summary>
     private float speed;
-
-    /// <summary>-1 runs without end.</summary>
-    private int loops = 1;
     private LoopKind loopKind;
-
-    /// <summary>The value that was asked for is a difference from that at the start.</summary>
-    private bool relative;
 
     /// <summary>The delay is over, and the value has begun to change.</summary>
     private bool begun;
 
-    internal TweenHandle(TweenService service, EngineObject? owner, TweenProperty? property, Vector4 wanted, float time)
-    {
-        this.service = service;
-        this.owner = owner;
-        this.property = property;
-        this.wanted = wanted;
-        Time = time;
-        Object = owner as SceneObject ?? (owner as Component)?.Object;
-        firstFrame = service.Stage.Frame;
-        if (IsLost)
-            Log.Warn($"A tween of {Channel} has no target: {Caller()}");
-        else
-            service.Register(this);
-    }
+    /// <summary>A tween of an object's property.</summary>
+    internal TweenHandle(TweenService service, EngineObject? owner, TweenProperty property, Vector4 wanted, float time)
+        : this(service, owner, new TweenValues(owner, property, wanted), time) { }
 
+    /// <summary>A tween of a plain number, for a method of the game.</summary>
     internal TweenHandle(
         TweenService service,
         EngineObject? owner,
@@ -104,12 +63,20 @@ public sealed class TweenHandle
         float time,
         Action<Vector4> write
     )
-        : this(service, owner, null, new Vector4(to), time)
+        : this(service, owner, new TweenValues(owner, from, to, write), time) { }
+
+    private TweenHandle(TweenService service, EngineObject? owner, TweenValues values, float time)
     {
-        this.write = write;
-        start = new Vector4(from);
-        end = new Vector4(to);
-        hasRange = true;
+        this.service = service;
+        this.owner = owner;
+        this.values = values;
+        this.time = new TweenTime(time);
+        Object = owner as SceneObject ?? (owner as Component)?.Object;
+        madeInFrame = service.Stage.Frame;
+        if (IsLost)
+            Log.Warn($"A tween of {Channel} has no target: {Caller()}");
+        else
+            service.Register(this);
     }
 
     public string Id { get; private set; } = "";
@@ -117,7 +84,8 @@ public sealed class TweenHandle
     /// <summary>Neither completed nor stopped; its object is still there.</summary>
     public bool IsActive { get; internal set; }
 
-    public float Time { get; private set; }
+    /// <summary>Seconds of one loop.</summary>
+    public float Time => time.Length;
 
     /// <summary>The object whose tweens are stopped together; none for plain values.</summary>
     internal SceneObject? Object { get; }
@@ -133,27 +101,38 @@ public sealed class TweenHandle
     /// <summary>A newer position tween has the object; this one only counts its time down.</summary>
     internal bool IsOvertaken { get; private set; }
 
-    internal TweenAxes Axes { get; init; } = TweenAxes.All;
+    internal TweenAxes Axes
+    {
+        init => values.Axes = value;
+    }
 
     /// <summary>Angles go through the whole difference instead of the shortest way.</summary>
-    internal bool WholeTurn { get; init; }
+    internal bool WholeTurn
+    {
+        init => values.WholeTurn = value;
+    }
 
-    internal IReadOnlyList<Vector3>? Path { get; init; }
-
-    /// <summary>It was to move something that was never there: it has ended before it began.</summary>
-    private bool IsLost => owner is null && property is not null;
+    /// <summary>Points to pass on a smooth way that begins at the present place.</summary>
+    internal IReadOnlyList<Vector3>? Path
+    {
+        init => values.Path = value;
+    }
 
     /// <summary>For punches and shakes, which add to whatever else moves the object.</summary>
     internal Jolt? Jolt { get; init; }
 
-    internal TweenChannel Channel => property?.Channel ?? TweenChannel.Value;
+    internal TweenChannel Channel => values.Channel;
+
+    /// <summary>It was to move something that was never there: it has ended before it began.</summary>
+    private bool IsLost => owner is null && !values.ArePlain;
+
+    private bool MovesObject => Channel == TweenChannel.Position && Jolt is null;
 
     // ---- Settings ----
 
     public TweenHandle SetDelay(float seconds)
     {
-        delay = Math.Max(seconds, 0);
-        elapsed = -delay;
+        time.SetDelay(seconds);
         return this;
     }
 
@@ -173,7 +152,7 @@ public sealed class TweenHandle
     /// <summary>Runs several times; -1 without end.</summary>
     public TweenHandle SetLoops(int count, LoopKind kind = LoopKind.Restart)
     {
-        loops =
+        time.Loops =
             count < 0 ? -1
             : kind == LoopKind.None ? 1
             : Math.Max(count, 1);
@@ -196,7 +175,7 @@ public sealed class TweenHandle
     /// <summary>The given value is a difference from the value at the start.</summary>
     public TweenHandle SetRelative(bool value = true)
     {
-        relative = value;
+        values.IsRelative = value;
         return this;
     }
 
@@ -205,12 +184,10 @@ public sealed class TweenHandle
     /// </summary>
     public TweenHandle From()
     {
-        if (property is null || Jolt is not null || owner is null or { IsDestroyed: true })
+        if (values.ArePlain || Jolt is not null || owner is null or { IsDestroyed: true })
             return this;
-        end = property.Read(owner);
-        start = relative ? end + wanted : Masked(wanted, end);
-        hasRange = true;
-        Write(start);
+        values.Reverse();
+        values.WriteStart();
         return this;
     }
 
@@ -272,24 +249,26 @@ public sealed class TweenHandle
         if (Jolt is not null)
             TweenService.LiftJolts(Object);
         else if (begun)
-            Write(start);
+            values.WriteStart();
         begun = false;
-        elapsed = -delay;
-        firstFrame = service.Stage.Frame;
+        time.Restart();
+        madeInFrame = service.Stage.Frame;
         service.Register(this);
     }
 
     /// <summary>Goes to its end at once, callbacks included. One without end stays as it is.</summary>
     internal void Finish()
     {
-        if (!IsActive || loops < 0)
+        if (!IsActive || time.Loops < 0)
             return;
         if (Jolt is not null)
             TweenService.LiftJolts(Object);
-        elapsed = (double)Time * loops;
-        firstFrame = -1;
+        time.GoToEnd();
+        madeInFrame = null;
         Advance(0);
     }
+
+    // ---- Steps ----
 
     internal void Advance(double step)
     {
@@ -302,28 +281,23 @@ public sealed class TweenHandle
 
         // Made after the tweens had their turn: that step counts too, so that a wait of the same length always ends
         // later.
-        if (firstFrame >= 0 && firstFrame < service.Stage.Frame)
-            elapsed += step;
-        firstFrame = -1;
-        elapsed += step;
-        if (elapsed < -Tolerance)
+        if (madeInFrame < service.Stage.Frame)
+            time.Add(step);
+        madeInFrame = null;
+        time.Add(step);
+        if (time.IsDelayed)
             return;
         if (!begun)
             Begin();
+        // Callbacks may stop the tween, here and below.
         if (!IsActive)
             return;
 
-        var done = Time <= 0 || (loops > 0 && elapsed >= (double)Time * loops - Tolerance);
-        var loop = done ? Math.Max(loops, 1) - 1 : (int)((elapsed + Tolerance) / Time);
-        Apply(done ? 1 : (float)Math.Clamp(elapsed / Time - loop, 0, 1), loop);
-        Raise(onStep, args?.OnUpdate, "step");
-        if (!done || !IsActive)
-            return;
-        service.Release(this);
-        // A callback of this very step may have destroyed the target.
-        if (owner is { IsDestroyed: true })
-            return;
-        Raise(onComplete, args?.OnComplete, "completion", args?.OnCompleteTarget, args?.OnCompleteArgument);
+        var hasEnded = time.HasEnded;
+        Change();
+        Call(onStep, args?.OnUpdate, "step");
+        if (hasEnded && IsActive)
+            Complete();
     }
 
     private void Begin()
@@ -331,12 +305,15 @@ public sealed class TweenHandle
         begun = true;
         if (MovesObject)
             OvertakeOthers();
-        if (!hasRange && Jolt is null)
-            ReadRange();
-        Raise(onStart, args?.OnStart, "start");
-    }
+        if (Jolt is null && !values.AreKnown)
+        {
+            values.Find();
+            if (speed > 0)
+                time.Length = values.Distance / speed;
+        }
 
-    private bool MovesObject => Channel == TweenChannel.Position && Jolt is null;
+        Call(onStart, args?.OnStart, "start");
+    }
 
     /// <summary>Only the tween that has begun last moves the object.</summary>
     private void OvertakeOthers()
@@ -346,75 +323,32 @@ public sealed class TweenHandle
                 other.IsOvertaken = true;
     }
 
-    private void ReadRange()
+    /// <summary>Gives the value that belongs to the present time.</summary>
+    private void Change()
     {
-        hasRange = true;
-        start = property!.Read(owner!);
-        if (Path is not null)
-        {
-            var first = new Vector3(start.X, start.Y, start.Z);
-            spline = new Spline([first, .. relative ? Path.Select(p => p + first) : Path]);
-        }
-        else if (relative)
-            end = start + Masked(wanted, default);
-        else
-        {
-            end = Masked(wanted, start);
-            if (Channel == TweenChannel.Rotation && !WholeTurn)
-                end =
-                    start
-                    + new Vector4(
-                        Angles.Shortest(start.X, end.X),
-                        Angles.Shortest(start.Y, end.Y),
-                        Angles.Shortest(start.Z, end.Z),
-                        0
-                    );
-        }
-
-        if (speed > 0)
-            Time = (spline?.Length ?? Vector4.Distance(start, end)) / speed;
-    }
-
-    private void Apply(float progress, int loop)
-    {
+        var progress = time.Progress;
         if (Jolt is not null)
         {
             Jolt.SwingTo(progress, Time);
             return;
         }
 
-        if (loopKind == LoopKind.PingPong && (loop & 1) == 1)
+        var loopsDone = time.LoopsDone;
+        var isWayBack = loopKind == LoopKind.PingPong && loopsDone % 2 == 1;
+        if (isWayBack)
             progress = 1 - progress;
         var share = curve is null ? Eases.At(ease, progress) : curve.At(progress);
-        if (spline is not null)
-            Write(new Vector4(spline.At(share), 0));
-        else
-        {
-            // Ends exactly on the value that was asked for.
-            var value = share == 1 ? end : start + (end - start) * share;
-            Write(loopKind == LoopKind.Incremental ? value + (end - start) * loop : value);
-        }
+        if (!IsOvertaken)
+            values.WriteAt(share, rounds: loopKind == LoopKind.Incremental ? loopsDone : 0);
     }
 
-    private void Write(Vector4 value)
+    private void Complete()
     {
-        if (IsOvertaken)
-            return;
-        if (property is null)
-            Guarded(write!, value);
-        else
-            property.Write(owner!, Axes == TweenAxes.All ? value : Masked(value, property.Read(owner!)));
+        service.Release(this);
+        // A callback of this very step may have destroyed the target.
+        if (owner is not { IsDestroyed: true })
+            Call(onComplete, args?.OnComplete, "completion", args?.OnCompleteTarget, args?.OnCompleteArgument);
     }
-
-    private Vector4 Masked(Vector4 value, Vector4 others) =>
-        Axes == TweenAxes.All
-            ? value
-            : new Vector4(
-                (Axes & TweenAxes.X) != 0 ? value.X : others.X,
-                (Axes & TweenAxes.Y) != 0 ? value.Y : others.Y,
-                (Axes & TweenAxes.Z) != 0 ? value.Z : others.Z,
-                (Axes & TweenAxes.W) != 0 ? value.W : others.W
-            );
 
     /// <summary>The first method outside the engine: a tween without a target has no path to name.</summary>
     private static string Caller()
@@ -426,30 +360,18 @@ public sealed class TweenHandle
         return $"{method?.DeclaringType?.FullName}.{method?.Name}";
     }
 
-    private void Guarded(Action<Vector4> action, Vector4 value)
+    /// <summary>Calls back by both ways of writing: an action, and a method by its name.</summary>
+    /// <param name="what">Has happened, for log lines.</param>
+    /// <param name="target">Has the method; none for the moved object.</param>
+    private void Call(Action? action, string? method, string what, SceneObject? target = null, object? argument = null)
     {
         try
         {
-            action(value);
+            action?.Invoke();
         }
         catch (Exception e)
         {
-            Log.Fault(e, $"Tween value on {Object?.Path ?? Id}");
-        }
-    }
-
-    private void Raise(Action? action, string? method, string what, SceneObject? target = null, object? argument = null)
-    {
-        if (action is not null)
-        {
-            try
-            {
-                action();
-            }
-            catch (Exception e)
-            {
-                Log.Fault(e, $"Tween {what} on {Object?.Path ?? Id}");
-            }
+            Log.Fault(e, $"Tween {what} on {Object?.Path ?? Id}");
         }
 
         if (method is null)

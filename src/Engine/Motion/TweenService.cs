@@ -10,6 +10,8 @@ public sealed partial class SceneObject
 public sealed class TweenService : StageService
 {
     private readonly List<TweenHandle> tweens = [];
+
+    /// <summary>Made or started again since the player has left. No step runs before the return.</summary>
     private readonly List<TweenHandle> begunInPause = [];
 
     /// <summary>How many tweens are at work.</summary>
@@ -28,14 +30,7 @@ public sealed class TweenService : StageService
         {
             tween.IsActive = true;
             Count++;
-            if (tween.Object is { } target)
-            {
-                tween.PreviousOnObject = null;
-                tween.NextOnObject = target.FirstTween;
-                if (target.FirstTween is { } next)
-                    next.PreviousOnObject = tween;
-                target.FirstTween = tween;
-            }
+            Link(tween);
         }
 
         if (tween.IsListed)
@@ -50,14 +45,33 @@ public sealed class TweenService : StageService
             return;
         tween.IsActive = false;
         Count--;
+        Unlink(tween);
+    }
+
+    /// <summary>Puts a tween at the head of its object's chain.</summary>
+    private static void Link(TweenHandle tween)
+    {
         if (tween.Object is not { } target)
             return;
-        if (tween.PreviousOnObject is { } previous)
-            previous.NextOnObject = tween.NextOnObject;
+        var next = target.FirstTween;
+        tween.PreviousOnObject = null;
+        tween.NextOnObject = next;
+        if (next is not null)
+            next.PreviousOnObject = tween;
+        target.FirstTween = tween;
+    }
+
+    private static void Unlink(TweenHandle tween)
+    {
+        if (tween.Object is not { } target)
+            return;
+        var (previous, next) = (tween.PreviousOnObject, tween.NextOnObject);
+        if (previous is null)
+            target.FirstTween = next;
         else
-            target.FirstTween = tween.NextOnObject;
-        if (tween.NextOnObject is { } next)
-            next.PreviousOnObject = tween.PreviousOnObject;
+            previous.NextOnObject = next;
+        if (next is not null)
+            next.PreviousOnObject = previous;
         tween.NextOnObject = tween.PreviousOnObject = null;
     }
 
@@ -92,17 +106,30 @@ public sealed class TweenService : StageService
         for (var i = tweens.Count - 1; i >= 0; i--)
             Guarded(tweens[i], static tween => tween.Jolt?.Lift(tween.Object!));
 
+        var count = tweens.Count;
+        Advance(from: 0, count);
         // Those made by callbacks start at once too, but what these make in turn waits: a chain without end must not
         // hang.
-        var next = 0;
-        for (var round = 0; round < 2; round++)
-            for (var count = tweens.Count; next < count; next++)
-                if (tweens[next].IsActive)
-                    Guarded(tweens[next], static tween =>
-                        tween.Advance(tween.IgnoresTimeScale ? Stage.Current.RealStepTime : Stage.Current.StepTime)
-                    );
+        Advance(from: count, tweens.Count);
+        DropEnded();
+    }
 
+    private void Advance(int from, int to)
+    {
+        for (var i = from; i < to; i++)
+            if (tweens[i].IsActive)
+                Guarded(tweens[i], static tween =>
+                    tween.Advance(tween.IgnoresTimeScale ? Stage.Current.RealStepTime : Stage.Current.StepTime)
+                );
+    }
+
+    /// <summary>
+    /// Takes tweens that have ended off the list. Of the others, punches and shakes show themselves again.
+    /// </summary>
+    private void DropEnded()
+    {
         var kept = 0;
+        // The list may grow meanwhile.
         for (var i = 0; i < tweens.Count; i++)
         {
             var tween = tweens[i];
