@@ -12,10 +12,10 @@ internal sealed class ClipPlayer(SceneObject root)
     private int nextEvent;
 
     /// <summary>Counts starts and stops: so a step notices that a method it called has set another clip.</summary>
-    private int plays;
+    private int changes;
 
-    /// <summary>Seconds from the pose of the last clip into this one; 0 once it is there.</summary>
-    private float blendSeconds;
+    /// <summary>Seconds in which the pose of the last clip passes into this one; 0 once it has.</summary>
+    private float blendTime;
 
     internal MotionClip? Clip { get; private set; }
 
@@ -28,33 +28,44 @@ internal sealed class ClipPlayer(SceneObject root)
 
     internal int LoopsDone { get; private set; }
 
-    /// <param name="blendTime">Seconds in which the pose of the last clip passes into this one.</param>
-    internal void Play(MotionClip clip, bool loop, float blendTime = 0)
+    /// <param name="blend">Seconds in which the pose of the last clip passes into this one.</param>
+    internal void Play(MotionClip clip, bool loop, float blend = 0)
     {
-        plays++;
-        blendSeconds = Clip is null ? 0 : blendTime;
-        (Clip, Loop, IsRunning, Time, LoopsDone, nextEvent) = (clip, loop, true, 0, 0, 0);
+        changes++;
+        blendTime = Clip is null ? 0 : blend;
+        Clip = clip;
+        Loop = loop;
+        IsRunning = true;
+        Time = 0;
+        LoopsDone = 0;
+        nextEvent = 0;
         pose.Begin(clip);
         Show(0);
     }
 
-    private void Show(float time, bool isLast = false)
+    /// <param name="isLast">The clip stays like that: nothing of the one before may be left.</param>
+    private void Show(float timeInLoop, bool isLast = false)
     {
+        if (blendTime <= 0)
+        {
+            pose.Show(timeInLoop);
+            return;
+        }
+
         // What only the last clip moved goes back to its rest.
-        if (blendSeconds > 0)
-            pose.Rest();
-        pose.Show(time);
-        var left = blendSeconds <= 0 || isLast ? 0 : 1 - (float)Time / blendSeconds;
-        if (left > 0)
-            pose.BlendFromLast(left);
+        pose.Rest();
+        pose.Show(timeInLoop);
+        var shareOfLast = isLast ? 0 : 1 - (float)Time / blendTime;
+        if (shareOfLast > 0)
+            pose.BlendFromLast(shareOfLast);
         else
-            blendSeconds = 0;
+            blendTime = 0;
     }
 
     /// <summary>Stands still in the present pose.</summary>
     internal void Halt()
     {
-        plays++;
+        changes++;
         IsRunning = false;
         Clip = null;
     }
@@ -63,10 +74,11 @@ internal sealed class ClipPlayer(SceneObject root)
     {
         Halt();
         pose.Rest();
-        pose.Release();
+        pose.ForgetResting();
     }
 
-    /// <summary>Moves on; reports whether a loop, or the whole clip, has just ended.</summary>
+    /// <summary>Moves on.</summary>
+    /// <returns>Whether a loop, or the whole clip, has just ended.</returns>
     internal bool Advance(float step)
     {
         if (!IsRunning || Clip is not { } clip)
@@ -78,85 +90,38 @@ internal sealed class ClipPlayer(SceneObject root)
         var clipEnded = loopEnded && !Loop;
         var timeInLoop = (float)(Time - LoopsDone * (double)clip.Length);
         // The end of a loop shows its last pose; the next step goes on from the beginning.
-        Show(loopEnded ? clip.Length : timeInLoop, clipEnded);
-        var play = plays;
+        Show(loopEnded ? clip.Length : timeInLoop, isLast: clipEnded);
+
+        var before = changes;
         CallEvents(clip, loopEnded ? float.MaxValue : timeInLoop);
         // A called method may have set something else.
-        if (play != plays)
+        if (changes != before)
             return false;
         if (loopEnded)
             nextEvent = 0;
         if (clipEnded)
         {
             IsRunning = false;
-            pose.Release();
+            pose.ForgetResting();
         }
 
         return loopEnded;
     }
 
+    /// <summary>Calls the methods whose time has come, until one of them sets another clip.</summary>
     private void CallEvents(MotionClip clip, float until)
     {
-        var play = plays;
-        while (
-            play == plays && nextEvent < clip.Events.Length && clip.Events[nextEvent].Time <= until + (float)Tolerance
-        )
+        var before = changes;
+        while (changes == before && nextEvent < clip.Events.Length)
         {
-            var call = clip.Events[nextEvent++];
+            var call = clip.Events[nextEvent];
+            if (call.Time > until + (float)Tolerance)
+                return;
+            nextEvent++;
             if (!root.Call(call.Method, call.Argument))
                 Log.WarnOnce(
                     $"No component of {root.Path} has the method \"{call.Method}\" of the clip \"{clip.Name}\""
                 );
         }
-    }
-}
-
-/// <summary>Something that moves with the tweens, while it is shown and at work.</summary>
-internal interface IAnimated
-{
-    /// <summary>False when it needs no more steps.</summary>
-    bool Advance(float step);
-}
-
-/// <summary>Runs the animations of a stage.</summary>
-internal sealed class AnimationService : StageService
-{
-    private readonly List<IAnimated> running = [];
-    private readonly HashSet<IAnimated> known = [];
-
-    internal void Run(IAnimated item)
-    {
-        if (known.Add(item))
-            running.Add(item);
-    }
-
-    protected internal override void OnMotion()
-    {
-        var count = running.Count;
-        var kept = 0;
-        for (var i = 0; i < count; i++)
-        {
-            var item = running[i];
-            var component = (Component)item;
-            var goesOn = false;
-            // What it sets off may wake it again: then it has a new place in the list.
-            known.Remove(item);
-            if (component.IsActiveAndEnabled)
-            {
-                try
-                {
-                    goesOn = item.Advance(Stage.StepTime);
-                }
-                catch (Exception e)
-                {
-                    Log.Fault(e, $"{component.GetType().Name} on {component.Object.Path}");
-                }
-            }
-
-            if (goesOn && known.Add(item))
-                running[kept++] = item;
-        }
-
-        running.RemoveRange(kept, count - kept);
     }
 }

@@ -1,0 +1,51 @@
+namespace Pelloria.Engine;
+
+/// <summary>Something that moves with the tweens, while it is shown and at work.</summary>
+internal interface IAnimated
+{
+    /// <summary>False when it needs no more steps.</summary>
+    bool Advance(float step);
+}
+
+/// <summary>Runs the animations of a stage.</summary>
+internal sealed class AnimationService : StageService
+{
+    private readonly List<IAnimated> running = [];
+    private readonly HashSet<IAnimated> known = [];
+
+    internal void Run(IAnimated item)
+    {
+        if (known.Add(item))
+            running.Add(item);
+    }
+
+    protected internal override void OnMotion()
+    {
+        var count = running.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var item = running[i];
+            var component = (Component)item;
+            var goesOn = false;
+            // What it sets off may wake it again: then it has a new place in the list.
+            known.Remove(item);
+            if (component.IsActiveAndEnabled)
+            {
+                try
+                {
+                    goesOn = item.Advance(Stage.StepTime);
+                }
+                catch (Exception e)
+                {
+                    Log.Fault(e, $"{component.GetType().Name} on {component.Object.Path}");
+                }
+            }
+
+            if (goesOn && known.Add(item))
+                running[kept++] = item;
+        }
+
+        running.RemoveRange(kept, count - kept);
+    }
+}
