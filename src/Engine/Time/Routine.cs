@@ -47,6 +47,8 @@ public sealed class Routine : Pending
         }
     }
 
+    internal override string Name => $"{Owner.GetType().Name}.{Label}";
+
     internal override bool Alive => IsRunning && !Owner.IsDestroyed;
 
     /// <summary>Ends it with its clean-up. Whoever waits for it never goes on.</summary>
@@ -73,7 +75,7 @@ public sealed class Routine : Pending
         catch (Exception e)
         {
             Error = e;
-            Log.Fault(e, $"{Owner.GetType().Name}.{Label} on {Owner.Object.Path}");
+            Log.Fault(e, $"{Name} on {Owner.Object.Path}");
         }
 
         Inside = false;
@@ -99,7 +101,7 @@ public sealed class Routine : Pending
         }
         catch (Exception e)
         {
-            Log.Fault(e, $"clean-up of {Owner.GetType().Name}.{Label} on {Owner.Object.Path}");
+            Log.Fault(e, $"clean-up of {Name} on {Owner.Object.Path}");
         }
     }
 }

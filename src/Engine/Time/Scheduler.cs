@@ -1,24 +1,5 @@
 namespace Pelloria.Engine;
 
-/// <summary>Something that comes due in a later frame.</summary>
-public abstract class Pending
-{
-    /// <summary>When its present wait began; the order in which things due in one frame are served.</summary>
-    internal long Turn { get; set; }
-
-    /// <summary>0 for a wait for the end of the present frame.</summary>
-    internal long EarliestFrame { get; set; }
-
-    /// <summary>The game time at which it comes due.</summary>
-    internal double Due { get; set; }
-
-    /// <summary>Work on another thread, whose end counts instead of the time; none for other waits.</summary>
-    internal Task? Work { get; set; }
-
-    /// <summary>Still to be served: neither ended, stopped nor cancelled, and its object is there.</summary>
-    internal abstract bool Alive { get; }
-}
-
 /// <summary>
 /// Serves routines, delayed calls and delayed removals. What is due in one frame is served in the order in which
 /// the waits began; a routine whose awaited routine ends goes on in the same frame, through a queue, not by recursion.
@@ -28,14 +9,12 @@ internal sealed class Scheduler(Stage stage)
     // Frame times are sums of 1/60: a wait of 0.15 s must end on the ninth frame, not on the tenth.
     private const double Tolerance = 1e-4;
 
+    /// <summary>After so many waits that were over at once, a routine counts as one that never waits.</summary>
     private const int EndlessLoop = 100_000;
 
-    /// <summary>
-    /// What waits for a time or a task, and what for the end of the frame. An entry holds for one wait: once the item
-    /// has another turn than the entry, it waits for something else. Served entries are empty until the list is tidied.
-    /// </summary>
-    private readonly List<(Pending? Item, long Turn)> timed = [];
-    private readonly List<(Pending? Item, long Turn)> frameEnds = [];
+    /// <summary>What waits for a time or a task, and what for the end of the frame.</summary>
+    private readonly List<Entry> timed = [];
+    private readonly List<Entry> frameEnds = [];
 
     /// <summary>Routines whose awaited routine has ended, by the turns of their waits.</summary>
     private readonly PriorityQueue<Routine, long> ready = new();
@@ -43,21 +22,23 @@ internal sealed class Scheduler(Stage stage)
     /// <summary>Counts all waits.</summary>
     private long turn;
 
+    /// <summary>One wait in a list.</summary>
+    /// <param name="Item">None once the wait has been served.</param>
+    /// <param name="Turn">When the wait began. If the item has another turn by now, it waits for something
+    /// else.</param>
+    private readonly record struct Entry(Pending? Item, long Turn)
+    {
+        internal bool Holds => Item is { Alive: true } && Item.Turn == Turn;
+    }
+
+    /// <summary>Routines and delayed calls that will go on by themselves.</summary>
     internal IEnumerable<string> Names() =>
         timed
             .Concat(frameEnds)
             .Select(entry => entry.Item)
-            .OfType<Pending>()
-            .Where(item => item.Alive)
-            .Select(item =>
-                item switch
-                {
-                    Routine routine => $"{routine.Owner.GetType().Name}.{routine.Label}",
-                    DelayedCall call => $"{call.On.GetType().Name}.{call.Method}",
-                    _ => "",
-                }
-            )
-            .Where(name => name.Length > 0);
+            .Where(item => item is { Alive: true })
+            .Select(item => item!.Name)
+            .OfType<string>();
 
     // ---- Routines ----
 
@@ -73,7 +54,7 @@ internal sealed class Scheduler(Stage stage)
             }
 
             var wait = routine.Current;
-            if (wait.What == Wait.Kind.Routine && (Routine)wait.For! is { Ended: true })
+            if (wait.Routine is { Ended: true })
             {
                 if (round < EndlessLoop)
                     continue;
@@ -91,29 +72,29 @@ internal sealed class Scheduler(Stage stage)
     {
         routine.Turn = ++turn;
         routine.Work = null;
-        switch (wait.What)
+        if (wait.Routine is { } awaited)
         {
-            case Wait.Kind.Routine:
-                // The waiter of a stopped routine stays where it is until its own end.
-                ((Routine)wait.For!).Waiters = [.. ((Routine)wait.For!).Waiters ?? [], routine];
-                return;
-            case Wait.Kind.EndOfFrame:
-                routine.EarliestFrame = 0;
-                frameEnds.Add((routine, turn));
-                return;
-            case Wait.Kind.Task:
-                routine.Work = (Task)wait.For!;
-                break;
+            // The waiter of a stopped routine stays where it is until its own end.
+            awaited.Waiters = [.. awaited.Waiters ?? [], routine];
+            return;
         }
 
-        Schedule(routine, wait.Amount);
+        if (wait.Kind == WaitKind.EndOfFrame)
+        {
+            routine.EarliestFrame = 0;
+            frameEnds.Add(new Entry(routine, turn));
+            return;
+        }
+
+        routine.Work = wait.Task;
+        Schedule(routine, wait.Time);
     }
 
     private void Schedule(Pending item, float seconds)
     {
         item.EarliestFrame = stage.Frame + 1;
         item.Due = stage.Time + Math.Max(seconds, 0);
-        timed.Add((item, item.Turn));
+        timed.Add(new Entry(item, item.Turn));
     }
 
     private void WakeWaiters(Routine ended)
@@ -126,27 +107,6 @@ internal sealed class Scheduler(Stage stage)
     }
 
     // ---- Delayed calls ----
-
-    /// <param name="period">Seconds between repeated calls; below 0 for a single one.</param>
-    private sealed class DelayedCall(Component on, string method, float period) : Pending
-    {
-        internal Component On => on;
-
-        internal string Method => method;
-
-        internal float Period => period;
-
-        internal bool Cancelled { get; set; }
-
-        internal override bool Alive => !Cancelled && !on.IsDestroyed;
-    }
-
-    private sealed class DelayedRemoval(EngineObject target) : Pending
-    {
-        internal EngineObject Target => target;
-
-        internal override bool Alive => !target.IsDestroyed;
-    }
 
     internal void CallLater(Component on, string method, float delay, float period)
     {
@@ -183,50 +143,52 @@ internal sealed class Scheduler(Stage stage)
 
     internal void ServeFrameEnds() => Serve(frameEnds);
 
-    private void Serve(List<(Pending? Item, long Turn)> list)
+    private void Serve(List<Entry> list)
     {
+        // What is added meanwhile waits for a later frame.
         var count = list.Count;
-        var index = 0;
+        var next = 0;
         while (true)
         {
-            while (index < count && !IsDue(list[index].Item, list[index].Turn))
-                index++;
-            // A woken waiter whose own wait is older than the next due one goes first.
-            if (ready.TryPeek(out var woken, out var since) && (index >= count || since < list[index].Turn))
+            while (next < count && !IsDue(list[next]))
+                next++;
+            var turnOfNext = next < count ? list[next].Turn : long.MaxValue;
+            // A woken waiter whose own wait is older goes first.
+            if (ready.TryPeek(out _, out var turnOfWoken) && turnOfWoken < turnOfNext)
             {
-                ready.Dequeue();
-                if (woken.Alive && woken.Turn == since)
-                    Advance(woken);
+                WakeNext();
                 continue;
             }
 
-            if (index >= count)
+            if (next == count)
                 break;
-            var item = list[index].Item!;
-            list[index] = default;
+            var item = list[next].Item!;
+            list[next] = default;
             Run(item);
         }
 
-        Tidy(list);
+        // Takes out what has been served, and waits that no longer hold.
+        list.RemoveAll(static entry => !entry.Holds);
     }
 
-    /// <summary>Takes out what has been served, and waits that no longer hold.</summary>
-    private static void Tidy(List<(Pending? Item, long Turn)> list)
+    private void WakeNext()
     {
-        var kept = 0;
-        for (var i = 0; i < list.Count; i++)
-            if (list[i].Item is { Alive: true } item && item.Turn == list[i].Turn)
-                list[kept++] = list[i];
-        list.RemoveRange(kept, list.Count - kept);
+        ready.TryDequeue(out var routine, out var since);
+        if (routine is { Alive: true } && routine.Turn == since)
+            Advance(routine);
     }
 
-    private bool IsDue(Pending? item, long since)
+    private bool IsDue(Entry entry)
     {
-        if (item is null || !item.Alive || item.Turn != since || stage.Frame < item.EarliestFrame)
+        if (!entry.Holds)
+            return false;
+        var item = entry.Item!;
+        if (stage.Frame < item.EarliestFrame)
             return false;
         if (item.Work is not null)
             return item.Work.IsCompleted;
-        return item.EarliestFrame == 0 || item.Due <= stage.Time + Tolerance;
+        var isAtFrameEnd = item.EarliestFrame == 0;
+        return isAtFrameEnd || item.Due <= stage.Time + Tolerance;
     }
 
     private void Run(Pending item)
@@ -253,6 +215,6 @@ internal sealed class Scheduler(Stage stage)
         call.Turn = ++turn;
         call.EarliestFrame = stage.Frame + 1;
         call.Due += call.Period;
-        timed.Add((call, turn));
+        timed.Add(new Entry(call, turn));
     }
 }
