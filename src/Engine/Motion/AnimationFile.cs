@@ -15,42 +15,12 @@ public sealed class AnimationFile
     {
         Name = name;
         foreach (var line in lines)
-            switch (line.Head)
-            {
-                case "clip":
-                    if (MotionClip.Read(line, scope, faults) is { } clip)
-                        clips[clip.Name] = clip;
-                    break;
-                case "state":
-                    if (AnimatorState.Read(line, scope, faults) is { } state)
-                        States.Add(state);
-                    break;
-                case "on":
-                    if (StateTransition.Read(line, scope, faults) is { } change)
-                        AnyStateTransitions.Add(change);
-                    break;
-                default:
-                    faults.Add(line, $"\"{line.Head}\" is not understood; expected \"clip\", \"state\" or \"on\"");
-                    break;
-            }
-
+            ReadLine(line, scope, faults);
         if (States.Count == 0)
             MakeStates();
-        foreach (var change in States.SelectMany(s => s.Transitions).Concat(AnyStateTransitions))
-            if (Find(change.To) is null)
-                faults.Add(change.Line!, $"no state \"{change.To}\"");
-        foreach (var state in States)
-            if (state.Clip.Length > 0 && !clips.ContainsKey(state.Clip))
-                faults.Add(state.Line!, $"no clip \"{state.Clip}\"");
-        Triggers =
-        [
-            .. States
-                .SelectMany(s => s.Transitions)
-                .Concat(AnyStateTransitions)
-                .SelectMany(c => c.Conditions)
-                .Where(c => c.Kind == ConditionKind.IsSet)
-                .Select(c => c.Name),
-        ];
+        CheckNames(faults);
+        var conditions = Transitions.SelectMany(change => change.Conditions);
+        Triggers = [.. conditions.Where(c => c.Kind == ConditionKind.IsSet).Select(c => c.Name)];
     }
 
     public string Name { get; }
@@ -60,6 +30,9 @@ public sealed class AnimationFile
     internal List<AnimatorState> States { get; } = [];
 
     internal List<StateTransition> AnyStateTransitions { get; } = [];
+
+    private IEnumerable<StateTransition> Transitions =>
+        States.SelectMany(state => state.Transitions).Concat(AnyStateTransitions);
 
     /// <summary>Names that some change of state waits for.</summary>
     internal HashSet<string> Triggers { get; }
@@ -87,6 +60,39 @@ public sealed class AnimationFile
     }
 
     public MotionClip? Clip(string name) => clips.GetValueOrDefault(name);
+
+    private void ReadLine(TemplateLine line, Placeholders scope, TemplateFaults faults)
+    {
+        switch (line.Head)
+        {
+            case "clip":
+                if (MotionClip.Read(line, scope, faults) is { } clip)
+                    clips[clip.Name] = clip;
+                break;
+            case "state":
+                if (AnimatorState.Read(line, scope, faults) is { } state)
+                    States.Add(state);
+                break;
+            case "on":
+                if (StateTransition.Read(line, scope, faults) is { } change)
+                    AnyStateTransitions.Add(change);
+                break;
+            default:
+                faults.Add(line, $"\"{line.Head}\" is not understood; expected \"clip\", \"state\" or \"on\"");
+                break;
+        }
+    }
+
+    /// <summary>Notes states and clips that are named but do not exist.</summary>
+    private void CheckNames(TemplateFaults faults)
+    {
+        foreach (var change in Transitions)
+            if (Find(change.To) is null)
+                faults.Add(change.Line!, $"no state \"{change.To}\"");
+        foreach (var state in States)
+            if (state.Clip.Length > 0 && !clips.ContainsKey(state.Clip))
+                faults.Add(state.Line!, $"no clip \"{state.Clip}\"");
+    }
 
     /// <summary>Without states, a trigger plays the clip of its name, and then the first clip goes on.</summary>
     private void MakeStates()

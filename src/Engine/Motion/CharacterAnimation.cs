@@ -121,18 +121,22 @@ public sealed class CharacterAnimation : Component, IAnimated
     {
         if (Current is not { } entry)
             return false;
-        var ended = player!.IsRunning && player.Advance(step * Speed);
+        var loopEnded = Player.IsRunning && Player.Advance(step * Speed);
+        // A method that the clip has called may have set the track.
         if (!ReferenceEquals(entry, Current))
             return Current is not null;
-        entry.TrackTime = ended ? player.LoopsDone * entry.Clip.Length : (float)player.Time;
-        if (ended)
+
+        entry.TrackTime = loopEnded ? Player.LoopsDone * entry.Clip.Length : (float)Player.Time;
+        if (loopEnded)
             Listeners.Call(Completed, entry);
-        if (ReferenceEquals(entry, Current) && entry.Next is { } next && (ended || !player.IsRunning))
+        // So may listeners. Else the next one follows, also if it was queued after the end.
+        var isFree = loopEnded || !Player.IsRunning;
+        if (isFree && ReferenceEquals(entry, Current) && entry.Next is { } next)
         {
             Current = next;
             Start(next);
         }
 
-        return Current is not null && (player.IsRunning || Current.Next is not null);
+        return Current is not null && (Player.IsRunning || Current.Next is not null);
     }
 }

@@ -8,26 +8,33 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class Curve
 {
-    private readonly float[] times;
-    private readonly float[] values;
+    /// <summary>In the order of their times.</summary>
+    private readonly Point[] points;
+
+    /// <summary>How steep the curve is at each point, as value by time.</summary>
     private readonly float[] slopes;
 
     public Curve(params ReadOnlySpan<(float Time, float Value)> points)
     {
         if (points.Length == 0)
             throw new ArgumentException("A curve needs at least one point", nameof(points));
-        times = new float[points.Length];
-        values = new float[points.Length];
-        slopes = new float[points.Length];
+        var read = new Point[points.Length];
         for (var i = 0; i < points.Length; i++)
-            (times[i], values[i]) = points[i];
-        Array.Sort(times, values);
-        for (var i = 0; i < times.Length; i++)
+            read[i] = new Point(points[i].Time, points[i].Value);
+        this.points = [.. read.OrderBy(point => point.Time)];
+        slopes = new float[points.Length];
+        for (var i = 0; i < slopes.Length; i++)
             slopes[i] = SlopeAt(i);
     }
 
+    private readonly record struct Point(float Time, float Value)
+    {
+        /// <summary>How steep the straight way to another point is; level between points of the same time.</summary>
+        internal float SlopeTo(Point other) => other.Time > Time ? (other.Value - Value) / (other.Time - Time) : 0;
+    }
+
     /// <summary>Time of the last point.</summary>
-    public float End => times[^1];
+    public float End => points[^1].Time;
 
     public static Curve Parse(string text) =>
         TryParse(text, out var curve)
@@ -40,22 +47,9 @@ public sealed class Curve
         List<(float, float)> points = [];
         foreach (var part in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            var colon = part.IndexOf(':');
-            if (
-                colon < 0
-                || !float.TryParse(
-                    part.AsSpan(0, colon),
-                    NumberStyles.Float,
-                    CultureInfo.InvariantCulture,
-                    out var time
-                )
-                || !float.TryParse(
-                    part.AsSpan(colon + 1),
-                    NumberStyles.Float,
-                    CultureInfo.InvariantCulture,
-                    out var value
-                )
-            )
+            if (part.Split(':', 2) is not [var left, var right])
+                return false;
+            if (!TryNumber(left, out var time) || !TryNumber(right, out var value))
                 return false;
             points.Add((time, value));
         }
@@ -66,42 +60,45 @@ public sealed class Curve
         return true;
     }
 
+    private static bool TryNumber(string text, out float number) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+
     public float At(float time)
     {
-        if (time <= times[0])
-            return values[0];
-        if (time >= times[^1])
-            return values[^1];
-        var i = 1;
-        while (times[i] < time)
-            i++;
-        var length = times[i] - times[i - 1];
+        if (time <= points[0].Time)
+            return points[0].Value;
+        if (time >= End)
+            return points[^1].Value;
+        var next = 1;
+        while (points[next].Time < time)
+            next++;
+        var (from, to) = (points[next - 1], points[next]);
+        var length = to.Time - from.Time;
         if (length <= 0)
-            return values[i];
-        var t = (time - times[i - 1]) / length;
+            return to.Value;
+
         // The cubic curve that has these values and slopes at its ends (Hermite).
+        var t = (time - from.Time) / length;
         var t2 = t * t;
         var t3 = t2 * t;
-        return (2 * t3 - 3 * t2 + 1) * values[i - 1]
-            + (t3 - 2 * t2 + t) * length * slopes[i - 1]
-            + (3 * t2 - 2 * t3) * values[i]
-            + (t3 - t2) * length * slopes[i];
+        return (2 * t3 - 3 * t2 + 1) * from.Value
+            + (t3 - 2 * t2 + t) * length * slopes[next - 1]
+            + (3 * t2 - 2 * t3) * to.Value
+            + (t3 - t2) * length * slopes[next];
     }
 
     private float SlopeAt(int i)
     {
-        if (times.Length == 1)
+        if (points.Length == 1)
             return 0;
         if (i == 0)
-            return Slope(0, 1);
-        if (i == times.Length - 1)
-            return Slope(i - 1, i);
+            return points[0].SlopeTo(points[1]);
+        var before = points[i - 1].SlopeTo(points[i]);
+        if (i == points.Length - 1)
+            return before;
+        var after = points[i].SlopeTo(points[i + 1]);
         // Level at a peak or valley, so that the line never leaves the range of its points there.
-        var before = Slope(i - 1, i);
-        var after = Slope(i, i + 1);
-        return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+        var isPeakOrValley = before * after <= 0;
+        return isPeakOrValley ? 0 : 2 * before * after / (before + after);
     }
-
-    private float Slope(int from, int to) =>
-        times[to] > times[from] ? (values[to] - values[from]) / (times[to] - times[from]) : 0;
 }

@@ -9,7 +9,10 @@ public sealed class StateAnimator : Component, IAnimated
 {
     private const int MostChangesInAStep = 8;
 
+    /// <summary>Set and not yet used up by a change of state.</summary>
     private readonly HashSet<string> triggers = [];
+
+    /// <summary>Numbers by name; switches are 0 or 1.</summary>
     private readonly Dictionary<string, int> numbers = [];
     private AnimationFile? file;
     private string animations = "";
@@ -42,7 +45,7 @@ public sealed class StateAnimator : Component, IAnimated
             if (!IsActiveAndEnabled)
                 return;
             Leave();
-            Begin();
+            EnterFirst();
         }
     }
 
@@ -63,7 +66,7 @@ public sealed class StateAnimator : Component, IAnimated
     protected override void OnEnable()
     {
         if (state is null)
-            Begin();
+            EnterFirst();
         Wake();
     }
 
@@ -114,7 +117,7 @@ public sealed class StateAnimator : Component, IAnimated
             Enter(state);
     }
 
-    private void Begin()
+    private void EnterFirst()
     {
         var asked = stateWhenShown;
         stateWhenShown = null;
@@ -124,6 +127,7 @@ public sealed class StateAnimator : Component, IAnimated
         Enter(first ?? known.States[0]);
     }
 
+    /// <summary>Forgets the present state, so that the next one is the first again.</summary>
     private void Leave()
     {
         player?.Stop();
@@ -145,10 +149,7 @@ public sealed class StateAnimator : Component, IAnimated
         ended = false;
         if (last is not null)
             Listeners.Call(StateLeft, last.Name);
-        if (next.Clip.Length > 0 && File!.Clip(next.Clip) is { } clip)
-            (player ??= new ClipPlayer(Object)).Play(clip, clip.Loop);
-        else
-            player?.Halt();
+        PlayClip(next);
         if (next.Tween.Length > 0)
             Tween.RestartAll(Object, next.Tween);
         if (next.Sound.Length > 0)
@@ -157,6 +158,20 @@ public sealed class StateAnimator : Component, IAnimated
             Object.Call(next.Call);
         Listeners.Call(StateEntered, next.Name);
         Wake();
+    }
+
+    /// <summary>A state without a clip keeps the pose of the one before.</summary>
+    private void PlayClip(AnimatorState next)
+    {
+        var clip = next.Clip.Length > 0 ? File!.Clip(next.Clip) : null;
+        if (clip is null)
+        {
+            player?.Halt();
+            return;
+        }
+
+        player ??= new ClipPlayer(Object);
+        player.Play(clip, clip.Loop);
     }
 
     bool IAnimated.Advance(float step)
@@ -175,7 +190,8 @@ public sealed class StateAnimator : Component, IAnimated
         else
             ended |= time >= state.Time;
         // With nothing left to play it sleeps until something is set.
-        return !ended || player is { IsRunning: true } || state.Transitions.Exists(static c => c.AtEnd);
+        var isPlaying = !ended || player is { IsRunning: true };
+        return isPlaying || state.Transitions.Exists(static change => change.AtEnd);
     }
 
     private bool TryTransition()
