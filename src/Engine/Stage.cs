@@ -1,36 +1,6 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// How a stage is made. The defaults fit the running game; tests set their own clock, seed and folders.
-/// </summary>
-public sealed record StageOptions
-{
-    public int? Seed { get; init; }
-
-    public DeviceClock Clock { get; init; } = new();
-
-    /// <summary>Where settings and profile are kept; without one they live in memory only.</summary>
-    public string? DataFolder { get; init; }
-
-    /// <summary>
-    /// Without a data folder nothing is remembered at all: quicker, for those who play a single level and look at its
-    /// end.
-    /// </summary>
-    public bool ForgetsFiles { get; init; }
-
-    /// <summary>An exception in game code fails the step instead of only being logged.</summary>
-    public bool Strict { get; init; }
-
-    /// <summary>For tests: a fixed clock, a fixed seed, and every fault counts.</summary>
-    public static StageOptions Test => new()
-    {
-        Seed = 1,
-        Clock = new SteppedClock(new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc)),
-        Strict = true,
-    };
-}
-
-/// <summary>
 /// Holds the running scene, its clocks and its services. A step runs: first-frame calls; input; per-frame calls;
 /// due calls and routines; tweens and animations; layout; end-of-frame waits; removals. Only one runs at a time.
 /// </summary>
@@ -40,10 +10,6 @@ public sealed class Stage : IDisposable
     private const double ShortestAbsence = 60;
 
     private readonly List<StageService> services = [];
-
-    /// <summary>Components that wait for their first frame, and those whose OnFrame is called in each one.</summary>
-    private readonly List<Component> firstFrames = [];
-    private readonly List<Component> frameCalls = [];
 
     /// <summary>What was destroyed in this frame and has its last steps at the end of it.</summary>
     private readonly List<EngineObject> removed = [];
@@ -119,6 +85,9 @@ public sealed class Stage : IDisposable
 
     internal Scheduler Scheduler { get; }
 
+    /// <summary>Components that take part in frames.</summary>
+    internal ComponentFrames Frames { get; } = new();
+
     public T Service<T>()
         where T : StageService, new()
     {
@@ -156,10 +125,10 @@ public sealed class Stage : IDisposable
         StepTime = length * TimeScale;
         Time += StepTime;
 
-        RunFirstFrames();
+        Frames.RunFirstFrames();
         for (var i = 0; i < services.Count && !IsFastForwarding; i++)
             Guarded(static s => s.OnInput(), services[i]);
-        RunFrameCalls();
+        Frames.RunFrameCalls();
         Scheduler.ServeTimed();
         for (var i = 0; i < services.Count; i++)
             Guarded(static s => s.OnMotion(), services[i]);
@@ -255,70 +224,9 @@ public sealed class Stage : IDisposable
 
     // ---- Life cycle ----
 
-    internal void Shown(Component component)
-    {
-        var hooks = Hooks.Of(component.GetType());
-        if (!component.Started && !component.AwaitsStart && hooks != Hooks.Steps.None)
-        {
-            component.AwaitsStart = true;
-            firstFrames.Add(component);
-        }
-
-        if (component.HasFrameCalls || (hooks & Hooks.Steps.Frame) == 0)
-            return;
-        component.HasFrameCalls = true;
-        frameCalls.Add(component);
-    }
-
     internal void QueueRemoval(EngineObject target) => removed.Add(target);
 
-    private void RunFirstFrames()
-    {
-        var count = firstFrames.Count;
-        if (count == 0)
-            return;
-        for (var i = 0; i < count; i++)
-        {
-            // One hidden again before its first frame has it when it is next shown.
-            var component = firstFrames[i];
-            component.AwaitsStart = false;
-            if (component.IsActiveAndEnabled && !component.Started)
-                component.RunStart();
-        }
-
-        firstFrames.RemoveRange(0, count);
-    }
-
-    private void RunFrameCalls()
-    {
-        var count = frameCalls.Count;
-        var kept = 0;
-        for (var i = 0; i < count; i++)
-        {
-            var component = frameCalls[i];
-            if (!component.IsActiveAndEnabled)
-            {
-                component.HasFrameCalls = false;
-                continue;
-            }
-
-            frameCalls[kept++] = component;
-            if (!component.Started)
-                continue;
-            try
-            {
-                component.OnFrame();
-            }
-            catch (Exception e)
-            {
-                Log.Fault(e, $"{component.GetType().Name}.OnFrame on {component.Object.Path}");
-            }
-        }
-
-        if (kept < count)
-            frameCalls.RemoveRange(kept, count - kept);
-    }
-
+    /// <summary>Gives what has been destroyed its last steps.</summary>
     internal void RunRemovals()
     {
         // Last steps may destroy more; that goes in the same frame.

@@ -13,10 +13,11 @@ public sealed class Spline
 
     private readonly Vector3[] points;
 
-    /// <summary>The speed at each point, and when it is reached.</summary>
-    private readonly Vector3[] speeds;
-
+    /// <summary>When each point is reached. Has nothing to do with seconds: only its shares count.</summary>
     private readonly float[] times;
+
+    /// <summary>The speed at each point, by the same time.</summary>
+    private readonly Vector3[] speeds;
 
     public Spline(params ReadOnlySpan<Vector3> points)
     {
@@ -51,6 +52,7 @@ public sealed class Spline
         return Between(next - 1, (time - times[next - 1]) / length, length);
     }
 
+    /// <summary>The points without those that lie on the one before.</summary>
     private static Vector3[] Apart(ReadOnlySpan<Vector3> points)
     {
         List<Vector3> apart = [points[0]];
@@ -76,10 +78,12 @@ public sealed class Spline
             return Slope(i - 1, i);
         var (before, after) = (Slope(i - 1, i), Slope(i, i + 1));
         var speed = before - Slope(i - 1, i + 1) + after;
-        // The sharper the turn, the slower: where the way goes back, it would stand still in the air. Only straight
-        // back it does, as in a jump.
-        var (length, least) = (speed.Length(), Math.Min(before.Length(), after.Length()));
-        return length > Nearest && length < least ? speed * (least / length) : speed;
+        // The sharper the turn, the slower this gets: where the way goes back, the object would stand still in the air.
+        // So it keeps the speed of the slower side, except straight back, as at the top of a jump.
+        var length = speed.Length();
+        var least = Math.Min(before.Length(), after.Length());
+        var isStraightBack = length <= Nearest;
+        return length < least && !isStraightBack ? speed * (least / length) : speed;
     }
 
     private Vector3 Slope(int from, int to) => (points[to] - points[from]) / (times[to] - times[from]);
@@ -99,8 +103,10 @@ public sealed class Spline
             + speeds[i + 1] * ((cube - square) * length);
     }
 
+    /// <summary>Adds up short straight pieces.</summary>
     private float Measure()
     {
+        // Between two points.
         const int steps = 10;
         var (sum, last) = (0f, points[0]);
         for (var i = 1; i < points.Length; i++)

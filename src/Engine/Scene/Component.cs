@@ -28,12 +28,11 @@ public abstract class Component : EngineObject
     internal bool Started { get; private set; }
 
     /// <summary>
-    /// Stands in the stage's list of components that wait for their first frame. Set by the stage alone, like the next
-    /// one.
+    /// It waits for its first frame. Set by <see cref="ComponentFrames"/> alone, like the next one.
     /// </summary>
     internal bool AwaitsStart { get; set; }
 
-    /// <summary>Stands in the stage's list of components whose <see cref="OnFrame"/> is called.</summary>
+    /// <summary>Its <see cref="OnFrame"/> is called.</summary>
     internal bool HasFrameCalls { get; set; }
 
     internal bool Shown => shown;
@@ -79,7 +78,7 @@ public abstract class Component : EngineObject
     /// Runs a routine up to its first wait inside this call. It belongs to this component:
     /// it ends when the component is destroyed or its object hidden.
     /// </summary>
-    public Routine StartRoutine(IEnumerator<Wait> body) => Begin(body, null);
+    public Routine StartRoutine(IEnumerator<Wait> body) => Begin(body, startedAs: null);
 
     /// <summary>Starts a routine by its method name, with no or one argument.</summary>
     public Routine StartRoutine(string method, object? argument = null)
@@ -105,9 +104,11 @@ public abstract class Component : EngineObject
         return false;
     }
 
-    private Routine Begin(IEnumerator<Wait> body, string? name)
+    /// <param name="startedAs">The name by which <see cref="StopRoutine(string)"/> finds it; none if it was started by
+    /// reference.</param>
+    private Routine Begin(IEnumerator<Wait> body, string? startedAs)
     {
-        var routine = new Routine(this, body, name);
+        var routine = new Routine(this, body, startedAs);
         if (!CanRun(routine.Label))
         {
             body.Dispose();
@@ -194,7 +195,7 @@ public abstract class Component : EngineObject
         if (!enabled || shown)
             return;
         shown = true;
-        Stage.Current.Shown(this);
+        Stage.Current.Frames.Add(this);
         Guarded(OnEnable, nameof(OnEnable));
     }
 

@@ -33,17 +33,22 @@ internal sealed class SoundChord
         this.tones = tones;
     }
 
+    /// <summary>The numbers of all its notes.</summary>
     internal IEnumerable<int> All => tones.Select(t => root + t);
 
     /// <summary>1 is the root; past the last tone it goes on an octave higher.</summary>
-    internal int Tone(int number) => root + tones[(number - 1) % tones.Length] + (number - 1) / tones.Length * 12;
+    internal int Tone(int number) =>
+        root + tones[(number - 1) % tones.Length] + (number - 1) / tones.Length * Notes.InOctave;
 
+    /// <summary>Reads the name of a root, and behind it one of the <see cref="Kinds"/>.</summary>
     internal static bool TryParse(string text, out SoundChord chord)
     {
-        chord = new SoundChord(60, [0]);
+        chord = new SoundChord(LowestRoot, [0]);
         if (!Notes.TryStep(text, out var step, out var used) || !Kinds.TryGetValue(text[used..], out var tones))
             return false;
-        var root = LowestRoot + ((step - LowestRoot) % 12 + 12) % 12;
+        var root = step;
+        while (root < LowestRoot)
+            root += Notes.InOctave;
         chord = new SoundChord(root, tones);
         return true;
     }

@@ -20,16 +20,17 @@ public sealed class SoundClip(short[] samples)
     {
         get
         {
+            // Each tenth is two neighbours of these parts.
             const int part = Rate / 20;
-            double last = 0,
+            double before = 0,
                 loudest = 0;
             for (var start = 0; start < samples.Length; start += part)
             {
-                double sum = 0;
+                double energy = 0;
                 foreach (var sample in samples.AsSpan(start, Math.Min(part, samples.Length - start)))
-                    sum += (double)sample * sample;
-                loudest = Math.Max(loudest, last + sum);
-                last = sum;
+                    energy += (double)sample * sample;
+                loudest = Math.Max(loudest, before + energy);
+                before = energy;
             }
 
             return Decibels(Math.Sqrt(loudest / (2 * part)));
@@ -41,19 +42,24 @@ public sealed class SoundClip(short[] samples)
     /// <summary>The clip as a WAV file.</summary>
     public byte[] ToWav()
     {
+        const int headerLength = 36,
+            formatLength = 16;
+        const short uncompressed = 1,
+            channels = 1,
+            sampleLength = sizeof(short);
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file, Encoding.ASCII);
-        var bytes = samples.Length * sizeof(short);
+        var bytes = samples.Length * sampleLength;
         writer.Write("RIFF"u8);
-        writer.Write(36 + bytes);
+        writer.Write(headerLength + bytes);
         writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)1);
+        writer.Write(formatLength);
+        writer.Write(uncompressed);
+        writer.Write(channels);
         writer.Write(Rate);
-        writer.Write(Rate * sizeof(short));
-        writer.Write((short)sizeof(short));
-        writer.Write((short)16);
+        writer.Write(Rate * sampleLength);
+        writer.Write(sampleLength);
+        writer.Write((short)(sampleLength * 8));
         writer.Write("data"u8);
         writer.Write(bytes);
         foreach (var sample in samples)

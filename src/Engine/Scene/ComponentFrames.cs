@@ -1,0 +1,81 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Gives components their first frame, and calls those in every frame that have something to do there.
+/// </summary>
+internal sealed class ComponentFrames
+{
+    /// <summary>Components that wait for their first frame.</summary>
+    private readonly List<Component> firstFrames = [];
+
+    /// <summary>Components whose <see cref="Component.OnFrame"/> is called.</summary>
+    private readonly List<Component> frameCalls = [];
+
+    /// <summary>Called whenever a component is shown.</summary>
+    internal void Add(Component component)
+    {
+        var hooks = Hooks.Of(component.GetType());
+        if (!component.Started && !component.AwaitsStart && hooks != Hooks.Steps.None)
+        {
+            component.AwaitsStart = true;
+            firstFrames.Add(component);
+        }
+
+        var hasFrameStep = hooks.HasFlag(Hooks.Steps.Frame);
+        if (hasFrameStep && !component.HasFrameCalls)
+        {
+            component.HasFrameCalls = true;
+            frameCalls.Add(component);
+        }
+    }
+
+    /// <summary>What is shown by these calls has its own first frame in the next step.</summary>
+    internal void RunFirstFrames()
+    {
+        var count = firstFrames.Count;
+        for (var i = 0; i < count; i++)
+        {
+            // One hidden again before its first frame has it when it is next shown.
+            var component = firstFrames[i];
+            component.AwaitsStart = false;
+            if (component.IsActiveAndEnabled && !component.Started)
+                component.RunStart();
+        }
+
+        firstFrames.RemoveRange(0, count);
+    }
+
+    /// <summary>Also takes those off the list that are hidden. They come back when they are shown.</summary>
+    internal void RunFrameCalls()
+    {
+        var count = frameCalls.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var component = frameCalls[i];
+            if (!component.IsActiveAndEnabled)
+            {
+                component.HasFrameCalls = false;
+                continue;
+            }
+
+            frameCalls[kept++] = component;
+            if (component.Started)
+                CallFrame(component);
+        }
+
+        frameCalls.RemoveRange(kept, count - kept);
+    }
+
+    private static void CallFrame(Component component)
+    {
+        try
+        {
+            component.OnFrame();
+        }
+        catch (Exception e)
+        {
+            Log.Fault(e, $"{component.GetType().Name}.OnFrame on {component.Object.Path}");
+        }
+    }
+}

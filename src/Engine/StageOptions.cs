@@ -1,0 +1,31 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// How a stage is made. The defaults fit the running game; tests set their own clock, seed and folders.
+/// </summary>
+public sealed record StageOptions
+{
+    public int? Seed { get; init; }
+
+    public DeviceClock Clock { get; init; } = new();
+
+    /// <summary>Where settings and profile are kept; without one they live in memory only.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>
+    /// Without a data folder nothing is remembered at all: quicker, for those who play a single level and look at its
+    /// end.
+    /// </summary>
+    public bool ForgetsFiles { get; init; }
+
+    /// <summary>An exception in game code fails the step instead of only being logged.</summary>
+    public bool Strict { get; init; }
+
+    /// <summary>For tests: a fixed clock, a fixed seed, and every fault counts.</summary>
+    public static StageOptions Test => new()
+    {
+        Seed = 1,
+        Clock = new SteppedClock(new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc)),
+        Strict = true,
+    };
+}
