@@ -28,4 +28,24 @@ internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
                 new Vector2(right + 1, bottom + 1) / new Vector2(Width, Height)
             );
     }
+
+    /// <summary>The same with colours that are not premultiplied.</summary>
+    internal Bitmap ToStraightAlpha()
+    {
+        var pixels = (byte[])Pixels.Clone();
+        // Four bytes for each pixel, the last of them its opacity.
+        for (var first = 0; first < pixels.Length; first += 4)
+        {
+            var alpha = pixels[first + 3];
+            if (alpha == 0)
+                continue;
+            for (var i = first; i < first + 3; i++)
+                pixels[i] = (byte)Math.Min(pixels[i] * 255 / alpha, 255);
+        }
+
+        return this with
+        {
+            Pixels = pixels,
+        };
+    }
 }

@@ -17,10 +17,17 @@ internal sealed class PictureCache(string? place)
     /// </summary>
     private readonly string? folder = place is null || new DirectoryInfo(place).LinkTarget is not null ? null : place;
 
-    // Goes up when the same drawing would give other pixels.
+    /// <summary>Goes up when the same drawing would give other pixels.</summary>
     private const int Version = 1;
+
+    /// <summary>"PILP", with which each file begins.</summary>
     private const uint Mark = 0x504C4950;
+
+    /// <summary>Of all files together.</summary>
     private const long MostBytes = 300L << 20;
+
+    /// <summary>Longer ones are never written: such a size shows a damaged file.</summary>
+    private const int LongestSide = 8192;
 
     /// <summary>Bytes that stay free for the player's progress: pictures can be drawn again.</summary>
     private const long LeastFree = 100L << 20;
@@ -42,7 +49,7 @@ internal sealed class PictureCache(string? place)
             if (reader.ReadUInt32() != Mark)
                 throw new InvalidDataException("no picture");
             var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
-            if (width is <= 0 or > 8192 || height is <= 0 or > 8192)
+            if (width is <= 0 or > LongestSide || height is <= 0 or > LongestSide)
                 throw new InvalidDataException("no sound size");
             var pixels = new byte[width * height * 4];
             // The packed form has a check sum that is tested at its end.

@@ -15,7 +15,8 @@ internal sealed class OwnFace : Face
     private const int DeepestParts = 8;
 
     /// <summary>
-    /// The advance of a letter that moves on as its first part does, until <see cref="Finish"/> has looked that up.
+    /// The advance of a letter that moves on as its first part does, until <see cref="CompleteAccented"/> has looked
+    /// that up.
     /// </summary>
     private const float AsFirstPart = -1;
 
@@ -37,8 +38,8 @@ internal sealed class OwnFace : Face
 
         internal List<(string Part, float X, float Y)> Parts { get; init; } = [];
 
-        /// <summary>The letter that it kerns like.</summary>
-        internal char Kern { get; set; }
+        /// <summary>The letter whose distances to others it shares: "é" stands as close to them as "e".</summary>
+        internal char KernsLike { get; set; }
 
         internal SKPath? Strokes { get; set; }
     }
@@ -57,12 +58,11 @@ internal sealed class OwnFace : Face
             foreach (var line in File.ReadLines(file))
             {
                 number++;
-                if (
-                    line.Length > 0
-                    && !line.StartsWith("# ", StringComparison.Ordinal)
-                    && line != "#"
-                    && !face.Read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                )
+                // "#" is also a letter: a comment has a blank behind it, or nothing.
+                var isComment = line == "#" || line.StartsWith("# ", StringComparison.Ordinal);
+                if (line.Length == 0 || isComment)
+                    continue;
+                if (!face.Read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
                     Log.ErrorOnce($"{file}:{number}: no letter");
             }
         }
@@ -71,7 +71,7 @@ internal sealed class OwnFace : Face
             Log.ErrorOnce($"The game's letters: {e.Message}");
         }
 
-        face.Finish();
+        face.CompleteAccented();
         return face;
     }
 
@@ -80,7 +80,7 @@ internal sealed class OwnFace : Face
     internal float Advance(ushort number) => byNumber[number].Advance / Units;
 
     internal float Kern(ushort left, ushort right) =>
-        kerns.GetValueOrDefault((byNumber[left].Kern, byNumber[right].Kern)) / Units;
+        kerns.GetValueOrDefault((byNumber[left].KernsLike, byNumber[right].KernsLike)) / Units;
 
     internal override SKRect Bounds(ushort glyph)
     {
@@ -142,7 +142,7 @@ internal sealed class OwnFace : Face
         letters[name] = letter;
         if (isPart)
             return true;
-        letter.Kern = name[0];
+        letter.KernsLike = name[0];
         if (numbers.TryAdd(name[0], (ushort)byNumber.Count))
             byNumber.Add(letter);
         return true;
@@ -191,7 +191,7 @@ internal sealed class OwnFace : Face
     }
 
     /// <summary>Letters that are put together from others move on and kern like the first of these.</summary>
-    private void Finish()
+    private void CompleteAccented()
     {
         foreach (var letter in byNumber)
         {
@@ -203,7 +203,7 @@ internal sealed class OwnFace : Face
             if (letter.Advance < 0)
                 letter.Advance = part.Advance;
             if (first.Length == 1)
-                letter.Kern = part.Kern;
+                letter.KernsLike = part.KernsLike;
         }
     }
 

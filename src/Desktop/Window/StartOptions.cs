@@ -47,6 +47,8 @@ internal sealed class StartOptions
 
         """;
 
+    private readonly TimedTouches touches = new();
+
     internal string? Scene { get; private set; }
 
     internal string? Template { get; private set; }
@@ -94,8 +96,6 @@ internal sealed class StartOptions
     internal string? Online { get; private set; }
 
     internal string? Script { get; private set; }
-
-    internal List<(float Time, string From, string To)> Drags { get; } = [];
 
     internal string? Picture { get; private set; }
 
@@ -200,10 +200,10 @@ internal sealed class StartOptions
                 Script = value;
                 break;
             case "--click":
-                ReadDrag(name, value, 2);
+                ReadTouch(name, value, placesPerTouch: 1);
                 break;
             case "--drag":
-                ReadDrag(name, value, 4);
+                ReadTouch(name, value, placesPerTouch: 2);
                 break;
             case "--picture":
                 Picture = NewFile(name, value);
@@ -244,43 +244,31 @@ internal sealed class StartOptions
         }
     }
 
-    private void ReadDrag(string name, string value, int numbers)
+    /// <summary>Reads "100,200@2.5", or "btn-play@2.5" for an object of the scene.</summary>
+    private void ReadTouch(string name, string value, int placesPerTouch)
     {
         var at = value.LastIndexOf('@');
         var time = at < 0 ? 0 : Number(name, value[(at + 1)..], 0, 1e6f);
         var place = at < 0 ? value : value[..at];
         var parts = place.Split(',');
-        if (parts.Length == numbers)
-            Drags.Add((time, $"{parts[0]},{parts[1]}", $"{parts[^2]},{parts[^1]}"));
-        else if (parts.Length == 1 && numbers == 2)
-            Drags.Add((time, place, place));
+        if (parts.Length == 2 * placesPerTouch)
+            touches.Add(time, $"{parts[0]},{parts[1]}", $"{parts[^2]},{parts[^1]}");
+        else if (parts.Length == 1 && placesPerTouch == 1)
+            touches.Add(time, place, place);
         else
             throw new FormatException($"{name} cannot be \"{value}\"");
     }
 
-    /// <summary>The clicks and drags as an input script.</summary>
+    /// <summary>
+    /// What is to be done with the game: first the clicks and drags, then the script. None if there is nothing.
+    /// </summary>
     internal string? FullScript()
     {
-        var commands = new List<string>();
-        var now = 0f;
-        foreach (var (time, from, to) in Drags.OrderBy(d => d.Time))
-        {
-            if (time > now)
-                commands.Add(string.Create(CultureInfo.InvariantCulture, $"wait {time - now}"));
-            now = Math.Max(time, now);
-            commands.Add(from == to ? $"tap \"{FromAbove(from)}\"" : $"drag {FromAbove(from)} {FromAbove(to)}");
-        }
-
+        List<string> commands = [.. touches.ToCommands()];
         if (Script is not null)
             commands.Add(Script);
         return commands.Count > 0 ? string.Join(';', commands) : null;
     }
-
-    /// <summary>Pictures of the window are counted from above. How high it is by then, only the script knows.</summary>
-    private static string FromAbove(string place) =>
-        place.Split(',') is [var x, var y] && float.TryParse(y, CultureInfo.InvariantCulture, out _)
-            ? $"{x},-{y}"
-            : place;
 
     private static float Number(string name, string text, float least, float most) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)

@@ -8,16 +8,21 @@ namespace Pelloria.Desktop;
 /// <param name="sinceBoot">A counter that goes on while the machine sleeps; the machine's own if there is none.</param>
 internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
 {
-    // A machine that cannot keep up runs slower instead of falling behind for ever.
+    /// <summary>A machine that cannot keep up runs slower instead of falling behind for ever.</summary>
     private const int MostSteps = 8;
 
-    // Screens are never exactly on time; a picture that is nearly due counts as due, or steps would come in pairs.
+    /// <summary>
+    /// A part of a step. Screens are never exactly on time: a step that is nearly due counts as due, or they would come
+    /// in pairs.
+    /// </summary>
     private const double Tolerance = 0.2;
 
-    // Two counters are never read at the same moment: a smaller difference is no sleep.
+    /// <summary>Seconds. Two counters are never read at the same moment: a smaller difference is no sleep.</summary>
     private const double ShortestNap = 1;
 
-    // A sleep of a millisecond may last two: what is shorter than this may be over before it ends.
+    /// <summary>
+    /// Seconds. A thread that sleeps for a millisecond may do so for two: shorter waits may be over before it wakes.
+    /// </summary>
     private const double ShortestSleep = 0.0025;
 
     private readonly Func<TimeSpan> sinceBoot = sinceBoot ?? (static () => SleepingTime.SinceBoot);
@@ -38,32 +43,41 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     internal int WaitForSteps()
     {
         var before = last;
-        while (true)
+        CountTime();
+        while (due + Tolerance < 1)
         {
-            var now = Stopwatch.GetTimestamp();
-            due += Stopwatch.GetElapsedTime(last, now).TotalSeconds / Clock.FrameTime * speed;
-            last = now;
-            if (due + Tolerance >= 1)
-                break;
-            var rest = (1 - due) * Clock.FrameTime / speed;
-            if (rest > ShortestSleep)
-                Thread.Sleep((int)(rest * 1000) - 1);
-            else
-                Thread.SpinWait(100);
+            WaitABit((1 - due) * Clock.FrameTime / speed);
+            CountTime();
         }
 
         var steps = (int)(due + Tolerance);
-        due -= steps;
         var most = (int)(MostSteps * Math.Max(speed, 1));
-        Missed = Math.Max(steps - most, 0) * Clock.FrameTime + Slept(Stopwatch.GetElapsedTime(before, last));
-        if (steps <= most)
-            return steps;
-        due = 0;
-        return most;
+        var missed = Math.Max(steps - most, 0);
+        Missed = missed * Clock.FrameTime + FindSleep(Stopwatch.GetElapsedTime(before, last));
+        due = missed > 0 ? 0 : due - steps;
+        return steps - missed;
+    }
+
+    private void CountTime()
+    {
+        var now = Stopwatch.GetTimestamp();
+        due += Stopwatch.GetElapsedTime(last, now).TotalSeconds / Clock.FrameTime * speed;
+        last = now;
+    }
+
+    /// <param name="seconds">Until the next step is due; it does not wait for longer.</param>
+    private static void WaitABit(double seconds)
+    {
+        if (seconds > ShortestSleep)
+            Thread.Sleep((int)(seconds * 1000) - 1);
+        else
+            Thread.SpinWait(100);
     }
 
     /// <summary>On some systems the stopwatch stands still while the machine sleeps.</summary>
-    private double Slept(TimeSpan counted)
+    /// <param name="counted">What the stopwatch says since the last time.</param>
+    /// <returns>Seconds that it has missed.</returns>
+    private double FindSleep(TimeSpan counted)
     {
         var now = sinceBoot();
         var slept = (now - (lastSinceBoot ?? now) - counted).TotalSeconds;

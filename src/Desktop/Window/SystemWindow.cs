@@ -107,14 +107,14 @@ internal static partial class SystemWindow
 
     /// <summary>The picture of the program in task bars and window frames.</summary>
     internal static void SetIcon(nint window, Bitmap icon) =>
-        Hand(ToStraightAlpha(icon), surface => SDL_SetWindowIcon(window, surface));
+        Hand(icon.ToStraightAlpha(), surface => SDL_SetWindowIcon(window, surface));
 
     /// <summary>The look of the mouse; it points with the upper left corner.</summary>
     internal static void SetCursor(Bitmap arrow)
     {
         // Only cursors reach X unchanged, and X wants their colours premultiplied.
         var isForX = Desktop == "x11";
-        Hand(isForX ? arrow : ToStraightAlpha(arrow), static surface =>
+        Hand(isForX ? arrow : arrow.ToStraightAlpha(), static surface =>
         {
             var cursor = SDL_CreateColorCursor(surface, 0, 0);
             // Some desktops have no pictures for it: the usual arrow stays.
@@ -123,27 +123,7 @@ internal static partial class SystemWindow
         });
     }
 
-    /// <summary>The library takes colours that are not premultiplied.</summary>
-    private static Bitmap ToStraightAlpha(Bitmap picture)
-    {
-        var pixels = (byte[])picture.Pixels.Clone();
-        // Four bytes for each pixel, the last of them its opacity.
-        for (var first = 0; first < pixels.Length; first += 4)
-        {
-            var alpha = pixels[first + 3];
-            if (alpha == 0)
-                continue;
-            for (var i = first; i < first + 3; i++)
-                pixels[i] = (byte)Math.Min(pixels[i] * 255 / alpha, 255);
-        }
-
-        return picture with
-        {
-            Pixels = pixels,
-        };
-    }
-
-    /// <summary>Hands a picture to the library, which keeps a copy of it.</summary>
+    /// <summary>Hands a picture to the library. It takes colours that are not premultiplied.</summary>
     private static unsafe void Hand(Bitmap picture, Action<nint> take)
     {
         fixed (byte* pixels = picture.Pixels)
