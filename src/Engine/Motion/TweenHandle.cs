@@ -24,21 +24,17 @@ public sealed class TweenHandle
     private readonly TweenService service;
     private readonly TweenTime time;
     private readonly TweenValues values;
+    private readonly TweenCallbacks callbacks;
 
     /// <summary>
     /// The object or component whose end also ends the tween; none for plain values that belong to nothing.
     /// </summary>
     private readonly EngineObject? owner;
 
-    /// <summary>The parameters of a tween that was made by <see cref="Tween"/>; none for chained ones.</summary>
-    private TweenArgs? args;
     private Ease ease = Ease.OutQuad;
 
     /// <summary>Used instead of the ease; none for most tweens.</summary>
     private Curve? curve;
-    private Action? onStart;
-    private Action? onStep;
-    private Action? onComplete;
 
     /// <summary>The frame in which the tween was made or started again; none from its next step on.</summary>
     private long? madeInFrame;
@@ -71,6 +67,7 @@ public sealed class TweenHandle
         this.owner = owner;
         this.values = values;
         this.time = new TweenTime(time);
+        callbacks = new TweenCallbacks(this);
         Object = owner as SceneObject ?? (owner as Component)?.Object;
         madeInFrame = service.Stage.Frame;
         if (IsLost)
@@ -195,26 +192,26 @@ public sealed class TweenHandle
 
     public TweenHandle OnStart(Action action)
     {
-        onStart = action;
+        callbacks.OnStart = action;
         return this;
     }
 
     /// <summary>After every step that moved it.</summary>
     public TweenHandle OnStep(Action action)
     {
-        onStep = action;
+        callbacks.OnStep = action;
         return this;
     }
 
     public TweenHandle OnComplete(Action action)
     {
-        onComplete = action;
+        callbacks.OnComplete = action;
         return this;
     }
 
     internal TweenHandle Use(TweenArgs value)
     {
-        args = value;
+        callbacks.Named = value;
         ease = value.Ease;
         curve = value.Curve;
         if (value.Delay > 0)
@@ -295,7 +292,7 @@ public sealed class TweenHandle
 
         var hasEnded = time.HasEnded;
         Change();
-        Call(onStep, args?.OnUpdate, "step");
+        callbacks.RaiseStep();
         if (hasEnded && IsActive)
             Complete();
     }
@@ -312,7 +309,7 @@ public sealed class TweenHandle
                 time.Length = values.Distance / speed;
         }
 
-        Call(onStart, args?.OnStart, "start");
+        callbacks.RaiseStart();
     }
 
     /// <summary>Only the tween that has begun last moves the object.</summary>
@@ -347,7 +344,7 @@ public sealed class TweenHandle
         service.Release(this);
         // A callback of this very step may have destroyed the target.
         if (owner is not { IsDestroyed: true })
-            Call(onComplete, args?.OnComplete, "completion", args?.OnCompleteTarget, args?.OnCompleteArgument);
+            callbacks.RaiseComplete();
     }
 
     /// <summary>The first method outside the engine: a tween without a target has no path to name.</summary>
@@ -358,29 +355,5 @@ public sealed class TweenHandle
             .Select(frame => frame.GetMethod())
             .FirstOrDefault(m => m?.DeclaringType?.Assembly != typeof(TweenHandle).Assembly);
         return $"{method?.DeclaringType?.FullName}.{method?.Name}";
-    }
-
-    /// <summary>Calls back by both ways of writing: an action, and a method by its name.</summary>
-    /// <param name="what">Has happened, for log lines.</param>
-    /// <param name="target">Has the method; none for the moved object.</param>
-    private void Call(Action? action, string? method, string what, SceneObject? target = null, object? argument = null)
-    {
-        try
-        {
-            action?.Invoke();
-        }
-        catch (Exception e)
-        {
-            Log.Fault(e, $"Tween {what} on {Object?.Path ?? Id}");
-        }
-
-        if (method is null)
-            return;
-        // A named target that is gone is not replaced by the moved object.
-        var on = target is null ? Object : target;
-        if (on == null)
-            return;
-        if (!on!.Call(method, argument))
-            Log.WarnOnce($"No component of {on.Path} has the method \"{method}\" for the {what} of a tween");
     }
 }

@@ -1,0 +1,47 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// What is called while a tween runs: actions of chained ones, and methods that are named in parameters.
+/// </summary>
+internal sealed class TweenCallbacks(TweenHandle tween)
+{
+    internal Action? OnStart { get; set; }
+
+    internal Action? OnStep { get; set; }
+
+    internal Action? OnComplete { get; set; }
+
+    /// <summary>The parameters of a tween that was made by <see cref="Tween"/>; none for chained ones.</summary>
+    internal TweenArgs? Named { get; set; }
+
+    internal void RaiseStart() => Call(OnStart, Named?.OnStart, "start");
+
+    internal void RaiseStep() => Call(OnStep, Named?.OnUpdate, "step");
+
+    internal void RaiseComplete() =>
+        Call(OnComplete, Named?.OnComplete, "completion", Named?.OnCompleteTarget, Named?.OnCompleteArgument);
+
+    /// <summary>Calls back by both ways of writing: an action, and a method by its name.</summary>
+    /// <param name="what">Has happened, for log lines.</param>
+    /// <param name="target">Has the method; none for the moved object.</param>
+    private void Call(Action? action, string? method, string what, SceneObject? target = null, object? argument = null)
+    {
+        try
+        {
+            action?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Log.Fault(e, $"Tween {what} on {tween.Object?.Path ?? tween.Id}");
+        }
+
+        if (method is null)
+            return;
+        // A named target that is gone is not replaced by the moved object.
+        var on = target is null ? tween.Object : target;
+        if (on == null)
+            return;
+        if (!on!.Call(method, argument))
+            Log.WarnOnce($"No component of {on.Path} has the method \"{method}\" for the {what} of a tween");
+    }
+}
