@@ -163,8 +163,8 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
     private void PrepareBare()
     {
         pages.Frame++;
-        pictures.MakeAsked();
-        pictures.Upload();
+        pictures.EndFrame();
+        pictures.BeginFrame(pixelsPerUnit: 1, isCovered: false);
         var scale = Scale * SpriteView.UnitsPerPoint * stage.View.PixelsPerUnit;
         bare.Clear();
         foreach (var sweet in sweets)
