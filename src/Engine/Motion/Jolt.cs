@@ -8,12 +8,14 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class Jolt(TweenChannel channel, Vector3 strength)
 {
-    /// <summary>The object's value without the jolt, and with it, as it was read back.</summary>
+    /// <summary>The object's value without the jolt.</summary>
     private Vector3 before;
+
+    /// <summary>Its value with the jolt, as it was read back.</summary>
     private Vector3 written;
 
     /// <summary>The object has the offset right now.</summary>
-    private bool applied;
+    private bool isApplied;
 
     /// <summary>How far this step takes the object from its resting value.</summary>
     private Vector3 offset;
@@ -49,43 +51,42 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
         var jumps = Math.Max(2, (int)(Vibrato * time));
         var place = progress * jumps;
         var jump = (int)place;
-        return Vector3.Lerp(Spot(jump, jumps), Spot(jump + 1, jumps), place - jump) * (1 - progress);
+        return Vector3.Lerp(PlaceAfter(jump, jumps), PlaceAfter(jump + 1, jumps), place - jump) * (1 - progress);
     }
 
     /// <summary>Where a shake is after some jumps; it starts and ends at rest.</summary>
-    private Vector3 Spot(int jump, int jumps)
+    private Vector3 PlaceAfter(int jump, int jumps)
     {
         if (jump <= 0 || jump >= jumps)
             return Vector3.Zero;
-        // To and fro, each time turned by some random angle.
-        var angle =
-            (jump * 180 + StableRandom.Value(Seed, 0) * 360 + (StableRandom.Value(Seed, jump) - 0.5f) * 2 * Randomness)
-            * Angles.ToRadians;
-        var (sin, cos) = MathF.SinCos(angle);
+        // To and fro in some direction, each time turned by some random angle.
+        var direction = StableRandom.Value(Seed, 0) * 360;
+        var deviation = (StableRandom.Value(Seed, jump) - 0.5f) * 2 * Randomness;
+        var (sin, cos) = MathF.SinCos((jump * 180 + direction + deviation) * Angles.ToRadians);
         return strength * new Vector3(cos, sin, (jump & 1) == 0 ? 1 : -1);
     }
 
     /// <summary>At the end of a step: adds the offset to the object's value.</summary>
     public void Apply(SceneObject target)
     {
-        before = Raw(target);
+        before = ValueOf(target);
         if (IsWorld && channel == TweenChannel.Position)
             target.Position += offset;
         else
-            SetRaw(target, before + offset);
-        written = Raw(target);
-        applied = true;
+            SetValue(target, before + offset);
+        written = ValueOf(target);
+        isApplied = true;
     }
 
     /// <summary>At the start of the next step, or when the tween ends: takes the offset off again.</summary>
     public void Lift(SceneObject target)
     {
-        if (!applied)
+        if (!isApplied)
             return;
-        applied = false;
-        // What the game has set meanwhile is the new resting value.
-        var now = Raw(target);
-        SetRaw(
+        isApplied = false;
+        // What the game has set meanwhile is the new resting value, on each axis by itself.
+        var now = ValueOf(target);
+        SetValue(
             target,
             new Vector3(
                 now.X == written.X ? before.X : now.X,
@@ -95,7 +96,7 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
         );
     }
 
-    private Vector3 Raw(SceneObject target) =>
+    private Vector3 ValueOf(SceneObject target) =>
         channel switch
         {
             TweenChannel.Position => target.LocalPosition,
@@ -103,7 +104,7 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
             _ => target.LocalAngles,
         };
 
-    private void SetRaw(SceneObject target, Vector3 value)
+    private void SetValue(SceneObject target, Vector3 value)
     {
         if (channel == TweenChannel.Position)
             target.LocalPosition = value;

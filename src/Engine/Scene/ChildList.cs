@@ -7,7 +7,9 @@ namespace Pelloria.Engine;
 public sealed class ChildList : IReadOnlyList<SceneObject>
 {
     private SceneObject[] items = [];
-    private bool handedOut;
+
+    /// <summary>A walk may still go over the present array. The next change is made in a copy.</summary>
+    private bool mayBeWalked;
 
     public int Count { get; private set; }
 
@@ -16,7 +18,7 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
 
     public Enumerator GetEnumerator()
     {
-        handedOut = true;
+        mayBeWalked = true;
         return new Enumerator(items, Count);
     }
 
@@ -38,8 +40,10 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
 
     internal void Insert(int index, SceneObject item)
     {
-        if (Count == items.Length || handedOut)
-            Renew(Math.Max(4, Count == items.Length ? Count * 2 : items.Length));
+        if (Count == items.Length)
+            Renew(Math.Max(4, Count * 2));
+        else if (mayBeWalked)
+            Renew(items.Length);
         Array.Copy(items, index, items, index + 1, Count - index);
         items[index] = item;
         Count++;
@@ -50,19 +54,20 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
         var index = IndexOf(item);
         if (index < 0)
             return;
-        if (handedOut)
+        if (mayBeWalked)
             Renew(items.Length);
         Count--;
         Array.Copy(items, index + 1, items, index, Count - index);
         items[Count] = null!;
     }
 
+    /// <summary>Goes on with a copy of the array.</summary>
     private void Renew(int size)
     {
         var next = new SceneObject[size];
         Array.Copy(items, next, Count);
         items = next;
-        handedOut = false;
+        mayBeWalked = false;
     }
 
     public struct Enumerator(SceneObject[] items, int count) : IEnumerator<SceneObject>

@@ -79,24 +79,18 @@ public sealed partial class SceneObject
             Refresh();
             return new Vector3(world.M31, world.M32, worldDepth);
         }
-        set
-        {
-            if (parent is null)
-            {
-                LocalPosition = value;
-                return;
-            }
-
-            LocalPosition = parent.ToLocal(value);
-        }
+        set { LocalPosition = parent is null ? value : parent.ToLocal(value); }
     }
 
+    /// <summary>Degrees in the world. Below a mirrored parent, angles turn the other way.</summary>
     public float Angle
     {
-        get =>
-            Angles.Wrap(
-                parent is null ? localAngles.Z : parent.Angle + (parent.IsMirrored ? -localAngles.Z : localAngles.Z)
-            );
+        get
+        {
+            if (parent is null)
+                return Angles.Wrap(localAngles.Z);
+            return Angles.Wrap(parent.IsMirrored ? parent.Angle - localAngles.Z : parent.Angle + localAngles.Z);
+        }
         set =>
             LocalAngle =
                 parent is null ? value
@@ -176,10 +170,13 @@ public sealed partial class SceneObject
         Angle = place.Angle;
         var above = parent is null ? Vector3.One : parent.WorldScale;
         LocalScale = new Vector3(
-            above.X == 0 ? place.Scale.X : place.Scale.X / above.X,
-            above.Y == 0 ? place.Scale.Y : place.Scale.Y / above.Y,
-            above.Z == 0 ? place.Scale.Z : place.Scale.Z / above.Z
+            Divide(place.Scale.X, above.X),
+            Divide(place.Scale.Y, above.Y),
+            Divide(place.Scale.Z, above.Z)
         );
+
+        // Below a parent shrunk to nothing no scale is right.
+        static float Divide(float scale, float by) => by == 0 ? scale : scale / by;
     }
 
     private void MovedInTree()
@@ -197,40 +194,46 @@ public sealed partial class SceneObject
             child.MarkDirty();
     }
 
+    /// <summary>Works out the world values if they are out of date.</summary>
     private void Refresh()
     {
         if (!worldStale)
             return;
-        var x = localScale.X * pressedSize;
-        var y = localScale.Y * pressedSize;
-        var height = localPosition.Y - pressedDepth;
-        if (localAngles.Y != 0)
-            x *= MathF.Cos(localAngles.Y * Angles.ToRadians);
-        if (localAngles.X != 0)
-            y *= MathF.Cos(localAngles.X * Angles.ToRadians);
-        Matrix3x2 local;
-        if (localAngles.Z == 0)
-            local = new Matrix3x2(x, 0, 0, y, localPosition.X, height);
-        else
-        {
-            var (sin, cos) = MathF.SinCos(localAngles.Z * Angles.ToRadians);
-            local = new Matrix3x2(x * cos, x * sin, -y * sin, y * cos, localPosition.X, height);
-        }
-
         if (parent is null)
         {
-            world = local;
+            world = LocalMatrix;
             worldDepth = localPosition.Z;
             worldDepthScale = localScale.Z;
         }
         else
         {
             parent.Refresh();
-            world = local * parent.world;
+            world = LocalMatrix * parent.world;
             worldDepth = parent.worldDepth + parent.worldDepthScale * localPosition.Z;
             worldDepthScale = parent.worldDepthScale * localScale.Z;
         }
 
         worldStale = false;
+    }
+
+    /// <summary>From the object's own coordinates to those of its parent.</summary>
+    private Matrix3x2 LocalMatrix
+    {
+        get
+        {
+            var width = localScale.X * pressedSize;
+            var height = localScale.Y * pressedSize;
+            // Turned about an upright axis it looks narrower, about a level one lower.
+            if (localAngles.Y != 0)
+                width *= MathF.Cos(localAngles.Y * Angles.ToRadians);
+            if (localAngles.X != 0)
+                height *= MathF.Cos(localAngles.X * Angles.ToRadians);
+
+            var (x, y) = (localPosition.X, localPosition.Y - pressedDepth);
+            if (localAngles.Z == 0)
+                return new Matrix3x2(width, 0, 0, height, x, y);
+            var (sin, cos) = MathF.SinCos(localAngles.Z * Angles.ToRadians);
+            return new Matrix3x2(width * cos, width * sin, -height * sin, height * cos, x, y);
+        }
     }
 }

@@ -84,12 +84,11 @@ public sealed partial class SceneObject : EngineObject
         var target = newParent is null ? Stage.Current.Root : newParent;
         if (ReferenceEquals(target, parent))
             return;
-        for (var above = target; above is not null; above = above.parent)
-            if (ReferenceEquals(above, this))
-            {
-                Log.Error($"{Path} cannot be put below itself");
-                return;
-            }
+        if (target.IsSelfOrBelow(this))
+        {
+            Log.Error($"{Path} cannot be put below itself");
+            return;
+        }
 
         var place = keepWorldTransform ? GetWorldTransform() : default;
         if (!IsDestroyed)
@@ -109,6 +108,14 @@ public sealed partial class SceneObject : EngineObject
         // Taken out of a tree that is only just waking: its turn there will not come.
         else if (shown && awaitsWaking)
             ShowComponents();
+    }
+
+    private bool IsSelfOrBelow(SceneObject other)
+    {
+        for (var above = this; above is not null; above = above.parent)
+            if (ReferenceEquals(above, other))
+                return true;
+        return false;
     }
 
     /// <summary>Place among the siblings; later ones are drawn over earlier ones.</summary>
@@ -137,19 +144,20 @@ public sealed partial class SceneObject : EngineObject
         {
             var slash = rest.IndexOf('/');
             var step = slash < 0 ? rest : rest[..slash];
-            SceneObject? next = null;
-            foreach (var child in current.Children.Raw)
-                if (step.SequenceEqual(child.Name))
-                {
-                    next = child;
-                    break;
-                }
-
+            var next = current.FindChild(step);
             if (next is null || slash < 0)
                 return next;
             current = next;
             rest = rest[(slash + 1)..];
         }
+    }
+
+    private SceneObject? FindChild(ReadOnlySpan<char> name)
+    {
+        foreach (var child in Children.Raw)
+            if (name.SequenceEqual(child.Name))
+                return child;
+        return null;
     }
 
     /// <summary>Like <see cref="Find"/>, for children that the templates guarantee.</summary>
@@ -328,11 +336,13 @@ public sealed partial class SceneObject : EngineObject
         awaitsWaking = false;
         // A first step may add components, which show themselves, or remove some: then from the start, so that none is
         // left out.
-        for (var i = 0; i < components.Count && ActiveInTree;)
+        var next = 0;
+        while (next < components.Count && ActiveInTree)
         {
-            var component = components[i];
+            var component = components[next];
             component.Show();
-            i = i < components.Count && ReferenceEquals(components[i], component) ? i + 1 : 0;
+            var isStillThere = next < components.Count && ReferenceEquals(components[next], component);
+            next = isStillThere ? next + 1 : 0;
         }
 
         foreach (var child in Children)
