@@ -22,7 +22,8 @@ public sealed class BadgeTests : BoardTest
         board.RemoveCountBadges();
 
         Assert.Equal(isSeen, piece.Require<SpriteView>().Enabled);
-        Assert.Equal(("+0", false), (count.Require<TextView>().Text, count.ActiveSelf));
+        Assert.Equal("+0", count.Require<TextView>().Text);
+        Assert.False(count.ActiveSelf);
     }
 
     [Theory]
@@ -41,7 +42,7 @@ public sealed class BadgeTests : BoardTest
     [Fact]
     public void Only_a_match_of_ghosts_alone_is_counted()
     {
-        var board = Build("1:43 1:43 1:43 2");
+        var board = Build("1:Ghost 1:Ghost 1:Ghost 2");
         board.GhostSweets.SetCountsShown(true);
         board.GhostSweets.ShowCountOfMatch([At("0,0"), At("0,3")]);
         Assert.Null(Stage.Find("ghost_candy_collection(Clone)"));

@@ -21,7 +21,7 @@ public sealed class BoardQueryTests : BoardTest
     [Fact]
     public void An_object_that_is_on_no_cell_gets_the_first_playable_one_with_an_object()
     {
-        var board = Build("x 2 3 / 4 5 6 / codes / 0 14 46 / 46 46 46");
+        var board = Build("x 2 3 / 4 5 6 / codes / Hole Stone . / . . .");
         var stranger = new SceneObject("Candy_1");
         Assert.Null(board.Grid.FindCell(stranger));
         Assert.Same(At("0,2"), board.Grid.FindCellOrFirst(stranger));
@@ -35,7 +35,7 @@ public sealed class BoardQueryTests : BoardTest
     [Fact]
     public void Neighbours_count_sides_before_corners()
     {
-        var board = Build("x 1:29 2 / 3:43 4 5:1 / 6 7:17 -");
+        var board = Build("x 1:WaterDrop 2 / 3:Ghost 4 5:StripeUp / 6 7:Pretzel -");
         Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([board.GetUsableNeighbours(At("1,1"), false)]));
         board.Boss.SmallYetis.Add(At("0,1").Piece!);
         Assert.Equal("1,2 2,1 1,0 0,2 2,0 2,2", Write([board.GetUsableNeighbours(At("1,1"), true)]));
@@ -69,14 +69,16 @@ public sealed class BoardQueryTests : BoardTest
     [Fact]
     public void A_new_colour_drops_markers_and_the_spares_keep_the_balance()
     {
-        var board = Build("3:1 2 6:43 / colours 7");
+        var board = Build("3:StripeUp 2 6:Ghost / colours 7");
         int Spares(int colour) => board.SpareSweets.All.Count(spare => spare.Colour() == colour);
         var stripe = At("0,0").Piece!;
         stripe.Name += ",marked";
         var (threes, fives) = (Spares(3), Spares(5));
         board.ExchangeColour(stripe, 5, false);
-        Assert.Equal(("Candy_5", "Candy_5_Stripe_Up"), (stripe.Name, stripe.Require<BoardSprite>().CurrentSprite.Name));
-        Assert.Equal((threes + 1, fives - 1), (Spares(3), Spares(5)));
+        Assert.Equal("Candy_5", stripe.Name);
+        Assert.Equal("Candy_5_Stripe_Up", stripe.Require<BoardSprite>().CurrentSprite.Name);
+        Assert.Equal(threes + 1, Spares(3));
+        Assert.Equal(fives - 1, Spares(5));
 
         // Ghosts have no colour to change.
         board.ExchangeColour(At("0,2").Piece!, 1, false);
@@ -109,7 +111,9 @@ public sealed class BoardQueryTests : BoardTest
         Assert.Equal("Candy_1", sprite.CurrentSprite.Name);
         sprite.OwnSprites = ["a", "", "b", "a"];
         sprite.SpriteId = 7;
-        Assert.Equal(("a", 0, -1), (sprite.CurrentSprite.Name, sprite.SpriteId, sprite.GetSpriteIdByName("")));
+        Assert.Equal("a", sprite.CurrentSprite.Name);
+        Assert.Equal(0, sprite.SpriteId);
+        Assert.Equal(-1, sprite.GetSpriteIdByName(""));
         sprite.SpriteId = -1;
         Assert.Equal("a", sprite.CurrentSprite.Name);
     }

@@ -38,7 +38,7 @@ public sealed class BoardSoundTests : BoardTest
     {
         var board = Build("4 3 4\n3 2 3\n1 1 4\n4 2 1\ncolours 4\nrefill 1 1 1 2 4 3");
         Stage.Service<SoundService>().Output = new Listener(heard);
-        CaseActions.Start(board, new CaseLine(0, "swipe", ["3,2", "up"]));
+        StartAction("swipe 3,2 up");
         Stage.Run(6);
         Assert.Equal(
             ["MatchClip", "MatchClip2"],
@@ -53,13 +53,13 @@ public sealed class BoardSoundTests : BoardTest
     [InlineData(23)]
     public void Each_layer_of_a_biscuit_answers_its_hit(int code)
     {
-        var board = Build($"1 2 3\n2 3 1\ncodes\n46 46 46\n46 {code} 46");
+        var board = Build($"1 2 3\n2 3 1\ncodes\n. . .\n. {code} .");
         for (var layer = 4; layer > 0; layer--)
         {
             var before = At("1,1").Code;
             heard.Clear();
             Stage.Service<SoundService>().Output = new Listener(heard);
-            CaseActions.Start(board, new CaseLine(0, "hit", ["1,1"]));
+            StartAction("hit 1,1");
             Stage.Run(1);
             Assert.True(
                 At("1,1").Code != before
@@ -80,7 +80,7 @@ public sealed class BoardSoundTests : BoardTest
         {
             heard.Clear();
             Stage.Service<SoundService>().Output = new Listener(heard);
-            CaseActions.Start(board, new CaseLine(0, "power", ["6", "at", "1,1"]));
+            StartAction("power 6 at 1,1");
             Stage.Run(8);
             Assert.Contains(BoardClips.Instance.RocketFire, heard);
         }
@@ -97,7 +97,7 @@ public sealed class BoardSoundTests : BoardTest
             .ParticlePoolRoot.GetAllBelow<FrameAnimation>()
             .Single(one => one.Clip == "Strike")
             .Object;
-        for (var end = Stage.Time + 2; Stage.Time < end && !heard.Contains(BoardClips.Instance.HammerBlow);)
+        for (var end = Stage.Time + 2; Stage.Time < end && !heard.Contains(BoardClips.Instance.HammerBlow); )
             Stage.Step();
         // Its lowest place, from which it bounces back at once.
         Assert.InRange(hammer.LocalAngle, 40, 50);

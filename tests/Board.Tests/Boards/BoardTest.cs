@@ -1,18 +1,77 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Pelloria.Engine;
+using Xunit;
+
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>Base of tests that ask a board something instead of playing it.</summary>
+/// <summary>
+/// Base of tests that build a small board from text. <c>Build("1 2:Key / - x")</c> has two rows: a sweet of colour 1
+/// and a key of colour 2, then an empty cell and a hole. Cells are named "row,column", from the upper left one.
+/// </summary>
 public abstract class BoardTest : StageTest
 {
-    /// <summary>Builds a board from the lines of a case; those that begin with a cell are the board itself.</summary>
+    /// <summary>What a cell can be made of, by the names that the rows below "codes" use.</summary>
+    private static readonly Dictionary<string, int> CellCodes = new(ConstantsOf(typeof(CellCode)))
+    {
+        ["."] = CellCode.Plain,
+        // Where CellCode names only a run, this is the cover with one layer, over no jelly.
+        ["Stone"] = CellCode.LastStone,
+        ["VacantStone"] = CellCode.LastVacantStone,
+        ["Cloud"] = CellCode.FirstCloud,
+        ["Wired"] = CellCode.LastWired,
+        ["WiredStrongJelly"] = CellCode.FirstWired,
+        ["DoubleStone"] = CellCode.LastStone - 3,
+    };
+
+    private static readonly Dictionary<string, int> Kinds = ConstantsOf(typeof(PieceKind));
+    private static readonly Dictionary<string, int> Orders = ConstantsOf(typeof(OrderId));
+
+    /// <summary>
+    /// Builds a board from its rows, which end with "/" or a new line, and from lines that say more about it: what its
+    /// cells are made of ("codes"), what the level asks for ("orders Sweet3=10"), fields of the board ("set NAME
+    /// VALUE"). tests/boards/README.md lists them all.
+    /// </summary>
     protected static Board Build(string text)
     {
-        var lines = text.Split(['\n', '/'], StringSplitOptions.TrimEntries);
+        var lines = text.Split(['\n', '/'], StringSplitOptions.TrimEntries).Select(ReplaceNames);
         return BoardBuilder.Build(BoardCase.Parse(["case written in a test", "board", .. lines], "test")[0]);
     }
 
     protected static Cell At(string place) => BoardBuilder.CellOf(Board.Instance!, place);
 
+    /// <summary>Begins what a player can do, like "swipe 2,1 up" or "hit 2,3". "fall" only lets sweets fall.</summary>
+    protected static void StartAction(string action)
+    {
+        var words = action.Split(' ');
+        CaseActions.Start(Board.Instance!, new CaseLine(Number: 0, words[0], words[1..]));
+    }
+
+    /// <summary>Runs the game until the player may move again.</summary>
+    protected void WaitForInput()
+    {
+        for (var end = Stage.Time + 60; !InputController.IsInputEnabled; Stage.Step())
+            Assert.True(Stage.Time < end, "the input stays shut");
+    }
+
     /// <summary>Cells as "0,1 0,2"; groups divided by "|".</summary>
     protected static string Write(IEnumerable<IEnumerable<Cell>> groups) =>
         string.Join(" | ", groups.Select(group => string.Join(' ', group)));
+
+    /// <summary>Written boards know kinds, orders and cells by their numbers only.</summary>
+    private static string ReplaceNames(string line)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var areCellCodes = Array.TrueForAll(words, word => CellCodes.ContainsKey(word) || char.IsAsciiDigit(word[0]));
+        if (areCellCodes)
+            line = string.Join(' ', words.Select(word => CellCodes.TryGetValue(word, out var code) ? $"{code}" : word));
+
+        line = Regex.Replace(line, @"(?<=\d:)[A-Z]\w*", kind => $"{Kinds[kind.Value]}");
+        return Regex.Replace(line, @"[A-Z]\w*(?==\d)", order => $"{Orders[order.Value]}");
+    }
+
+    private static Dictionary<string, int> ConstantsOf(Type names) =>
+        names
+            .GetFields(BindingFlags.Public | BindingFlags.Static)
+            .ToDictionary(field => field.Name, field => (int)field.GetRawConstantValue()!);
 }

@@ -41,7 +41,8 @@ public sealed class BossTests : StageTest
         board.Set("attackChances", (int[])[100]);
         EndMove();
         EndMove();
-        Assert.Equal(("Ready", 0), (BossAnimations.Instance!.CharacterAnimation!.AnimationName[..5], Snow(board)));
+        Assert.Equal("Ready", BossAnimations.Instance!.CharacterAnimation!.AnimationName[..5]);
+        Assert.Equal(0, Snow(board));
         EndMove();
         var row = int.Parse(board.Read("frozenRows"));
         Assert.Equal(7, Snow(board));
@@ -67,7 +68,8 @@ public sealed class BossTests : StageTest
         }
 
         EndMove();
-        Assert.Equal((0, false), (Snow(board), board.Boss.HasFrozenLines));
+        Assert.Equal(0, Snow(board));
+        Assert.False(board.Boss.HasFrozenLines);
     }
 
     [Theory]
@@ -96,7 +98,9 @@ public sealed class BossTests : StageTest
             Stage.Step();
         Stage.Run(1);
         HintFinder.Instance.FindMoves();
-        Assert.Equal((0, false, isAlmostBeaten), (Snow(board), board.IsGameOver, board.IsWon));
+        Assert.Equal(0, Snow(board));
+        Assert.False(board.IsGameOver);
+        Assert.Equal(isAlmostBeaten, board.IsWon);
         Assert.True(isAlmostBeaten || (HintFinder.Instance.HasMove && InputController.IsInputEnabled));
     }
 
@@ -115,7 +119,8 @@ public sealed class BossTests : StageTest
         Assert.Equal(0, Snow(board));
         board.TimesAndMoves.CreditMoves(3);
         EndMove();
-        Assert.Equal((0, "0"), (Snow(board), board.Read("stunnedMove")));
+        Assert.Equal(0, Snow(board));
+        Assert.Equal("0", board.Read("stunnedMove"));
         EndMove();
         Assert.NotEqual(0, Snow(board));
     }
@@ -143,20 +148,23 @@ public sealed class BossTests : StageTest
         Assert.Equal("50 %", Health(board));
         board.Set("damageInMove", 0);
         Hit(board, 2, [1, 2, 3]);
-        Assert.Equal(("42 %", 1), (Health(board), board.Counted(OrderId.HiddenObject)));
+        Assert.Equal("42 %", Health(board));
+        Assert.Equal(1, board.Counted(OrderId.HiddenObject));
         Assert.All(board.Grid.Rows[2][1..4], cell => Assert.Null(cell.Tile.Get<HiddenObjectCell>()));
 
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Listener(heard);
         Hit(board, 4, [2, 3, 4]);
-        Assert.Equal(("46 %", 0), (Health(board), board.Worms.WormsLeft));
+        Assert.Equal("46 %", Health(board));
+        Assert.Equal(0, board.Worms.WormsLeft);
         Assert.Equal(["wormDeath", "BossLaughSound"], heard.Where(clip => clip is "wormDeath" or "BossLaughSound"));
 
         board.StartRoutine(board.Boss.FireRocket());
         Stage.Run(1);
         Settle();
         Stage.Run(0.1f);
-        Assert.Equal(("38 %", "Hit_DZ1"), (Health(board), BossAnimations.Instance!.CharacterAnimation!.AnimationName));
+        Assert.Equal("38 %", Health(board));
+        Assert.Equal("Hit_DZ1", BossAnimations.Instance!.CharacterAnimation!.AnimationName);
     }
 
     [Fact]

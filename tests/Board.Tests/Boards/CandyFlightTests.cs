@@ -8,13 +8,14 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void The_number_of_an_order_follows_when_the_sweet_lands()
     {
-        var board = Build("3 2\n3 4\norders 2=10");
+        var board = Build("3 2\n3 4\norders Sweet3=10");
         var text = Order.All[OrderId.Sweet3].Text(board)!;
         text.Text = "10";
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.7f);
-        Assert.Equal((1, "10"), (board.Counted(OrderId.Sweet3), text.Text));
+        Assert.Equal(1, board.Counted(OrderId.Sweet3));
+        Assert.Equal("10", text.Text);
 
         // Meanwhile the cleared sweet has another colour and is needed elsewhere.
         board.SpareSweets.All[^1].Name = "Candy_1";
@@ -26,40 +27,46 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void Wanted_sweets_leave_as_a_rocket_passes()
     {
-        var board = Build("5:2 3 4 3 4 3 4 3 4\n1 2 1 2 1 2 1 2 1\norders 2=10 3=10");
+        var board = Build("5:StripeSide 3 4 3 4 3 4 3 4\n1 2 1 2 1 2 1 2 1\norders Sweet3=10 Sweet4=10");
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.22f);
         Assert.True(At("0,8").Piece!.ActiveSelf);
         Stage.Run(0.3f);
         var (third, fourth) = (Order.All[OrderId.Sweet3], Order.All[OrderId.Sweet4]);
-        Assert.Equal((4, 4), (third.Counter(board), fourth.Counter(board)));
+        Assert.Equal(4, third.Counter(board));
+        Assert.Equal(4, fourth.Counter(board));
         Assert.DoesNotContain(board.Grid, cell => cell.Row == 0 && cell.Piece != null);
         Stage.Run(1);
-        Assert.Equal(("6", "6"), (third.Text(board)!.Text, fourth.Text(board)!.Text));
+        Assert.Equal("6", third.Text(board)!.Text);
+        Assert.Equal("6", fourth.Text(board)!.Text);
     }
 
     [Fact]
     public void A_sweet_that_was_gathered_flies_on_from_the_special()
     {
-        var board = Build("3 3 3 3\n1 2 4 1\norders 2=10");
+        var board = Build("3 3 3 3\n1 2 4 1\norders Sweet3=10");
         var sweet = At("0,3").Piece!;
         board.MatchResolver.GatherInCell([At("0,0"), At("0,1"), At("0,3")], At("0,1"));
         Stage.Run(0.6f);
         var copy = board.GoalFlights.FlyingCopy(sweet, sweet.Name)!;
-        Assert.Equal((At("0,1").Tile.Position.X, false), (copy.Position.X, sweet.Require<SpriteView>().Enabled));
+        Assert.Equal(At("0,1").Tile.Position.X, copy.Position.X);
+        Assert.False(sweet.Require<SpriteView>().Enabled);
     }
 
     [Fact]
     public void A_copy_is_clean_when_it_flies_again()
     {
-        var board = Build("3 2\n3 4\norders 2=10");
+        var board = Build("3 2\n3 4\norders Sweet3=10");
         board.GoalFlights.SendSweet(At("0,0"));
         Stage.Run(1);
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
-        Assert.Equal((1f, 0f, 0), (copy.LocalScale.X, copy.LocalAngle, copy.Children.Count));
+        Assert.Equal(1f, copy.LocalScale.X);
+        Assert.Equal(0f, copy.LocalAngle);
+        Assert.Empty(copy.Children);
         Stage.Run(5);
-        Assert.Equal((true, 1f), (copy.ActiveSelf, copy.LocalScale.X));
+        Assert.True(copy.ActiveSelf);
+        Assert.Equal(1f, copy.LocalScale.X);
     }
 
     /// <summary>It shows itself with a ring, before the last of them has quite arrived.</summary>
@@ -79,7 +86,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void A_copy_that_lands_after_its_board_has_gone_leaves_its_smoke_behind()
     {
-        var board = Build("3 2\n3 4\norders 2=10");
+        var board = Build("3 2\n3 4\norders Sweet3=10");
         board.GoalFlights.SendSweet(At("0,0"));
         EngineObject.Destroy(board);
         Stage.Run(1);
@@ -89,7 +96,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void What_is_left_of_a_bag_covers_the_old_one_and_flies_to_its_icon()
     {
-        var board = Build("1 2 1\n3 5:37:1 4\n2 1 3\norders 45=3");
+        var board = Build("1 2 1\n3 5:CandyBag:1 4\n2 1 3\norders CandyBag=3");
         var bag = At("1,1").Piece!;
         board.StartRoutine(board.CandyBags.Hit(At("1,1"), bag));
         Stage.Run(0.8f);
@@ -98,13 +105,14 @@ public sealed class CandyFlightTests : BoardTest
             Assert.Equal((place.X, place.Y), (left.Position.X, left.Position.Y));
         var icon = board.Goals.Rows!.Require($"{ObjectiveRow.OfOrder(OrderId.CandyBag)}/{ObjectiveRow.Icon}").Position;
         Stage.Run(1);
-        Assert.Equal((icon.X, icon.Y), (left.Position.X, left.Position.Y));
+        Assert.Equal(icon.X, left.Position.X);
+        Assert.Equal(icon.Y, left.Position.Y);
     }
 
     [Fact]
     public void A_full_pretzel_jar_flies_also_when_there_are_enough()
     {
-        var board = Build("1 2 1\n3 0:13:1 4\n2 1 3\norders 48=1");
+        var board = Build("1 2 1\n3 0:CollectorJar:1 4\n2 1 3\norders PretzelJar=1");
         board.Set("orderIds", "");
         board.PretzelJars.NoteFull(At("1,1").Piece!);
         board.StartRoutine(board.ResolveCascadeStep(false));
@@ -119,7 +127,7 @@ public sealed class CandyFlightTests : BoardTest
     /// </summary>
     [Theory]
     [InlineData("3", "+0", 5, 20f)]
-    [InlineData("3:46", "+4", 20, 40f)]
+    [InlineData("3:Doughnut", "+4", 20, 40f)]
     [InlineData("2", "+0", 0, 0f)]
     public void Sweets_of_the_right_colour_fly_at_the_boss(string sweet, string badge, int score, float damage)
     {
@@ -135,7 +143,8 @@ public sealed class CandyFlightTests : BoardTest
         var count = piece.Find("candyCount") ?? new SceneObject("candyCount", piece);
         count.GetOrAdd<TextView>().Text = badge;
         board.GoalFlights.SendSweet(At("0,0"));
-        Assert.Equal((score, damage), (board.Score.Points, board.Boss.DamageInMove));
+        Assert.Equal(score, board.Score.Points);
+        Assert.Equal(damage, board.Boss.DamageInMove);
         boss.SetActive(false);
         Stage.Run(2);
         Assert.DoesNotContain(ParticleSpawner.ParticlePoolRoot.Children, flying =>

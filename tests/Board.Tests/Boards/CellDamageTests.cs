@@ -47,10 +47,10 @@ public sealed class CellDamageTests : BoardTest
 
         Hit(cell);
 
-        Assert.Equal(
-            (after, points, stones, jellies),
-            (cell.Code, board.Score.Points, 10 - board.Stones.Left, 10 - board.Jelly.Left)
-        );
+        Assert.Equal(after, cell.Code);
+        Assert.Equal(points, board.Score.Points);
+        Assert.Equal(stones, 10 - board.Stones.Left);
+        Assert.Equal(jellies, 10 - board.Jelly.Left);
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_cell_loses_one_layer_in_a_cascade_step()
     {
-        var board = Build("1 2 3\n4 1 2\ncodes\n46 46 46\n46 42 46");
+        var board = Build("1 2 3\n4 1 2\ncodes\n. . .\n. StrongJelly .");
         foreach (var beside in new[] { "0,1", "1,0", "1,2", "1,1", "1,1" })
             Hit(At(beside), beside: true);
         Assert.Equal(CellCode.Jelly, At("1,1").Code);
@@ -86,7 +86,9 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void Only_covers_beside_a_match_are_hit_and_none_behind_a_stick()
     {
-        Build("1 2 3 4\n4 1 2 3\n1 2 3 4\ncodes\n46 11 11 46\n42 46 22 46\n46 11 46 46\nstick 1,1 2,1");
+        Build(
+            "1 2 3 4\n4 1 2 3\n1 2 3 4\ncodes\n. DoubleStone DoubleStone .\nStrongJelly . 22 .\n. DoubleStone . .\nstick 1,1 2,1"
+        );
         Hit(At("1,1"), beside: true);
         Assert.Equal([14, 11, 42, 25, 11], new[] { "0,1", "0,2", "1,0", "1,2", "2,1" }.Select(place => At(place).Code));
     }
@@ -131,7 +133,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_party_pack_opens_at_half_its_count_and_is_given_out_at_the_end()
     {
-        var board = Build("1:25 2\n3 4\ntext 0,0 main 3\ntext 0,0 total 5");
+        var board = Build("1:PartyPack 2\n3 4\ntext 0,0 main 3\ntext 0,0 total 5");
         var pack = At("0,0").Piece!;
         foreach (var left in new[] { 2, 1, 0 })
         {
@@ -153,7 +155,8 @@ public sealed class CellDamageTests : BoardTest
         for (var layer = 3; layer >= 1; layer--)
         {
             Hit(cell);
-            Assert.Equal((layer, CellCode.Snow), (snow.Require<SnowPatch>().LayersLeft, cell.Code));
+            Assert.Equal(layer, snow.Require<SnowPatch>().LayersLeft);
+            Assert.Equal(CellCode.Snow, cell.Code);
             NextStep();
         }
 
@@ -165,7 +168,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void An_object_of_several_cells_takes_one_hit_in_a_step()
     {
-        var board = Build("1 2\n3 4\ncodes\n32 32\n32 32");
+        var board = Build("1 2\n3 4\ncodes\nVacantStone VacantStone\nVacantStone VacantStone");
         List<Cell> cells = [At("0,0"), At("0,1"), At("1,0"), At("1,1")];
         board.BigBombs.BigBombCells.Add(cells);
         var health = new SceneObject("health", cells[0].Tile);
@@ -173,18 +176,16 @@ public sealed class CellDamageTests : BoardTest
 
         foreach (var cell in cells)
             Hit(cell);
-        Assert.Equal(
-            (1, 700, 0),
-            (cells[0].Tile.CountOf("health"), board.Score.Points, board.Counted(OrderId.BigBomb))
-        );
+        Assert.Equal(1, cells[0].Tile.CountOf("health"));
+        Assert.Equal(700, board.Score.Points);
+        Assert.Equal(0, board.Counted(OrderId.BigBomb));
 
         NextStep();
         foreach (var cell in cells)
             Hit(cell);
-        Assert.Equal(
-            (0, 6400, 1),
-            (cells[0].Tile.CountOf("health"), board.Score.Points, board.Counted(OrderId.BigBomb))
-        );
+        Assert.Equal(0, cells[0].Tile.CountOf("health"));
+        Assert.Equal(6400, board.Score.Points);
+        Assert.Equal(1, board.Counted(OrderId.BigBomb));
 
         NextStep();
         Hit(cells[1]);
@@ -194,7 +195,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_hidden_object_is_ready_once_all_its_covers_are_torn()
     {
-        var board = Build("1 2\n3 4\ncodes\n43 46\n46 46");
+        var board = Build("1 2\n3 4\ncodes\nJelly .\n. .");
         List<Cell> cells = [At("0,0"), At("0,1")];
         foreach (var cell in cells)
         {
@@ -228,11 +229,12 @@ public sealed class CellDamageTests : BoardTest
     [InlineData(19)]
     public void A_bad_bug_leaves_the_cover_that_it_sat_under(int code)
     {
-        var board = Build($"1 2 3 / 2 1 4\ncodes / 46 46 46 / 46 {code} 46\nobjectives Jelly Stone");
+        var board = Build($"1 2 3 / 2 1 4\ncodes / . . . / . {code} .\nobjectives Jelly Stone");
         var asked = (board.Jelly.Left, board.Stones.Left);
         At("1,1").Piece = null;
         board.Surprises.LeaveCover(At("1,1"), 6);
-        Assert.Equal((code, asked), (At("1,1").Code, (board.Jelly.Left, board.Stones.Left)));
+        Assert.Equal(code, At("1,1").Code);
+        Assert.Equal(asked, (board.Jelly.Left, board.Stones.Left));
         Assert.True(At("1,1").Piece!.IsKind(PieceKind.Sweet));
     }
 
@@ -264,12 +266,13 @@ public sealed class CellDamageTests : BoardTest
     {
         const int tray = 27;
         var board = Build(
-            $"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}\nset badBugSurprises {tray}:100"
+            $"1 2 3 / 2 1 4\ncodes / Jelly . Jelly / . . .\nobjectives {goals}\nset badBugSurprises {tray}:100"
         );
         board.Surprises.LeaveCover(At("0,0"), tray);
         board.StartRoutine(board.Counters.LeaveSurprise(At("0,2")));
         Stage.Run(1);
-        Assert.Equal((left, left), (At("0,0").Code, At("0,2").Code));
+        Assert.Equal(left, At("0,0").Code);
+        Assert.Equal(left, At("0,2").Code);
     }
 
     [Fact]
@@ -295,11 +298,11 @@ public sealed class CellDamageTests : BoardTest
     {
         const int wire = 15;
         var board = Build(
-            "1 2 3 4 5 / 3 4 2:40 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3 / 1 2 3:1 4:3 5\n"
+            "1 2 3 4 5 / 3 4 2:Mystery 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3 / 1 2 3:StripeUp 4:Wrapper 5\n"
                 + $"set badMysterySurprises {wire}:100\nset badMysteryChance 100"
         );
         if (isCombination)
-            CaseActions.Start(board, new CaseLine(0, "swipe", ["5,2", "right"]));
+            StartAction("swipe 5,2 right");
         else
         {
             board.StartRoutine(board.BlastWaves.WaveAlongRows(At("0,2"), 1));
@@ -308,6 +311,7 @@ public sealed class CellDamageTests : BoardTest
         }
 
         Stage.Run(4);
-        Assert.Equal((CellCode.LastWired, 0.85f), (At("1,2").Code, At("1,2").Piece!.LocalScale.X));
+        Assert.Equal(CellCode.LastWired, At("1,2").Code);
+        Assert.Equal(0.85f, At("1,2").Piece!.LocalScale.X);
     }
 }

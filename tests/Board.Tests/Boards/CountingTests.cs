@@ -9,8 +9,8 @@ public sealed class CountingTests : BoardTest
     [Theory]
     [InlineData("2", 0, 1)]
     [InlineData("2", 2, 3)]
-    [InlineData("2:46", 2, 2)]
-    [InlineData("2:1", 2, 0)]
+    [InlineData("2:Doughnut", 2, 2)]
+    [InlineData("2:StripeUp", 2, 0)]
     public void The_badge_adds_to_the_candy(string word, int badge, int expected)
     {
         var board = Build($"{word} 1");
@@ -26,7 +26,7 @@ public sealed class CountingTests : BoardTest
     [Fact]
     public void When_the_board_rests_each_colour_shows_what_is_left()
     {
-        var board = Build("3 2 1 4 / 2 3 4 1 / 3 4 1 2\norders 2=10");
+        var board = Build("3 2 1 4 / 2 3 4 1 / 3 4 1 2\norders Sweet3=10");
         var text = Order.All[OrderId.Sweet3].Text(board)!;
         text.Text = "10";
         board.Goals.Count(OrderId.Sweet3);
@@ -39,24 +39,27 @@ public sealed class CountingTests : BoardTest
     [Fact]
     public void What_one_jar_does_not_need_goes_to_the_next()
     {
-        var board = Build("3 3:13:5 3:13:2 / 1 2 3");
+        var board = Build("3 3:CollectorJar:5 3:CollectorJar:2 / 1 2 3");
         var (large, small) = (At("0,1").Piece!, At("0,2").Piece!);
         Badge(At("0,0"), 2);
 
         board.Sweets.CountCleared(At("0,0"), true);
 
-        Assert.Equal((4, 0), (large.CountOf("hide"), small.CountOf("hide")));
+        Assert.Equal(4, large.CountOf("hide"));
+        Assert.Equal(0, small.CountOf("hide"));
         Assert.Equal([small], board.HoneyJars.FullHoneyJars);
         Stage.Run(0.3f);
-        Assert.Equal((5, 2), (large.CountOf("main"), small.CountOf("main")));
+        Assert.Equal(5, large.CountOf("main"));
+        Assert.Equal(2, small.CountOf("main"));
         Stage.Run(0.7f);
-        Assert.Equal((4, null), (large.CountOf("main"), small.CountOf("main")));
+        Assert.Equal(4, large.CountOf("main"));
+        Assert.Null(small.CountOf("main"));
     }
 
     [Fact]
     public void An_order_without_a_row_is_finished_by_its_counter()
     {
-        var board = Build("1 2 / 3 4\norders 17=2 21=5");
+        var board = Build("1 2 / 3 4\norders Stripe=2 Licorice=5");
         foreach (var order in board.Goals.Orders)
         {
             Order.All[order].Text(board) = null;
@@ -70,7 +73,7 @@ public sealed class CountingTests : BoardTest
     /// <summary>A mystery opens after the last one has gone, but before its row is ticked.</summary>
     [Theory]
     [InlineData("objectives Stone", 6, "stoneTxt")]
-    [InlineData("objectives Orders\norders 21=1", 20, "objBreakTxt")]
+    [InlineData("objectives Orders\norders Licorice=1", 20, "objBreakTxt")]
     public void What_a_surprise_leaves_has_its_number(string goal, int surprise, string row)
     {
         var board = Build($"1 2 3 / 3 4 1\n{goal}\nset brokenLicorices 1");
@@ -80,7 +83,8 @@ public sealed class CountingTests : BoardTest
         board.Goals.UpdateOrderText(licorice, 1);
         Assert.False(number.Object.ActiveSelf);
         board.Surprises.LeaveCover(At("0,0"), surprise);
-        Assert.Equal(("1", true), (number.Text, number.Object.ActiveSelf));
+        Assert.Equal("1", number.Text);
+        Assert.True(number.Object.ActiveSelf);
         board.Goals.Meet(Objective.Stone);
         board.Stones.Add(0);
         Assert.Equal(row != "stoneTxt", number.Object.ActiveSelf);

@@ -98,10 +98,9 @@ public sealed class CreatureTests : StageTest
         board.StartRoutine(board.Creatures.JumpTo(left, board.Creatures.Targets()[0]));
         while (left.Piece == null)
             Stage.Step();
-        Assert.Equal(
-            (PieceKind.StripeSide, Board.BoardLayer, 0),
-            (left.Piece.Kind(), left.Piece.Layer, left.Piece.LocalScale.X)
-        );
+        Assert.Equal(PieceKind.StripeSide, left.Piece.Kind());
+        Assert.Equal(Board.BoardLayer, left.Piece.Layer);
+        Assert.Equal(0, left.Piece.LocalScale.X);
         Stage.Run(0.6f);
         Assert.Equal(1, left.Piece.LocalScale.X);
     }

@@ -97,7 +97,8 @@ public sealed class EffectPartsTests : BoardTest
         Stage.Run(0.75f);
         Assert.InRange(text.Text.Replace(",", "", StringComparison.Ordinal).ToIntOrDefault(0), 5500, 6900);
         Stage.Run(1);
-        Assert.Equal(("12,345", 1f), (text.Text, text.Object.LocalScale.X));
+        Assert.Equal("12,345", text.Text);
+        Assert.Equal(1f, text.Object.LocalScale.X);
     }
 
     /// <summary>In the middle of its way it is farthest from the straight line.</summary>
@@ -130,7 +131,8 @@ public sealed class EffectPartsTests : BoardTest
         var points = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
         var text = points.Add<TextView>();
         points.Add<RisingPoints>().StartAnimation("60", 6);
-        Assert.Equal(("60", Color.Parse("#ea1f2c")), (text.Text, text.Color));
+        Assert.Equal("60", text.Text);
+        Assert.Equal(Color.Parse("#ea1f2c"), text.Color);
         Stage.Run(0.7f);
         Assert.Equal(2, points.LocalScale.X, 0.01f);
         Assert.True(points.ActiveSelf && text.Alpha < 1);
@@ -192,7 +194,7 @@ public sealed class EffectPartsTests : BoardTest
             flight.StartAnimation(from, i % 4 < 2 ? to : -to);
         }
 
-        for (var end = Stage.Time + 1; Stage.Time < end;)
+        for (var end = Stage.Time + 1; Stage.Time < end; )
         {
             Stage.Step();
             Assert.All(flying, one =>

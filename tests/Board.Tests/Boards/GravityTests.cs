@@ -10,7 +10,7 @@ public sealed class GravityTests : BoardTest
     /// <summary>Plays until the input has been open for a second: a shuffle shuts it again at once.</summary>
     private void Settle(Board board)
     {
-        CaseActions.Start(board, new CaseLine(0, "fall", []));
+        StartAction("fall");
         var end = Stage.Time + 60;
         for (var openFrames = 0; openFrames < 60; Stage.Step())
         {
@@ -73,7 +73,7 @@ public sealed class GravityTests : BoardTest
     {
         LocaleManager.Instance.CurrentLocale = new Locale { Code = language };
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
-        CaseActions.Start(board, new CaseLine(0, "fall", []));
+        StartAction("fall");
         Stage.Run(1);
         Assert.True(Stage.Find(notice) != null);
         while (board.Shuffle.IsShuffling)
@@ -88,14 +88,15 @@ public sealed class GravityTests : BoardTest
         board.StartRoutine(board.SwapPieces(At("1,1"), At("1,2")));
         for (var moved = false; !moved || board.Shuffle.IsShuffling; moved |= board.Shuffle.IsShuffling)
             Stage.Step();
-        Assert.Equal((1, false), (LevelScreen.Instance!.MovesLeft, board.IsGameOver));
+        Assert.Equal(1, LevelScreen.Instance!.MovesLeft);
+        Assert.False(board.IsGameOver);
     }
 
     [Fact]
     public void A_move_after_a_shuffle_keeps_the_input_shut_until_it_is_over()
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
-        CaseActions.Start(board, new CaseLine(0, "fall", []));
+        StartAction("fall");
         while (!board.Shuffle.IsShuffling)
             Stage.Step();
         // The next hint then comes half a second later.
@@ -114,16 +115,16 @@ public sealed class GravityTests : BoardTest
         var board = Build(
             """
             5 1 - x - 4
-            - - x 3 4:37 4:42
+            - - x 3 4:CandyBag 4:Mine
             x 2 - - 2 5
             1 4 x - - 2
             3 2 2 - 1 -
             codes
-            46 46 46 0 46 46
-            46 46 0 46 46 46
-            0 46 46 48 46 46
-            14 46 0 46 46 46
-            46 46 46 32 46 46
+            . . . Hole . .
+            . . Hole . . .
+            Hole . . Tray . .
+            Stone . Hole . . .
+            . . . VacantStone . .
             set IsShuffling true
             teleport 4,4 1,4
             """
@@ -167,7 +168,8 @@ public sealed class GravityTests : BoardTest
         var (deep, shallow) = (At("0,0").Piece!, At("0,1").Piece!);
         board.Gravity.LetColumnFall(0);
         board.Gravity.LetColumnFall(1);
-        Assert.Equal((deep, shallow), (At("3,0").Piece, At("1,1").Piece));
+        Assert.Equal(deep, At("3,0").Piece);
+        Assert.Equal(shallow, At("1,1").Piece);
         Assert.Equal(0, board.Grid.Count(cell => cell.Piece == null));
         Stage.Run(0.1f);
         Assert.True(Tween.IsMoving(deep) && Tween.IsMoving(shallow));
@@ -180,7 +182,7 @@ public sealed class GravityTests : BoardTest
     [InlineData("1 2 / 3 4 / 1 2", false)]
     [InlineData("- 2 / 3 4", true)]
     [InlineData("1 2 / - 4", true)]
-    [InlineData("1:42 2 / - 4", false)]
+    [InlineData("1:Mine 2 / - 4", false)]
     [InlineData("1 2 / - 4\nstick 0,0 1,0", false)]
     public void A_column_knows_whether_it_will_move(string rows, bool expected) =>
         Assert.Equal(expected, Build(rows).Gravity.HasGaps(0));
@@ -204,7 +206,7 @@ public sealed class GravityTests : BoardTest
     [InlineData("1 1 5 6", "0,2", "1 3 1", "3")]
     [InlineData("1 5 1 6", "0,1", "1 3", "3")]
     [InlineData("1 1 5 6", "0,2", "1 1", "1")] // better a line than a gap
-    [InlineData("1 1 5 6 / codes / 46 50 46 46", "0,2", "1 3", "1")]
+    [InlineData("1 1 5 6 / codes / . Cloud . .", "0,2", "1 3", "1")]
     public void The_shuffle_deals_no_lines_if_it_can(string rows, string cell, string candies, string expected)
     {
         var board = Build(rows);
@@ -226,7 +228,7 @@ public sealed class GravityTests : BoardTest
     [Fact]
     public void A_conveyor_row_closes_up_and_is_filled_where_it_is_free()
     {
-        var board = Build("1 2:42 3 -\nrefill 7");
+        var board = Build("1 2:Mine 3 -\nrefill 7");
         var free = board.Gravity.CloseUp([.. Enumerable.Reverse(board.Grid.Rows[0])], isRow: true);
         Assert.Equal([At("0,0")], free);
         board.Gravity.FillInPlace(free);
@@ -246,7 +248,7 @@ public sealed class GravityTests : BoardTest
     [Fact]
     public void A_painter_that_was_hit_colours_its_line_and_turns()
     {
-        var board = Build("1 2:23 3 4:4 5\ntext 0,1 direction 2");
+        var board = Build("1 2:Painter 3 4:ColourBomb 5\ntext 0,1 direction 2");
         board.Set("Colours", (int[])[6]);
         board.Painters.NoteHit(At("0,1"));
         board.StartRoutine(board.EndSettling(false));
@@ -271,16 +273,15 @@ public sealed class GravityTests : BoardTest
     [Fact]
     public void Ready_locks_are_opened_one_after_the_other()
     {
-        var board = Build("1:15 2 3:15");
+        var board = Build("1:Lock 2 3:Lock");
         foreach (var closed in board.KeysAndLocks.LocksOnBoard)
             closed.SetCount("hide", 0);
         board.KeysAndLocks.FindReady();
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(3);
-        Assert.Equal(
-            (2, 0, false),
-            (board.Counted(OrderId.Lock), board.KeysAndLocks.LocksOnBoard.Count, board.KeysAndLocks.AreReady)
-        );
+        Assert.Equal(2, board.Counted(OrderId.Lock));
+        Assert.Empty(board.KeysAndLocks.LocksOnBoard);
+        Assert.False(board.KeysAndLocks.AreReady);
         Assert.True(board.Score.Points >= 4000);
     }
 
@@ -291,7 +292,8 @@ public sealed class GravityTests : BoardTest
         var travelling = At("1,0").Piece!;
         var count = travelling.Require("candyCount").Require<TextView>();
         board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
-        Assert.Equal((At("2,1").Piece, 47), (travelling, CellCode.Emptied(At("2,1").Code)));
+        Assert.Equal(At("2,1").Piece, travelling);
+        Assert.Equal(47, CellCode.Emptied(At("2,1").Code));
         Assert.False(count.Enabled);
         Stage.Run(0.03f);
         Assert.Equal(At("1,0").Tile.Position.X, travelling.Position.X, 3);
@@ -307,7 +309,7 @@ public sealed class GravityTests : BoardTest
         var travelling = At("1,0").Piece!;
         var (entry, exit) = (Teleports.MouthOf(At("1,0")), Teleports.MouthOf(At("2,1")));
         board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
-        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end;)
+        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end; )
         {
             Stage.Step();
             var (lowest, highest) = SeenOf(travelling);
@@ -318,7 +320,8 @@ public sealed class GravityTests : BoardTest
         }
 
         var picture = travelling.Require<SpriteView>();
-        Assert.Equal((float.PositiveInfinity, float.NegativeInfinity), (picture.CutAbove, picture.CutBelow));
+        Assert.Equal(float.PositiveInfinity, picture.CutAbove);
+        Assert.Equal(float.NegativeInfinity, picture.CutBelow);
     }
 
     [Fact]

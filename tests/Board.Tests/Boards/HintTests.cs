@@ -50,7 +50,8 @@ public sealed class HintTests : BoardTest
         var wasShuffled = false;
         for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step())
             wasShuffled |= board.Shuffle.IsShuffling;
-        Assert.Equal((isShuffled, !isShuffled), (wasShuffled, Excited().Length > 0));
+        Assert.Equal(isShuffled, wasShuffled);
+        Assert.Equal(!isShuffled, Excited().Length > 0);
     }
 
     [Theory]
@@ -70,7 +71,7 @@ public sealed class HintTests : BoardTest
     [Fact]
     public void A_level_that_is_won_while_a_shuffle_finds_no_move_is_closed()
     {
-        var board = Build("1 2 3 / 4 5 6 / 2 3 1\nmode Time\nseconds 1\nobjectives Orders\norders 2=5");
+        var board = Build("1 2 3 / 4 5 6 / 2 3 1\nmode Time\nseconds 1\nobjectives Orders\norders Sweet3=5");
         board.LevelClock.StartTimer();
         Stage.Run(0.7f);
         HintFinder.ResumeHints();
@@ -85,10 +86,11 @@ public sealed class HintTests : BoardTest
     [Fact]
     public void Under_a_wire_a_sweet_is_small_again_after_it()
     {
-        Wait(OneMove + "\ncodes / 41 46 46 46 / 46 46 46 46 / 46 46 46 46", 3.2f);
+        Wait(OneMove + "\ncodes / Wired . . . / . . . . / . . . .", 3.2f);
         Assert.True(IsExcited("0,0"));
         HintFinder.PauseHints();
-        Assert.Equal((0.85f, 1), (At("0,0").Piece!.LocalScale.X, At("0,1").Piece!.LocalScale.X));
+        Assert.Equal(0.85f, At("0,0").Piece!.LocalScale.X);
+        Assert.Equal(1, At("0,1").Piece!.LocalScale.X);
     }
 
     [Fact]
@@ -124,9 +126,9 @@ public sealed class HintTests : BoardTest
 
     [Theory]
     // Orders in their order; a stripe is no plain candy.
-    [InlineData("3:1 2 3 / 1 4 5\nobjectives Orders\norders 2=5", "Candy_3")]
-    [InlineData("1 2 4 / 1 4 5 / codes / 46 46 46 / 46 14 46\nobjectives Orders Stone\norders 2=5", "1_1")]
-    [InlineData("1 2 4 / 1 4 5 / codes / 46 46 46 / 46 43 42\nobjectives Jelly", "1_1")]
+    [InlineData("3:StripeUp 2 3 / 1 4 5\nobjectives Orders\norders Sweet3=5", "Candy_3")]
+    [InlineData("1 2 4 / 1 4 5 / codes / . . . / . Stone .\nobjectives Orders Stone\norders Sweet3=5", "1_1")]
+    [InlineData("1 2 4 / 1 4 5 / codes / . . . / . Jelly StrongJelly\nobjectives Jelly", "1_1")]
     [InlineData("1 2 4 / 1 4 5\nobjectives Jelly", null)]
     public void Points_at_what_is_still_to_be_collected(string board, string? expected)
     {
@@ -141,13 +143,14 @@ public sealed class HintTests : BoardTest
     [Fact]
     public void What_it_has_pointed_at_stands_straight_again()
     {
-        Wait(OneMove + "\nmoves 5\nobjectives Orders\norders 3=5", 8);
+        Wait(OneMove + "\nmoves 5\nobjectives Orders\norders Sweet4=5", 8);
         var target = At("1,1").Piece!;
         HashSet<int> sides = [];
         for (var end = Stage.Time + 2.6; Stage.Time < end; Stage.Step())
             sides.Add(Math.Sign(MathF.Round(MathF.Sin(target.LocalAngle / 180 * MathF.PI), 2)));
         Assert.Equal([-1, 0, 1], sides.Order());
-        Assert.Equal((0, 1), (target.LocalAngle, target.LocalScale.X));
+        Assert.Equal(0, target.LocalAngle);
+        Assert.Equal(1, target.LocalScale.X);
     }
 
     [Theory]
@@ -155,7 +158,7 @@ public sealed class HintTests : BoardTest
     [InlineData(5, true)]
     public void Points_only_with_few_moves_left_and_leaves_the_place_to_the_board(int moves, bool points)
     {
-        var board = Wait(OneMove + $"\nmoves {moves}\nobjectives Orders\norders 3=5", 8.5f);
+        var board = Wait(OneMove + $"\nmoves {moves}\nobjectives Orders\norders Sweet4=5", 8.5f);
         var target = At("1,1").Piece!;
         Assert.Equal(points, target.LocalAngle != 0);
         if (!points)
@@ -166,6 +169,8 @@ public sealed class HintTests : BoardTest
         board.GlidePiece(target, At("2,1"), 0.2f);
         Stage.Run(2);
         Assert.Equal(At("2,1").Tile.Position.Y, target.Position.Y, 3);
-        Assert.Equal((0, 1, 0), (target.LocalAngle, target.LocalScale.X, target.LocalPosition.Z));
+        Assert.Equal(0, target.LocalAngle);
+        Assert.Equal(1, target.LocalScale.X);
+        Assert.Equal(0, target.LocalPosition.Z);
     }
 }

@@ -24,16 +24,14 @@ public sealed class MakingTests : BoardTest
     {
         var board = Build("1 2 3 4");
         board.Sweets.MakeCross(Piece, 3);
-        Assert.Equal(
-            (PieceKind.Cross, 3, "Candy_3_cross"),
-            (Piece.Kind(), Piece.Colour(), Piece.Require<BoardSprite>().Sprite)
-        );
+        Assert.Equal(PieceKind.Cross, Piece.Kind());
+        Assert.Equal(3, Piece.Colour());
+        Assert.Equal("Candy_3_cross", Piece.Require<BoardSprite>().Sprite);
         var cherry = At("0,1").Piece!;
         board.Sweets.MakeCherry(cherry, 4);
-        Assert.Equal(
-            (PieceKind.Sweet, 4, "Candy_4_Cherry"),
-            (cherry.Kind(), cherry.Colour(), cherry.Require<BoardSprite>().Sprite)
-        );
+        Assert.Equal(PieceKind.Sweet, cherry.Kind());
+        Assert.Equal(4, cherry.Colour());
+        Assert.Equal("Candy_4_Cherry", cherry.Require<BoardSprite>().Sprite);
     }
 
     [Fact]
@@ -58,7 +56,8 @@ public sealed class MakingTests : BoardTest
         foreach (var cell in board.Grid.Rows[0])
             board.IceBags.Make(cell.Piece!, 1, true, Board.CountFromLevel);
         Assert.Equal([2, 5, 3, 3], board.IceBags.IceBagsOnBoard.Select(bag => bag.CountOf("counter")));
-        Assert.Equal(("0,0,4", "2-0-4"), (Piece.TextOf("array")!.Text, Piece.TextOf("arrayDefault")!.Text));
+        Assert.Equal("0,0,4", Piece.TextOf("array")!.Text);
+        Assert.Equal("2-0-4", Piece.TextOf("arrayDefault")!.Text);
         // Later ones ask for the same again and again.
         Assert.Equal("3", board.IceBags.IceBagsOnBoard[3].TextOf("arrayDefault")!.Text);
     }
@@ -108,7 +107,7 @@ public sealed class MakingTests : BoardTest
 
     [Theory]
     [InlineData("2 / 3", "1,0", true)]
-    [InlineData("2 / 3:36", "1,0", false)]
+    [InlineData("2 / 3:Star", "1,0", false)]
     [InlineData("2 / -", "1,0", false)]
     [InlineData("2 / 3\nstick 0,0 1,0", "1,0", false)]
     [InlineData("2 1 / 4 3", "1,1", true)]

@@ -11,13 +11,13 @@ public sealed class MatchSearchTests : BoardTest
     [InlineData("2 1 2 / 1 1 1 / 2 1 2", "1,1", "1,2 1,0 | 2,1 0,1")]
     [InlineData("1 1 3 / 1 1 4", "1,1", "1,0 0,0 0,1")] // a square, up and left first
     [InlineData("1 1 1 / 2 1 1", "0,1", "0,2 1,2 1,1 0,0")] // a square takes the line with it
-    [InlineData("1 1:2 1", "0,0", "0,1 0,2")] // a stripe goes with its colour
-    [InlineData("1 1:31 1", "0,0", "")]
-    [InlineData("1 1:4 1", "0,0", "")] // a marked name is another name
-    [InlineData("1:13 1 1", "0,0", "")]
-    [InlineData("1:30 1 1", "0,0", "")] // nor does a thing that says nothing of runs
-    [InlineData("1 1 1 1 / codes / 46 46 14 46", "0,0", "")]
-    [InlineData("1 1 1 1 / codes / 46 39 48 46", "0,0", "0,1 0,2 0,3")]
+    [InlineData("1 1:StripeSide 1", "0,0", "0,1 0,2")] // a stripe goes with its colour
+    [InlineData("1 1:Plus 1", "0,0", "")]
+    [InlineData("1 1:ColourBomb 1", "0,0", "")] // a marked name is another name
+    [InlineData("1:CollectorJar 1 1", "0,0", "")]
+    [InlineData("1:Piece30 1 1", "0,0", "")] // nor does a thing that says nothing of runs
+    [InlineData("1 1 1 1 / codes / . . Stone .", "0,0", "")]
+    [InlineData("1 1 1 1 / codes / . WiredStrongJelly Tray .", "0,0", "0,1 0,2 0,3")]
     public void Finds_what_matches_with_a_cell(string rows, string anchor, string expected)
     {
         var board = Build(rows);
@@ -48,16 +48,16 @@ public sealed class MatchSearchTests : BoardTest
     [Fact]
     public void Cells_that_cannot_be_cleared_are_not_queued_and_none_is_queued_twice()
     {
-        var board = Build("1 1 1 / codes / 46 39 46");
+        var board = Build("1 1 1 / codes / . WiredStrongJelly .");
         board.HitAndQueue([At("0,0"), At("0,1"), At("0,0"), At("0,2")], hitsNeighbours: true, bySwipe: true);
         Assert.Equal("0,0 0,2", Write([board.Unsettled.CellsToClear]));
     }
 
     [Theory]
-    [InlineData("3:21", true, true)]
-    [InlineData("3:21", false, false)]
-    [InlineData("3:47", true, false)]
-    [InlineData("3:47", false, true)]
+    [InlineData("3:WobbleToy", true, true)]
+    [InlineData("3:WobbleToy", false, false)]
+    [InlineData("3:RocketSquare", true, false)]
+    [InlineData("3:RocketSquare", false, true)]
     [InlineData("4", true, false)]
     public void A_colour_bomb_takes_objects_of_one_name(string word, bool isSwapped, bool taken) =>
         Assert.Equal(taken, Build(word).Blasts.CanBombTake(At("0,0"), "Candy_3", isSwapped));

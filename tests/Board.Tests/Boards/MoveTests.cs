@@ -36,7 +36,8 @@ public sealed class MoveTests : BoardTest
         board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4\nmoves 10");
         Swap("1,2", "0,2");
         Stage.Run(0.4f);
-        Assert.Equal(("9", 10), (LevelScreen.Instance!.MovesText!.Text, LevelScreen.Instance.MovesLeft));
+        Assert.Equal("9", LevelScreen.Instance!.MovesText!.Text);
+        Assert.Equal(10, LevelScreen.Instance.MovesLeft);
     }
 
     [Theory]
@@ -51,13 +52,14 @@ public sealed class MoveTests : BoardTest
         Swap("1,1", "1,2");
         UntilOpen();
         Assert.Same(ghost, At("1,2").Piece);
-        Assert.Equal((0, 30), (board.Score.Points, LevelScreen.Instance!.MovesLeft));
+        Assert.Equal(0, board.Score.Points);
+        Assert.Equal(30, LevelScreen.Instance!.MovesLeft);
     }
 
     [Fact]
     public void A_colour_bomb_with_a_colour_of_its_own_takes_two()
     {
-        board = Build("1 2 3 4 / 2 5:4 3 1 / 3 5 1 2 / 1 4 5 1");
+        board = Build("1 2 3 4 / 2 5:ColourBomb 3 1 / 3 5 1 2 / 1 4 5 1");
         At("1,1").Piece!.Require<BoardSprite>().Sprite = "Candy_5";
         List<string> left = [];
         Cell.Emptied += (cell, _) => left.Add(cell.ToString());
@@ -75,7 +77,7 @@ public sealed class MoveTests : BoardTest
             1 2 3 4 5 1 2
             3 4 5 1 2 3 4
             5 1 2 3 4 5 1
-            2 3 2:3 3:3 1 2 3
+            2 3 2:Wrapper 3:Wrapper 1 2 3
             4 5 1 2 3 4 5
             1 2 3 4 5 1 2
             3 4 5 1 2 3 4
@@ -87,7 +89,8 @@ public sealed class MoveTests : BoardTest
         Assert.Same(second, At("3,3").Piece);
         Stage.Run(1);
         Assert.Same(second, At("5,3").Piece);
-        Assert.Equal((PieceKind.Sweet, "Candy_2"), (second.Kind(), second.Name));
+        Assert.Equal(PieceKind.Sweet, second.Kind());
+        Assert.Equal("Candy_2", second.Name);
 
         var left = new HashSet<string>();
         Cell.Emptied += (cell, _) => left.Add(cell.ToString());
@@ -116,9 +119,7 @@ public sealed class MoveTests : BoardTest
     [Fact]
     public void A_sweet_that_only_loses_its_wire_is_seen_again()
     {
-        board = Build(
-            "1 2 3 5 / 3 3 1 3 / 5 1 3 2 / 4 5 2 1\ncodes\n46 46 46 46 / 46 41 46 46 / 46 46 46 46 / 46 46 46 46"
-        );
+        board = Build("1 2 3 5 / 3 3 1 3 / 5 1 3 2 / 4 5 2 1\ncodes\n. . . . / . Wired . . / . . . . / . . . .");
         var wired = At("1,1").Piece!;
         Swap("2,2", "1,2");
         UntilOpen();

@@ -29,13 +29,13 @@ public sealed class PossibleMoveTests : BoardTest
     [InlineData("1 1 2 1 1 / 3 4 1 5 6", "0 1 0 0 2 5")]
     [InlineData("1 2 1 1 / 3 4 5 6\nstick 0,0 0,1", "0 0 0 0 0 0")]
     [InlineData("1 2 1 1 / 3 4 5 6\nstick 0,2 0,3", "0 0 0 0 0 1")]
-    [InlineData("1 2 1 1 / codes / 46 46 39 48", "0 0 0 0 0 1")]
-    [InlineData("1 2 1 1 / codes / 39 46 46 46", "0 0 0 0 0 0")]
+    [InlineData("1 2 1 1 / codes / . . WiredStrongJelly Tray", "0 0 0 0 0 1")]
+    [InlineData("1 2 1 1 / codes / WiredStrongJelly . . .", "0 0 0 0 0 0")]
     [InlineData("1 2 1 / 3 1 1", "0 0 0 1 0 2")]
-    [InlineData("1:1 2:2 3 4", "2 0 0 0 0 0")]
-    [InlineData("1:1 2:2 3 4\nlevel 11", "1 0 0 0 0 0")]
-    [InlineData("1:1 2:32 3 4", "0 0 0 0 0 0")]
-    [InlineData("1 2:4 3 4", "1 0 0 0 0 0")]
+    [InlineData("1:StripeUp 2:StripeSide 3 4", "2 0 0 0 0 0")]
+    [InlineData("1:StripeUp 2:StripeSide 3 4\nlevel 11", "1 0 0 0 0 0")]
+    [InlineData("1:StripeUp 2:FreezeBlast 3 4", "0 0 0 0 0 0")]
+    [InlineData("1 2:ColourBomb 3 4", "1 0 0 0 0 0")]
     public void Finds_the_moves_of_a_board(string board, string expected) =>
         Assert.Equal(expected, Counts(Search(board)));
 

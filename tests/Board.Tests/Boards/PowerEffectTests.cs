@@ -47,7 +47,7 @@ public sealed class PowerEffectTests : BoardTest
     public void The_bomb_is_kept_where_nothing_is_near()
     {
         Build(
-            "1 2 3 4 1 / - - - - - / - - - - - / - - - - -\ncodes\n46 46 46 46 46\n32 32 32 32 32\n47 47 47 47 47\n47 47 47 47 45"
+            "1 2 3 4 1 / - - - - - / - - - - - / - - - - -\ncodes\n. . . . .\nVacantStone VacantStone VacantStone VacantStone VacantStone\nVacantPlain VacantPlain VacantPlain VacantPlain VacantPlain\nVacantPlain VacantPlain VacantPlain VacantPlain VacantJelly"
         );
         Assert.False(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,0"), false));
         Assert.True(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,3"), false));
@@ -110,14 +110,15 @@ public sealed class PowerEffectTests : BoardTest
     [Theory]
     [MemberData(nameof(Kinds))]
     public void What_rockets_aim_at_feels_them(int kind) => ForEachForm(kind, (board, cell) =>
-    {
-        var targets = board.Rockets.PickTargets(1, [.. board.Grid.Where(other => other != cell)]);
-        if (targets.Count == 0) return false;
-        board.BeginMove();
-        board.StartRoutine(Fire(board, targets));
-        Settle();
-        return true;
-    });
+        {
+            var targets = board.Rockets.PickTargets(1, [.. board.Grid.Where(other => other != cell)]);
+            if (targets.Count == 0)
+                return false;
+            board.BeginMove();
+            board.StartRoutine(Fire(board, targets));
+            Settle();
+            return true;
+        });
 
     private static IEnumerator<Wait> Fire(Board board, List<Cell> targets)
     {
@@ -151,11 +152,11 @@ public sealed class PowerEffectTests : BoardTest
             4 2 3 1 2
             2 3 1 4 3
             codes
-            46 46 46 46 46
-            46 46 46 46 46
-            46 46 {code} 46 46
-            46 46 46 46 46
-            46 46 46 46 46
+            . . . . .
+            . . . . .
+            . . {code} . .
+            . . . . .
+            . . . . .
             objectives jelly tray flowers
             orders {Orders}
             {more}
@@ -184,9 +185,13 @@ public sealed class PowerEffectTests : BoardTest
             )
         );
 
-    private static string Parts(SceneObject thing) => string.Join(' ', thing.Children.Select(part =>
-    {
-        var (text, picture) = (part.Get<TextView>(), part.Get<SpriteView>());
-        return $"{part.Name}/{part.Tag}/{part.ActiveSelf}/{(text != null ? text.Text : "")}/{(picture != null ? picture.Sprite : "")}({Parts(part)})";
-    }));
+    private static string Parts(SceneObject thing) =>
+        string.Join(
+            ' ',
+            thing.Children.Select(part =>
+            {
+                var (text, picture) = (part.Get<TextView>(), part.Get<SpriteView>());
+                return $"{part.Name}/{part.Tag}/{part.ActiveSelf}/{(text != null ? text.Text : "")}/{(picture != null ? picture.Sprite : "")}({Parts(part)})";
+            })
+        );
 }

@@ -23,7 +23,8 @@ public sealed class RingTests : BoardTest
         ring.Strike();
         ring.FillSlot(1, 1, At("0,0").Piece!);
         Assert.True(ring.IsCompleted);
-        Assert.Equal((1, 0), (board.Counted(OrderId.Ring), board.Counted(OrderId.BigBombRing)));
+        Assert.Equal(1, board.Counted(OrderId.Ring));
+        Assert.Equal(0, board.Counted(OrderId.BigBombRing));
         Stage.Run(1.5f);
         Assert.False(Slot(1).ActiveSelf || Slot(3).ActiveSelf);
     }
@@ -62,7 +63,7 @@ public sealed class RingTests : BoardTest
         board.BeginMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(1);
-        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end;)
+        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end; )
             Stage.Step();
         Assert.True(InputController.IsInputEnabled);
     }

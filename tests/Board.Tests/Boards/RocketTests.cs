@@ -17,13 +17,13 @@ public sealed class RocketTests : BoardTest
     {
         var board = Build(
             $"""
-            1 2:1 3
-            4 0:27 2
-            3 1 2:8
+            1 2:StripeUp 3
+            4 0:WrapperPlus 2
+            3 1 2:Licorice
             codes
-            14 46 46
-            42 46 42
-            46 46 46
+            Stone . .
+            StrongJelly . StrongJelly
+            . . .
             objectives jelly
             set targetChances {weights}
             """
@@ -34,7 +34,7 @@ public sealed class RocketTests : BoardTest
     [Fact]
     public void Plain_candies_are_left_when_the_other_groups_are_used_up()
     {
-        var board = Build("1 2:1 3\nset targetChances 0,100,0,0");
+        var board = Build("1 2:StripeUp 3\nset targetChances 0,100,0,0");
         Assert.Equal("0,0 0,1 0,2", Targets(board, 5));
     }
 
@@ -52,7 +52,7 @@ public sealed class RocketTests : BoardTest
     [Fact]
     public void A_cone_is_aimed_at_only_where_it_has_ice()
     {
-        var board = Build("1 2 3 / 2 3 4 / 3 4 1\norders 41=1\nset targetChances 50,0,50,0\nlarge cone 0,0 shape=1");
+        var board = Build("1 2 3 / 2 3 4 / 3 4 1\norders Cone=1\nset targetChances 50,0,50,0\nlarge cone 0,0 shape=1");
         foreach (var cell in (string[])["0,0", "0,1", "1,0"])
             board.HitCell(At(cell));
         Assert.Equal("1,1", Targets(board, 1));

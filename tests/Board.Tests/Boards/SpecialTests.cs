@@ -71,7 +71,9 @@ public sealed class SpecialTests : BoardTest
     {
         var board = Build("2 1");
         Make(board, "0,0", power);
-        Assert.Equal((kind, score, name), (At("0,0").Piece!.Kind(), board.Score.Points, At("0,0").Piece!.Name));
+        Assert.Equal(kind, At("0,0").Piece!.Kind());
+        Assert.Equal(score, board.Score.Points);
+        Assert.Equal(name, At("0,0").Piece!.Name);
     }
 
     [Fact]
@@ -122,17 +124,15 @@ public sealed class SpecialTests : BoardTest
         Stage.Step();
         var wrapper = At("0,0").Piece!;
         var look = Assert.Single(wrapper.Children, part => part.ActiveSelf);
-        Assert.Equal(
-            (false, "Candy_1_Wrapper"),
-            (wrapper.Require<SpriteView>().Enabled, look.Require("Power").Require<SpriteView>().Sprite)
-        );
+        Assert.False(wrapper.Require<SpriteView>().Enabled);
+        Assert.Equal("Candy_1_Wrapper", look.Require("Power").Require<SpriteView>().Sprite);
         Assert.Equal("0,1 0,2", Write(board.MatchFinder.FindMatches(At("0,0"))));
     }
 
     [Fact]
     public void A_special_that_becomes_another_one_keeps_no_part_of_its_old_look()
     {
-        var board = Build("2:1 1");
+        var board = Build("2:StripeUp 1");
         Make(board, "0,0", SpecialType.RocketSquare);
         Make(board, "0,0", SpecialType.Wrapper);
         Stage.Step();

@@ -34,10 +34,10 @@ public sealed class ThingTests : BoardTest
     [InlineData("1,4")]
     public void A_bee_flies_to_the_columns_of_its_jar(string columns)
     {
-        var board = Build("1 2 1 3 5 4 / 3 1 3 2 4 5 / 4 5 3:58:1 3 1 2 / 5 3 4 4 3 1\ncolours 5");
+        var board = Build("1 2 1 3 5 4 / 3 1 3 2 4 5 / 4 5 3:HoneyBee:1 3 1 2 / 5 3 4 4 3 1\ncolours 5");
         At("2,2").Piece!.Require("HC-Columns").Require<TextView>().Text = columns;
         At("2,2").Piece!.Require("HCThrowCount").Require<TextView>().Text = "2";
-        CaseActions.Start(board, new CaseLine(0, "hit", ["2,2"]));
+        StartAction("hit 2,2");
         List<int> made = [];
         for (var end = Stage.Time + 6; Stage.Time < end; Stage.Step())
             foreach (var cell in board.Grid)
@@ -50,7 +50,7 @@ public sealed class ThingTests : BoardTest
     [Fact]
     public void A_doll_is_collected_once()
     {
-        var board = Build("1 2 3 4 / 3 4:28 1 2 / 1 2 3 4\nset DollsLeft 2");
+        var board = Build("1 2 3 4 / 3 4:CookieDoll 1 2 / 1 2 3 4\nset DollsLeft 2");
         var doll = At("1,1").Piece!;
         board.StartRoutine(board.Flowers.CollectDoll(doll));
         Stage.Run(0.1f);
@@ -78,7 +78,7 @@ public sealed class ThingTests : BoardTest
     [Fact]
     public void A_stripe_that_goes_off_splashes_with_its_column()
     {
-        var board = Build("1 2 3 / 3 4:1 2 / 1 2 3");
+        var board = Build("1 2 3 / 3 4:StripeUp 2 / 1 2 3");
         board.StartRoutine(board.HitPiece(At("1,1")));
         Assert.Equal(
             3,
@@ -95,7 +95,8 @@ public sealed class ThingTests : BoardTest
         var board = Build($"1 2 3 4 / 3 4:{PieceKind.ExtraTime} 1 2 / 1 2 3 4\nmode Time\nseconds 30");
         var (before, number) = (board.LevelClock.SecondsLeft, At("1,1").Piece!.Require(Board.ShownNumber));
         board.StartRoutine(board.HitPiece(At("1,1")));
-        Assert.Equal((before + 5, 0), (board.LevelClock.SecondsLeft, board.PendingFlights.Count));
+        Assert.Equal(before + 5, board.LevelClock.SecondsLeft);
+        Assert.Equal(0, board.PendingFlights.Count);
         Stage.Run(0.4f);
         Assert.True(number.ActiveInTree);
         Stage.Run(0.4f);
@@ -104,9 +105,9 @@ public sealed class ThingTests : BoardTest
 
     /// <summary>What takes several hits gives way under each: a number alone is overlooked.</summary>
     [Theory]
-    [InlineData("4:12:3", "giftPacking")]
-    [InlineData("4:52:3", "Rocket")]
-    [InlineData("4:25:3", "")]
+    [InlineData("4:GiftBox:3", "giftPacking")]
+    [InlineData("4:RocketBox:3", "Rocket")]
+    [InlineData("4:PartyPack:3", "")]
     public void A_hit_is_felt(string thing, string look)
     {
         var board = Build($"1 2 3 4 / 3 {thing} 1 2 / 1 2 3 4");
@@ -120,8 +121,8 @@ public sealed class ThingTests : BoardTest
 
     private void Settle(Board board)
     {
-        CaseActions.Start(board, new CaseLine(0, "fall", []));
-        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end;)
+        StartAction("fall");
+        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end; )
             Stage.Step();
         Assert.True(InputController.IsInputEnabled);
     }
@@ -129,9 +130,11 @@ public sealed class ThingTests : BoardTest
     [Fact]
     public void A_pineapple_is_seen_until_it_is_in_its_slicer()
     {
-        var board = Build("1 2 3 / 2 0:51 4 / 3 0:50 1\ncolours 4\nset IsShuffling true\norders 36=2");
+        var board = Build(
+            "1 2 3 / 2 0:Pineapple 4 / 3 0:FruitSlicer 1\ncolours 4\nset IsShuffling true\norders Pineapple=2"
+        );
         var pineapple = At("1,1").Piece!.Require("pineApple");
-        CaseActions.Start(board, new CaseLine(0, "fall", []));
+        StartAction("fall");
         while (board.Counted(OrderId.Pineapple) == 0)
             Stage.Step();
         Stage.Run(0.2f);

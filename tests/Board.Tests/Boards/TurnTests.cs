@@ -74,14 +74,15 @@ public sealed class TurnTests : BoardTest
     [Fact]
     public void A_monster_that_steps_into_a_match_arrives_before_it_is_taken()
     {
-        var board = Build("3 2:39 1 / 2 4 2 / 1 3 4 / 4 1 3");
+        var board = Build("3 2:JellyMonster 1 / 2 4 2 / 1 3 4 / 4 1 3");
         var monster = At("0,1").Piece!;
         board.StartRoutine(board.JellyMonsters.Move());
         Stage.Step();
         Assert.Equal(monster, At("1,1").Piece);
         while (At("1,1").Piece == monster)
             Stage.Step();
-        Assert.Equal((1, At("1,1").Tile.Position.Y), (board.Counted(OrderId.JellyMonster), monster.Position.Y));
+        Assert.Equal(1, board.Counted(OrderId.JellyMonster));
+        Assert.Equal(At("1,1").Tile.Position.Y, monster.Position.Y);
     }
 
     [Fact]
@@ -92,7 +93,8 @@ public sealed class TurnTests : BoardTest
         board.SendSpinMoves(new SceneObject("prize") { Tag = "5" });
         Stage.Run(1.5f);
         board.StartRoutine(board.EndMove(countMove: true));
-        Assert.Equal((4, 31), (LevelScreen.Instance.MovesLeft, board.MovesMade));
+        Assert.Equal(4, LevelScreen.Instance.MovesLeft);
+        Assert.Equal(31, board.MovesMade);
     }
 
     [Fact]
@@ -137,7 +139,7 @@ public sealed class TurnTests : BoardTest
     [InlineData(true)]
     public void The_last_order_may_land_just_after_a_tap(bool opensWindow)
     {
-        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\norders 48=1\nset filledPretzelJars 1");
+        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\norders PretzelJar=1\nset filledPretzelJars 1");
         var jar = new SceneObject("jar", board.Object);
         InputController.Instance.DisableInputFor(0.5f);
         if (opensWindow)
@@ -175,7 +177,7 @@ public sealed class TurnTests : BoardTest
     [InlineData(3, "2", 7)]
     public void Extra_moves_count_also_with_the_last_move(int moves, string shown, int left)
     {
-        var board = Build($"1 1 2 3 / 3 4 1:7 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves {moves}");
+        var board = Build($"1 1 2 3 / 3 4 1:ExtraMoves 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves {moves}");
         var text = LevelScreen.Instance!.MovesText!;
         LevelScreen.Instance.ShowMovesLeft(moves);
         board.StartRoutine(board.SwapPieces(At("1,2"), At("0,2")));
@@ -188,7 +190,8 @@ public sealed class TurnTests : BoardTest
 
         Stage.Run(0.5f);
         Assert.False(board.IsGameOver);
-        Assert.Equal((left, $"{left}"), (LevelScreen.Instance.MovesLeft, text.Text));
+        Assert.Equal(left, LevelScreen.Instance.MovesLeft);
+        Assert.Equal($"{left}", text.Text);
     }
 
     [Fact]
@@ -253,7 +256,8 @@ public sealed class TurnTests : BoardTest
         }
 
         Stage.Run(0.1f);
-        Assert.Equal((isLost, !isLost), (board.IsGameOver, board.AcceptsMoves));
+        Assert.Equal(isLost, board.IsGameOver);
+        Assert.Equal(!isLost, board.AcceptsMoves);
         if (isLost)
             return;
         var seconds = board.LevelClock.SecondsLeft;
@@ -275,7 +279,8 @@ public sealed class TurnTests : BoardTest
         board.Outcome.GoOn();
         // It waits until they have been seen to arrive.
         Stage.Run(1.4f);
-        Assert.Equal((15, false), (board.LevelClock.SecondsLeft, screen.TakesTouches));
+        Assert.Equal(15, board.LevelClock.SecondsLeft);
+        Assert.False(screen.TakesTouches);
         Stage.Run(2.6f);
 
         Assert.Equal(13, board.LevelClock.SecondsLeft);
@@ -286,14 +291,15 @@ public sealed class TurnTests : BoardTest
     [Fact]
     public void Moves_that_are_still_being_counted_up_do_not_hide_the_one_just_made()
     {
-        var board = Build("1 1 2 3 / 3 4:3 1:3 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves 0");
+        var board = Build("1 1 2 3 / 3 4:Wrapper 1:Wrapper 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves 0");
         var screen = LevelScreen.Instance!;
         screen.StartRoutine(screen.AddRescueMoves(5));
         // The two wrappers write "4" just when it is counted.
         Stage.Run(1.7f);
         board.StartRoutine(board.SwapPieces(At("1,1"), At("1,2")));
         Stage.Run(5);
-        Assert.Equal((4, "4"), (screen.MovesLeft, screen.MovesText!.Text));
+        Assert.Equal(4, screen.MovesLeft);
+        Assert.Equal("4", screen.MovesText!.Text);
     }
 
     [Theory]

@@ -8,7 +8,7 @@ public sealed class WaysOfThingsTests : BoardTest
 {
     private const string Rows = """
         1 2 1 4 5
-        3 1 1:26:3 2 4
+        3 1 1:IceBag:3 2 4
         4 5 4 3 1
         5 3 4 4 2
         """;
@@ -33,10 +33,10 @@ public sealed class WaysOfThingsTests : BoardTest
             $"""
             {Rows}
             codes
-            46 46 46 46 46
-            46 46 46 46 46
-            46 46 45 46 46
-            46 46 45 46 46
+            . . . . .
+            . . . . .
+            . . VacantJelly . .
+            . . VacantJelly . .
             colours 5
             """
         );
@@ -58,15 +58,14 @@ public sealed class WaysOfThingsTests : BoardTest
     [Fact]
     public void A_tap_turns_the_colour()
     {
-        var board = Build("3:22 1 2 / 1 2 3\ncolours 4");
+        var board = Build("3:ObjectA 1 2 / 1 2 3\ncolours 4");
         foreach (var colour in (int[])[4, 1])
         {
             LevelController.Instance!.StartRoutine(board.PieceTaps.TapCell(At("0,0")));
             var thing = At("0,0").Piece!;
-            Assert.Equal(
-                (colour, PieceKind.ObjectA, $"Candy_{colour}_ObjA"),
-                (thing.Colour(), thing.Kind(), thing.Require<BoardSprite>().Sprite)
-            );
+            Assert.Equal(colour, thing.Colour());
+            Assert.Equal(PieceKind.ObjectA, thing.Kind());
+            Assert.Equal($"Candy_{colour}_ObjA", thing.Require<BoardSprite>().Sprite);
         }
     }
 
@@ -77,20 +76,21 @@ public sealed class WaysOfThingsTests : BoardTest
         var bag = At("1,2").Piece!;
         Assert.True(board.PowerUse.TryUsePower(PowerIds.Hammer, At("1,2"), false));
         Settle();
-        Assert.Equal((2, 2), (bag.CountOf("counter"), bag.CountOf("hide")));
+        Assert.Equal(2, bag.CountOf("counter"));
+        Assert.Equal(2, bag.CountOf("hide"));
     }
 
     [Theory]
-    [InlineData("1:38", true)]
-    [InlineData("0:8", false)]
-    [InlineData("1:58", true)]
-    [InlineData("0:42", false)]
+    [InlineData("1:Butterfly", true)]
+    [InlineData("0:Licorice", false)]
+    [InlineData("1:HoneyBee", true)]
+    [InlineData("0:Mine", false)]
     public void The_next_thing_below_is_its_target(string below, bool changesPlaces)
     {
         var board = Build(
             $"""
             1 2 1 4 5
-            3 1 1:26:3 2 4
+            3 1 1:IceBag:3 2 4
             4 5 {below} 3 1
             5 3 4 4 2
             colours 5
@@ -109,9 +109,9 @@ public sealed class WaysOfThingsTests : BoardTest
         var board = Build(
             """
             1 2 1 4
-            3 1:39 3 2
+            3 1:JellyMonster 3 2
             4 5 4 3
-            5 3 2:39 4
+            5 3 2:JellyMonster 4
             2 4 3 1
             5 1 2 3
             colours 5
@@ -122,7 +122,8 @@ public sealed class WaysOfThingsTests : BoardTest
         board.BeginMove();
         board.StartRoutine(board.EndMove(countMove: true));
         Settle();
-        Assert.Equal(("3,2", "4,2"), ($"{board.Grid.FindCell(first)}", $"{board.Grid.FindCell(second)}"));
+        Assert.Equal("3,2", $"{board.Grid.FindCell(first)}");
+        Assert.Equal("4,2", $"{board.Grid.FindCell(second)}");
     }
 
     [Fact]
@@ -156,7 +157,7 @@ public sealed class WaysOfThingsTests : BoardTest
             $"""
             {Rows}
             colours 5
-            orders 40=2
+            orders IceBag=2
             exit 1,2
             refill 4 5 3 4 5 3
             """

@@ -32,7 +32,8 @@ public sealed class CreatorTests : WindowPlayTest
         EditedLevel.Rename(lastNamed);
         Stage.FindFirst<MapScreen>()!.OnLevelButtonPressed(3);
         Until(() => Top != ScreenNames.Map);
-        Assert.Equal((ScreenNames.BoostScreen, "3"), (Top, EditedLevel.Name));
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+        Assert.Equal("3", EditedLevel.Name);
         Assert.Equal([12, 3], LevelPreview.Read()!.Goals.Select(goal => goal.Count));
     }
 
@@ -47,21 +48,14 @@ public sealed class CreatorTests : WindowPlayTest
         Boosts.OnPowerClick(PowerIds.ColourBomb);
         Tap("btn-play");
         Until(IsPlaying);
-        Assert.Equal(
-            (2300, 1),
-            (UserProfile.CurrentLevel, Play.Grid.Count(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)))
-        );
+        Assert.Equal(2300, UserProfile.CurrentLevel);
+        Assert.Equal(1, Play.Grid.Count(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)));
         Tap("Power-2");
         Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
         Board.Instance!.PowerUse.UseArmedPower(Play.Grid.GetPlainSweetCells()[0]);
         Until(() => InputController.IsInputEnabled);
-        Assert.Equal(
-            (1, 2),
-            (
-                UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb),
-                UserProfile.Instance.GetPowerCount(PowerIds.Hammer)
-            )
-        );
+        Assert.Equal(1, UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb));
+        Assert.Equal(2, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
         Win(1, 100);
         // The button of the map would say that more levels come soon.
         Assert.Equal(0, Settings.GetInt("gameComplete"));
@@ -74,7 +68,8 @@ public sealed class CreatorTests : WindowPlayTest
         UserProfile.SetCurrentLevel(3);
         Selector("draft").OnPlayButtonPressed();
         Until(() => Top == ScreenNames.Level);
-        Assert.Equal(("draft", 3), (EditedLevel.Name, UserProfile.CurrentLevel));
+        Assert.Equal("draft", EditedLevel.Name);
+        Assert.Equal(3, UserProfile.CurrentLevel);
     }
 
     [Theory]
@@ -99,7 +94,8 @@ public sealed class CreatorTests : WindowPlayTest
         Win(1, 100);
         Tap("btn-next");
         Until(() => Top == ScreenNames.BoostScreen);
-        Assert.Equal(("4", 4), (EditedLevel.Name, UserProfile.CurrentLevel));
+        Assert.Equal("4", EditedLevel.Name);
+        Assert.Equal(4, UserProfile.CurrentLevel);
     }
 
     [Theory]
@@ -118,7 +114,8 @@ public sealed class CreatorTests : WindowPlayTest
             Selector("3").OnPlayButtonPressed();
         Until(() => Board.Instance != board && IsPlaying());
         Stage.Run(3);
-        Assert.Equal((true, place), (Screen.TopPanel.ActiveInTree, Screen.TopPanel.Require("Main-Panel").Position));
+        Assert.True(Screen.TopPanel.ActiveInTree);
+        Assert.Equal(place, Screen.TopPanel.Require("Main-Panel").Position);
     }
 
     [Fact]

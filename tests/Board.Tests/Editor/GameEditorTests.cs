@@ -389,7 +389,8 @@ public sealed class GameEditorTests : EditorTest
         Press("Ok");
         Assert.False(GameEditor.MayClose());
         editor.GoodBugSurprises[8].Percentage = "40";
-        Assert.Equal(("1,8", "60,40"), (Value(Saved(), "PosBugSurprise"), Value(Saved(), "PosBugSurpriseProb")));
+        Assert.Equal("1,8", Value(Saved(), "PosBugSurprise"));
+        Assert.Equal("60,40", Value(Saved(), "PosBugSurpriseProb"));
     }
 
     [Theory]
@@ -519,10 +520,9 @@ public sealed class GameEditorTests : EditorTest
             "2,5"
         );
         var level = Saved();
-        Assert.Equal(
-            ("54,80", "-1,0/3", "2-5,1"),
-            (Value(level, "FromTop/No"), Value(level, "FromTop/Column"), Value(level, "FromTop/Counter"))
-        );
+        Assert.Equal("54,80", Value(level, "FromTop/No"));
+        Assert.Equal("-1,0/3", Value(level, "FromTop/Column"));
+        Assert.Equal("2-5,1", Value(level, "FromTop/Counter"));
     }
 
     [Fact]
@@ -539,7 +539,8 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal("7", Value(Saved(), "posAreaX"));
         editor.RemoveRow();
         var level = Saved();
-        Assert.Equal(("none", "0_2;7_2"), (Value(level, "posAreaX"), Value(level, "teleportBlocks")));
+        Assert.Equal("none", Value(level, "posAreaX"));
+        Assert.Equal("0_2;7_2", Value(level, "teleportBlocks"));
         Assert.Equal("7", editor.PositiveAreas[0].Row);
         Stage.Step();
         Assert.Contains(
@@ -590,10 +591,9 @@ public sealed class GameEditorTests : EditorTest
         Saved();
         Stage.Run(0.35f);
         Assert.DoesNotContain("Ok", Texts(editor.Object));
-        Assert.Equal(
-            (given, true, 1),
-            (LevelReader.GivenDocument, InputController.IsInputEnabled, Stage.FindAll<GameEditor>().Count)
-        );
+        Assert.Equal(given, LevelReader.GivenDocument);
+        Assert.True(InputController.IsInputEnabled);
+        Assert.Single(Stage.FindAll<GameEditor>());
         Assert.Empty(Stage.FindAll<Board>());
     }
 
@@ -608,7 +608,8 @@ public sealed class GameEditorTests : EditorTest
         Press(window);
         Press("Reset");
         Press("Cancel");
-        Assert.Equal(("10", 1), (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.Sticks.Count));
+        Assert.Equal("10", Editor.PieceContainer.Require("Candy_0_0").Tag);
+        Assert.Single(Editor.Sticks);
         Press("Reset");
         Press("Discard");
         Assert.Equal(
@@ -764,7 +765,8 @@ public sealed class GameEditorTests : EditorTest
             ""
         );
         var level = Saved();
-        Assert.Equal(("1", "5"), (Value(level, "hiddenObjBlockType"), Value(level, "JamSliceCount")));
+        Assert.Equal("1", Value(level, "hiddenObjBlockType"));
+        Assert.Equal("5", Value(level, "JamSliceCount"));
     }
 
     [Fact]
@@ -799,13 +801,15 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1");
         DoubleClick("Sticks", new(1.5f, -0.2f));
-        Assert.Equal((EditorScreen.Sticks, true), (Editor.Screen, GameEditor.MayClose()));
+        Assert.Equal(EditorScreen.Sticks, Editor.Screen);
+        Assert.True(GameEditor.MayClose());
         Press("Menu");
         Pick("2");
         Tap(Cell(0, 0));
         Press("Reset");
         DoubleClick("Cancel", default);
-        Assert.Equal((EditorScreen.Panel, "2"), (Editor.Screen, Editor.CellContainer.Require("Block_0_0").Tag));
+        Assert.Equal(EditorScreen.Panel, Editor.Screen);
+        Assert.Equal("2", Editor.CellContainer.Require("Block_0_0").Tag);
         var update = Stage.FindFirst<LevelCopyWindow>()!.Object;
         Press("Candy");
         DoubleClick("Menu", default);
@@ -835,7 +839,8 @@ public sealed class GameEditorTests : EditorTest
         display.Add<SmallLevelSelector>();
         Stage.Step();
         Twice(60, 557);
-        Assert.Equal(("Level Selector", 7), (Texts(display).First(), UserProfile.CurrentLevel));
+        Assert.Equal("Level Selector", Texts(display).First());
+        Assert.Equal(7, UserProfile.CurrentLevel);
         Twice(150, 513, () => Editor.RemoveRow());
         Assert.Equal(8, Editor.RowsOnBoard);
         Tap(Stage.View.ToWorld(new Vector2(150, 513)));
@@ -878,7 +883,9 @@ public sealed class GameEditorTests : EditorTest
         Open(name);
         Editor.SaveLevel();
         Press("Play");
-        Assert.Equal((level, form, version), (EditedLevel.Name, EditedLevel.Form, EditedLevel.Event.Version));
+        Assert.Equal(level, EditedLevel.Name);
+        Assert.Equal(form, EditedLevel.Form);
+        Assert.Equal(version, EditedLevel.Event.Version);
     }
 
     [Fact]

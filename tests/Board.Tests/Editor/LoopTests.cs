@@ -147,7 +147,8 @@ public sealed class LoopTests : EditorTest
             return;
         }
 
-        Assert.Equal(("12", editor), (EditedLevel.Name, Editor));
+        Assert.Equal("12", EditedLevel.Name);
+        Assert.Equal(editor, Editor);
         Press(button);
         Press("Discard");
         Assert.True(EditedLevel.Name == "13" || Editor == null);
@@ -162,7 +163,8 @@ public sealed class LoopTests : EditorTest
         Paint("2");
         Press("Load");
         Press("Save");
-        Assert.Equal(("46,46", "2,46"), (FirstRow()[..5], FirstRow("13")[..4]));
+        Assert.Equal("46,46", FirstRow()[..5]);
+        Assert.Equal("2,46", FirstRow("13")[..4]);
     }
 
     /// <summary>Their window holds them until it is closed, also by way of the whole program.</summary>
@@ -253,7 +255,8 @@ public sealed class LoopTests : EditorTest
         // From now on it is the designer's own.
         AskToSave();
         Press("Load");
-        Assert.Equal((true, "2"), (GameEditor.ReadsOwnFolder, Painted));
+        Assert.True(GameEditor.ReadsOwnFolder);
+        Assert.Equal("2", Painted);
     }
 
     [Fact]
@@ -267,7 +270,8 @@ public sealed class LoopTests : EditorTest
         Press("Load");
         Press("Discard");
         Press("Ok");
-        Assert.Equal(("12", "2"), (EditedLevel.Name, Painted));
+        Assert.Equal("12", EditedLevel.Name);
+        Assert.Equal("2", Painted);
     }
 
     [Fact]

@@ -93,10 +93,9 @@ public sealed partial class RoundTripTests : EditorTest
         );
         Open("1").SaveLevel();
         var saved = XDocument.Load(FileOf("1")).Root!.Element("FromTop")!;
-        Assert.Equal(
-            (string.Join(',', ids), Each(4), Each(3)),
-            (saved.Element("No")!.Value, saved.Element("Counts")!.Value, saved.Element("Interval")!.Value)
-        );
+        Assert.Equal(string.Join(',', ids), saved.Element("No")!.Value);
+        Assert.Equal(Each(4), saved.Element("Counts")!.Value);
+        Assert.Equal(Each(3), saved.Element("Interval")!.Value);
     }
 
     /// <summary>Without what the file's name decides, and what may be written or left out.</summary>

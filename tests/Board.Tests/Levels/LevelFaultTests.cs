@@ -169,7 +169,8 @@ public sealed class LevelFaultTests : LevelTest
         Stage.Run(1);
 
         Read(Document("<Mode>Time</Mode><TotalTime>60</TotalTime>"));
-        Assert.Equal((-1, -1), (screen.TotalMoves, screen.MovesLeft));
+        Assert.Equal(-1, screen.TotalMoves);
+        Assert.Equal(-1, screen.MovesLeft);
         Assert.Equal("60", screen.MovesText!.Text);
     }
 

@@ -57,7 +57,9 @@ public sealed class LevelGoalTests : LevelTest
         var board = Read(
             Document($"<Objectives>{objectives}</Objectives>{clouds}{picture}", "42,32,50,46/43,14,50,46")
         );
-        Assert.Equal((1, 1, 1), (board.Jelly.AtStart, board.Stones.AtStart, Assert.Single(board.Goals.OrderCounts)));
+        Assert.Equal(1, board.Jelly.AtStart);
+        Assert.Equal(1, board.Stones.AtStart);
+        Assert.Equal(1, Assert.Single(board.Goals.OrderCounts));
         Assert.All(board.Grid.Rows[0], cell => Assert.NotNull(cell.Piece));
     }
 }

@@ -19,7 +19,8 @@ public sealed class LevelStartTests : LevelTest
         UserProfile.Instance.GetLevelRecord(7, "")!.TrophyStatus = 4;
         Prepare(Document(""), level: 7).ReadLevel();
         var record = UserProfile.Instance.GetLevelRecord(7, "")!;
-        Assert.Equal((first, 0), (record.StartTime, record.TrophyStatus));
+        Assert.Equal(first, record.StartTime);
+        Assert.Equal(0, record.TrophyStatus);
     }
 
     [Fact]
@@ -60,7 +61,8 @@ public sealed class LevelStartTests : LevelTest
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         Settings.SetInt("LevelFailedWithComboPower", 2);
         reader.ReadLevel();
-        Assert.Equal((expected, expected), (LevelScreen.Instance!.MovesLeft, LevelScreen.Instance!.TotalMoves));
+        Assert.Equal(expected, LevelScreen.Instance!.MovesLeft);
+        Assert.Equal(expected, LevelScreen.Instance!.TotalMoves);
         Assert.Equal(stored, Settings.GetInt(level + "_ReducedMoves"));
         Assert.Equal(7, ComboOffer.Moves);
     }
@@ -99,10 +101,9 @@ public sealed class LevelStartTests : LevelTest
         TournamentManager.Instance.Activate(TournamentType.Level_10);
         TournamentManager.Instance.Enter();
         reader.ReadLevel();
-        Assert.Equal(
-            (20, false, false),
-            (LevelScreen.Instance!.MovesLeft, LevelReader.HasFewerMoves, HardLevels.IsCurrentRoadLevelHard)
-        );
+        Assert.Equal(20, LevelScreen.Instance!.MovesLeft);
+        Assert.False(LevelReader.HasFewerMoves);
+        Assert.False(HardLevels.IsCurrentRoadLevelHard);
         TournamentManager.Instance.Leave();
         Assert.True(LevelReader.HasFewerMoves && HardLevels.IsCurrentRoadLevelHard);
     }
