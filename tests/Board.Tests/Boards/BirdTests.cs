@@ -15,7 +15,7 @@ public sealed class BirdTests : BoardTest
     [InlineData("0,0 0,1 0,2 1,0 1,1 1,2 2,0 2,1 2,2", 3, false, "princess1 0,0 0,1 0,2 1,0 1,1 1,2 2,0 2,1 2,2")]
     public void Each_cell_shows_its_part(string cells, int shape, bool isMirrored, string expected)
     {
-        var board = Build("x x x\nx x x\nx x x\n1 2 3");
+        var board = Build("x x x / x x x / x x x / 1 2 3");
         board.Birds.Place([.. cells.Split(' ').Select(At)], (0, 0), shape, isMirrored);
         var pieces = cells.Split(' ').Select(cell => At(cell).Tile.Require("princess").Require<SpriteView>()).ToList();
         var parts = pieces

@@ -24,6 +24,9 @@ public abstract class BoardTest : StageTest
         ["DoubleStone"] = CellCode.LastStone - 3,
     };
 
+    /// <summary>The text on a thing that shows its number to the player: <c>piece.CountOf(Shown)</c>.</summary>
+    protected const string Shown = "main";
+
     private static readonly Dictionary<string, int> Kinds = ConstantsOf(typeof(PieceKind));
     private static readonly Dictionary<string, int> Orders = ConstantsOf(typeof(OrderId));
 

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-public sealed class BossTests : StageTest
+public sealed class BossTests : BoardTest
 {
     private static Board Board => Board.Instance!;
 

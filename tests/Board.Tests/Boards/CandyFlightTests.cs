@@ -8,7 +8,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void The_number_of_an_order_follows_when_the_sweet_lands()
     {
-        var board = Build("3 2\n3 4\norders Sweet3=10");
+        var board = Build("3 2 / 3 4\norders Sweet3=10");
         var text = Order.All[OrderId.Sweet3].Text(board)!;
         text.Text = "10";
         board.Unsettled.AddToClear(At("0,0"));
@@ -27,7 +27,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void Wanted_sweets_leave_as_a_rocket_passes()
     {
-        var board = Build("5:StripeSide 3 4 3 4 3 4 3 4\n1 2 1 2 1 2 1 2 1\norders Sweet3=10 Sweet4=10");
+        var board = Build("5:StripeSide 3 4 3 4 3 4 3 4 / 1 2 1 2 1 2 1 2 1\norders Sweet3=10 Sweet4=10");
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.22f);
@@ -45,7 +45,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void A_sweet_that_was_gathered_flies_on_from_the_special()
     {
-        var board = Build("3 3 3 3\n1 2 4 1\norders Sweet3=10");
+        var board = Build("3 3 3 3 / 1 2 4 1\norders Sweet3=10");
         var sweet = At("0,3").Piece!;
         board.MatchResolver.GatherInCell([At("0,0"), At("0,1"), At("0,3")], At("0,1"));
         Stage.Run(0.6f);
@@ -57,7 +57,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void A_copy_is_clean_when_it_flies_again()
     {
-        var board = Build("3 2\n3 4\norders Sweet3=10");
+        var board = Build("3 2 / 3 4\norders Sweet3=10");
         board.GoalFlights.SendSweet(At("0,0"));
         Stage.Run(1);
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
@@ -73,7 +73,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void What_is_gathered_does_not_hide_the_special_that_it_makes()
     {
-        var board = Build("3 3 3\n1 2 4");
+        var board = Build("3 3 3 / 1 2 4");
         board.GhostSweets.Make(At("0,0").Piece!);
         board.MatchResolver.GatherInCell([At("0,0"), At("0,1"), At("0,2")], At("0,1"));
         EffectPool[] pools = [GhostParticleSpawner.ParticlePool, ParticleSpawner.ParticlePool];
@@ -86,7 +86,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void A_copy_that_lands_after_its_board_has_gone_leaves_its_smoke_behind()
     {
-        var board = Build("3 2\n3 4\norders Sweet3=10");
+        var board = Build("3 2 / 3 4\norders Sweet3=10");
         board.GoalFlights.SendSweet(At("0,0"));
         EngineObject.Destroy(board);
         Stage.Run(1);
@@ -96,7 +96,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void What_is_left_of_a_bag_covers_the_old_one_and_flies_to_its_icon()
     {
-        var board = Build("1 2 1\n3 5:CandyBag:1 4\n2 1 3\norders CandyBag=3");
+        var board = Build("1 2 1 / 3 5:CandyBag:1 4 / 2 1 3\norders CandyBag=3");
         var bag = At("1,1").Piece!;
         board.StartRoutine(board.CandyBags.Hit(At("1,1"), bag));
         Stage.Run(0.8f);
@@ -112,7 +112,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void A_full_pretzel_jar_flies_also_when_there_are_enough()
     {
-        var board = Build("1 2 1\n3 0:CollectorJar:1 4\n2 1 3\norders PretzelJar=1");
+        var board = Build("1 2 1 / 3 0:CollectorJar:1 4 / 2 1 3\norders PretzelJar=1");
         board.Set("orderIds", "");
         board.PretzelJars.NoteFull(At("1,1").Piece!);
         board.StartRoutine(board.ResolveCascadeStep(false));
@@ -131,7 +131,7 @@ public sealed class CandyFlightTests : BoardTest
     [InlineData("2", "+0", 0, 0f)]
     public void Sweets_of_the_right_colour_fly_at_the_boss(string sweet, string badge, int score, float damage)
     {
-        var board = Build($"{sweet} 2\n5 4");
+        var board = Build($"{sweet} 2 / 5 4");
         board.Set("isRevealed", true);
         board.Set("objectives", new bool[11]);
         board.Goals.Open(Objective.BossHealth);
@@ -155,7 +155,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void The_last_ingredient_ends_the_move_once_it_has_landed()
     {
-        var board = Build("1 2\n3 4\nset IngredientsLeft 2");
+        var board = Build("1 2 / 3 4\nset IngredientsLeft 2");
         var icon = new SceneObject("icon", new SceneObject("row"));
         for (var left = 1; left >= 0; left--)
         {

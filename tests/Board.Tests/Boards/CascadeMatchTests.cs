@@ -36,7 +36,7 @@ public sealed class CascadeMatchTests : BoardTest
     [Fact]
     public void What_is_still_on_its_way_lands_before_it_matches()
     {
-        var board = Build("3 3 3 2\n1 2 4 1");
+        var board = Build("3 3 3 2 / 1 2 4 1");
         var late = At("0,2").Piece!;
         late.LocalPosition += Vector3.UnitY;
         board.MovePiece(late, At("0,2"), Board.MoveTime);

@@ -39,7 +39,7 @@ public sealed class CellDamageTests : BoardTest
     [Theory, MemberData(nameof(Hits))]
     public void One_hit_on_every_cell_code(int code, int after, int points, int stones, int jellies)
     {
-        var board = Build("1 2\n3 4");
+        var board = Build("1 2 / 3 4");
         var cell = At("0,0");
         cell.Code = code;
         board.Set("stoneHitsLeft", 10);
@@ -56,7 +56,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_covered_cell_becomes_what_it_was_before()
     {
-        Build("1 2\n3 4");
+        Build("1 2 / 3 4");
         foreach (var code in new[] { 14, 15, 20, 32, 38, 41, 50 })
         {
             var cell = At("0,0");
@@ -73,7 +73,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_cell_loses_one_layer_in_a_cascade_step()
     {
-        var board = Build("1 2 3\n4 1 2\ncodes\n. . .\n. StrongJelly .");
+        var board = Build("1 2 3 / 4 1 2\ncodes / . . . / . StrongJelly .");
         foreach (var beside in new[] { "0,1", "1,0", "1,2", "1,1", "1,1" })
             Hit(At(beside), beside: true);
         Assert.Equal(CellCode.Jelly, At("1,1").Code);
@@ -87,7 +87,7 @@ public sealed class CellDamageTests : BoardTest
     public void Only_covers_beside_a_match_are_hit_and_none_behind_a_stick()
     {
         Build(
-            "1 2 3 4\n4 1 2 3\n1 2 3 4\ncodes\n. DoubleStone DoubleStone .\nStrongJelly . 22 .\n. DoubleStone . .\nstick 1,1 2,1"
+            "1 2 3 4 / 4 1 2 3 / 1 2 3 4\ncodes / . DoubleStone DoubleStone . / StrongJelly . 22 . / . DoubleStone . .\nstick 1,1 2,1"
         );
         Hit(At("1,1"), beside: true);
         Assert.Equal([14, 11, 42, 25, 11], new[] { "0,1", "0,2", "1,0", "1,2", "2,1" }.Select(place => At(place).Code));
@@ -100,7 +100,7 @@ public sealed class CellDamageTests : BoardTest
     [InlineData(PieceKind.StripeUp, false, CellCode.Jelly)]
     public void Some_objects_keep_the_jelly_below_them_but_not_from_the_hammer(int kind, bool byHammer, int after)
     {
-        var board = Build($"1:{kind} 2\n3 4");
+        var board = Build($"1:{kind} 2 / 3 4");
         At("0,0").Code = CellCode.StrongJelly;
         board.HitCell(At("0,0"), fromMatch: !byHammer, byHammer: byHammer);
         Assert.Equal(after, At("0,0").Code);
@@ -109,7 +109,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_stick_breaks_by_its_hits_in_different_steps()
     {
-        var board = Build("1 2\n3 4\nstick 0,0 0,1 2\nstick 0,0 1,0");
+        var board = Build("1 2 / 3 4\nstick 0,0 0,1 2\nstick 0,0 1,0");
         Hit(At("0,0"));
         Hit(At("0,1"));
         Assert.Equal([1, 1], board.Sticks.All.Select(stick => stick.HitsLeft));
@@ -122,7 +122,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_blast_spares_the_sticks_at_its_rim()
     {
-        var board = Build("1 2 3\n4 1 2\nstick 0,0 0,1 1\nstick 0,1 0,2 1\nstick 1,1 1,2 1");
+        var board = Build("1 2 3 / 4 1 2\nstick 0,0 0,1 1\nstick 0,1 0,2 1\nstick 1,1 1,2 1");
         board.Blasts.BlastedCells = [At("0,0"), At("0,1")];
         Hit(At("0,1"));
         Hit(At("1,1"));
@@ -133,12 +133,12 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_party_pack_opens_at_half_its_count_and_is_given_out_at_the_end()
     {
-        var board = Build("1:PartyPack 2\n3 4\ntext 0,0 main 3\ntext 0,0 total 5");
+        var board = Build("1:PartyPack 2 / 3 4\ntext 0,0 main 3\ntext 0,0 total 5");
         var pack = At("0,0").Piece!;
         foreach (var left in new[] { 2, 1, 0 })
         {
             Hit(At("0,1"), beside: true);
-            Assert.Equal(left, pack.CountOf("main"));
+            Assert.Equal(left, pack.CountOf(Shown));
             Assert.Equal(left == 0, board.Read("partyPacksToOpen").Length > 0);
             NextStep();
         }
@@ -147,7 +147,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void Snow_melts_in_its_layers_and_gives_the_cell_back()
     {
-        Build("1 2\n3 4");
+        Build("1 2 / 3 4");
         var cell = At("0,0");
         cell.Code = CellCode.Snow;
         var snow = new SceneObject("SnowObject", cell.Tile.Require("root"));
@@ -168,7 +168,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void An_object_of_several_cells_takes_one_hit_in_a_step()
     {
-        var board = Build("1 2\n3 4\ncodes\nVacantStone VacantStone\nVacantStone VacantStone");
+        var board = Build("1 2 / 3 4\ncodes / VacantStone VacantStone / VacantStone VacantStone");
         List<Cell> cells = [At("0,0"), At("0,1"), At("1,0"), At("1,1")];
         board.BigBombs.BigBombCells.Add(cells);
         var health = new SceneObject("health", cells[0].Tile);
@@ -195,7 +195,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_hidden_object_is_ready_once_all_its_covers_are_torn()
     {
-        var board = Build("1 2\n3 4\ncodes\nJelly .\n. .");
+        var board = Build("1 2 / 3 4\ncodes / Jelly . / . .");
         List<Cell> cells = [At("0,0"), At("0,1")];
         foreach (var cell in cells)
         {

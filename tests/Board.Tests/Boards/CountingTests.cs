@@ -45,15 +45,15 @@ public sealed class CountingTests : BoardTest
 
         board.Sweets.CountCleared(At("0,0"), true);
 
-        Assert.Equal(4, large.CountOf("hide"));
-        Assert.Equal(0, small.CountOf("hide"));
+        Assert.Equal(4, large.CountOf(Board.Need));
+        Assert.Equal(0, small.CountOf(Board.Need));
         Assert.Equal([small], board.HoneyJars.FullHoneyJars);
         Stage.Run(0.3f);
-        Assert.Equal(5, large.CountOf("main"));
-        Assert.Equal(2, small.CountOf("main"));
+        Assert.Equal(5, large.CountOf(Shown));
+        Assert.Equal(2, small.CountOf(Shown));
         Stage.Run(0.7f);
-        Assert.Equal(4, large.CountOf("main"));
-        Assert.Null(small.CountOf("main"));
+        Assert.Equal(4, large.CountOf(Shown));
+        Assert.Null(small.CountOf(Shown));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-public sealed class CreatureTests : StageTest
+public sealed class CreatureTests : BoardTest
 {
     private static Board Board => Board.Instance!;
 
@@ -172,7 +172,7 @@ public sealed class CreatureTests : StageTest
         var board = Open("counters");
         for (var move = 1; move <= 3; move++)
             EndMove();
-        Assert.Equal(1, At(6, 6).Piece!.CountOf("main"));
+        Assert.Equal(1, At(6, 6).Piece!.CountOf(Shown));
         EndMove();
         EndMove();
         Assert.Empty(Of(PieceKind.Counter));

@@ -4,9 +4,13 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>What happens to an object when its cell is cleared, until it lies among the spares again.</summary>
 public sealed class DestructionTests : BoardTest
 {
-    /// <summary>What a hit on its own cell does to an object: its points, and whether it leaves its cell.</summary>
+    private const int PointsOfSweet = 15,
+        PointsOfLicoriceLayer = 250,
+        PointsOfLicorice = 500;
+
     [Theory]
     [InlineData("1", 15, true)]
     [InlineData("1:ExtraTime", 0, true)]
@@ -27,12 +31,13 @@ public sealed class DestructionTests : BoardTest
     [InlineData("1:Doughnut", 0, true)]
     [InlineData("1:RocketSquare", 100, false)]
     [InlineData("1:Pineapple", 0, true)]
-    public void Every_kind_has_its_own_end(string word, int points, bool leaves)
+    public void Every_kind_gives_its_points_and_leaves_its_cell_or_stays(string thing, int points, bool leaves)
     {
-        var board = Build($"{word} 2\n3 4");
+        var board = Build($"{thing} 2 / 3 4");
         Clear("0,0");
         // A counter takes its time to burst.
         Stage.Run(0.9f);
+
         Assert.Equal(points, board.Score.Points);
         Assert.Equal(leaves, At("0,0").Piece == null);
         Assert.Equal(leaves ? CellCode.VacantPlain : CellCode.Plain, At("0,0").Code);
@@ -41,28 +46,34 @@ public sealed class DestructionTests : BoardTest
     [Fact]
     public void Cells_are_cleared_once_and_in_order_and_their_columns_fall()
     {
-        var board = Build("1 2 3\n4 1 2\ncodes\nStrongJelly Jelly .\n. . .");
-        List<string> order = [];
-        void Note(Cell cell, SceneObject candy) => order.Add(cell.ToString());
+        var board = Build("1 2 3 / 4 1 2\ncodes / StrongJelly Jelly . / . . .");
+        List<string> emptied = [];
+        void Note(Cell cell, SceneObject candy) => emptied.Add(cell.ToString());
         Cell.Emptied += Note;
         Clear("0,2", "0,0", "1,0", "0,0", "0,2");
         Cell.Emptied -= Note;
-        Assert.Equal(["0,2", "0,0", "1,0"], order);
-        Assert.Equal([2, 0], board.Unsettled.FallingColumns);
-        Assert.Equal(45, board.Score.Points);
-        Assert.Equal([CellCode.VacantStrongJelly, CellCode.Jelly], [At("0,0").Code, At("0,1").Code]);
+
+        Assert.Equal(["0,2", "0,0", "1,0"], emptied);
         Assert.Empty(board.Unsettled.CellsToClear);
+        Assert.Equal([2, 0], board.Unsettled.FallingColumns);
+        Assert.Equal(3 * PointsOfSweet, board.Score.Points);
+
+        // The jelly below a cleared sweet stays.
+        Assert.Equal(CellCode.VacantStrongJelly, At("0,0").Code);
+        Assert.Equal(CellCode.Jelly, At("0,1").Code);
     }
 
     [Fact]
     public void A_step_waits_for_the_one_before_even_when_that_was_stopped()
     {
-        var board = Build("1 2\n3 4");
-        foreach (var place in (string[])["0,0", "0,1"])
-            board.Unsettled.AddToClear(At(place));
+        var board = Build("1 2 / 3 4");
+        board.Unsettled.AddToClear(At("0,0"));
+        board.Unsettled.AddToClear(At("0,1"));
         board.StartRoutine(board.ClearQueuedCells(isOneByOne: true));
         Stage.Run(0.1f);
         Assert.True(At("0,0").Piece != null);
+
+        // The first step ends before it has cleared anything.
         board.StopAllRoutines();
         Clear("1,0");
         Assert.True(At("1,0").Piece == null);
@@ -72,7 +83,7 @@ public sealed class DestructionTests : BoardTest
     [Fact]
     public void Ordered_candies_give_no_points_and_leave_a_little_later_until_the_level_is_won()
     {
-        var board = Build("3 2\n3 4\norders Sweet3=10");
+        var board = Build("3 2 / 3 4\norders Sweet3=10");
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.05f);
@@ -83,32 +94,39 @@ public sealed class DestructionTests : BoardTest
 
         board.Outcome.Win();
         Clear("1,0");
-        Assert.Equal(15, board.Score.Points);
+        Assert.Equal(PointsOfSweet, board.Score.Points);
     }
 
     [Fact]
     public void A_licorice_of_two_layers_needs_two_steps_and_a_match_beside_it_counts()
     {
-        var board = Build("1:Licorice 2\n3 4\ntext 0,0 layer 2");
-        board.HitCell(At("0,1"), hitsNeighbours: true, fromMatch: true);
-        board.StepHits.ForgetCells();
-        board.HitCell(At("1,0"), hitsNeighbours: true, fromMatch: true);
-        Assert.Equal(250, board.Score.Points);
-        Assert.Equal(1, At("0,0").Piece!.CountOf("layer"));
+        var board = Build("1:Licorice 2 / 3 4\ntext 0,0 layer 2");
 
+        // Two matches of one step take one layer.
+        MatchAt("0,1");
+        board.StepHits.ForgetCells();
+        MatchAt("1,0");
+        Assert.Equal(1, At("0,0").Piece!.CountOf("layer"));
+        Assert.Equal(PointsOfLicoriceLayer, board.Score.Points);
+
+        // The last layer goes in the next step.
         NextStep();
-        board.HitCell(At("0,1"), hitsNeighbours: true, fromMatch: true);
-        Assert.Equal(750, board.Score.Points);
-        Assert.Equal(1, board.Counted(OrderId.Licorice));
+        MatchAt("0,1");
         Assert.True(At("0,0").Piece == null);
+        Assert.Equal(PointsOfLicoriceLayer + PointsOfLicorice, board.Score.Points);
+        Assert.Equal(1, board.Counted(OrderId.Licorice));
+
+        void MatchAt(string place) => board.HitCell(At(place), hitsNeighbours: true, fromMatch: true);
     }
 
     [Fact]
     public void A_gift_box_opens_with_its_last_hit()
     {
-        var board = Build("1:GiftBox:2 2\n3 4");
+        const int hits = 2;
+        var board = Build($"1:GiftBox:{hits} 2 / 3 4");
         Clear("0,0");
         Assert.Empty(board.GiftBoxes.GiftBoxesToOpen);
+
         NextStep();
         Clear("0,0");
         Assert.Equal(At("0,0").Piece, Assert.Single(board.GiftBoxes.GiftBoxesToOpen));
@@ -117,30 +135,40 @@ public sealed class DestructionTests : BoardTest
     [Fact]
     public void A_key_opens_the_lock_of_its_colour_that_needs_the_fewest()
     {
+        // "hide" is the number of keys that a lock still needs, "main" the number that the player sees.
         var board = Build(
-            "1:Key 1:Lock 2:Lock 1:Lock\n3 4 1 2\ntext 0,1 hide 2\ntext 0,2 hide 1\ntext 0,3 hide 1\ntext 0,3 main 1"
+            """
+            1:Key 1:Lock 2:Lock 1:Lock
+            3 4 1 2
+            text 0,1 hide 2
+            text 0,2 hide 1
+            text 0,3 hide 1
+            text 0,3 main 1
+            """
         );
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.1f);
-        Assert.Equal([2, 1, 0], board.KeysAndLocks.LocksOnBoard.Select(piece => piece.CountOf("hide")!.Value));
+        Assert.Equal([2, 1, 0], board.KeysAndLocks.LocksOnBoard.Select(piece => piece.CountOf(Board.Need)!.Value));
         Assert.True(board.KeysAndLocks.AreReady);
-        // It opens once its key is there.
+
+        // The lock waits until its key has arrived.
         board.StartRoutine(board.KeysAndLocks.OpenLocks());
         Stage.Run(0.3f);
         Assert.Equal(0, board.Counted(OrderId.Lock));
-        Assert.Equal(1, At("0,3").Piece!.CountOf("main"));
+        Assert.Equal(1, At("0,3").Piece!.CountOf(Shown));
         Stage.Run(1);
         Assert.Equal(1, board.Counted(OrderId.Lock));
     }
 
+    /// <summary>-1 stands for what a level doesn't count. Against the clock a move is worth three seconds.</summary>
     [Theory]
     [InlineData("moves 10", false, 15, -1)]
     [InlineData("moves 10", true, 10, -1)]
     [InlineData("seconds 20", false, -1, 34)]
-    public void Extra_moves_fly_to_their_text_and_count(string limit, bool isLost, int moves, int seconds)
+    public void Five_extra_moves_are_added_unless_the_level_is_lost(string limit, bool isLost, int moves, int seconds)
     {
-        var board = Build($"1:ExtraMoves 2\n3 4\n{limit}\ntext 0,0 counter +5");
+        var board = Build($"1:ExtraMoves 2 / 3 4\n{limit}\ntext 0,0 counter +5");
         if (isLost)
             board.Outcome.Lose();
         Clear("0,0");
@@ -153,11 +181,12 @@ public sealed class DestructionTests : BoardTest
     [Fact]
     public void A_special_in_a_good_area_gives_more()
     {
-        var board = Build("1:StripeUp 2\n3 4");
-        foreach (var _ in (int[])[1, 2])
-            board.PositiveAreas.Add([At("0,0")]);
+        const int pointsOfStripe = 150;
+        var board = Build("1:StripeUp 2 / 3 4");
+        board.PositiveAreas.Add([At("0,0")]);
+        board.PositiveAreas.Add([At("0,0")]);
         board.StartRoutine(board.HitPiece(At("0,0")));
-        Assert.True(board.Score.Points >= 300 + 150);
+        Assert.True(board.Score.Points >= PositiveAreas.AreaBonus + pointsOfStripe);
     }
 
     // ---- The way back to the spares ----
@@ -165,21 +194,23 @@ public sealed class DestructionTests : BoardTest
     [Fact]
     public void Cleared_objects_come_back_plain_and_only_once()
     {
-        var board = Build("1 2\n3 4");
+        var board = Build("1 2 / 3 4");
         var piece = At("0,0").Piece!;
         piece.Name = "Candy_1,Licorice";
         piece.SetKind(PieceKind.Licorice);
         _ = new SceneObject("ColorShell", piece);
         At("0,0").Piece = null;
 
-        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, true));
+        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, isAnimated: true));
         Assert.Equal("Candy_1", piece.Name);
-        Assert.Equal("0", piece.Tag);
+        Assert.Equal(PieceKind.Sweet, piece.Kind());
+
+        // Sent back again, on its way and when it has arrived.
         Stage.Run(0.1f);
-        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, false));
+        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, isAnimated: false));
         Assert.DoesNotContain(piece, board.SpareSweets.All);
         Stage.Run(0.2f);
-        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, false));
+        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, isAnimated: false));
         Stage.Run(0.5f);
 
         Assert.Single(board.SpareSweets.All, spare => spare == piece);
@@ -192,20 +223,26 @@ public sealed class DestructionTests : BoardTest
     [Fact]
     public void Nothing_moves_a_spare_any_more()
     {
-        var board = Build("1 2\n3 4");
+        var board = Build("1 2 / 3 4");
         var piece = At("0,0").Piece!;
         At("0,0").Piece = null;
-        Tween.MoveTo(piece, new Vector3(1, 1, 0), 5);
-        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, false));
+        const float longTime = 5;
+
+        // What moved it before ends as it leaves.
+        Tween.MoveTo(piece, new Vector3(1, 1, 0), longTime);
+        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, isAnimated: false));
         Assert.False(Tween.IsRunning(piece));
-        piece.DoMove(new Vector3(2, 2, 0), 5);
-        piece.Require<BoardSprite>().DoFade(0, 5);
+
+        // So does what begins while it is on its way.
+        piece.DoMove(new Vector3(2, 2, 0), longTime);
+        piece.Require<BoardSprite>().DoFade(0, longTime);
         Stage.Run(0.3f);
         Assert.False(Tween.IsRunning(piece));
         Assert.Equal(CellMaker.SparePosition, piece.Position);
         Assert.Equal(Color.White, piece.Require<BoardSprite>().Color);
     }
 
+    /// <summary>Clears these cells in one step, and waits for its end.</summary>
     private void Clear(params string[] places)
     {
         var board = Board.Instance!;
@@ -215,6 +252,7 @@ public sealed class DestructionTests : BoardTest
         Stage.Run(0.6f);
     }
 
+    /// <summary>Cells and pieces can be hit once in a cascade step. In the next one they can be hit again.</summary>
     private static void NextStep()
     {
         Board.Instance!.StepHits.ForgetCells();

@@ -70,7 +70,7 @@ public sealed class EffectPartsTests : BoardTest
     [Fact]
     public void The_first_praise_of_a_streak_is_the_great_one()
     {
-        Build("1 2\n3 4");
+        Build("1 2 / 3 4");
         _ = LocaleManager.Instance;
         var praise = new SceneObject("praise").Add<IceCreamPraise>();
         var others = 0;
@@ -127,7 +127,7 @@ public sealed class EffectPartsTests : BoardTest
     [Fact]
     public void Points_grow_in_the_colour_of_their_sweet_and_give_themselves_back()
     {
-        Build("1 2\n3 4");
+        Build("1 2 / 3 4");
         var points = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
         var text = points.Add<TextView>();
         points.Add<RisingPoints>().StartAnimation("60", 6);
@@ -159,7 +159,7 @@ public sealed class EffectPartsTests : BoardTest
     [Fact]
     public void What_flies_at_the_boss_goes_aside_but_stays_in_the_window()
     {
-        Build("1 2\n3 4");
+        Build("1 2 / 3 4");
         var edge = Stage.View.HalfHeight * Stage.View.Aspect;
         for (var flight = 0; flight < 20; flight++)
         {
@@ -214,7 +214,7 @@ public sealed class EffectPartsTests : BoardTest
     [InlineData(4, null)]
     public void Praise_is_heard_comes_and_goes(int id, string? sound)
     {
-        var board = Build("1 2\n3 4");
+        var board = Build("1 2 / 3 4");
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Tests.Listener(heard);
         board.StartRoutine(board.ShowPraise(id));

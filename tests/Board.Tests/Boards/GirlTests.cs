@@ -11,7 +11,7 @@ public sealed class GirlTests : BoardTest
 
     private void Enter(string limit)
     {
-        Build($"1 2\n3 4\n{limit}");
+        Build($"1 2 / 3 4\n{limit}");
         girl = Templates.Load("Interface/Girl")!.Spawn().Require<GirlCharacter>();
         Stage.Step();
     }

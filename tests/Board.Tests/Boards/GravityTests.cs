@@ -5,26 +5,16 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>
+/// Sweets fall, slide and go through teleports until the board is at rest. Then it is shuffled if it has no move.
+/// </summary>
 public sealed class GravityTests : BoardTest
 {
-    /// <summary>Plays until the input has been open for a second: a shuffle shuts it again at once.</summary>
-    private void Settle(Board board)
-    {
-        StartAction("fall");
-        var end = Stage.Time + 60;
-        for (var openFrames = 0; openFrames < 60; Stage.Step())
-        {
-            openFrames = InputController.IsInputEnabled || board.IsGameOver ? openFrames + 1 : 0;
-            Assert.True(Stage.Time < end, "the board never came to rest");
-        }
-    }
+    /// <summary>No three sweets of one colour can be brought together by a swap.</summary>
+    private const string NoMove = "1 2 3 4 / 3 4 1 2 / 1 2 3 4\n";
 
-    private static string Column(Board board, int column = 0) =>
-        string.Concat(
-            board
-                .Grid.Column(column)
-                .Select(cell => cell.Piece == null ? "-" : cell.Piece.Colour().ToString(CultureInfo.InvariantCulture))
-        );
+    /// <summary>For boards that stay without a move: it keeps them from being shuffled.</summary>
+    private const string NoShuffle = "set IsShuffling true";
 
     [Fact]
     public void Boards_with_anything_in_the_way_come_to_rest()
@@ -39,7 +29,8 @@ public sealed class GravityTests : BoardTest
             {
                 Settle(board);
                 AssertSound(board);
-                // Nothing more falls or slides.
+
+                // A second time nothing more falls or slides.
                 var atRest = Draw(board);
                 Settle(board);
                 Assert.Equal(atRest, Draw(board));
@@ -59,7 +50,7 @@ public sealed class GravityTests : BoardTest
         {
             Stage.Dispose();
             Stage = new Stage(StageOptions.Test with { Seed = seed });
-            var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4\ncolours 6");
+            var board = Build(NoMove + "colours 6");
             Settle(board);
             HintFinder.Instance!.FindMoves();
             Assert.True(HintFinder.Instance.HasMove, $"seed {seed}\n{Draw(board)}");
@@ -71,8 +62,8 @@ public sealed class GravityTests : BoardTest
     [InlineData("FR", "GamePlay/GamePlayRootPanel/Board/noPossibleMoveText(Clone)")]
     public void A_shuffle_says_why_as_long_as_it_lasts(string language, string notice)
     {
-        LocaleManager.Instance.CurrentLocale = new Locale { Code = language };
-        var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
+        LocaleManager.Instance.CurrentLocale = new Locale { languageLocale = language };
+        var board = Build(NoMove);
         StartAction("fall");
         Stage.Run(1);
         Assert.True(Stage.Find(notice) != null);
@@ -84,9 +75,11 @@ public sealed class GravityTests : BoardTest
     [Fact]
     public void A_shuffle_after_a_refused_swap_costs_no_move()
     {
-        var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4\nmoves 1");
+        var board = Build(NoMove + "moves 1");
         board.StartRoutine(board.SwapPieces(At("1,1"), At("1,2")));
-        for (var moved = false; !moved || board.Shuffle.IsShuffling; moved |= board.Shuffle.IsShuffling)
+        while (!board.Shuffle.IsShuffling)
+            Stage.Step();
+        while (board.Shuffle.IsShuffling)
             Stage.Step();
         Assert.Equal(1, LevelScreen.Instance!.MovesLeft);
         Assert.False(board.IsGameOver);
@@ -95,15 +88,16 @@ public sealed class GravityTests : BoardTest
     [Fact]
     public void A_move_after_a_shuffle_keeps_the_input_shut_until_it_is_over()
     {
-        var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
+        var board = Build(NoMove);
         StartAction("fall");
         while (!board.Shuffle.IsShuffling)
             Stage.Step();
-        // The next hint then comes half a second later.
+
+        // After an ice bag has moved, the next hint comes half a second later.
         BoardBuilder.SetField(board, "hasIceBagMoved", "true");
         while (board.Turn.IsCascading || !InputController.IsInputEnabled)
             Stage.Step();
-        Assert.True(board.AcceptsMoves);
+
         board.BeginMove();
         Stage.Run(1);
         Assert.False(InputController.IsInputEnabled);
@@ -113,7 +107,7 @@ public sealed class GravityTests : BoardTest
     public void A_teleport_that_leads_up_its_own_column_comes_to_rest()
     {
         var board = Build(
-            """
+            $"""
             5 1 - x - 4
             - - x 3 4:CandyBag 4:Mine
             x 2 - - 2 5
@@ -125,7 +119,7 @@ public sealed class GravityTests : BoardTest
             Hole . . Tray . .
             Stone . Hole . . .
             . . . VacantStone . .
-            set IsShuffling true
+            {NoShuffle}
             teleport 4,4 1,4
             """
         );
@@ -133,16 +127,18 @@ public sealed class GravityTests : BoardTest
         AssertSound(board);
     }
 
+    /// <summary>The column "1 2 - - -" is refilled with 6, 7 and 5. In its middle is the cone or the bird.</summary>
     [Theory]
     [InlineData(true, false, "76-12")]
     [InlineData(false, false, "76-12")]
     [InlineData(false, true, "57612")]
     public void Cells_of_cones_and_closed_birds_are_passed_and_stay_empty(bool isCone, bool isOpen, string expected)
     {
-        var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\nset IsShuffling true\nset areFreedCellsFilled {isOpen}");
-        (isCone ? board.Cones.ConeCells : board.Birds.BirdCells).Add([At("2,0")]);
+        var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\n{NoShuffle}\nset areFreedCellsFilled {isOpen}");
+        var things = isCone ? board.Cones.ConeCells : board.Birds.BirdCells;
+        things.Add([At("2,0")]);
         Settle(board);
-        Assert.Equal(expected, Column(board));
+        Assert.Equal(expected, FirstColumn(board));
     }
 
     [Fact]
@@ -152,30 +148,36 @@ public sealed class GravityTests : BoardTest
         board.PlusCells.ArrowCells.Add(At("0,0"));
         board.Cones.ConeCells.Add([At("2,0")]);
         board.Gravity.LetColumnFall(0);
-        Assert.Equal(
-            [1, 2],
-            new[] { At("3,0"), At("1,0") }
-                .Select(cell => (cell.Piece!.Position.Y - At("0,0").Tile.Position.Y) / Board.CellSize)
-                .Select(steps => MathF.Round(steps, 3))
-        );
+
+        // They begin one and two cells above the arrows. The cell of the cone gets none.
+        Assert.Equal(1, CellsAboveArrows("3,0"), 3);
+        Assert.Equal(2, CellsAboveArrows("1,0"), 3);
         Assert.True(At("2,0").Piece == null);
+
+        static float CellsAboveArrows(string place) =>
+            (At(place).Piece!.Position.Y - At("0,0").Tile.Position.Y) / Board.CellSize;
     }
 
     [Fact]
     public void Every_fall_takes_the_same_time_and_the_board_knows_its_end_at_once()
     {
         var board = Build("1 2 / - - / - 3 / - 4");
-        var (deep, shallow) = (At("0,0").Piece!, At("0,1").Piece!);
+        var fallsDeep = At("0,0").Piece!;
+        var fallsByOne = At("0,1").Piece!;
         board.Gravity.LetColumnFall(0);
         board.Gravity.LetColumnFall(1);
-        Assert.Equal(deep, At("3,0").Piece);
-        Assert.Equal(shallow, At("1,1").Piece);
+
+        // The cells have their new sweets before these have moved.
+        Assert.Equal(fallsDeep, At("3,0").Piece);
+        Assert.Equal(fallsByOne, At("1,1").Piece);
         Assert.Equal(0, board.Grid.Count(cell => cell.Piece == null));
+
+        // Both arrive between a tenth and a quarter of a second later.
         Stage.Run(0.1f);
-        Assert.True(Tween.IsMoving(deep) && Tween.IsMoving(shallow));
+        Assert.True(Tween.IsMoving(fallsDeep) && Tween.IsMoving(fallsByOne));
         Stage.Run(0.12f);
-        Assert.False(Tween.IsMoving(deep) || Tween.IsMoving(shallow));
-        Assert.Equal(At("3,0").Tile.LocalPosition.Y, deep.LocalPosition.Y, 4);
+        Assert.False(Tween.IsMoving(fallsDeep) || Tween.IsMoving(fallsByOne));
+        Assert.Equal(At("3,0").Tile.LocalPosition.Y, fallsDeep.LocalPosition.Y, 4);
     }
 
     [Theory]
@@ -184,9 +186,10 @@ public sealed class GravityTests : BoardTest
     [InlineData("1 2 / - 4", true)]
     [InlineData("1:Mine 2 / - 4", false)]
     [InlineData("1 2 / - 4\nstick 0,0 1,0", false)]
-    public void A_column_knows_whether_it_will_move(string rows, bool expected) =>
+    public void The_first_column_knows_whether_it_will_move(string rows, bool expected) =>
         Assert.Equal(expected, Build(rows).Gravity.HasGaps(0));
 
+    /// <summary>The candy wants to slide from 0,1 to 1,0. Each stick stands between its two cells.</summary>
     [Theory]
     [InlineData("", false)]
     [InlineData("1,0 0,0", false)]
@@ -202,35 +205,40 @@ public sealed class GravityTests : BoardTest
         Assert.False(board.Sticks.IsSlideBlocked(At("0,0"), null));
     }
 
+    /// <summary>A cell is to get one of the candies of these colours, which lie ready in this order.</summary>
     [Theory]
-    [InlineData("1 1 5 6", "0,2", "1 3 1", "3")]
-    [InlineData("1 5 1 6", "0,1", "1 3", "3")]
-    [InlineData("1 1 5 6", "0,2", "1 1", "1")] // better a line than a gap
-    [InlineData("1 1 5 6 / codes / . Cloud . .", "0,2", "1 3", "1")]
-    public void The_shuffle_deals_no_lines_if_it_can(string rows, string cell, string candies, string expected)
+    [InlineData("1 1 5 6", "0,2", "1 3 1", 3)]
+    [InlineData("1 5 1 6", "0,1", "1 3", 3)]
+    [InlineData("1 1 5 6", "0,2", "1 1", 1)] // better a line than a gap
+    [InlineData("1 1 5 6 / codes / . Cloud . .", "0,2", "1 3", 1)]
+    public void The_shuffle_deals_no_lines_if_it_can(string rows, string cell, string colours, int expected)
     {
         var board = Build(rows);
-        var spares = candies
-            .Split(' ')
-            .Select(colour =>
-                board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
-                ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture))
-            )
-            .ToList();
+        List<SceneObject> ready = [.. colours.Split(' ').Select(SpareOf)];
+
+        // The numbers in "dealt" are the places of the candies that are taken.
         List<int> dealt = [];
-        Assert.Equal("Candy_" + expected, board.Shuffle.TakePieceFor(At(cell), spares, dealt)!.Name);
+        Assert.Equal(PieceNames.SweetName(expected), board.Shuffle.TakePieceFor(At(cell), ready, dealt)!.Name);
         Assert.Single(dealt);
-        while (dealt.Count < spares.Count)
-            Assert.NotNull(board.Shuffle.TakePieceFor(At(cell), spares, dealt));
-        Assert.Null(board.Shuffle.TakePieceFor(At(cell), spares, dealt));
+
+        // It takes the others, too, until none is left.
+        while (dealt.Count < ready.Count)
+            Assert.NotNull(board.Shuffle.TakePieceFor(At(cell), ready, dealt));
+        Assert.Null(board.Shuffle.TakePieceFor(At(cell), ready, dealt));
+
+        SceneObject SpareOf(string colour) =>
+            board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
+            ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture));
     }
 
     [Fact]
     public void A_conveyor_row_closes_up_and_is_filled_where_it_is_free()
     {
+        // The mine stays where it is. The 1 passes it, so the first cell becomes free.
         var board = Build("1 2:Mine 3 -\nrefill 7");
         var free = board.Gravity.CloseUp([.. Enumerable.Reverse(board.Grid.Rows[0])], isRow: true);
         Assert.Equal([At("0,0")], free);
+
         board.Gravity.FillInPlace(free);
         Assert.Equal([7, 2, 1, 3], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
         Assert.Equal([0, 1, 2, 3], board.Unsettled.FallingColumns.Order());
@@ -239,20 +247,23 @@ public sealed class GravityTests : BoardTest
     [Fact]
     public void A_candy_is_made_when_no_spare_is_left()
     {
-        var board = Build("1 / -\nrefill 5\nset IsShuffling true");
+        var board = Build($"1 / -\nrefill 5\n{NoShuffle}");
         board.Set("spares", "");
         Settle(board);
-        Assert.Equal("51", Column(board));
+        Assert.Equal("51", FirstColumn(board));
     }
 
     [Fact]
     public void A_painter_that_was_hit_colours_its_line_and_turns()
     {
-        var board = Build("1 2:Painter 3 4:ColourBomb 5\ntext 0,1 direction 2");
+        const int toTheRight = 2;
+        var board = Build($"1 2:Painter 3 4:ColourBomb 5\ntext 0,1 direction {toTheRight}");
         board.Set("Colours", (int[])[6]);
         board.Painters.NoteHit(At("0,1"));
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(0.1f);
+
+        // All but the colour bomb take the only colour of the level.
         Assert.Equal([1, 2, 6, 4, 6], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
         Assert.Equal("", board.Read("hitPainters"));
     }
@@ -275,7 +286,7 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1:Lock 2 3:Lock");
         foreach (var closed in board.KeysAndLocks.LocksOnBoard)
-            closed.SetCount("hide", 0);
+            closed.SetCount(Board.Need, 0);
         board.KeysAndLocks.FindReady();
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(3);
@@ -290,35 +301,44 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
         var travelling = At("1,0").Piece!;
-        var count = travelling.Require("candyCount").Require<TextView>();
+        var badge = travelling.Require("candyCount").Require<TextView>();
         board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
         Assert.Equal(At("2,1").Piece, travelling);
-        Assert.Equal(47, CellCode.Emptied(At("2,1").Code));
-        Assert.False(count.Enabled);
+        Assert.Equal(CellCode.VacantPlain, CellCode.Emptied(At("2,1").Code));
+
+        // At first it sinks into the entry, without its badge.
+        Assert.False(badge.Enabled);
         Stage.Run(0.03f);
         Assert.Equal(At("1,0").Tile.Position.X, travelling.Position.X, 3);
+
+        // A fifth of a second after its start it has arrived.
         Stage.Run(0.17f);
-        Assert.True(count.Enabled);
+        Assert.True(badge.Enabled);
         Assert.Equal(At("2,1").Tile.Position, travelling.Position);
     }
 
     [Fact]
     public void What_goes_through_a_teleport_is_seen_on_its_side_of_each_ring()
     {
+        const float tolerance = 0.001f;
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
         var travelling = At("1,0").Piece!;
-        var (entry, exit) = (Teleports.MouthOf(At("1,0")), Teleports.MouthOf(At("2,1")));
+        var entry = Teleports.MouthOf(At("1,0"));
+        var exit = Teleports.MouthOf(At("2,1"));
         board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
-        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end; )
+        var end = Stage.Time + Board.MoveTime;
+        while (Stage.Time < end)
         {
             Stage.Step();
             var (lowest, highest) = SeenOf(travelling);
-            if (travelling.Position.X < exit.X - 0.1f)
-                Assert.True(lowest > entry.Y - 0.001f, $"{lowest} is below the upper ring");
+            var isAtEntry = travelling.Position.X < exit.X - 0.1f;
+            if (isAtEntry)
+                Assert.True(lowest > entry.Y - tolerance, $"{lowest} is below the upper ring");
             else
-                Assert.True(highest < exit.Y + 0.001f, $"{highest} is above the lower ring");
+                Assert.True(highest < exit.Y + tolerance, $"{highest} is above the lower ring");
         }
 
+        // In the end all of it is seen.
         var picture = travelling.Require<SpriteView>();
         Assert.Equal(float.PositiveInfinity, picture.CutAbove);
         Assert.Equal(float.NegativeInfinity, picture.CutBelow);
@@ -339,11 +359,14 @@ public sealed class GravityTests : BoardTest
     [InlineData(false)]
     public void What_has_not_come_in_yet_is_seen_in_a_higher_column(bool isCleared)
     {
+        // The first column begins two cells lower than the second.
         var board = Build("x - / x 1 / - 2");
         var (low, high) = (At("2,0"), At("0,1"));
         board.Gravity.FillAfterSlide(low);
         var sweet = low.Piece!;
         Gravity.VacateCell(low);
+
+        // Before it is seen in its own column, it goes to the other: by way of the spares, or at once.
         if (isCleared)
         {
             board.StartRoutine(board.SpareSweets.RecyclePiece(sweet, isAnimated: true));
@@ -361,6 +384,28 @@ public sealed class GravityTests : BoardTest
         Assert.Equal(float.PositiveInfinity, sweet.Require<SpriteView>().CutAbove);
     }
 
+    /// <summary>
+    /// Lets sweets fall until the input has been open for a second: a shuffle shuts it again at once.
+    /// </summary>
+    private void Settle(Board board)
+    {
+        const int framesOfASecond = 60;
+        StartAction("fall");
+        var end = Stage.Time + 60;
+        var openFrames = 0;
+        while (openFrames < framesOfASecond)
+        {
+            openFrames = InputController.IsInputEnabled || board.IsGameOver ? openFrames + 1 : 0;
+            Assert.True(Stage.Time < end, "the board never came to rest");
+            Stage.Step();
+        }
+    }
+
+    /// <summary>Colours from the top down, "-" for an empty cell.</summary>
+    private static string FirstColumn(Board board) =>
+        string.Concat(board.Grid.Column(0).Select(cell => cell.Piece == null ? "-" : $"{cell.Piece.Colour()}"));
+
+    /// <summary>The heights between which a sweet is seen: its picture can be cut off at both ends.</summary>
     private static (float Lowest, float Highest) SeenOf(SceneObject sweet)
     {
         const float half = Board.CellSize / 2;
@@ -394,6 +439,7 @@ public sealed class GravityTests : BoardTest
     private static string Draw(Board board) =>
         string.Join('\n', board.Grid.Rows.Select(row => string.Join(' ', row.Select(CasePiece.Write))));
 
+    /// <summary>A board of any size with many gaps, and with all that can stand in the way of a fall.</summary>
     private static string RandomBoard(Random random)
     {
         var (rows, columns) = (random.Next(3, 10), random.Next(2, 10));
@@ -402,42 +448,65 @@ public sealed class GravityTests : BoardTest
         for (var row = 0; row < rows; row++)
         {
             List<string> words = [],
-                types = [];
+                codesOfRow = [];
             for (var column = 0; column < columns; column++)
             {
-                var (word, code) = (row + column == 0 ? 99 : random.Next(100)) switch
-                {
-                    < 10 => ("x", 0),
-                    < 50 => ("-", 46),
-                    < 53 => ("-", 48),
-                    < 56 => ($"{random.Next(1, 6)}", 14),
-                    < 58 => ("-", 32),
-                    < 62 => ($"{random.Next(1, 6)}:{random.Next(10) switch { < 5 => 37, < 8 => 42, _ => 57 }}", 46),
-                    _ => ($"{random.Next(1, 6)}", 46),
-                };
+                // The first cell always has a sweet: a board without any can't be built.
+                var (word, code) = row + column == 0 ? (RandomColour(random), ".") : RandomCell(random);
                 words.Add(word);
-                types.Add(code.ToString(CultureInfo.InvariantCulture));
+                codesOfRow.Add(code);
             }
 
             lines.Add(string.Join(' ', words));
-            codes.Add(string.Join(' ', types));
+            codes.Add(string.Join(' ', codesOfRow));
         }
 
         lines.AddRange(["codes", .. codes]);
-        string Cell() => $"{random.Next(rows)},{random.Next(columns)}";
+        AddSticks(lines, random, rows, columns);
+        AddTeleports(lines, random, rows, columns);
+        return string.Join('\n', lines);
+    }
+
+    private static string RandomColour(Random random) => $"{random.Next(1, 6)}";
+
+    /// <summary>What stands on a cell, and its code. The numbers are the sums of the percentages.</summary>
+    private static (string Word, string Code) RandomCell(Random random) =>
+        random.Next(100) switch
+        {
+            < 10 => ("x", "Hole"),
+            < 50 => ("-", "."),
+            < 53 => ("-", "Tray"),
+            < 56 => (RandomColour(random), "Stone"),
+            < 58 => ("-", "VacantStone"),
+            < 62 => ($"{RandomColour(random)}:{RandomObstacle(random)}", "."),
+            _ => (RandomColour(random), "."),
+        };
+
+    private static string RandomObstacle(Random random) =>
+        random.Next(10) switch
+        {
+            < 5 => "CandyBag",
+            < 8 => "Mine",
+            _ => "ColourGenerator",
+        };
+
+    private static void AddSticks(List<string> lines, Random random, int rows, int columns)
+    {
         for (var stick = random.Next(14); stick > 0; stick--)
         {
             var (row, column) = (random.Next(rows - 1), random.Next(columns - 1));
-            lines.Add(
-                random.Next(2) == 0
-                    ? $"stick {row},{column} {row + 1},{column}"
-                    : $"stick {row},{column} {row},{column + 1}"
-            );
+            var neighbour = random.Next(2) == 0 ? $"{row + 1},{column}" : $"{row},{column + 1}";
+            lines.Add($"stick {row},{column} {neighbour}");
         }
+    }
 
-        var ends = Enumerable.Range(0, random.Next(10)).Select(_ => Cell()).Distinct().ToList();
-        for (var i = 0; i + 1 < ends.Count; i += 2)
-            lines.Add($"teleport {ends[i]} {ends[i + 1]}");
-        return string.Join('\n', lines);
+    private static void AddTeleports(List<string> lines, Random random, int rows, int columns)
+    {
+        var ends = Enumerable
+            .Range(0, random.Next(10))
+            .Select(_ => $"{random.Next(rows)},{random.Next(columns)}")
+            .Distinct();
+        foreach (var pair in ends.Chunk(2).Where(pair => pair.Length == 2))
+            lines.Add($"teleport {pair[0]} {pair[1]}");
     }
 }

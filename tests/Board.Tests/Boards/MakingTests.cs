@@ -15,8 +15,8 @@ public sealed class MakingTests : BoardTest
         board.KeysAndLocks.MakeLock(At("0,0").Piece!, 1, "4");
         for (var i = 1; i < 4; i++)
             board.KeysAndLocks.MakeLock(At($"0,{i}").Piece!, i, Board.CountFromLevel);
-        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LocksOnBoard.Select(one => one.CountOf("main")));
-        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LocksOnBoard.Select(one => one.CountOf("hide")));
+        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LocksOnBoard.Select(one => one.CountOf(Shown)));
+        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LocksOnBoard.Select(one => one.CountOf(Board.Need)));
     }
 
     [Fact]
@@ -43,7 +43,7 @@ public sealed class MakingTests : BoardTest
         foreach (var cell in board.Grid.Rows[0])
             board.GiftBoxes.Make(cell.Piece!, 0, false, Board.CountFromLevel);
         Assert.Equal(["3", "9", "9"], board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.TextOf("contents")!.Text));
-        Assert.All(board.GiftBoxes.GiftBoxesOnBoard, gift => Assert.Equal(1, gift.CountOf("main")));
+        Assert.All(board.GiftBoxes.GiftBoxesOnBoard, gift => Assert.Equal(1, gift.CountOf(Shown)));
     }
 
     /// <summary>Counts of an ice bag from the top are joined by "-", those of the bags by "@".</summary>

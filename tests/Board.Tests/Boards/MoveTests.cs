@@ -119,7 +119,7 @@ public sealed class MoveTests : BoardTest
     [Fact]
     public void A_sweet_that_only_loses_its_wire_is_seen_again()
     {
-        board = Build("1 2 3 5 / 3 3 1 3 / 5 1 3 2 / 4 5 2 1\ncodes\n. . . . / . Wired . . / . . . . / . . . .");
+        board = Build("1 2 3 5 / 3 3 1 3 / 5 1 3 2 / 4 5 2 1\ncodes / . . . . / . Wired . . / . . . . / . . . .");
         var wired = At("1,1").Piece!;
         Swap("2,2", "1,2");
         UntilOpen();

@@ -47,10 +47,10 @@ public sealed class PowerEffectTests : BoardTest
     public void The_bomb_is_kept_where_nothing_is_near()
     {
         Build(
-            "1 2 3 4 1 / - - - - - / - - - - - / - - - - -\ncodes\n. . . . .\nVacantStone VacantStone VacantStone VacantStone VacantStone\nVacantPlain VacantPlain VacantPlain VacantPlain VacantPlain\nVacantPlain VacantPlain VacantPlain VacantPlain VacantJelly"
+            "1 2 3 4 1 / - - - - - / - - - - - / - - - - -\ncodes / . . . . . / VacantStone VacantStone VacantStone VacantStone VacantStone / VacantPlain VacantPlain VacantPlain VacantPlain VacantPlain / VacantPlain VacantPlain VacantPlain VacantPlain VacantJelly"
         );
-        Assert.False(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,0"), false));
-        Assert.True(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,3"), false));
+        Assert.False(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,0"), isLesson: false));
+        Assert.True(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,3"), isLesson: false));
     }
 
     /// <summary>A cake takes sweets and the hammer, but no blast. What lies on it or between its cells does.</summary>
@@ -67,7 +67,7 @@ public sealed class PowerEffectTests : BoardTest
         var before = Look(board) + board.Sticks.All.Count;
         Assert.Equal(isTaken, Use(PowerIds.Bomb, At("2,2")));
         Assert.Equal(isTaken, before != Look(board) + board.Sticks.All.Count);
-        Assert.True(board.PowerUse.TryUsePower(PowerIds.Bomb, At("1,1"), false));
+        Assert.True(board.PowerUse.TryUsePower(PowerIds.Bomb, At("1,1"), isLesson: false));
     }
 
     private static readonly int[] Powers =
@@ -81,7 +81,7 @@ public sealed class PowerEffectTests : BoardTest
 
     private bool Use(int power, Cell cell)
     {
-        if (!Board.Instance!.PowerUse.TryUsePower(power, cell, false))
+        if (!Board.Instance!.PowerUse.TryUsePower(power, cell, isLesson: false))
             return false;
         Settle();
         return true;
@@ -180,7 +180,7 @@ public sealed class PowerEffectTests : BoardTest
             board.Grid.Select(cell =>
                 string.Create(
                     CultureInfo.InvariantCulture,
-                    $"{cell.Code} {cell.Tile.CountOf("hide")} {CasePiece.Write(cell)} {(cell.Piece == null ? "" : Parts(cell.Piece))} {Parts(cell.Tile)}"
+                    $"{cell.Code} {cell.Tile.CountOf(Board.Need)} {CasePiece.Write(cell)} {(cell.Piece == null ? "" : Parts(cell.Piece))} {Parts(cell.Tile)}"
                 )
             )
         );

@@ -3,25 +3,30 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>
+/// Rings have slots, each of which asks for sweets of one colour. The player collects these anywhere on the board.
+/// </summary>
 public sealed class RingTests : BoardTest
 {
     [Fact]
     public void Sweets_go_to_the_slot_that_needed_most_and_full_slots_burst()
     {
         var board = Build("1 2 / 3 4");
-        var ring = Ring([2, 2, 1], [1, 2, 1]);
+        var ring = MakeRing(colours: [2, 2, 1], counts: [1, 2, 1]);
         board.BigBombRings.AllBigBombRings.Add(ring);
 
-        ring.FillSlot(2, 1, At("0,1").Piece!);
+        ring.FillSlot(colour: 2, units: 1, At("0,1").Piece!);
         Assert.Equal([1, 1, 1], ring.Slots.Select(slot => slot.Need));
-        ring.FillSlot(2, 5, At("0,1").Piece!);
+        // What is too much for one slot is lost.
+        ring.FillSlot(colour: 2, units: 5, At("0,1").Piece!);
         Assert.Equal([1, 0, 1], ring.Slots.Select(slot => slot.Need));
         Stage.Run(1.5f);
         Assert.False(Slot(2).ActiveSelf);
         Assert.True(Slot(1).ActiveSelf);
 
+        // The hammer fills the first slot, a sweet the last one.
         ring.Strike();
-        ring.FillSlot(1, 1, At("0,0").Piece!);
+        ring.FillSlot(colour: 1, units: 1, At("0,0").Piece!);
         Assert.True(ring.IsCompleted);
         Assert.Equal(1, board.Counted(OrderId.Ring));
         Assert.Equal(0, board.Counted(OrderId.BigBombRing));
@@ -34,11 +39,15 @@ public sealed class RingTests : BoardTest
     {
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2 / 2 1 3 3\nlarge ring 1,1 colours=3 counts=1");
         EngineObject.Destroy(At("1,1").Tile.Require("ring/cake"));
+
+        // The strike fills the only slot, so a sweet falls to where the ring was.
         board.Rings.AllRings[0].Strike();
-        Settle(board);
+        EndMove(board);
         var piece = At("2,2").Piece;
         Assert.True(piece != null);
-        Settle(board);
+
+        // Would the ring leave once more, this sweet would go.
+        EndMove(board);
         Assert.Same(piece, At("2,2").Piece);
     }
 
@@ -49,28 +58,30 @@ public sealed class RingTests : BoardTest
         var slot = At("1,1").Tile.Require("ring/bomb1");
         var size = slot.LocalScale;
         Assert.NotEqual(System.Numerics.Vector3.One, size);
-        foreach (var pause in (float[])[0.2f, 1])
-        {
-            board.Rings.LandInSlot(new FlightArrival(null, slot.Require("counter"), 1));
-            Stage.Run(pause);
-        }
+
+        // The second sweet arrives while the slot still jumps from the first.
+        var arrival = new FlightArrival(null, slot.Require("counter"), Count: 1);
+        board.Rings.LandInSlot(arrival);
+        Stage.Run(0.2f);
+        board.Rings.LandInSlot(arrival);
+        Stage.Run(1);
 
         Assert.Equal(size, slot.LocalScale);
     }
 
-    private void Settle(Board board)
+    private void EndMove(Board board)
     {
         board.BeginMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(1);
-        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end; )
-            Stage.Step();
-        Assert.True(InputController.IsInputEnabled);
+        WaitForInput();
     }
 
+    /// <param name="number">From 1.</param>
     private static SceneObject Slot(int number) => At("1,0").Tile.Require($"ring/bomb{number}");
 
-    private static Ring Ring(List<int> colours, List<int> counts)
+    /// <summary>A ring on the cell 1,0 with its figure and, for each slot, its colour and its number.</summary>
+    private static Ring MakeRing(List<int> colours, List<int> counts)
     {
         var look = new SceneObject("ring", At("1,0").Tile);
         for (var i = 0; i < counts.Count; i++)

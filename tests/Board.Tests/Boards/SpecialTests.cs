@@ -22,18 +22,19 @@ public sealed class SpecialTests : BoardTest
     [Fact]
     public void The_first_candy_that_falls_through_arrows_becomes_a_special()
     {
-        var board = Build("1 2\n2 3\n4 1\n3 2\n4 3\nrefill 5 4");
+        var board = Build("1 2 / 2 3 / 4 1 / 3 2 / 4 3\nrefill 5 4");
         board.PlusCells.LayArrows(At("2,0"));
+
+        // The two sweets below the arrows go, so two fall through.
         board.BeginMove();
         board.HitAndQueue([At("3,0"), At("4,0")]);
         board.StartRoutine(board.ClearQueuedCells());
         board.StartRoutine(board.LetPiecesFall(true));
         Stage.Run(5);
-        Assert.Equal(
-            [PieceKind.Sweet, PieceKind.WrapperPlus],
-            new[] { At("3,0"), At("4,0") }.Select(cell => cell.Piece!.Kind()).Order()
-        );
+
         Assert.True(InputController.IsInputEnabled);
+        int[] kinds = [At("3,0").Piece!.Kind(), At("4,0").Piece!.Kind()];
+        Assert.Equal([PieceKind.Sweet, PieceKind.WrapperPlus], kinds.Order());
         Assert.False(At("2,0").Piece!.Require<SpriteView>().Enabled, "the sweet under the arrows shows");
     }
 
@@ -41,16 +42,20 @@ public sealed class SpecialTests : BoardTest
     public void A_blast_darkens_the_board_unless_it_is_dark_for_something_larger()
     {
         var board = Build("1 2");
+
+        // A line adds nothing to the darkness of a colour bomb.
         Darken(board.Spotlight.DimForColourBomb());
         Darken(board.Spotlight.DimForLine());
-        Assert.Equal(1, Sheets());
+        Assert.Equal(1, DarkSheets());
+
+        // Now the first sheet fades, and the line has one of its own.
         board.Spotlight.LightUp();
         Darken(board.Spotlight.DimForLine());
-        Assert.Equal(2, Sheets());
+        Assert.Equal(2, DarkSheets());
         Stage.Run(1.2f);
-        Assert.Equal(0, Sheets());
+        Assert.Equal(0, DarkSheets());
 
-        int Sheets() => board.Object.Children.Count(child => child.Name == Board.Darkness);
+        int DarkSheets() => board.Object.Children.Count(child => child.Name == Board.Darkness);
 
         void Darken(IEnumerator<Wait> routine)
         {
@@ -59,6 +64,9 @@ public sealed class SpecialTests : BoardTest
         }
     }
 
+    /// <summary>A number that no <see cref="SpecialType"/> has.</summary>
+    private const int NoSpecial = 8;
+
     [Theory]
     [InlineData(SpecialType.StripeUp, PieceKind.StripeUp, 150, "Candy_2")]
     [InlineData(SpecialType.Wrapper, PieceKind.Wrapper, 300, "Candy_2")]
@@ -66,11 +74,11 @@ public sealed class SpecialTests : BoardTest
     [InlineData(SpecialType.RocketSquare, PieceKind.RocketSquare, 250, "Candy_2")]
     [InlineData(SpecialType.WrapperPlus, PieceKind.WrapperPlus, 200, "Candy_2")]
     [InlineData(SpecialType.FreezeBlast, PieceKind.FreezeBlast, 0, "Candy_2,FreezeBlast")]
-    [InlineData(8, PieceKind.Sweet, 0, "Candy_2")]
-    public void Each_power_makes_its_object(int power, int kind, int score, string name)
+    [InlineData(NoSpecial, PieceKind.Sweet, 0, "Candy_2")]
+    public void Each_type_makes_its_object_and_brings_points(int type, int kind, int score, string name)
     {
         var board = Build("2 1");
-        Make(board, "0,0", power);
+        Make(board, "0,0", type);
         Assert.Equal(kind, At("0,0").Piece!.Kind());
         Assert.Equal(score, board.Score.Points);
         Assert.Equal(name, At("0,0").Piece!.Name);
@@ -79,12 +87,14 @@ public sealed class SpecialTests : BoardTest
     [Fact]
     public void The_light_of_a_new_special_falls_with_it_and_stays_where_it_goes_off()
     {
-        var board = Build("1 2\n3 4\n2 1\nrefill 5 4");
+        var board = Build("1 2 / 3 4 / 2 1\nrefill 5 4");
         var special = At("0,0").Piece!;
         board.StartRoutine(board.Specials.TurnIntoSpecial(At("0,0"), SpecialType.ColourBomb, SpecialOrigin.Move));
         Stage.Step();
         var lights = ParticleSpawner.ParticlePoolRoot.Children.Where(effect => effect.ActiveSelf).ToList();
         Assert.Equal(["highlights", "power_generate", "rainbow_blast"], lights.Select(light => light.Name).Order());
+
+        // The special falls by one cell, and its lights with it.
         board.HitAndQueue([At("2,0")]);
         board.StartRoutine(board.ClearQueuedCells());
         board.StartRoutine(board.LetPiecesFall(false));
@@ -94,14 +104,19 @@ public sealed class SpecialTests : BoardTest
             Assert.Equal((special.Position.X, special.Position.Y), (light.Position.X, light.Position.Y))
         );
 
-        var (place, lit) = (special.Position, lights.FindAll(light => light.ActiveSelf));
+        // The special leaves the board. What still shines does not go with it.
+        var place = special.Position;
+        var stillLit = lights.FindAll(light => light.ActiveSelf);
+        Assert.NotEmpty(stillLit);
         board.StartRoutine(board.SpareSweets.RecyclePiece(special, isAnimated: true));
         Stage.Run(0.3f);
         Assert.Equal(CellMaker.SparePosition, special.Position);
-        Assert.NotEmpty(lit);
-        Assert.All(lit, light =>
-            Assert.Equal((true, place.X, place.Y), (light.ActiveInTree, light.Position.X, light.Position.Y))
-        );
+        Assert.All(stillLit, light =>
+        {
+            Assert.True(light.ActiveInTree);
+            Assert.Equal(place.X, light.Position.X);
+            Assert.Equal(place.Y, light.Position.Y);
+        });
     }
 
     [Theory]
@@ -118,10 +133,12 @@ public sealed class SpecialTests : BoardTest
     [Fact]
     public void A_ghost_that_becomes_a_wrapper_is_one_of_the_colour_that_it_shows()
     {
-        var board = Build("2 1 1 3\n3 2 4 2\ncolours 4");
+        var board = Build("2 1 1 3 / 3 2 4 2\ncolours 4");
         board.GhostSweets.Make(At("0,0").Piece!);
         Make(board, "0,0", SpecialType.Wrapper);
         Stage.Step();
+
+        // The wrapper has colour 1, like the sweets beside it.
         var wrapper = At("0,0").Piece!;
         var look = Assert.Single(wrapper.Children, part => part.ActiveSelf);
         Assert.False(wrapper.Require<SpriteView>().Enabled);
@@ -161,12 +178,11 @@ public sealed class SpecialTests : BoardTest
         var board = Build($"2:{kind} 1");
         var piece = At("0,0").Piece!;
         board.ExchangeColour(piece, 4, true);
-        Assert.Equal(
-            picture,
-            Assert.Single(piece.Children, part => part.ActiveSelf).Find("Power")!.Require<BoardSprite>().Sprite
-        );
+        var look = Assert.Single(piece.Children, part => part.ActiveSelf);
+        Assert.Equal(picture, look.Find("Power")!.Require<BoardSprite>().Sprite);
     }
 
+    /// <summary>The blast begins at 2,2. It takes no cell with snow, and none behind it.</summary>
     [Theory]
     [InlineData(3, "", "1,1 1,2 1,3 2,1 2,2 2,3 3,1 3,2 3,3")]
     [InlineData(3, "1,2", "1,1 1,3 2,1 2,2 2,3 3,1 3,2 3,3")]
@@ -185,6 +201,7 @@ public sealed class SpecialTests : BoardTest
         Assert.Equal(taken, string.Join(' ', found.Select(cell => cell.ToString()).Order()));
     }
 
-    private static void Make(Board board, string place, int power) =>
-        board.StartRoutine(board.Specials.TurnIntoSpecial(At(place), power));
+    /// <param name="type">One of <see cref="SpecialType"/>.</param>
+    private static void Make(Board board, string place, int type) =>
+        board.StartRoutine(board.Specials.TurnIntoSpecial(At(place), type));
 }

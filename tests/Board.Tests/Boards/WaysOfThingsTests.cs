@@ -74,10 +74,10 @@ public sealed class WaysOfThingsTests : BoardTest
     {
         var board = Build(Rows + "\ncolours 5");
         var bag = At("1,2").Piece!;
-        Assert.True(board.PowerUse.TryUsePower(PowerIds.Hammer, At("1,2"), false));
+        Assert.True(board.PowerUse.TryUsePower(PowerIds.Hammer, At("1,2"), isLesson: false));
         Settle();
         Assert.Equal(2, bag.CountOf("counter"));
-        Assert.Equal(2, bag.CountOf("hide"));
+        Assert.Equal(2, bag.CountOf(Board.Need));
     }
 
     [Theory]
