@@ -17,7 +17,10 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
 {
     private const float Timeout = 60;
 
-    private readonly List<(Cell Cell, SceneObject Object)> left = [];
+    /// <summary>Cells that were emptied in this frame, with what stood there.</summary>
+    private readonly List<(Cell Cell, SceneObject Object)> emptied = [];
+
+    /// <summary>Cells whose objects have left the board since the last action.</summary>
     private readonly List<Cell> cleared = [];
     private Board board = null!;
     private int fallsSeen;
@@ -35,10 +38,12 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             var lines = played.Lines.SkipWhile(line => BoardBuilder.IsSetUp(line.Word)).ToList();
             for (var i = 0; i < lines.Count; i++)
             {
-                Run(lines[i], () => Do(lines[i]));
+                var line = lines[i];
+                Run(line, () => Do(line));
+                // After an action the board comes to rest, unless the case says when to look at it.
                 var next = i + 1 < lines.Count ? lines[i + 1].Word : "";
-                if (CaseActions.IsAction(lines[i].Word) && next is not ("until" or "wait" or "settle"))
-                    Run(lines[i], Settle);
+                if (CaseActions.IsAction(line.Word) && next is not ("until" or "wait" or "settle"))
+                    Run(line, Settle);
             }
         }
         finally
@@ -47,6 +52,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         }
     }
 
+    /// <summary>Does a step of the case. What goes wrong is told with the line and the board.</summary>
     private void Run(CaseLine line, Action step)
     {
         try
@@ -64,7 +70,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         if (CaseActions.IsAction(line.Word))
         {
-            left.Clear();
+            emptied.Clear();
             cleared.Clear();
             CaseActions.Start(board, line);
             return;
@@ -74,8 +80,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         switch (line.Word)
         {
             case "wait":
-                for (var end = stage.Time + Decimal(words[0]) - 1e-4; stage.Time < end;)
-                    Step();
+                WaitSeconds(double.Parse(words[0], CultureInfo.InvariantCulture));
                 break;
             case "settle":
                 Settle();
@@ -100,13 +105,22 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         stage.Step();
         // What another cell took in the same frame has fallen or was swapped; the rest left the board.
-        foreach (var (cell, piece) in left)
+        foreach (var (cell, piece) in emptied)
             if (!ReferenceEquals(board.Grid.FindCell(piece)?.Piece, piece))
                 cleared.Add(cell);
-        left.Clear();
+        emptied.Clear();
     }
 
-    private void Note(Cell cell, SceneObject piece) => left.Add((cell, piece));
+    private void Note(Cell cell, SceneObject piece) => emptied.Add((cell, piece));
+
+    private void WaitSeconds(double seconds)
+    {
+        // Sums of frames may miss the end by a rounding error, and would take a frame too many.
+        const double tolerance = 1e-4;
+        var end = stage.Time + seconds - tolerance;
+        while (stage.Time < end)
+            Step();
+    }
 
     private bool IsOver => board.IsGameOver || board.IsWinSettled || board.ClosingSequence.IsOver;
 
@@ -118,6 +132,10 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         throw new BoardCaseFailure("the board never came to rest");
     }
 
+    /// <summary>
+    /// Stops in the frame before a fall. That frame is only known once the fall has begun: then the case is played
+    /// again.
+    /// </summary>
     private void UntilFall()
     {
         if (fallsSeen < falls.Count)
@@ -199,34 +217,44 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         return (int)order.GetRawConstantValue()!;
     }
 
+    /// <param name="words">"empty", or pairs like "kind 47 colour 3".</param>
     private static void ExpectCell(Cell cell, string[] words)
     {
-        var piece = cell.Piece;
-        for (var i = 0; i < words.Length; i++)
-        {
-            if (words[i] == "empty")
-            {
-                if (piece != null)
-                    throw new BoardCaseFailure($"{cell} holds {CasePiece.Write(cell)}");
-                continue;
-            }
-
-            var what = words[i++];
-            if (i == words.Length)
-                throw new FormatException($"\"{what}\" needs a value");
-            if (what == "code")
-                Same(words[i], cell.Code, what);
-            else if (piece == null)
-                throw new BoardCaseFailure($"{cell} is empty");
-            else if (what == "kind")
-                Same(words[i], piece.Kind(), what);
-            else if (what == "colour")
-                Same(words[i], piece.Colour(), what);
-            else if (what == "count")
-                Same(words[i], CasePiece.CountOf(piece) is { } count ? count : "none", what);
+        var rest = new Queue<string>(words);
+        while (rest.TryDequeue(out var what))
+            if (what == "empty")
+                ExpectEmpty(cell);
+            else if (rest.TryDequeue(out var value))
+                ExpectOnCell(cell, what, value);
             else
-                throw new FormatException($"\"{what}\" is nothing that a cell has");
+                throw new FormatException($"\"{what}\" needs a value");
+    }
+
+    private static void ExpectEmpty(Cell cell)
+    {
+        if (cell.Piece != null)
+            throw new BoardCaseFailure($"{cell} holds {CasePiece.Write(cell)}");
+    }
+
+    private static void ExpectOnCell(Cell cell, string what, string value)
+    {
+        if (what == "code")
+        {
+            Same(value, cell.Code, what);
+            return;
         }
+
+        var piece = cell.Piece;
+        if (piece == null)
+            throw new BoardCaseFailure($"{cell} is empty");
+        object found = what switch
+        {
+            "kind" => piece.Kind(),
+            "colour" => piece.Colour(),
+            "count" => CasePiece.CountOf(piece) is { } count ? count : "none",
+            _ => throw new FormatException($"\"{what}\" is nothing that a cell has"),
+        };
+        Same(value, found, what);
     }
 
     private void ExpectBoard(List<string[]> rows)
@@ -247,8 +275,6 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             throw new BoardCaseFailure($"{what} is {text} instead of {expected}");
     }
 
-    private static double Decimal(string text) => double.Parse(text, CultureInfo.InvariantCulture);
-
     /// <summary>The board as it is, written like a case.</summary>
     private string Draw()
     {
@@ -259,7 +285,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             text.AppendJoin(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4))).Append('\n');
         text.Append("codes\n");
         foreach (var row in board.Grid.Rows)
-            text.AppendJoin(' ', row.Select(cell => $"{cell.Code,2}")).Append('\n');
+            text.AppendJoin(' ', row.Select(cell => $"{cell.Code, 2}")).Append('\n');
         text.Append(
             CultureInfo.InvariantCulture,
             $"score {board.Score.Points}\nmoves {LevelScreen.Instance!.MovesLeft}\n"

@@ -34,10 +34,19 @@ public sealed class BoardCaseTests : StageTest
         var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         File.WriteAllText(
             file,
-            "case Wrong\nboard\n1 2:1 -\n3 x 4\nat 0,1 kind 1 colour 2 code 46\nat 0,2 code 47 empty\nat 1,0 colour 5\n"
+            """
+            case Wrong
+            board
+            1 2:1 -
+            3 x 4
+            at 0,1 kind 1 colour 2 code 46
+            at 0,2 code 47 empty
+            at 1,0 colour 5
+            """
         );
         try
         {
+            // Only the last line is wrong.
             var failure = Assert.Throws<BoardCaseFailure>(() => Play(BoardCase.Read(file)[0]));
             Assert.Contains(":7: at 1,0 colour 5\ncolour is 3 instead of 5", failure.Message);
             Assert.Contains("1    2:1  -   \n3    x    4", failure.Message);
@@ -48,8 +57,12 @@ public sealed class BoardCaseTests : StageTest
         }
     }
 
+    /// <summary>
+    /// Plays a case, which may have to begin anew: to stop just before a fall, its player has to see the fall once.
+    /// </summary>
     private void Play(BoardCase played)
     {
+        // The frames before the falls that were seen.
         List<long> falls = [];
         while (true)
         {
@@ -62,7 +75,7 @@ public sealed class BoardCaseTests : StageTest
             }
             catch (BoardCasePlayer.PlayAgain)
             {
-                // The frame before the fall is known now.
+                // Now "falls" has one frame more, so the case gets further.
             }
         }
     }

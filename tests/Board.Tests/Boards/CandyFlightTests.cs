@@ -3,6 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>
+/// What the level asks for flies from the board to its picture among the goals; sweets also fly at the boss, and to the
+/// special that a match makes of them.
+/// </summary>
 public sealed class CandyFlightTests : BoardTest
 {
     [Fact]
@@ -14,6 +18,8 @@ public sealed class CandyFlightTests : BoardTest
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.7f);
+
+        // It is counted already, but still flies.
         Assert.Equal(1, board.Counted(OrderId.Sweet3));
         Assert.Equal("10", text.Text);
 
@@ -27,16 +33,23 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void Wanted_sweets_leave_as_a_rocket_passes()
     {
+        // The stripe sends a rocket along the first row.
         var board = Build("5:StripeSide 3 4 3 4 3 4 3 4 / 1 2 1 2 1 2 1 2 1\norders Sweet3=10 Sweet4=10");
+        var (third, fourth) = (Order.All[OrderId.Sweet3], Order.All[OrderId.Sweet4]);
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
+
+        // It has not reached the end of the row yet.
         Stage.Run(0.22f);
         Assert.True(At("0,8").Piece!.ActiveSelf);
+
+        // Soon after, all four sweets of each colour have left.
         Stage.Run(0.3f);
-        var (third, fourth) = (Order.All[OrderId.Sweet3], Order.All[OrderId.Sweet4]);
         Assert.Equal(4, third.Counter(board));
         Assert.Equal(4, fourth.Counter(board));
         Assert.DoesNotContain(board.Grid, cell => cell.Row == 0 && cell.Piece != null);
+
+        // When they have landed, six of ten are left.
         Stage.Run(1);
         Assert.Equal("6", third.Text(board)!.Text);
         Assert.Equal("6", fourth.Text(board)!.Text);
@@ -60,16 +73,23 @@ public sealed class CandyFlightTests : BoardTest
         var board = Build("3 2 / 3 4\norders Sweet3=10");
         board.GoalFlights.SendSweet(At("0,0"));
         Stage.Run(1);
+
+        // The pool gives the copy that has just landed.
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
         Assert.Equal(1f, copy.LocalScale.X);
         Assert.Equal(0f, copy.LocalAngle);
         Assert.Empty(copy.Children);
+
+        // Nothing of its first flight shrinks or hides it later.
         Stage.Run(5);
         Assert.True(copy.ActiveSelf);
         Assert.Equal(1f, copy.LocalScale.X);
     }
 
-    /// <summary>It shows itself with a ring, before the last of them has quite arrived.</summary>
+    /// <summary>
+    /// The new special appears with a ring, before the last sweet has quite arrived. By then the sweets have shrunk
+    /// away.
+    /// </summary>
     [Fact]
     public void What_is_gathered_does_not_hide_the_special_that_it_makes()
     {
@@ -77,6 +97,7 @@ public sealed class CandyFlightTests : BoardTest
         board.GhostSweets.Make(At("0,0").Piece!);
         board.MatchResolver.GatherInCell([At("0,0"), At("0,1"), At("0,2")], At("0,1"));
         EffectPool[] pools = [GhostParticleSpawner.ParticlePool, ParticleSpawner.ParticlePool];
+        // One of them is a ghost, and those fly from a pool of their own.
         var flying = pools.Select(pool => Assert.Single(pool.Object.Children, copy => copy.ActiveSelf)).ToList();
         Assert.All(flying, copy => Assert.Equal(1, copy.LocalScale.X));
         Stage.Run(0.32f);
@@ -100,13 +121,22 @@ public sealed class CandyFlightTests : BoardTest
         var bag = At("1,1").Piece!;
         board.StartRoutine(board.CandyBags.Hit(At("1,1"), bag));
         Stage.Run(0.8f);
-        var (place, left) = (bag.Position, LevelController.Instance!.PieceRoot!.Require("candy-bag-shock5(Clone)/bag"));
+
+        // The torn bag first stays where the whole one was.
+        var place = bag.Position;
+        var tornBag = LevelController.Instance!.PieceRoot!.Require("candy-bag-shock5(Clone)/bag");
         for (var end = Stage.Time + 0.55f; Stage.Time < end; Stage.Step())
-            Assert.Equal((place.X, place.Y), (left.Position.X, left.Position.Y));
-        var icon = board.Goals.Rows!.Require($"{ObjectiveRow.OfOrder(OrderId.CandyBag)}/{ObjectiveRow.Icon}").Position;
+        {
+            Assert.Equal(place.X, tornBag.Position.X);
+            Assert.Equal(place.Y, tornBag.Position.Y);
+        }
+
+        // Then it flies to the picture of its order.
+        var row = board.Goals.Rows!.Require(ObjectiveRow.OfOrder(OrderId.CandyBag));
+        var icon = row.Require(ObjectiveRow.Icon).Position;
         Stage.Run(1);
-        Assert.Equal(icon.X, left.Position.X);
-        Assert.Equal(icon.Y, left.Position.Y);
+        Assert.Equal(icon.X, tornBag.Position.X);
+        Assert.Equal(icon.Y, tornBag.Position.Y);
     }
 
     [Fact]
@@ -123,7 +153,8 @@ public sealed class CandyFlightTests : BoardTest
     }
 
     /// <summary>
-    /// A plain candy hits twice as hard as a unit on the badge of a doughnut, which does not count itself.
+    /// A plain candy hits twice as hard as a unit on the badge of a doughnut, which does not count itself. The boss is
+    /// hurt by colour 3 only.
     /// </summary>
     [Theory]
     [InlineData("3", "+0", 5, 20f)]
@@ -133,7 +164,7 @@ public sealed class CandyFlightTests : BoardTest
     {
         var board = Build($"{sweet} 2 / 5 4");
         board.Set("isRevealed", true);
-        board.Set("objectives", new bool[11]);
+        board.Set("objectives", new bool[Objective.Count]);
         board.Goals.Open(Objective.BossHealth);
         board.Set("bossColours", (int[])[3]);
         board.Set("bossHealthCount", 10);
@@ -145,6 +176,8 @@ public sealed class CandyFlightTests : BoardTest
         board.GoalFlights.SendSweet(At("0,0"));
         Assert.Equal(score, board.Score.Points);
         Assert.Equal(damage, board.Boss.DamageInMove);
+
+        // The flight ends also if the boss has gone meanwhile.
         boss.SetActive(false);
         Stage.Run(2);
         Assert.DoesNotContain(ParticleSpawner.ParticlePoolRoot.Children, flying =>

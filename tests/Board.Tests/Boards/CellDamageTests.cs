@@ -3,9 +3,15 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>
+/// What a hit does to the covers of a cell, to sticks at its edges, and to things that lie on several cells.
+/// </summary>
 public sealed class CellDamageTests : BoardTest
 {
-    /// <summary>Code, code after one hit, points, stones and jellies gone.</summary>
+    /// <summary>
+    /// Each row: a cell's code, its code after one hit, and what the hit brings: points, stones and jellies for the
+    /// goals.
+    /// </summary>
     public static TheoryData<int, int, int, int, int> Hits => new()
     {
         { 0, 0, 0, 0, 0 }, { 1, 1, 0, 0, 0 }, { 2, 2, 0, 0, 0 },
@@ -39,33 +45,44 @@ public sealed class CellDamageTests : BoardTest
     [Theory, MemberData(nameof(Hits))]
     public void One_hit_on_every_cell_code(int code, int after, int points, int stones, int jellies)
     {
+        const int atFirst = 10;
         var board = Build("1 2 / 3 4");
         var cell = At("0,0");
         cell.Code = code;
-        board.Set("stoneHitsLeft", 10);
-        board.Set("jellyLeft", 10);
+        board.Set("stoneHitsLeft", atFirst);
+        board.Set("jellyLeft", atFirst);
 
         Hit(cell);
 
         Assert.Equal(after, cell.Code);
         Assert.Equal(points, board.Score.Points);
-        Assert.Equal(stones, 10 - board.Stones.Left);
-        Assert.Equal(jellies, 10 - board.Jelly.Left);
+        Assert.Equal(stones, atFirst - board.Stones.Left);
+        Assert.Equal(jellies, atFirst - board.Jelly.Left);
     }
 
     [Fact]
     public void A_covered_cell_becomes_what_it_was_before()
     {
+        int[] coversOfOneLayer =
+        [
+            CellCode.LastStone,
+            CellCode.FirstLayerStack,
+            CellCode.LastSpreadJam,
+            CellCode.LastVacantStone,
+            CellCode.LastVacantSpreadJam,
+            CellCode.LastWired,
+            CellCode.FirstCloud,
+        ];
         Build("1 2 / 3 4");
-        foreach (var code in new[] { 14, 15, 20, 32, 38, 41, 50 })
+        var cell = At("0,0");
+        foreach (var cover in coversOfOneLayer)
         {
-            var cell = At("0,0");
-            cell.Code = code;
-            var former = new SceneObject("FormerBlockType", cell.Tile);
-            former.Add<TextView>().Text = "42";
+            cell.Code = cover;
+            var former = new SceneObject(Surprises.FormerCode, cell.Tile);
+            former.Add<TextView>().Text = $"{CellCode.StrongJelly}";
             Board.Instance!.StepHits.ForgetCells();
             Hit(cell);
-            Assert.Equal(42, cell.Code);
+            Assert.Equal(CellCode.StrongJelly, cell.Code);
             Assert.True(former == null);
         }
     }
@@ -74,8 +91,10 @@ public sealed class CellDamageTests : BoardTest
     public void A_cell_loses_one_layer_in_a_cascade_step()
     {
         var board = Build("1 2 3 / 4 1 2\ncodes / . . . / . StrongJelly .");
-        foreach (var beside in new[] { "0,1", "1,0", "1,2", "1,1", "1,1" })
-            Hit(At(beside), beside: true);
+
+        // Matches on all sides of the jelly and twice on it.
+        foreach (var place in new[] { "0,1", "1,0", "1,2", "1,1", "1,1" })
+            HitByMatch(At(place));
         Assert.Equal(CellCode.Jelly, At("1,1").Code);
 
         board.StepHits.ForgetCells();
@@ -86,11 +105,32 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void Only_covers_beside_a_match_are_hit_and_none_behind_a_stick()
     {
+        // A vacant cell with jelly, under stones of four and of three layers.
+        const int fourStones = 22,
+            threeStones = 25;
         Build(
-            "1 2 3 4 / 4 1 2 3 / 1 2 3 4\ncodes / . DoubleStone DoubleStone . / StrongJelly . 22 . / . DoubleStone . .\nstick 1,1 2,1"
+            $"""
+            1 2 3 4
+            4 1 2 3
+            1 2 3 4
+            codes
+            . DoubleStone DoubleStone .
+            StrongJelly . {fourStones} .
+            . DoubleStone . .
+            stick 1,1 2,1
+            """
         );
-        Hit(At("1,1"), beside: true);
-        Assert.Equal([14, 11, 42, 25, 11], new[] { "0,1", "0,2", "1,0", "1,2", "2,1" }.Select(place => At(place).Code));
+        var doubleStone = At("0,1").Code;
+        HitByMatch(At("1,1"));
+
+        // Above and to the right of the match a layer is gone. To the left there is no cover but jelly.
+        Assert.Equal(CellCode.LastStone, At("0,1").Code);
+        Assert.Equal(threeStones, At("1,2").Code);
+        Assert.Equal(CellCode.StrongJelly, At("1,0").Code);
+
+        // One stone touches only the corner, the other lies behind the stick.
+        Assert.Equal(doubleStone, At("0,2").Code);
+        Assert.Equal(doubleStone, At("2,1").Code);
     }
 
     [Theory]
@@ -109,6 +149,7 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_stick_breaks_by_its_hits_in_different_steps()
     {
+        // The first stick breaks with its second hit, the other one never.
         var board = Build("1 2 / 3 4\nstick 0,0 0,1 2\nstick 0,0 1,0");
         Hit(At("0,0"));
         Hit(At("0,1"));
@@ -126,6 +167,8 @@ public sealed class CellDamageTests : BoardTest
         board.Blasts.BlastedCells = [At("0,0"), At("0,1")];
         Hit(At("0,1"));
         Hit(At("1,1"));
+
+        // The stick between 0,1 and 0,2 stands where the blast ends.
         var left = Assert.Single(board.Sticks.All);
         Assert.Equal("0,1", left.First.ToString());
     }
@@ -133,11 +176,12 @@ public sealed class CellDamageTests : BoardTest
     [Fact]
     public void A_party_pack_opens_at_half_its_count_and_is_given_out_at_the_end()
     {
+        // Three of its five hits are left.
         var board = Build("1:PartyPack 2 / 3 4\ntext 0,0 main 3\ntext 0,0 total 5");
         var pack = At("0,0").Piece!;
         foreach (var left in new[] { 2, 1, 0 })
         {
-            Hit(At("0,1"), beside: true);
+            HitByMatch(At("0,1"));
             Assert.Equal(left, pack.CountOf(Shown));
             Assert.Equal(left == 0, board.Read("partyPacksToOpen").Length > 0);
             NextStep();
@@ -151,7 +195,7 @@ public sealed class CellDamageTests : BoardTest
         var cell = At("0,0");
         cell.Code = CellCode.Snow;
         var snow = new SceneObject("SnowObject", cell.Tile.Require("root"));
-        snow.Add<SnowPatch>().Cover(formerCode: 43, isCrossing: false);
+        snow.Add<SnowPatch>().Cover(formerCode: CellCode.Jelly, isCrossing: false);
         for (var layer = 3; layer >= 1; layer--)
         {
             Hit(cell);
@@ -161,7 +205,7 @@ public sealed class CellDamageTests : BoardTest
         }
 
         Hit(cell);
-        Assert.Equal(43, cell.Code);
+        Assert.Equal(CellCode.Jelly, cell.Code);
         Assert.True(snow == null);
     }
 
@@ -174,12 +218,14 @@ public sealed class CellDamageTests : BoardTest
         var health = new SceneObject("health", cells[0].Tile);
         health.Add<TextView>().Text = "2";
 
+        // Hits on all its cells in one step are one hit.
         foreach (var cell in cells)
             Hit(cell);
         Assert.Equal(1, cells[0].Tile.CountOf("health"));
         Assert.Equal(700, board.Score.Points);
         Assert.Equal(0, board.Counted(OrderId.BigBomb));
 
+        // The second breaks it.
         NextStep();
         foreach (var cell in cells)
             Hit(cell);
@@ -187,6 +233,7 @@ public sealed class CellDamageTests : BoardTest
         Assert.Equal(6400, board.Score.Points);
         Assert.Equal(1, board.Counted(OrderId.BigBomb));
 
+        // It is not counted once more.
         NextStep();
         Hit(cells[1]);
         Assert.Equal(1, board.Counted(OrderId.BigBomb));
@@ -210,7 +257,10 @@ public sealed class CellDamageTests : BoardTest
         Assert.Equal(CellCode.Jelly, cells[0].Code);
     }
 
-    private static void Hit(Cell cell, bool beside = false) => Board.Instance!.HitCell(cell, beside, beside);
+    private static void Hit(Cell cell) => Board.Instance!.HitCell(cell);
+
+    /// <summary>A match also hits what lies beside its cells.</summary>
+    private static void HitByMatch(Cell cell) => Board.Instance!.HitCell(cell, hitsNeighbours: true, fromMatch: true);
 
     /// <summary>What the start of a cascade step forgets.</summary>
     private static void NextStep()
@@ -222,21 +272,27 @@ public sealed class CellDamageTests : BoardTest
         BoardBuilder.SetField(board, "hitBigBombs", "");
     }
 
-    /// <summary>Wafers over jelly, a wire and jam: a goal may count them.</summary>
+    /// <summary>A goal may count these covers, so the bug must not replace them.</summary>
     [Theory]
-    [InlineData(13)]
-    [InlineData(40)]
-    [InlineData(19)]
+    [InlineData(StoneOverJelly)]
+    [InlineData(WireOverJelly)]
+    [InlineData(JamOverJelly)]
     public void A_bad_bug_leaves_the_cover_that_it_sat_under(int code)
     {
+        const int stone = 6;
         var board = Build($"1 2 3 / 2 1 4\ncodes / . . . / . {code} .\nobjectives Jelly Stone");
-        var asked = (board.Jelly.Left, board.Stones.Left);
+        var (jelly, stones) = (board.Jelly.Left, board.Stones.Left);
         At("1,1").Piece = null;
-        board.Surprises.LeaveCover(At("1,1"), 6);
+        board.Surprises.LeaveCover(At("1,1"), stone);
         Assert.Equal(code, At("1,1").Code);
-        Assert.Equal(asked, (board.Jelly.Left, board.Stones.Left));
+        Assert.Equal(jelly, board.Jelly.Left);
+        Assert.Equal(stones, board.Stones.Left);
         Assert.True(At("1,1").Piece!.IsKind(PieceKind.Sweet));
     }
+
+    private const int StoneOverJelly = CellCode.LastStone - 1,
+        WireOverJelly = CellCode.LastWired - 1,
+        JamOverJelly = CellCode.LastSpreadJam - 1;
 
     [Fact]
     public void Nothing_that_a_goal_counts_is_laid_over_a_hidden_picture()
@@ -245,20 +301,29 @@ public sealed class CellDamageTests : BoardTest
         var board = Build(
             $"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset badBugSurprises {doubleStoneOverJelly}:100"
         );
-        var asked = (board.Jelly.Left, board.Stones.Left);
+        var (jelly, stones) = (board.Jelly.Left, board.Stones.Left);
         List<Cell> cells = [At("0,1"), At("1,1"), At("2,1")];
         board.HiddenObjects.Place(cells, isStanding: true);
+
+        // A bug and two counters want to lay something there.
         board.Surprises.LeaveCover(cells[0], doubleStoneOverJelly);
         board.StartRoutine(board.Counters.LeaveSurprise(cells[1]));
         board.StartRoutine(board.Counters.LayStones(cells[2]));
         Stage.Run(1);
-        Assert.Equal(asked, (board.Jelly.Left, board.Stones.Left));
+
+        Assert.Equal(jelly, board.Jelly.Left);
+        Assert.Equal(stones, board.Stones.Left);
         Assert.All(cells, cell =>
-            Assert.Equal((CellCode.StrongJelly, PieceKind.Sweet), (cell.Code, cell.Piece!.Kind()))
-        );
+        {
+            Assert.Equal(CellCode.StrongJelly, cell.Code);
+            Assert.Equal(PieceKind.Sweet, cell.Piece!.Kind());
+        });
     }
 
-    /// <summary>Without drops it would lie over the jelly for good.</summary>
+    /// <summary>
+    /// Trays are emptied by drops, which only come while trays are asked for. Else a tray would lie over the jelly for
+    /// good.
+    /// </summary>
     [Theory]
     [InlineData("Jelly", CellCode.Jelly)]
     [InlineData("Jelly Tray", CellCode.TrayOrWeb)]
@@ -279,15 +344,18 @@ public sealed class CellDamageTests : BoardTest
     public void The_wave_of_a_blast_leaves_a_creature_in_front()
     {
         var board = Build("1 2 3 4 5 / 3 4 2 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3");
+        const float inFront = -0.1f;
         var pushed = At("1,2").Piece!;
         var place = pushed.LocalPosition;
         board.StartRoutine(board.BlastWaves.WaveAlongRows(At("0,2"), 1));
         Stage.Run(0.1f);
-        pushed.LocalPosition = pushed.LocalPosition with { Z = -0.1f };
+
+        // While the wave pushes it, a creature comes to the front.
+        pushed.LocalPosition = pushed.LocalPosition with { Z = inFront };
         Stage.Run(0.3f);
-        Assert.Equal(-0.1f, pushed.LocalPosition.Z);
+        Assert.Equal(inFront, pushed.LocalPosition.Z);
         Stage.Run(1);
-        Assert.Equal(place with { Z = -0.1f }, pushed.LocalPosition);
+        Assert.Equal(place with { Z = inFront }, pushed.LocalPosition);
     }
 
     /// <summary>By the wave of a blast, and by a mystery that a stripe with a wrapper has opened.</summary>
@@ -311,7 +379,8 @@ public sealed class CellDamageTests : BoardTest
         }
 
         Stage.Run(4);
+        const float sizeUnderWire = 0.85f;
         Assert.Equal(CellCode.LastWired, At("1,2").Code);
-        Assert.Equal(0.85f, At("1,2").Piece!.LocalScale.X);
+        Assert.Equal(sizeUnderWire, At("1,2").Piece!.LocalScale.X);
     }
 }

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
-using System.Text;
 using Pelloria.Engine;
 using Xunit;
 
@@ -13,6 +12,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// </summary>
 public sealed class RandomPlayTests : StageTest
 {
+    /// <summary>Seconds of game time that a move may take.</summary>
     private const float Timeout = 60;
 
     private static readonly int[] Specials =
@@ -20,93 +20,9 @@ public sealed class RandomPlayTests : StageTest
         PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper, PieceKind.ColourBomb, PieceKind.WrapperPlus, PieceKind.RocketSquare,
     ];
 
-    /// <summary>Jelly, wire and plates, over anything.</summary>
-    private static readonly int[] Covers = [9, 11, 12, 13, 14, 39, 40, 41, CellCode.StrongJelly, CellCode.Jelly];
-
-    private Board board = null!;
-
-    [Fact]
-    public void A_thousand_moves_take_less_than_ten_seconds()
-    {
-        var random = new Random(1);
-        board = BoardBuilder.Build(WriteBoard(random, 9, 9, 5, 0, 0, 0));
-        Stage.Step();
-        Play(random, 20);
-        var before = Process.GetCurrentProcess().TotalProcessorTime;
-        Play(random, 1000);
-        var taken = Process.GetCurrentProcess().TotalProcessorTime - before;
-        Assert.True(taken.TotalSeconds < 10, $"1,000 moves took {taken.TotalSeconds:0.0} s");
-    }
-
-    [Theory]
-    [MemberData(nameof(Seeds))]
-    public void The_player_always_gets_the_board_back(int seed)
-    {
-        var random = new Random(seed);
-        board = BoardBuilder.Build(
-            WriteBoard(
-                random,
-                random.Next(5, 10),
-                random.Next(5, 10),
-                random.Next(4, 8),
-                holes: random.Next(0, 12),
-                specials: random.Next(0, 40),
-                covers: random.Next(0, 40)
-            )
-        );
-        Stage.Step();
-        Play(random, 25);
-    }
-
     /// <summary>
-    /// Three to six kinds of creatures at once, each at its quickest. CREATURE_BOARDS=1000 plays 20,000 moves.
+    /// What stands on the boards of <see cref="Creatures_always_give_the_board_back"/>: "kind:count".
     /// </summary>
-    [Fact]
-    public void Creatures_always_give_the_board_back()
-    {
-        _ = int.TryParse(
-            Environment.GetEnvironmentVariable("CREATURE_BOARDS"),
-            CultureInfo.InvariantCulture,
-            out var boards
-        );
-        for (var seed = 1; seed <= Math.Max(boards, 12); seed++)
-        {
-            var random = new Random(seed);
-            Stage.Dispose();
-            Stage = new Stage(StageOptions.Test);
-            var kinds = random.GetItems(Creatures, random.Next(3, 7));
-            board = BoardBuilder.Build(
-                WriteBoard(
-                    random,
-                    random.Next(6, 10),
-                    random.Next(6, 10),
-                    5,
-                    random.Next(0, 8),
-                    specials: 18,
-                    covers: random.Next(0, 20),
-                    kinds,
-                    [
-                        $"set goodBugInterval {random.Next(1, 4)}",
-                        $"set badBugInterval {random.Next(1, 4)}",
-                        $"set spiderInterval {random.Next(1, 4)}",
-                        $"set frogInterval {random.Next(1, 3)}",
-                        "set topSpidersLeft 2",
-                        "set topSpiderInterval 3",
-                        "set movingMode 0",
-                        "set movingRows 2",
-                        "set movingRowDirections 1",
-                        $"set movingRowIntervals {random.Next(2, 5)}",
-                        "set movingColumns 1",
-                        "set movingColumnDirections 0",
-                        $"set movingColumnIntervals {random.Next(2, 5)}",
-                    ]
-                )
-            );
-            Stage.Step();
-            Play(random, 20);
-        }
-    }
-
     private static readonly string[] Creatures =
     [
         $"{PieceKind.Creature}:0", $"{PieceKind.Creature}:1", $"{PieceKind.Creature}:2", $"{PieceKind.Egg}:0", $"{PieceKind.Egg}:1", $"{PieceKind.Frog}",
@@ -115,16 +31,101 @@ public sealed class RandomPlayTests : StageTest
     ];
 
     /// <summary>
+    /// Cell codes of plates with one or two layers, of wires, and of jelly. All may lie over a sweet.
+    /// </summary>
+    private static readonly int[] Covers = [9, 11, 12, 13, 14, 39, 40, 41, CellCode.StrongJelly, CellCode.Jelly];
+
+    private Board board = null!;
+
+    [Fact]
+    public void A_thousand_moves_take_less_than_ten_seconds()
+    {
+        var random = new Random(1);
+        Build(
+            random,
+            new Recipe
+            {
+                Rows = 9,
+                Columns = 9,
+                Colours = 5,
+            }
+        );
+        // The first moves also load the game's code.
+        Play(random, moves: 20);
+
+        var before = Process.GetCurrentProcess().TotalProcessorTime;
+        Play(random, moves: 1000);
+        var taken = Process.GetCurrentProcess().TotalProcessorTime - before;
+        Assert.True(taken.TotalSeconds < 10, $"1,000 moves took {taken.TotalSeconds:0.0} s");
+    }
+
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 40)];
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void The_player_always_gets_the_board_back(int seed)
+    {
+        var random = new Random(seed);
+        var recipe = new Recipe
+        {
+            Rows = random.Next(5, 10),
+            Columns = random.Next(5, 10),
+            Colours = random.Next(4, 8),
+            Holes = random.Next(0, 12),
+            Specials = random.Next(0, 40),
+            Covers = random.Next(0, 40),
+        };
+        Build(random, recipe);
+        Play(random, moves: 25);
+    }
+
+    /// <summary>
+    /// Three to six kinds of creatures at once, each at its quickest. CREATURE_BOARDS=1000 plays 20,000 moves.
+    /// </summary>
+    [Fact]
+    public void Creatures_always_give_the_board_back()
+    {
+        for (var seed = 1; seed <= BoardsToPlay("CREATURE_BOARDS"); seed++)
+        {
+            var random = new Random(seed);
+            BeginAnew();
+            var recipe = new Recipe
+            {
+                Kinds = random.GetItems(Creatures, random.Next(3, 7)),
+                Rows = random.Next(6, 10),
+                Columns = random.Next(6, 10),
+                Colours = 5,
+                Holes = random.Next(0, 8),
+                Specials = 18,
+                Covers = random.Next(0, 20),
+                Settings =
+                [
+                    $"set goodBugInterval {random.Next(1, 4)}",
+                    $"set badBugInterval {random.Next(1, 4)}",
+                    $"set spiderInterval {random.Next(1, 4)}",
+                    $"set frogInterval {random.Next(1, 3)}",
+                    "set topSpidersLeft 2",
+                    "set topSpiderInterval 3",
+                    "set movingMode 0",
+                    "set movingRows 2",
+                    "set movingRowDirections 1",
+                    $"set movingRowIntervals {random.Next(2, 5)}",
+                    "set movingColumns 1",
+                    "set movingColumnDirections 0",
+                    $"set movingColumnIntervals {random.Next(2, 5)}",
+                ],
+            };
+            Build(random, recipe);
+            Play(random, moves: 20);
+        }
+    }
+
+    /// <summary>
     /// Sweets leave as a blast passes, and before their cells are cleared. BLAST_BOARDS=1000 plays 20,000 moves.
     /// </summary>
     [Fact]
     public void Nothing_that_a_blast_has_passed_stays_unseen()
     {
-        _ = int.TryParse(
-            Environment.GetEnvironmentVariable("BLAST_BOARDS"),
-            CultureInfo.InvariantCulture,
-            out var boards
-        );
         string[] kinds =
         [
             .. Specials.Select(kind => $"{kind}"),
@@ -132,28 +133,33 @@ public sealed class RandomPlayTests : StageTest
             $"{PieceKind.Cross}",
             $"{PieceKind.CollectorJar}:4",
         ];
-        for (var seed = 1; seed <= Math.Max(boards, 12); seed++)
+        for (var seed = 1; seed <= BoardsToPlay("BLAST_BOARDS"); seed++)
         {
             var random = new Random(seed);
-            Stage.Dispose();
-            Stage = new Stage(StageOptions.Test);
-            var wanted = Enumerable.Range(0, 7).Where(_ => random.Next(2) == 0).Select(order => $"{order}=9999");
-            board = BoardBuilder.Build(
-                WriteBoard(
-                    random,
-                    random.Next(5, 10),
-                    random.Next(5, 10),
-                    random.Next(5, 8),
-                    random.Next(0, 8),
-                    specials: 25,
-                    covers: random.Next(0, 15),
-                    kinds,
-                    [$"orders {string.Join(' ', wanted)}"]
-                )
-            );
-            Stage.Step();
-            Play(random, 20);
+            BeginAnew();
+            var recipe = new Recipe
+            {
+                Kinds = kinds,
+                Rows = random.Next(5, 10),
+                Columns = random.Next(5, 10),
+                Colours = random.Next(5, 8),
+                Holes = random.Next(0, 8),
+                Specials = 25,
+                Covers = random.Next(0, 15),
+                Settings = [$"orders {RandomOrders(random)}"],
+            };
+            Build(random, recipe);
+            Play(random, moves: 20);
         }
+    }
+
+    /// <summary>
+    /// Sweets that the level asks for leave in a way of their own. More are asked for than ever come.
+    /// </summary>
+    private static string RandomOrders(Random random)
+    {
+        var colours = Enumerable.Range(OrderId.Sweet1, 7).Where(_ => random.Next(2) == 0);
+        return string.Join(' ', colours.Select(order => $"{order}=9999"));
     }
 
     /// <summary>
@@ -167,61 +173,98 @@ public sealed class RandomPlayTests : StageTest
     public void Nothing_jumps_and_nothing_blinks_away(int seed)
     {
         var random = new Random(seed);
-        board = BoardBuilder.Build(WriteBoard(random, 8, 8, 5, 0, specials: 15, 0));
-        Stage.Step();
+        Build(
+            random,
+            new Recipe
+            {
+                Rows = 8,
+                Columns = 8,
+                Colours = 5,
+                Specials = 15,
+            }
+        );
         watches = true;
-        Play(random, 15);
+        Play(random, moves: 15);
     }
 
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 40)];
+    /// <summary>Twelve, unless a variable of the environment asks for more.</summary>
+    private static int BoardsToPlay(string variable)
+    {
+        const int least = 12;
+        var asked = Environment.GetEnvironmentVariable(variable);
+        return int.TryParse(asked, CultureInfo.InvariantCulture, out var boards) ? Math.Max(boards, least) : least;
+    }
+
+    private void BeginAnew()
+    {
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test);
+    }
 
     // ---- Boards ----
 
-    /// <summary>A board as a case would write it; shares in percent.</summary>
-    private static BoardCase WriteBoard(
-        Random random,
-        int rows,
-        int columns,
-        int colours,
-        int holes,
-        int specials,
-        int covers,
-        string[]? kinds = null,
-        string[]? settings = null
-    )
+    /// <summary>What a random board is made of.</summary>
+    private sealed record Recipe
     {
-        kinds ??= [.. Specials.Select(kind => $"{kind}")];
-        List<string> lines =
-            ["case random", $"colours {colours}", $"seed {random.Next(1000)}", .. settings ?? [], "board"],
-            codes = ["codes"];
-        for (var row = 0; row < rows; row++)
-        {
-            var text = new StringBuilder();
-            var code = new StringBuilder();
-            for (var column = 0; column < columns; column++)
-            {
-                code.Append(random.Next(100) < covers ? Covers[random.Next(Covers.Length)] : CellCode.Plain)
-                    .Append(' ');
-                if (random.Next(100) < holes)
-                {
-                    text.Append("x ");
-                    continue;
-                }
+        public required int Rows { get; init; }
+        public required int Columns { get; init; }
+        public required int Colours { get; init; }
 
-                // Steps of two between rows and one between columns leave no match on the board.
-                text.Append(CultureInfo.InvariantCulture, $"{(row * 2 + column) % colours + 1}");
-                if (random.Next(100) < specials)
-                    text.Append(CultureInfo.InvariantCulture, $":{kinds[random.Next(kinds.Length)]}");
-                text.Append(' ');
+        /// <summary>Percentage of cells that are missing. With holes, there are sticks and teleports, too.</summary>
+        public int Holes { get; init; }
+
+        /// <summary>Percentage of sweets that are one of <see cref="Kinds"/>.</summary>
+        public int Specials { get; init; }
+
+        /// <summary>Percentage of cells with one of <see cref="RandomPlayTests.Covers"/>.</summary>
+        public int Covers { get; init; }
+
+        public string[] Kinds { get; init; } = [.. RandomPlayTests.Specials.Select(kind => $"{kind}")];
+
+        /// <summary>Further lines of the written board.</summary>
+        public string[] Settings { get; init; } = [];
+    }
+
+    private void Build(Random random, Recipe recipe)
+    {
+        board = BoardBuilder.Build(WriteBoard(random, recipe));
+        Stage.Step();
+    }
+
+    /// <summary>Writes a board as tests/boards/README.md explains it.</summary>
+    private static BoardCase WriteBoard(Random random, Recipe recipe)
+    {
+        List<string> lines =
+            ["case random", $"colours {recipe.Colours}", $"seed {random.Next(1000)}", .. recipe.Settings, "board"],
+            codes = ["codes"];
+        for (var row = 0; row < recipe.Rows; row++)
+        {
+            List<string> words = [];
+            List<int> codesOfRow = [];
+            for (var column = 0; column < recipe.Columns; column++)
+            {
+                var isCovered = random.Next(100) < recipe.Covers;
+                codesOfRow.Add(isCovered ? Covers[random.Next(Covers.Length)] : CellCode.Plain);
+                words.Add(WriteCell(random, recipe, row, column));
             }
 
-            lines.Add(text.ToString());
-            codes.Add(code.ToString());
+            lines.Add(string.Join(' ', words));
+            codes.Add(string.Join(' ', codesOfRow));
         }
 
-        if (holes > 0)
-            AddSticksAndTeleports(codes, random, rows, columns);
+        if (recipe.Holes > 0)
+            AddSticksAndTeleports(codes, random, recipe.Rows, recipe.Columns);
         return BoardCase.Parse([.. lines, .. codes], "random")[0];
+    }
+
+    private static string WriteCell(Random random, Recipe recipe, int row, int column)
+    {
+        if (random.Next(100) < recipe.Holes)
+            return CasePiece.NoCell;
+        // Steps of two between rows and one between columns leave no match on the board.
+        var colour = (row * 2 + column) % recipe.Colours + 1;
+        var isSpecial = random.Next(100) < recipe.Specials;
+        return isSpecial ? $"{colour}:{recipe.Kinds[random.Next(recipe.Kinds.Length)]}" : $"{colour}";
     }
 
     private static void AddSticksAndTeleports(List<string> lines, Random random, int rows, int columns)
@@ -242,28 +285,39 @@ public sealed class RandomPlayTests : StageTest
 
     // ---- Moves ----
 
+    /// <summary>For the message of a fault: which move it was, and the board before it.</summary>
+    private string lastMove = "",
+        boardBeforeMove = "";
+
     private void Play(Random random, int moves)
     {
+        const int movesLeft = 30;
         var swaps = Neighbours();
-        for (var i = 0; i < moves; i++)
+        for (var made = 0; made < moves; made++)
         {
-            // Moves go on being made, and never run out.
-            LevelScreen.Instance!.BeginWithMoves(30 + i);
-            LevelScreen.Instance.LeaveMoves(30);
-            var move = PickMove(random, swaps);
-            if (move is not { } swap)
+            // The level counts the moves that were made, but it never runs out of them.
+            LevelScreen.Instance!.BeginWithMoves(movesLeft + made);
+            LevelScreen.Instance.LeaveMoves(movesLeft);
+            if (PickMove(random, swaps) is not var (from, to))
                 return;
-            var before = Draw();
-            board.StartRoutine(board.SwapPieces(swap.From, swap.To));
-            for (var end = Stage.Time + Timeout; !InputController.IsInputEnabled; Stage.Step())
-            {
-                if (watches)
-                    Watch(i, swap, before);
-                if (Stage.Time > end)
-                    Fail($"the input stayed shut after move {i + 1}, {swap.From} to {swap.To}", before);
-            }
+            lastMove = $"move {made + 1}, {from} to {to}";
+            boardBeforeMove = Draw();
+            board.StartRoutine(board.SwapPieces(from, to));
+            WaitForInput();
+            CheckPieces();
+        }
+    }
 
-            Check(i, swap, before);
+    private void WaitForInput()
+    {
+        var end = Stage.Time + Timeout;
+        while (!InputController.IsInputEnabled)
+        {
+            if (watches)
+                WatchFrame();
+            if (Stage.Time > end)
+                Fail("the input stayed shut");
+            Stage.Step();
         }
     }
 
@@ -280,24 +334,27 @@ public sealed class RandomPlayTests : StageTest
         for (var tries = 0; tries < 200; tries++)
         {
             var swap = swaps[random.Next(swaps.Count)];
-            if (!swap.From.IsPlayable || !swap.To.IsPlayable || swap.From.Piece == null || swap.To.Piece == null)
+            if (!CanBeSwapped(swap.From) || !CanBeSwapped(swap.To))
                 continue;
             any = swap;
-            if (Matches(swap.From, swap.To))
+            if (DoesSomething(swap.From, swap.To))
                 return swap;
         }
 
         return any;
     }
 
-    private bool Matches(Cell one, Cell other)
+    private static bool CanBeSwapped(Cell cell) => cell.IsPlayable && cell.Piece != null;
+
+    /// <summary>Two things that are no plain sweets, or a match.</summary>
+    private bool DoesSomething(Cell one, Cell other)
     {
         if (!one.Piece!.IsKind(PieceKind.Sweet) && !other.Piece!.IsKind(PieceKind.Sweet))
             return true;
         (one.Piece, other.Piece) = (other.Piece, one.Piece);
-        var found = board.MatchFinder.FindMatches(one).Count + board.MatchFinder.FindMatches(other).Count > 0;
+        var matches = board.MatchFinder.FindMatches(one).Count + board.MatchFinder.FindMatches(other).Count;
         (one.Piece, other.Piece) = (other.Piece, one.Piece);
-        return found;
+        return matches > 0;
     }
 
     // ---- What must hold in every frame ----
@@ -305,7 +362,7 @@ public sealed class RandomPlayTests : StageTest
     private bool watches;
     private Dictionary<SceneObject, (Vector2 Place, bool IsSeen, bool IsOnCell)> lastFrame = [];
 
-    private void Watch(int move, (Cell From, Cell To) swap, string before)
+    private void WatchFrame()
     {
         const float farthestInAFrame = 0.75f,
             small = 0.3f;
@@ -318,13 +375,11 @@ public sealed class RandomPlayTests : StageTest
         {
             if (!lastFrame.TryGetValue(piece, out var last) || !last.IsSeen)
                 continue;
-            // One that is on a cell may be replaced by a copy that flies.
-            var fault =
-                now.IsSeen && Vector2.Distance(now.Place, last.Place) > farthestInAFrame ? "jumps"
-                : !now.IsSeen && !last.IsOnCell && piece.LocalScale.X > small ? "blinks away"
-                : null;
-            if (fault is not null)
-                Fail($"{piece.Name} {fault} at {last.Place} in move {move + 1}, {swap.From} to {swap.To}", before);
+            if (now.IsSeen && Vector2.Distance(now.Place, last.Place) > farthestInAFrame)
+                Fail($"{piece.Name} jumps at {last.Place}");
+            // One that was on a cell may have been replaced by a copy that flies.
+            if (!now.IsSeen && !last.IsOnCell && piece.LocalScale.X > small)
+                Fail($"{piece.Name} blinks away at {last.Place}");
         }
 
         lastFrame = frame;
@@ -335,7 +390,7 @@ public sealed class RandomPlayTests : StageTest
 
     // ---- What must hold when the player has the board ----
 
-    private void Check(int move, (Cell From, Cell To) swap, string before)
+    private void CheckPieces()
     {
         HashSet<SceneObject> seen = [];
         foreach (var cell in board.Grid)
@@ -343,27 +398,30 @@ public sealed class RandomPlayTests : StageTest
             var piece = cell.Piece;
             if (piece == null)
                 continue;
-            string? fault = null;
-            if (!seen.Add(piece!))
-                fault = "stands on another cell too";
-            else if (board.SpareSweets.All.Contains(piece!))
-                fault = "lies among the spares";
-            else if (!piece!.ActiveInTree || (piece.IsKind(PieceKind.Sweet) && !piece.Require<SpriteView>().Enabled))
-                fault = "is hidden";
-            else if (
-                !Tween.IsMoving(piece)
-                && !piece.IsKind(PieceKind.Creature)
-                && Vector2.Distance(Flat(piece), Flat(cell.Tile)) > 0.02f
-            )
-                fault = $"is drawn at {piece.LocalPosition}";
+            var fault = seen.Add(piece) ? FindFault(piece, cell) : "stands on another cell too";
             if (fault is not null)
-                Fail($"the sweet on {cell} {fault} after move {move + 1}, {swap.From} to {swap.To}", before);
+                Fail($"the sweet on {cell} {fault}");
         }
+    }
+
+    private string? FindFault(SceneObject piece, Cell cell)
+    {
+        const float tolerance = 0.02f;
+        if (board.SpareSweets.All.Contains(piece))
+            return "lies among the spares";
+        // Other things are drawn by parts of their own.
+        var isUndrawn = piece.IsKind(PieceKind.Sweet) && !piece.Require<SpriteView>().Enabled;
+        if (!piece.ActiveInTree || isUndrawn)
+            return "is hidden";
+        if (Tween.IsMoving(piece) || piece.IsKind(PieceKind.Creature))
+            return null;
+        return Vector2.Distance(Flat(piece), Flat(cell.Tile)) > tolerance ? $"is drawn at {piece.LocalPosition}" : null;
     }
 
     private static Vector2 Flat(SceneObject item) => new(item.LocalPosition.X, item.LocalPosition.Y);
 
-    private void Fail(string what, string before) => Assert.Fail($"{what}\n\nbefore\n{before}\nafter\n{Draw()}");
+    private void Fail(string fault) =>
+        Assert.Fail($"{fault} in {lastMove}\n\nbefore\n{boardBeforeMove}\nafter\n{Draw()}");
 
     private string Draw() =>
         string.Join(

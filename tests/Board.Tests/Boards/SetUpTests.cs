@@ -4,71 +4,93 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>
+/// How a board is set up before its first move: which colours come, which cells teleports join, where sticks stand.
+/// </summary>
 public sealed class SetUpTests : BoardTest
 {
-    private static LevelDocument Nothing => new(new XDocument(new XElement("Level")));
+    /// <summary>A level document that says nothing.</summary>
+    private static LevelDocument EmptyLevel => new(new XDocument(new XElement("Level")));
 
-    private static (LevelController Level, LevelReader Reader) Start(int colours)
+    private static ColourBag Bag => Board.Instance!.ColourBag;
+
+    /// <summary>Makes a board without cells, for a level that has so many colours.</summary>
+    private static void BeginLevel(int colours)
     {
         var panel = new SceneObject("panel");
         panel.Add<Board>();
-        var reader = panel.Add<LevelReader>();
-        Board.Instance!.ColourBag.SetNumber(colours);
-        return (panel.Add<LevelController>(), reader);
+        panel.Add<LevelReader>();
+        Bag.SetNumber(colours);
+        panel.Add<LevelController>();
     }
 
     [Fact]
     public void A_bag_gives_every_colour_equally_often_and_fills_again()
     {
-        var (level, reader) = Start(5);
-        Board.Instance!.ColourBag.OfferEqually();
+        const int colours = 5,
+            ofEach = 30;
+        BeginLevel(colours);
+        Bag.OfferEqually();
         for (var round = 0; round < 2; round++)
         {
             var drawn = Enumerable
-                .Range(0, 150)
-                .Select(_ => Board.Instance!.ColourBag.DrawColour())
+                .Range(0, colours * ofEach)
+                .Select(_ => Bag.DrawColour())
                 .CountBy(colour => colour)
                 .ToList();
-            Assert.Equal(5, drawn.Count);
-            Assert.All(drawn, colour => Assert.Equal(30, colour.Value));
+            Assert.Equal(colours, drawn.Count);
+            Assert.All(drawn, colour => Assert.Equal(ofEach, colour.Value));
         }
     }
 
     [Fact]
     public void An_empty_bag_gives_a_colour_of_the_level()
     {
-        var (level, _) = Start(5);
+        BeginLevel(colours: 5);
         Board.Instance!.Set("Colours", (int[])[4]);
-        Board.Instance!.ColourBag.Fill(moves: 0);
-        Assert.Equal(4, Board.Instance!.ColourBag.DrawColour());
+        Bag.Fill(moves: 0);
+        Assert.Equal(4, Bag.DrawColour());
     }
 
+    /// <summary>Families of things are named by their first id, which is colour 1.</summary>
     [Fact]
     public void Colours_that_the_level_needs_come_whatever_their_number()
     {
-        var (level, reader) = Start(2);
+        const int colour3 = 2,
+            colour5 = 4,
+            colour7 = 6;
+        BeginLevel(colours: 2);
         Board.Instance!.Set("orderIds", (int[])[OrderId.Sweet6, OrderId.Mine]);
-        Board.Instance!.Set("topIds", (int[])[14, 5]);
-        Board.Instance!.ColourBag.FindNeededColours(
-            Nothing,
-            [new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]
+        Board.Instance!.Set("topIds", (int[])[FromTopId.HoneyJars + colour3, FromTopId.StripeSide]);
+        Bag.FindNeededColours(
+            EmptyLevel,
+            [
+                new XElement("CandyTag", $"0,{LevelId.HoneyJars},{LevelId.CandyBags + colour7}"),
+                new XElement(
+                    "CandyTag",
+                    $"{LevelId.WantedColours + colour5},{LevelId.Licorice},{LevelId.Sweets + colour3}"
+                ),
+            ]
         );
-        Assert.Equal([6, 3, 1, 7, 5], Board.Instance!.ColourBag.NeededColours);
-        Board.Instance!.ColourBag.OfferEqually();
-        Assert.Equal([6, 3, 1, 7, 5], Board.Instance!.ColourBag.Colours);
-        Assert.Equal([20, 0, 20, 0, 20, 20, 20], Board.Instance!.ColourBag.ColourWeights);
+        Assert.Equal([6, 3, 1, 7, 5], Bag.NeededColours);
+
+        // All five come equally often, though the level has two colours.
+        Bag.OfferEqually();
+        Assert.Equal([6, 3, 1, 7, 5], Bag.Colours);
+        Assert.Equal([20, 0, 20, 0, 20, 20, 20], Bag.ColourWeights);
     }
 
     [Fact]
-    public void So_do_those_that_fill_an_ice_bag_or_hurt_the_boss()
+    public void Colours_that_fill_an_ice_bag_or_hurt_the_boss_come_too()
     {
-        var (_, reader) = Start(2);
+        BeginLevel(colours: 2);
         Board.Instance!.Set("topIds", (int[])[FromTopId.IceBags + 2]);
         Board.Instance!.Set("bossColours", (int[])[6]);
-        Board.Instance!.ColourBag.FindNeededColours(Nothing, [new XElement("CandyTag", $"0,{LevelId.IceBags + 1}")]);
-        Assert.Equal([3, 2, 6], Board.Instance!.ColourBag.NeededColours);
+        Bag.FindNeededColours(EmptyLevel, [new XElement("CandyTag", $"0,{LevelId.IceBags + 1}")]);
+        Assert.Equal([3, 2, 6], Bag.NeededColours);
     }
 
+    /// <summary>A level whose colours change with its moves.</summary>
     /// <param name="ends">Moves after which the stages end.</param>
     /// <param name="shares">For each stage the percentages of its first colours.</param>
     internal static LevelDocument Stages(string ends, params string[] shares) =>
@@ -88,18 +110,29 @@ public sealed class SetUpTests : BoardTest
     [Fact]
     public void Colours_change_with_the_moves()
     {
-        var (level, reader) = Start(3);
-        Board.Instance!.ColourBag.ReadStages(Stages("10,25", "40,0,-1", "0,100"));
-        Board.Instance!.ColourBag.StartStage(0);
-        Assert.Equal([1, 3], Board.Instance!.ColourBag.Colours.Take(2));
-        Assert.Equal([0, 0, 0, 0, 30, 30, 40], Board.Instance!.ColourBag.ColourWeights.Order());
-        Assert.Equal(100, Board.Instance!.ColourBag.BagContents.Count);
-        Board.Instance!.ColourBag.StartStage(1);
-        Assert.Equal(150, Board.Instance!.ColourBag.BagContents.Count(colour => colour == 2));
-        Board.Instance!.ColourBag.StartStage(2);
+        const int sweetsPerMove = 10;
+        BeginLevel(colours: 3);
+        Bag.ReadStages(Stages(ends: "10,25", "40,0,-1", "0,100"));
+
+        // Up to move 10, colour 1 has 40 %. Colour 3 and one that is drawn share the rest.
+        Bag.StartStage(0);
+        Assert.Equal([1, 3], Bag.Colours.Take(2));
+        Assert.Equal([0, 0, 0, 0, 30, 30, 40], Bag.ColourWeights.Order());
+        Assert.Equal(10 * sweetsPerMove, Bag.BagContents.Count);
+
+        // Up to move 25, only colour 2 comes.
+        Bag.StartStage(1);
+        Assert.Equal(15 * sweetsPerMove, Bag.BagContents.Count(colour => colour == 2));
+
+        // There is no third stage.
+        Bag.StartStage(2);
         Assert.Equal("25", Board.Instance!.Read("stageEnd"));
     }
 
+    /// <summary>The board has six rows and six columns.</summary>
+    /// <param name="teleports">An entry, its exit, the next entry, and so on.</param>
+    /// <param name="chains">The ends of each chain; chains are divided by "|".</param>
+    /// <param name="paths">For each chain all cells through which sweets come.</param>
     [Theory]
     [InlineData("2,1 0,5", "2,1 0,5", "0,1 1,1 2,1 0,5 1,5 2,5 3,5 4,5 5,5")]
     [InlineData(
@@ -114,27 +147,28 @@ public sealed class SetUpTests : BoardTest
     )]
     public void Teleports_above_each_other_make_a_chain(string teleports, string chains, string paths)
     {
-        var places = teleports.Split(' ');
-        var lines = places.Chunk(2).Select(pair => $"teleport {pair[0]} {pair[1]}");
+        var lines = teleports.Split(' ').Chunk(2).Select(pair => $"teleport {pair[0]} {pair[1]}");
         var board = Build(string.Join('\n', [.. Enumerable.Repeat("1 2 3 4 5 6", 6), .. lines]));
-        static IEnumerable<string> Sorted(string text) => text.Split(" | ").Order();
+
         Assert.Equal(Sorted(chains), Sorted(Write([.. board.Teleports.Chains.Select(chain => chain.Ends)])));
         Assert.Equal(
             Sorted(paths).Select(path => path.Split(' ').Order()),
             Sorted(Write([.. board.Teleports.Chains.Select(chain => chain.Path)]))
                 .Select(path => path.Split(' ').Order())
         );
+
         Assert.All(board.Teleports.Chains.SelectMany(chain => chain.Ends), cell =>
             Assert.NotNull(cell.Tile.Find("teleport/mask"))
         );
+
         // Both ends of a way have its colour, and no other has the same.
-        Assert.Distinct(
-            board.Teleports.Chains.Select(chain =>
-                Assert.Single(
-                    chain.Ends.Select(cell => cell.Tile.Require("teleport/lamp").Require<SpriteView>().Color).Distinct()
-                )
-            )
+        var coloursOfChains = board.Teleports.Chains.Select(chain =>
+            Assert.Single(chain.Ends.Select(ColourOfTeleport).Distinct())
         );
+        Assert.Distinct(coloursOfChains);
+
+        static IEnumerable<string> Sorted(string text) => text.Split(" | ").Order();
+        static Color ColourOfTeleport(Cell end) => end.Tile.Require("teleport/lamp").Require<SpriteView>().Color;
     }
 
     [Fact]
@@ -151,12 +185,22 @@ public sealed class SetUpTests : BoardTest
     public void Sticks_stand_between_their_cells()
     {
         var board = Build("1 2 / 3 4\nstick 0,0 0,1 2\nstick 1,0 0,0");
-        Assert.Equal(
-            [(Stick.Upright, true, 2), (Stick.Lying, false, 1)],
-            board.Sticks.All.Select(stick => (stick.Direction, stick.IsBreakable, stick.HitsLeft))
-        );
-        Assert.Equal(0, board.Sticks.All[0].Object!.Position.X, 3);
-        Assert.Equal(90, board.Sticks.All[1].Object!.LocalAngle, 3);
+
+        // The first stick breaks with its second hit.
+        var first = board.Sticks.All[0];
+        Assert.Equal(Stick.Upright, first.Direction);
+        Assert.True(first.IsBreakable);
+        Assert.Equal(2, first.HitsLeft);
+        Assert.Equal(0, first.Object!.Position.X, 3);
+
+        // The second was written without hits, so nothing breaks it.
+        Assert.Equal(2, board.Sticks.All.Count);
+        var second = board.Sticks.All[1];
+        Assert.Equal(Stick.Lying, second.Direction);
+        Assert.False(second.IsBreakable);
+        Assert.Equal(1, second.HitsLeft);
+        Assert.Equal(90, second.Object!.LocalAngle, 3);
+
         Assert.True(HintFinder.IsStickBetween(At("0,0"), At("1,0")));
         Assert.False(HintFinder.IsStickBetween(At("0,1"), At("1,1")));
     }
