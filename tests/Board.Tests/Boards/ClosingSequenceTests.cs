@@ -3,7 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>A won level pays, celebrates and always hands over, whenever the player skips the rest.</summary>
+/// <summary>
+/// After a level is won, each move left is paid and becomes a special, and these go off. Whenever the player skips that
+/// show, the level ends well.
+/// </summary>
 public sealed class ClosingSequenceTests : BoardTest
 {
     private const string Sweets = """
@@ -16,7 +19,7 @@ public sealed class ClosingSequenceTests : BoardTest
 
     private Board board = null!;
 
-    /// <summary>The last move of the level has been made; so many are left.</summary>
+    /// <summary>Wins a level with its last move, and begins the show.</summary>
     private void Win(int level, int movesLeft)
     {
         board = Build($"{Sweets}\ncolours 5\nlevel {level}\nmoves {movesLeft + 1}");
@@ -33,6 +36,9 @@ public sealed class ClosingSequenceTests : BoardTest
             Assert.True(Stage.Time < end);
     }
 
+    private void UntilSkipIsOffered() => Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
+
+    /// <summary>Runs until the level controller may record the result.</summary>
     private void RunToEnd()
     {
         Until(() => board.ClosingSequence.IsOver && InputController.IsInputEnabled);
@@ -43,16 +49,26 @@ public sealed class ClosingSequenceTests : BoardTest
     [Fact]
     public void Moves_left_are_paid_become_specials_and_go_off()
     {
-        Win(level: 12, movesLeft: 5);
+        const int movesLeft = 5,
+            pointsForMove = 1000;
+        Win(level: 12, movesLeft);
         Stage.Run(0.1f);
-        Assert.Equal(5000, board.Score.Points);
+        Assert.Equal(movesLeft * pointsForMove, board.Score.Points);
         Assert.False(InputController.IsInputEnabled);
-        var made = 0;
+
+        // Soon there is a special on the board for each of them.
+        var specials = 0;
         Until(board.ClosingSequence.HasSpecialToFire);
         for (var end = Stage.Time + 0.7; Stage.Time < end; Stage.Step())
-            made = Math.Max(made, board.Grid.GetFilledCells().Count(cell => !cell.Piece!.IsKind(PieceKind.Sweet)));
-        Assert.Equal(5, made);
+        {
+            var now = board.Grid.GetFilledCells().Count(cell => !cell.Piece!.IsKind(PieceKind.Sweet));
+            specials = Math.Max(specials, now);
+        }
+
+        Assert.Equal(movesLeft, specials);
         Assert.Equal("0", LevelScreen.Instance!.MovesText!.Text);
+
+        // In the end none is left.
         RunToEnd();
         Assert.False(board.ClosingSequence.HasSpecialToFire());
     }
@@ -80,7 +96,9 @@ public sealed class ClosingSequenceTests : BoardTest
         Assert.Equal(score, board.Score.Points);
     }
 
-    /// <summary>With the screen that offers it, between two moves, while specials fly, while they go off.</summary>
+    /// <summary>
+    /// Seconds after the player may skip: as the offer opens, between two moves, while specials fly, while they go off.
+    /// </summary>
     public static readonly TheoryData<float> Moments = [0.05f, 0.3f, 0.8f, 1.4f, 2.2f];
 
     /// <summary>On the same board it brings the same as to those who watch.</summary>
@@ -88,20 +106,24 @@ public sealed class ClosingSequenceTests : BoardTest
     [MemberData(nameof(Moments))]
     public void The_show_can_be_skipped_at_any_moment(float after)
     {
-        var watched = Show();
+        var watched = PlayShow(skippedAfter: null);
         Assert.Equal(3, watched.Stars);
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test);
-        Assert.Equal(watched, Show(after));
+        Assert.Equal(watched, PlayShow(after));
     }
 
-    private (int Score, int Stars, int Chance) Show(float? skippedAfter = null)
+    /// <param name="NextDraw">The next random number, by which one sees that as many were drawn.</param>
+    private sealed record ShowResult(int Score, int Stars, int NextDraw);
+
+    /// <param name="skippedAfter">Null for a player who watches all of it.</param>
+    private ShowResult PlayShow(float? skippedAfter)
     {
         Win(level: 12, movesLeft: 8);
-        // The moves alone bring two.
+        // The points for the moves bring two stars, those of the blasts the third.
         board.Set("starScores", (int[])[5000, 8000, 12000]);
         board.Set("starMarks", (int[])[100, 100, 100]);
-        Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
+        UntilSkipIsOffered();
         if (skippedAfter is { } after)
         {
             Stage.Run(after);
@@ -114,11 +136,8 @@ public sealed class ClosingSequenceTests : BoardTest
 
         RunToEnd();
         Assert.Equal("GamePlay", ScreenStack.Instance.PeekScreenName());
-        return (
-            board.Score.Points + (board.ClosingSequence.IsSkipped ? board.ClosingSequence.PointsMissed : 0),
-            board.Score.Stars,
-            Chance.Range(0, int.MaxValue)
-        );
+        var missed = board.ClosingSequence.IsSkipped ? board.ClosingSequence.PointsMissed : 0;
+        return new ShowResult(board.Score.Points + missed, board.Score.Stars, Chance.Range(0, int.MaxValue));
     }
 
     private void Skip()
@@ -134,24 +153,33 @@ public sealed class ClosingSequenceTests : BoardTest
     [Fact]
     public void A_show_without_end_is_cut_and_the_rest_estimated()
     {
-        Win(level: 12, movesLeft: 8);
-        Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
+        const int specials = 8;
+        Win(level: 12, movesLeft: specials);
+        UntilSkipIsOffered();
         board.StartRoutine(AlwaysOneMore());
         // A tap in the frame in which the offer opens would be lost.
         Stage.Run(0.1f);
         Skip();
         Assert.True(board.ClosingSequence.IsSkipped);
         RunToEnd();
-        Assert.InRange(board.ClosingSequence.PointsMissed, 8 * 400, 8 * 750);
+        Assert.InRange(board.ClosingSequence.PointsMissed, specials * 400, specials * 750);
     }
 
-    /// <summary>Two cells take turns: a show that finds the same special twice would end.</summary>
+    /// <summary>
+    /// Puts a new stripe on the board whenever none is left. Two cells take turns: a show that finds the same special
+    /// twice would end.
+    /// </summary>
     private IEnumerator<Wait> AlwaysOneMore()
     {
-        for (var turn = 0; !board.ClosingSequence.IsOver;)
+        var (next, other) = ("2,2", "3,3");
+        while (!board.ClosingSequence.IsOver)
         {
             if (!board.ClosingSequence.HasSpecialToFire())
-                At(turn++ % 2 == 0 ? "2,2" : "3,3").Piece?.SetKind(PieceKind.StripeUp);
+            {
+                At(next).Piece?.SetKind(PieceKind.StripeUp);
+                (next, other) = (other, next);
+            }
+
             yield return Wait.Frame;
         }
     }
@@ -162,13 +190,12 @@ public sealed class ClosingSequenceTests : BoardTest
     public void Nothing_of_the_show_outlives_the_level(float after)
     {
         Win(level: 12, movesLeft: 8);
-        Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
+        UntilSkipIsOffered();
         Stage.Run(after);
         EngineObject.Destroy(board.Object);
         Stage.Run(5);
-        Assert.Empty(
-            ParticleSpawner.ParticlePoolRoot.Children.Where(effect => effect.ActiveSelf).Select(effect => effect.Name)
-        );
+        var leftOver = ParticleSpawner.ParticlePoolRoot.Children.Where(effect => effect.ActiveSelf);
+        Assert.Empty(leftOver.Select(effect => effect.Name));
     }
 
     [Fact]
@@ -176,6 +203,7 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         new SceneObject("profile").Add<UserProfile>();
         Stage.Run(1);
+        // The player wins the same level twice.
         for (var time = 0; time < 2; time++)
         {
             Win(level: 12, movesLeft: 0);
@@ -201,18 +229,15 @@ public sealed class ClosingSequenceTests : BoardTest
         board.Set("isRevealed", true);
         board.Set("starScores", (int[])[10, 20, 30]);
         board.Set("starMarks", (int[])[30, 60, 90]);
+
+        // The score jumps to the third star, which still flies to its place.
         board.Score.AddScore(30);
-        Assert.Equal("11", Lit(panel));
+        Assert.Equal([1, 2], LitStars(panel));
         Stage.Run(3);
-        Assert.Equal("111", Lit(panel));
+        Assert.Equal([1, 2, 3], LitStars(panel));
         Assert.False(panel.Require("star-active").ActiveSelf);
     }
 
-    private static string Lit(SceneObject panel) =>
-        string.Concat(
-            Enumerable
-                .Range(1, 3)
-                .Where(star => panel.Require($"star-panel-{star}/star-enable").ActiveSelf)
-                .Select(_ => '1')
-        );
+    private static IEnumerable<int> LitStars(SceneObject panel) =>
+        Enumerable.Range(1, 3).Where(star => panel.Require($"star-panel-{star}/star-enable").ActiveSelf);
 }

@@ -12,22 +12,16 @@ public sealed class MoveTests : BoardTest
 
     private void Swap(string from, string to) => board.StartRoutine(board.SwapPieces(At(from), At(to)));
 
-    private double UntilOpen()
-    {
-        var start = Stage.Time;
-        while (!InputController.IsInputEnabled && Stage.Time < start + 60)
-            Stage.Step();
-        return Stage.Time - start;
-    }
-
     [Fact]
     public void A_plain_move_gives_the_board_back_quickly()
     {
         // The right half keeps a move, so that no shuffle follows.
         board = Build("1 2 3 6 7 6 / 1 4 5 7 6 7 / 2 1 4 2 5 3 / 3 5 2 5 2 6 / 4 3 1 3 7 2\nrefill 5 3 5");
+        var start = Stage.Time;
         Swap("2,1", "2,0");
-        Assert.InRange(UntilOpen(), 0.55, 0.75);
-        Assert.Equal(29, LevelScreen.Instance!.MovesLeft);
+        WaitForInput();
+        Assert.InRange(Stage.Time - start, 0.55, 0.75);
+        Assert.Equal(BoardBuilder.DefaultMoves - 1, LevelScreen.Instance!.MovesLeft);
     }
 
     [Fact]
@@ -40,20 +34,23 @@ public sealed class MoveTests : BoardTest
         Assert.Equal(10, LevelScreen.Instance.MovesLeft);
     }
 
+    /// <summary>While a season runs, specials can wear a ghost, which is a part of them.</summary>
     [Theory]
-    [InlineData(4, "soda idle_ghost", 3)]
-    [InlineData(4, "ghost", 1)]
-    [InlineData(4, "ghost", 27)]
-    public void A_colour_bomb_does_not_combine_with_a_ghost(int bomb, string child, int partner)
+    [InlineData("Wrapper", PieceNames.WrapperGhost)]
+    [InlineData("StripeUp", PieceNames.Ghost)]
+    [InlineData("WrapperPlus", PieceNames.Ghost)]
+    public void A_colour_bomb_does_not_combine_with_a_ghost(string partner, string ghostPart)
     {
-        board = Build($"1 2 3 4 / 2 5:{bomb} 3:{partner} 1 / 3 1 1 2 / 1 4 2 1");
+        board = Build($"1 2 3 4 / 2 5:ColourBomb 3:{partner} 1 / 3 1 1 2 / 1 4 2 1");
         var ghost = At("1,2").Piece!;
-        _ = new SceneObject(child, ghost);
+        _ = new SceneObject(ghostPart, ghost);
         Swap("1,1", "1,2");
-        UntilOpen();
+        WaitForInput();
+
+        // They have changed back, and the move costs nothing.
         Assert.Same(ghost, At("1,2").Piece);
         Assert.Equal(0, board.Score.Points);
-        Assert.Equal(30, LevelScreen.Instance!.MovesLeft);
+        Assert.Equal(BoardBuilder.DefaultMoves, LevelScreen.Instance!.MovesLeft);
     }
 
     [Fact]
@@ -61,11 +58,13 @@ public sealed class MoveTests : BoardTest
     {
         board = Build("1 2 3 4 / 2 5:ColourBomb 3 1 / 3 5 1 2 / 1 4 5 1");
         At("1,1").Piece!.Require<BoardSprite>().Sprite = "Candy_5";
-        List<string> left = [];
-        Cell.Emptied += (cell, _) => left.Add(cell.ToString());
+        List<string> emptied = [];
+        Cell.Emptied += (cell, _) => emptied.Add(cell.ToString());
         Swap("1,1", "1,2");
         Stage.Run(2.6f);
-        Assert.Equal("1,2 2,1 3,2 0,2 1,1 2,0", string.Join(' ', left.Take(6)));
+
+        // The sweets of colour 5, and those of colour 3, with which it was swapped.
+        Assert.Equal("1,2 2,1 3,2 0,2 1,1 2,0", string.Join(' ', emptied.Take(6)));
         Assert.Equal(1, Settings.GetInt("RainbowUsedChangedSprite"));
     }
 
@@ -87,33 +86,42 @@ public sealed class MoveTests : BoardTest
         Swap("3,2", "3,3");
         Stage.Run(0.7f);
         Assert.Same(second, At("3,3").Piece);
+
+        // The first blast has taken what was below it. By now it looks like a plain sweet.
         Stage.Run(1);
         Assert.Same(second, At("5,3").Piece);
         Assert.Equal(PieceKind.Sweet, second.Kind());
         Assert.Equal("Candy_2", second.Name);
 
-        var left = new HashSet<string>();
-        Cell.Emptied += (cell, _) => left.Add(cell.ToString());
-        while (left.Count == 0)
+        // Its own blast takes the cells around the new place.
+        var emptied = new HashSet<string>();
+        Cell.Emptied += (cell, _) => emptied.Add(cell.ToString());
+        while (emptied.Count == 0)
             Stage.Step();
+        Assert.Subset("4,2 4,3 4,4 5,2 5,3 5,4 6,2 6,3 6,4".Split(' ').ToHashSet(), emptied);
 
-        Assert.Subset("4,2 4,3 4,4 5,2 5,3 5,4 6,2 6,3 6,4".Split(' ').ToHashSet(), left);
-        UntilOpen();
-        Assert.Equal(29, LevelScreen.Instance!.MovesLeft);
+        WaitForInput();
+        Assert.Equal(BoardBuilder.DefaultMoves - 1, LevelScreen.Instance!.MovesLeft);
     }
 
+    /// <summary>A level says which specials come there, and how likely each is in percent.</summary>
     [Theory]
-    [InlineData("3:100", PieceKind.Wrapper)]
-    [InlineData("3:0", PieceKind.Wrapper)] // the percentages leave a rest
-    public void A_match_inside_a_positive_area_leaves_a_special(string specials, int kind)
+    [InlineData(100)]
+    [InlineData(0)] // The percentages leave a rest, and the last special takes it.
+    public void A_match_inside_a_positive_area_leaves_a_special(int chanceOfWrapper)
     {
-        board = Build($"1 2 4 5 / 3 3 1 4 / 5 1 3 2 / 4 5 2 1\nset areaSpecials {specials}");
+        const int threeSweets = 45,
+            newWrapper = 300,
+            matchInArea = 450;
+        board = Build(
+            $"1 2 4 5 / 3 3 1 4 / 5 1 3 2 / 4 5 2 1\nset areaSpecials {SpecialType.Wrapper}:{chanceOfWrapper}"
+        );
         board.PositiveAreas.Add([At("1,0"), At("1,1")]);
         board.PositiveAreas.Add([At("1,2")]);
         Swap("2,2", "1,2");
         Stage.Run(0.6f);
-        Assert.Equal(kind, At("1,2").Piece!.Kind());
-        Assert.Equal(15 + 300 + 200 + 250 + 30, board.Score.Points);
+        Assert.Equal(PieceKind.Wrapper, At("1,2").Piece!.Kind());
+        Assert.Equal(threeSweets + newWrapper + matchInArea, board.Score.Points);
     }
 
     [Fact]
@@ -122,7 +130,7 @@ public sealed class MoveTests : BoardTest
         board = Build("1 2 3 5 / 3 3 1 3 / 5 1 3 2 / 4 5 2 1\ncodes / . . . . / . Wired . . / . . . . / . . . .");
         var wired = At("1,1").Piece!;
         Swap("2,2", "1,2");
-        UntilOpen();
+        WaitForInput();
         Assert.Same(wired, At("1,1").Piece);
         Assert.Equal(CellCode.Plain, At("1,1").Code);
         Assert.True(wired.Require<SpriteView>().Enabled);
@@ -136,7 +144,9 @@ public sealed class MoveTests : BoardTest
         board.BeginLesson(new Lesson { StepCount = 2 });
         Swap("1,2", "0,2");
         Assert.Equal(2, board.LessonStepNumber);
-        UntilOpen();
+
+        // After the last step there is none to go on to.
+        WaitForInput();
         Swap("0,0", "0,1");
         Assert.Equal(2, board.LessonStepNumber);
     }

@@ -1,20 +1,33 @@
 using System.Globalization;
+using System.Text;
 using Pelloria.Engine;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>Whoever uses up a power or a rocket sees what it was good for: no thing may swallow one.</summary>
+/// <summary>
+/// Players pay for powers, so none may be used up without effect. For each thing, cover and power: either the power is
+/// refused, or the board looks different after it. The same holds for rockets and their targets.
+/// </summary>
 public sealed class PowerEffectTests : BoardTest
 {
-    /// <summary>Every order that names a kind of thing, so that rockets look for all of them.</summary>
-    private const string Orders =
-        "20=9 21=9 22=9 23=9 24=9 25=9 28=9 30=9 31=9 35=9 38=9 39=9 40=9 43=9 45=9 46=9 47=9 48=9 55=9";
+    /// <summary>Where <see cref="BuildAround"/> puts what is to be tested.</summary>
+    private const string Middle = "2,2";
+
+    /// <summary>The powers that the player uses on a cell.</summary>
+    private static readonly int[] Powers =
+    [
+        PowerIds.Bomb,
+        PowerIds.Hammer,
+        PowerIds.FillTray,
+        PowerIds.RocketBox,
+        PowerIds.WateringCan,
+    ];
 
     /// <summary>These cover several cells and are laid in a way of their own.</summary>
-    private static readonly int[] Large = [PieceKind.Honeycomb, PieceKind.JamSlice];
+    private static readonly int[] LargeKinds = [PieceKind.Honeycomb, PieceKind.JamSlice];
 
-    public static TheoryData<int> Kinds => [.. Enumerable.Range(0, PieceKind.Count).Except(Large)];
+    public static TheoryData<int> Kinds => [.. Enumerable.Range(0, PieceKind.Count).Except(LargeKinds)];
 
     [Theory]
     [MemberData(nameof(Kinds))]
@@ -37,7 +50,7 @@ public sealed class PowerEffectTests : BoardTest
         {
             var board = BuildAround(CellLook.HasSweet(code) ? "5" : CasePiece.NoPiece, code);
             var before = Look(board);
-            if (Use(power, At("2,2")))
+            if (Use(power, At(Middle)))
                 Assert.True(before != Look(board), $"a cell of code {code} swallows power {power}");
         }
     }
@@ -46,45 +59,48 @@ public sealed class PowerEffectTests : BoardTest
     [Fact]
     public void The_bomb_is_kept_where_nothing_is_near()
     {
-        Build(
-            "1 2 3 4 1 / - - - - - / - - - - - / - - - - -\ncodes / . . . . . / VacantStone VacantStone VacantStone VacantStone VacantStone / VacantPlain VacantPlain VacantPlain VacantPlain VacantPlain / VacantPlain VacantPlain VacantPlain VacantPlain VacantJelly"
+        var board = Build(
+            """
+            1 2 3 4 1
+            - - - - -
+            - - - - -
+            - - - - -
+            codes
+            . . . . .
+            VacantStone VacantStone VacantStone VacantStone VacantStone
+            . . . . .
+            . . . . Jelly
+            """
         );
-        Assert.False(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,0"), isLesson: false));
-        Assert.True(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,3"), isLesson: false));
+        Assert.False(board.PowerUse.TryUsePower(PowerIds.Bomb, At("3,0"), isLesson: false));
+        // From here it reaches the jelly.
+        Assert.True(board.PowerUse.TryUsePower(PowerIds.Bomb, At("3,3"), isLesson: false));
     }
 
-    /// <summary>A cake takes sweets and the hammer, but no blast. What lies on it or between its cells does.</summary>
+    /// <summary>Stones of two layers over an empty cell.</summary>
+    private const int VacantDoubleStone = CellCode.LastVacantStone - 3;
+
+    /// <summary>
+    /// A cake takes sweets and the hammer, but no blast. What lies on it or between its cells does: stones of two layers,
+    /// and a stick that can be broken.
+    /// </summary>
     [Theory]
     [InlineData("ring", "", CellCode.LastVacantStone, false)]
     [InlineData("bombring", "", CellCode.LastVacantStone, false)]
-    [InlineData("ring", "", 29, true)]
+    [InlineData("ring", "", VacantDoubleStone, true)]
     [InlineData("ring", "stick 2,2 2,3", CellCode.LastVacantStone, false)]
     [InlineData("ring", "stick 2,2 2,3 1", CellCode.LastVacantStone, true)]
     public void The_bomb_is_kept_in_the_middle_of_a_large_cake(string cake, string stick, int code, bool isTaken)
     {
         var board = BuildAround("5", CellCode.Plain, $"large {cake} 1,1 shape=2 colours=2,3 counts=3,2\n{stick}");
-        At("2,2").Code = code;
+        At(Middle).Code = code;
         var before = Look(board) + board.Sticks.All.Count;
-        Assert.Equal(isTaken, Use(PowerIds.Bomb, At("2,2")));
+
+        Assert.Equal(isTaken, Use(PowerIds.Bomb, At(Middle)));
         Assert.Equal(isTaken, before != Look(board) + board.Sticks.All.Count);
+
+        // At its corner the bomb reaches the sweets beside it.
         Assert.True(board.PowerUse.TryUsePower(PowerIds.Bomb, At("1,1"), isLesson: false));
-    }
-
-    private static readonly int[] Powers =
-    [
-        PowerIds.Bomb,
-        PowerIds.Hammer,
-        PowerIds.FillTray,
-        PowerIds.RocketBox,
-        PowerIds.WateringCan,
-    ];
-
-    private bool Use(int power, Cell cell)
-    {
-        if (!Board.Instance!.PowerUse.TryUsePower(power, cell, isLesson: false))
-            return false;
-        Settle();
-        return true;
     }
 
     [Theory]
@@ -109,37 +125,58 @@ public sealed class PowerEffectTests : BoardTest
 
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void What_rockets_aim_at_feels_them(int kind) => ForEachForm(kind, (board, cell) =>
-        {
-            var targets = board.Rockets.PickTargets(1, [.. board.Grid.Where(other => other != cell)]);
-            if (targets.Count == 0)
-                return false;
-            board.BeginMove();
-            board.StartRoutine(Fire(board, targets));
-            Settle();
-            return true;
-        });
+    public void What_rockets_aim_at_feels_them(int kind) => ForEachForm(kind, TryFireRocket);
 
-    private static IEnumerator<Wait> Fire(Board board, List<Cell> targets)
+    /// <returns>False when rockets don't aim at the cell.</returns>
+    private bool TryFireRocket(Board board, Cell cell)
     {
-        yield return board.StartRoutine(board.Rockets.FireVolley(At("0,0"), 1, targets, Rockets.SingleRocket));
+        var others = board.Grid.Where(other => other != cell);
+        var targets = board.Rockets.PickTargets(1, [.. others]);
+        if (targets.Count == 0)
+            return false;
+        board.BeginMove();
+        board.StartRoutine(FireRocket(board, targets));
+        Settle();
+        return true;
+    }
+
+    private static IEnumerator<Wait> FireRocket(Board board, List<Cell> targets)
+    {
+        yield return board.StartRoutine(board.Rockets.FireVolley(At("0,0"), colour: 1, targets, Rockets.SingleRocket));
         yield return board.StartRoutine(board.PowerEffects.EndPower());
     }
 
+    /// <returns>False when the power is refused, and the player keeps it.</returns>
+    private bool Use(int power, Cell cell)
+    {
+        if (!Board.Instance!.PowerUse.TryUsePower(power, cell, isLesson: false))
+            return false;
+        Settle();
+        return true;
+    }
+
+    /// <summary>
+    /// Puts a thing on the board with a colour, without one, and with counts of 1 and 2, each on a plain cell and on
+    /// jelly. What strikes it must change something.
+    /// </summary>
     /// <param name="strike">False when the thing is no target.</param>
     private void ForEachForm(int kind, Func<Board, Cell, bool> strike)
     {
-        foreach (var word in (string[])[$"5:{kind}", $"0:{kind}", $"5:{kind}:1", $"5:{kind}:2"])
+        foreach (var thing in (string[])[$"5:{kind}", $"0:{kind}", $"5:{kind}:1", $"5:{kind}:2"])
             foreach (var code in (int[])[CellCode.Plain, CellCode.Jelly])
             {
-                var board = BuildAround(word, code);
+                var board = BuildAround(thing, code);
                 var before = Look(board);
-                if (strike(board, At("2,2")))
-                    Assert.True(before != Look(board), $"{word} on a cell of code {code} swallows it");
+                if (strike(board, At(Middle)))
+                    Assert.True(before != Look(board), $"{thing} on a cell of code {code} swallows it");
             }
     }
 
-    /// <summary>The upper row has a move, so that nothing is shuffled.</summary>
+    /// <summary>
+    /// Builds a board around a thing. Its upper row has a move, so that nothing is shuffled, and it asks for all kinds of
+    /// things, so that rockets look for them.
+    /// </summary>
+    /// <param name="code">What the cell of the thing is made of.</param>
     private Board BuildAround(string thing, int code, string more = "")
     {
         Stage.Dispose();
@@ -158,7 +195,9 @@ public sealed class PowerEffectTests : BoardTest
             . . . . .
             . . . . .
             objectives jelly tray flowers
-            orders {Orders}
+            orders GiftBox=9 Licorice=9 HoneyJar=9 Cage=9 Mine=9 Oven=9 Cookie=9 WobbleToy=9 PowerBreaker=9 Gift=9
+            orders LockerCake=9 PartyPack=9 IceBag=9 IceCream=9 CandyBag=9 Butterfly=9 JellyMonster=9 PretzelJar=9
+            orders JamSlice=9
             {more}
             """
         );
@@ -173,25 +212,35 @@ public sealed class PowerEffectTests : BoardTest
                 return;
     }
 
-    private static string Look(Board board) =>
-        $"{board.Counted(OrderId.Cookie)} "
-        + string.Join(
-            '\n',
-            board.Grid.Select(cell =>
-                string.Create(
-                    CultureInfo.InvariantCulture,
-                    $"{cell.Code} {cell.Tile.CountOf(Board.Need)} {CasePiece.Write(cell)} {(cell.Piece == null ? "" : Parts(cell.Piece))} {Parts(cell.Tile)}"
-                )
-            )
-        );
+    /// <summary>All that could be seen to change on the board, in one text.</summary>
+    private static string Look(Board board)
+    {
+        var look = new StringBuilder();
+        look.Append(board.Counted(OrderId.Cookie));
+        foreach (var cell in board.Grid)
+        {
+            var need = cell.Tile.CountOf(Board.Need);
+            look.Append(CultureInfo.InvariantCulture, $"\n{cell.Code} {need} {CasePiece.Write(cell)}");
+            if (cell.Piece != null)
+                AddParts(look, cell.Piece);
+            AddParts(look, cell.Tile);
+        }
 
-    private static string Parts(SceneObject thing) =>
-        string.Join(
-            ' ',
-            thing.Children.Select(part =>
-            {
-                var (text, picture) = (part.Get<TextView>(), part.Get<SpriteView>());
-                return $"{part.Name}/{part.Tag}/{part.ActiveSelf}/{(text != null ? text.Text : "")}/{(picture != null ? picture.Sprite : "")}({Parts(part)})";
-            })
-        );
+        return look.ToString();
+    }
+
+    private static void AddParts(StringBuilder look, SceneObject thing)
+    {
+        foreach (var part in thing.Children)
+        {
+            look.Append(CultureInfo.InvariantCulture, $" ({part.Name} {part.Tag} {part.ActiveSelf}");
+            var (text, picture) = (part.Get<TextView>(), part.Get<SpriteView>());
+            if (text != null)
+                look.Append(CultureInfo.InvariantCulture, $" text {text.Text}");
+            if (picture != null)
+                look.Append(CultureInfo.InvariantCulture, $" picture {picture.Sprite}");
+            AddParts(look, part);
+            look.Append(')');
+        }
+    }
 }
