@@ -41,6 +41,17 @@ public abstract class BoardTest : StageTest
         return BoardBuilder.Build(BoardCase.Parse(["case written in a test", "board", .. lines], "test")[0]);
     }
 
+    /// <summary>Lines for a board with a belt, which moves all things of a row by one cell when it runs.</summary>
+    /// <param name="interval">Moves from one run to the next, or seconds.</param>
+    protected static string Belt(int row, bool runsRight, int interval, bool bySeconds = false) =>
+        $"""
+
+            set movingMode {(bySeconds ? Conveyors.BySeconds : Conveyors.ByMoves)}
+            set movingRows {row}
+            set movingRowDirections {(runsRight ? 1 : 0)}
+            set movingRowIntervals {interval}
+            """;
+
     protected static Cell At(string place) => BoardBuilder.CellOf(Board.Instance!, place);
 
     /// <summary>Begins what a player can do, like "swipe 2,1 up" or "hit 2,3". "fall" only lets sweets fall.</summary>

@@ -3,23 +3,27 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>What a cleared candy counts for.</summary>
+/// <summary>
+/// What a cleared candy counts for: orders, and jars that collect its colour. It is counted at once, but the numbers on
+/// the screen follow when it lands.
+/// </summary>
 public sealed class CountingTests : BoardTest
 {
+    /// <param name="badge">What the number on the candy says: "+2" counts for two more.</param>
     [Theory]
     [InlineData("2", 0, 1)]
     [InlineData("2", 2, 3)]
     [InlineData("2:Doughnut", 2, 2)]
     [InlineData("2:StripeUp", 2, 0)]
-    public void The_badge_adds_to_the_candy(string word, int badge, int expected)
+    public void The_badge_adds_to_the_candy(string candy, int badge, int expected)
     {
-        var board = Build($"{word} 1");
+        var board = Build($"{candy} 1");
         Badge(At("0,0"), badge);
         board.Sweets.CountCleared(At("0,0"), true);
         Assert.Equal(expected, board.Counted(OrderId.Sweet2));
         Assert.Equal(0, board.Sweets.LandedOf(2));
         board.Sweets.CountLanded(At("0,0"));
-        Assert.Equal(word == "2" ? expected : 0, board.Sweets.LandedOf(2));
+        Assert.Equal(candy == "2" ? expected : 0, board.Sweets.LandedOf(2));
     }
 
     /// <summary>The count may be up to date while the number on the screen is not.</summary>
@@ -41,13 +45,15 @@ public sealed class CountingTests : BoardTest
     {
         var board = Build("3 3:CollectorJar:5 3:CollectorJar:2 / 1 2 3");
         var (large, small) = (At("0,1").Piece!, At("0,2").Piece!);
+
+        // The candy counts for three: two for the small jar, and one for the large.
         Badge(At("0,0"), 2);
-
         board.Sweets.CountCleared(At("0,0"), true);
-
         Assert.Equal(4, large.CountOf(Board.Need));
         Assert.Equal(0, small.CountOf(Board.Need));
         Assert.Equal([small], board.HoneyJars.FullHoneyJars);
+
+        // The player sees the old numbers until the candies have landed in the jars.
         Stage.Run(0.3f);
         Assert.Equal(5, large.CountOf(Shown));
         Assert.Equal(2, small.CountOf(Shown));
@@ -59,6 +65,7 @@ public sealed class CountingTests : BoardTest
     [Fact]
     public void An_order_without_a_row_is_finished_by_its_counter()
     {
+        // Three of each are collected, so that only the licorice is still asked for.
         var board = Build("1 2 / 3 4\norders Stripe=2 Licorice=5");
         foreach (var order in board.Goals.Orders)
         {
@@ -72,23 +79,34 @@ public sealed class CountingTests : BoardTest
 
     /// <summary>A mystery opens after the last one has gone, but before its row is ticked.</summary>
     [Theory]
-    [InlineData("objectives Stone", 6, "stoneTxt")]
-    [InlineData("objectives Orders\norders Licorice=1", 20, "objBreakTxt")]
-    public void What_a_surprise_leaves_has_its_number(string goal, int surprise, string row)
+    [InlineData("objectives Stone", StoneSurprise)]
+    [InlineData("objectives Orders\norders Licorice=1", LicoriceSurprise)]
+    public void What_a_surprise_leaves_has_its_number(string goal, int surprise)
     {
         var board = Build($"1 2 3 / 3 4 1\n{goal}\nset brokenLicorices 1");
+        var isStone = surprise == StoneSurprise;
         var licorice = Order.All[OrderId.Licorice].Text(board);
-        var number = (row == "stoneTxt" ? Stones.Text(board) : licorice)!;
+        var number = (isStone ? Stones.Text(board) : licorice)!;
+
+        // Nothing is left to collect, so the number is hidden.
         board.Stones.Add(0);
         board.Goals.UpdateOrderText(licorice, 1);
         Assert.False(number.Object.ActiveSelf);
+
+        // With the surprise there is one again.
         board.Surprises.LeaveCover(At("0,0"), surprise);
         Assert.Equal("1", number.Text);
         Assert.True(number.Object.ActiveSelf);
+
+        // A goal that is met shows no number any more.
         board.Goals.Meet(Objective.Stone);
         board.Stones.Add(0);
-        Assert.Equal(row != "stoneTxt", number.Object.ActiveSelf);
+        Assert.Equal(!isStone, number.Object.ActiveSelf);
     }
+
+    /// <summary>Surprises by their numbers in levels.</summary>
+    private const int StoneSurprise = 6,
+        LicoriceSurprise = 20;
 
     private static void Badge(Cell cell, int extra)
     {

@@ -4,10 +4,12 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>Things that move, count down or spread by themselves at the end of each move.</summary>
 public sealed class CreatureTests : BoardTest
 {
     private static Board Board => Board.Instance!;
 
+    /// <param name="level">A file of tests/levels, which has one of these creatures.</param>
     private Board Open(string level)
     {
         LevelScene.Open(Path.Combine(Levels.SampleLevelTests.Folder, level + ".xml"), hasLesson: false);
@@ -16,17 +18,19 @@ public sealed class CreatureTests : BoardTest
         return Board;
     }
 
+    /// <summary>Runs the game until the player may move again, or the level has ended.</summary>
     private void Settle()
     {
-        for (
-            var end = Stage.Time + 60;
-            !InputController.IsInputEnabled && !Board.IsWinSettled && !Board.IsGameOver;
-            Stage.Step()
-        )
+        var end = Stage.Time + 60;
+        while (!InputController.IsInputEnabled && !Board.IsWinSettled && !Board.IsGameOver)
+        {
             Assert.True(Stage.Time < end, "the input stays shut");
+            Stage.Step();
+        }
     }
 
-    private void EndMove()
+    /// <summary>A move in which the player does nothing: only its end happens, when creatures go their ways.</summary>
+    private void MakeEmptyMove()
     {
         InputController.Instance.DisableInput();
         Board.BeginMove();
@@ -34,10 +38,10 @@ public sealed class CreatureTests : BoardTest
         Settle();
     }
 
-    private static Cell At(int row, int column) => Board.Grid[row, column];
+    private static Cell[] CellsWith(int kind) =>
+        [.. Board.Grid.Where(cell => cell.Piece != null && cell.Piece.IsKind(kind))];
 
-    private static Cell[] Of(int kind) => [.. Board.Grid.Where(cell => cell.Piece != null && cell.Piece.IsKind(kind))];
-
+    /// <param name="interval">Creatures jump with every second or third move.</param>
     [Theory]
     [InlineData("good-bugs", 2, 2)]
     [InlineData("bad-bugs", 3, 1)]
@@ -46,14 +50,17 @@ public sealed class CreatureTests : BoardTest
     {
         var board = Open(level);
         BoardBuilder.SetField(board, "topSpidersLeft", "0");
-        var before = Of(PieceKind.Creature);
+        var before = CellsWith(PieceKind.Creature);
         Assert.Equal(creatures, before.Length);
+
         for (var move = 1; move < interval; move++)
-            EndMove();
-        Assert.Equal(before, Of(PieceKind.Creature));
-        EndMove();
-        Assert.Equal(creatures, Of(PieceKind.Creature).Length);
-        Assert.Empty(before.Intersect(Of(PieceKind.Creature)));
+            MakeEmptyMove();
+        Assert.Equal(before, CellsWith(PieceKind.Creature));
+
+        // Now as many creatures stand on other cells.
+        MakeEmptyMove();
+        Assert.Equal(creatures, CellsWith(PieceKind.Creature).Length);
+        Assert.Empty(before.Intersect(CellsWith(PieceKind.Creature)));
         Assert.All(before, cell => Assert.True(cell.Piece != null || cell.Code != CellCode.Plain));
     }
 
@@ -65,36 +72,36 @@ public sealed class CreatureTests : BoardTest
         var board = Open(level);
         BoardBuilder.SetField(board, "topSpidersLeft", "0");
         for (var move = 1; move < interval; move++)
-            EndMove();
-        var before = Of(PieceKind.Creature);
+            MakeEmptyMove();
+
+        // With the next move it jumps.
+        var before = CellsWith(PieceKind.Creature);
         InputController.Instance.DisableInput();
         board.BeginMove();
         board.StartRoutine(board.EndMove(countMove: true));
-        while (Of(PieceKind.Creature).SequenceEqual(before))
+        while (CellsWith(PieceKind.Creature).SequenceEqual(before))
             Stage.Step();
         Stage.Run(0.9f);
+
+        // When a window is turned, the board moves to another place in it.
         LevelController.Instance!.BoardRoot!.Position += new Vector3(1, -2, 0);
         Stage.Run(4);
-        Assert.All(Of(PieceKind.Creature), cell =>
-            Assert.True(
-                Vector3.Distance(
-                    cell.Tile.LocalPosition,
-                    cell.Piece!.LocalPosition with
-                    {
-                        Z = cell.Tile.LocalPosition.Z,
-                    }
-                ) < 0.01f
-            )
-        );
+        Assert.All(CellsWith(PieceKind.Creature), cell =>
+        {
+            var (creature, ground) = (cell.Piece!.LocalPosition, cell.Tile.LocalPosition);
+            Assert.Equal(ground.X, creature.X, 0.007f);
+            Assert.Equal(ground.Y, creature.Y, 0.007f);
+        });
     }
 
     [Fact]
     public void What_a_good_bug_leaves_grows_behind_it()
     {
-        const int stripe = 74;
+        const int stripe = 74,
+            percent = 100;
         var board = Open("good-bugs");
-        board.Set("goodBugSurprises", (Choice[])[new(stripe, 100)]);
-        var left = Of(PieceKind.Creature)[0];
+        board.Set("goodBugSurprises", (Choice[])[new(stripe, percent)]);
+        var left = CellsWith(PieceKind.Creature)[0];
         board.StartRoutine(board.Creatures.JumpTo(left, board.Creatures.Targets()[0]));
         while (left.Piece == null)
             Stage.Step();
@@ -110,13 +117,17 @@ public sealed class CreatureTests : BoardTest
     {
         var board = Open("bad-bugs");
         BoardBuilder.SetField(board, "badBugInterval", "0");
-        var cell = Of(PieceKind.Creature)[0];
+        var cell = CellsWith(PieceKind.Creature)[0];
+
+        // A move without a hit lies between these two.
         board.Creatures.Hit(cell, cell.Piece!);
-        EndMove();
-        EndMove();
+        MakeEmptyMove();
+        MakeEmptyMove();
         board.Creatures.Hit(cell, cell.Piece!);
         Assert.Single(board.Creatures.CreaturesOnBoard);
-        EndMove();
+
+        // The next one follows at once.
+        MakeEmptyMove();
         board.Creatures.Hit(cell, cell.Piece!);
         Assert.Empty(board.Creatures.CreaturesOnBoard);
     }
@@ -126,19 +137,23 @@ public sealed class CreatureTests : BoardTest
     {
         var board = Open("jelly-monsters");
         BoardBuilder.SetField(board, "comingFromAbove", "");
-        var cell = Of(PieceKind.JellyMonster).First(place => place.Column == 5);
-        var monster = cell.Piece!;
-        // No match may get it on its way.
+        var monster = CellsWith(PieceKind.JellyMonster).First(cell => cell.Column == 5).Piece!;
+        // The level has four colours, so no match gets the monster on its way.
         monster.Name = PieceNames.SweetName(7);
-        for (var move = 0; board.Grid.FindCell(monster)!.Row < 6; move++)
+
+        // It sinks by a cell with each move, down to the saucer in the last row.
+        const int lastRow = 6;
+        for (var move = 0; board.Grid.FindCell(monster)!.Row < lastRow; move++)
         {
             Assert.InRange(move, 0, 8);
-            EndMove();
+            MakeEmptyMove();
         }
 
-        Assert.True(At(6, 5).Tile.Require("robotSaucer/blueLight").ActiveSelf);
+        Assert.True(At("6,5").Tile.Require("robotSaucer/blueLight").ActiveSelf);
         Assert.False(board.IsGameOver);
-        EndMove();
+
+        // When it escapes, the level is lost.
+        MakeEmptyMove();
         Assert.True(board.IsGameOver && board.IsLostWithMovesLeft);
         Assert.Null(board.Grid.FindCell(monster));
     }
@@ -147,53 +162,61 @@ public sealed class CreatureTests : BoardTest
     public void A_candy_bag_sinks_leaves_and_comes_back_as_it_was()
     {
         var board = Open("candy-bags");
-        var cell = Of(PieceKind.CandyBag).First(place => place.Column == 5);
-        var bag = cell.Piece!;
-        bag.SetCount("health", 2);
+        const int hitsLeft = 2;
+        var bag = CellsWith(PieceKind.CandyBag).First(cell => cell.Column == 5).Piece!;
+        bag.SetCount("health", hitsLeft);
+        // The level has four colours, so no match gets the bag on its way.
         bag.Name = PieceNames.SweetName(7);
         for (var move = 0; board.CandyBags.CandyBagsOnBoard.Contains(bag); move++)
         {
             Assert.InRange(move, 0, 9);
-            EndMove();
+            MakeEmptyMove();
         }
 
-        // It enters with the next refill.
+        // The first row is cleared, and the bag enters as it is refilled.
         board.BeginMove();
         InputController.Instance.DisableInput();
-        board.HitAndQueue([.. Enumerable.Range(0, 7).Select(column => At(0, column))]);
+        board.HitAndQueue([.. board.Grid.Rows[0]]);
         board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
-        Assert.Contains(Of(PieceKind.CandyBag), place => place.Piece!.CountOf("health") == 2 && place.Row < 3);
+        Assert.Contains(CellsWith(PieceKind.CandyBag), cell =>
+            cell.Piece!.CountOf("health") == hitsLeft && cell.Row < 3
+        );
     }
 
     [Fact]
     public void Counters_burst_at_zero_and_machines_warn_one_move_ahead()
     {
+        // The level has a counter that begins with 4, and a big one that begins with 5.
         var board = Open("counters");
         for (var move = 1; move <= 3; move++)
-            EndMove();
-        Assert.Equal(1, At(6, 6).Piece!.CountOf(Shown));
-        EndMove();
-        EndMove();
-        Assert.Empty(Of(PieceKind.Counter));
-        Assert.NotNull(At(6, 0).Tile.Find("megaBlastObject"));
+            MakeEmptyMove();
+        Assert.Equal(1, At("6,6").Piece!.CountOf(Shown));
+        MakeEmptyMove();
+        MakeEmptyMove();
+        Assert.Empty(CellsWith(PieceKind.Counter));
+        Assert.NotNull(At("6,0").Tile.Find("megaBlastObject"));
         Assert.True(board.Stones.Left >= 4);
-        Stage.Dispose();
 
+        // Here two machines fill a cup with every second move.
+        Stage.Dispose();
         Stage = new Stage(StageOptions.Test);
         Open("ice-cream-machines");
-        EndMove();
-        Assert.True(At(6, 0).Piece!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf);
-        EndMove();
-        Assert.Equal(2, Of(PieceKind.IceCreamCup).Length + Board.Counted(OrderId.IceCream));
+        MakeEmptyMove();
+        Assert.True(At("6,0").Piece!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf);
+        MakeEmptyMove();
+        Assert.Equal(2, CellsWith(PieceKind.IceCreamCup).Length + Board.Counted(OrderId.IceCream));
     }
 
     [Fact]
     public void Jam_spreads_by_one_cell_and_only_if_none_was_cleaned()
     {
+        // The jam begins with two cells.
         var board = Open("spread-jam");
-        EndMove();
+        MakeEmptyMove();
         Assert.Equal(3, board.SpreadJams.JamCells.Count);
+
+        // A move that cleans one of them.
         board.BeginMove();
         board.HitCell(board.SpreadJams.JamCells[0]);
         InputController.Instance.DisableInput();

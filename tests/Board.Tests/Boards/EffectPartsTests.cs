@@ -16,16 +16,21 @@ public sealed class EffectPartsTests : BoardTest
         effect.SetActive(false);
         timer.Delay = 2;
         effect.SetActive(true);
+
+        // Half way it leaves its home, which may be gone before it is.
         Stage.Run(1.1f);
         Assert.Same(ParticleSpawner.ParticlePoolRoot, effect.Parent);
         Assert.True(effect.ActiveSelf);
         Stage.Run(1);
         Assert.False(effect.ActiveSelf);
+
+        // The next one who asks gets it.
         Assert.Same(effect, ParticleSpawner.ParticlePool.Spawn("Candy_1", home));
     }
 
+    /// <summary>After half a second.</summary>
     [Fact]
-    public void Hidden_by_itself_after_each_showing()
+    public void Particles_hide_by_themselves_after_each_showing()
     {
         var shown = new SceneObject("shown");
         shown.SetActive(false);
@@ -44,18 +49,23 @@ public sealed class EffectPartsTests : BoardTest
     public void A_sound_repeats_while_its_object_is_shown_and_a_fish_is_heard_every_second_time()
     {
         var heard = new List<double>();
-        Stage.Service<SoundService>().Output = new Listener(() => heard.Add(Math.Round(Stage.Time, 1)));
+        Stage.Service<SoundService>().Output = new SoundAlarm(() => heard.Add(Math.Round(Stage.Time, 1)));
         var source = new SceneObject("source");
         source.SetActive(false);
         source.Add<SoundSource>();
         var player = source.Add<SoundOnShow>();
-        (player.Clip, player.RepeatDelay, player.StartDelay) = ("pop", 2, 1);
+        player.Clip = "pop";
+        player.StartDelay = 1;
+        player.RepeatDelay = 2;
+
+        // "heard" has the times. Hidden, the object is silent.
         source.SetActive(true);
         Stage.Run(5.5f);
         source.SetActive(false);
         Stage.Run(3);
         Assert.Equal([1.1, 3.1, 5.1], heard);
 
+        // Of four jumps of a fish, two are heard.
         source.SetActive(true);
         heard.Clear();
         for (var i = 0; i < 4; i++)
@@ -73,19 +83,26 @@ public sealed class EffectPartsTests : BoardTest
         Build("1 2 / 3 4");
         _ = LocaleManager.Instance;
         var praise = new SceneObject("praise").Add<IceCreamPraise>();
-        var others = 0;
-        for (var i = 0; i < 400; i++)
+
+        // Each streak has four praises. The three that follow the first are drawn, and most of them are the lesser one.
+        const int streaks = 100;
+        var lesser = 0;
+        for (var streak = 0; streak < streaks; streak++)
+        {
+            Assert.True(PickIsGreat());
+            for (var other = 0; other < 3; other++)
+                if (!PickIsGreat())
+                    lesser++;
+        }
+
+        Assert.InRange(lesser, 2 * streaks, 2.9 * streaks);
+
+        bool PickIsGreat()
         {
             praise.PraiseText = new SceneObject("text").Add<TextView>();
             praise.PickPraise();
-            var isGreat = praise.PraiseText.Text.StartsWith("Mouth", StringComparison.Ordinal);
-            if (i % 4 == 0)
-                Assert.True(isGreat);
-            else if (!isGreat)
-                others++;
+            return praise.PraiseText.Text.StartsWith("Mouth", StringComparison.Ordinal);
         }
-
-        Assert.InRange(others, 200, 290);
     }
 
     [Fact]
@@ -94,14 +111,23 @@ public sealed class EffectPartsTests : BoardTest
         var text = new SceneObject("score").Add<TextView>();
         var score = text.Object.Add<ScoreCountUp>();
         score.CountUpTo(12345);
+
+        // Half of the way is half of the score.
         Stage.Run(0.75f);
-        Assert.InRange(text.Text.Replace(",", "", StringComparison.Ordinal).ToIntOrDefault(0), 5500, 6900);
+        var shown = text.Text.Replace(",", "", StringComparison.Ordinal).ToIntOrDefault(0);
+        Assert.InRange(shown, 5500, 6900);
+
         Stage.Run(1);
         Assert.Equal("12,345", text.Text);
         Assert.Equal(1f, text.Object.LocalScale.X);
     }
 
-    /// <summary>In the middle of its way it is farthest from the straight line.</summary>
+    /// <summary>
+    /// The flights go from 0,0 to 4,0. In the middle of its way each is farthest from the straight line.
+    /// </summary>
+    /// <param name="time">Seconds of the whole flight.</param>
+    /// <param name="aside">How far it is ahead of the middle by then.</param>
+    /// <param name="least">The height there lies between this and <paramref name="most"/>.</param>
     [Theory]
     [InlineData(false, 1.2f, -0.6f, -2.5f, -2)]
     [InlineData(true, 1, 0, 2.5f, 2.5f)]
@@ -119,6 +145,8 @@ public sealed class EffectPartsTests : BoardTest
         Stage.Run(time / 2);
         Assert.Equal(2 + aside, flying.Position.X, 0.15f);
         Assert.InRange(flying.Position.Y, least - 0.05f, most + 0.05f);
+
+        // A pool gives the object to others, so the flight leaves it.
         flying.SetActive(false);
         Stage.Step();
         Assert.Null(flying.Get<CurvedFlight>());
@@ -130,7 +158,8 @@ public sealed class EffectPartsTests : BoardTest
         Build("1 2 / 3 4");
         var points = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
         var text = points.Add<TextView>();
-        points.Add<RisingPoints>().StartAnimation("60", 6);
+        const int red = 6;
+        points.Add<RisingPoints>().StartAnimation("60", red);
         Assert.Equal("60", text.Text);
         Assert.Equal(Color.Parse("#ea1f2c"), text.Color);
         Stage.Run(0.7f);
@@ -163,17 +192,18 @@ public sealed class EffectPartsTests : BoardTest
         var edge = Stage.View.HalfHeight * Stage.View.Aspect;
         for (var flight = 0; flight < 20; flight++)
         {
+            // They begin near the edge and in the middle by turns.
+            var start = flight % 2 == 0 ? edge * 0.8f : 0;
             var sweet = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
-            var from = edge * (flight % 2 == 0 ? 0.8f : 0);
-            sweet.Add<UprightBossHitFlight>().StartAnimation(new Vector3(from, 0, -1), new Vector3(0, 2, -1));
-            var farthest = from;
+            sweet.Add<UprightBossHitFlight>().StartAnimation(new Vector3(start, 0, -1), new Vector3(0, 2, -1));
+            var farthest = start;
             for (var step = 0; step < 20; step++)
             {
                 Stage.Run(0.04f);
                 farthest = MathF.Max(farthest, sweet.Position.X);
             }
 
-            Assert.InRange(farthest, from + 0.01f, edge);
+            Assert.InRange(farthest, start + 0.01f, edge);
             ParticleSpawner.ParticlePool.Despawn(sweet);
         }
     }
@@ -184,52 +214,64 @@ public sealed class EffectPartsTests : BoardTest
     public void Rockets_and_trails_swing_out_but_not_out_of_the_window(int width, int height)
     {
         Stage.View.Resize(width, height);
+        // From near one corner to near the two beside it.
         var corner = new Vector3(Stage.View.HalfHeight * Stage.View.Aspect, Stage.View.HalfHeight, 0);
-        var (from, to) = (corner * 0.8f, corner * new Vector3(0.8f, -0.8f, 0));
-        List<SceneObject> flying = [.. Enumerable.Range(0, 40).Select(_ => new SceneObject("flying"))];
-        foreach (var (i, one) in flying.Index())
-        {
-            new SceneObject("img", one).Add<SpriteView>();
-            CurvedFlight flight = i % 2 == 0 ? one.Add<RocketFlight>() : one.Add<ColourBombTrail>();
-            flight.StartAnimation(from, i % 4 < 2 ? to : -to);
-        }
+        var start = corner * 0.8f;
+        Vector3[] ends = [start with { Y = -start.Y }, start with { X = -start.X }];
+        List<SceneObject> flying = [];
+        for (var round = 0; round < 10; round++)
+            foreach (var end in ends)
+            {
+                Fly<RocketFlight>(end);
+                Fly<ColourBombTrail>(end);
+            }
 
-        for (var end = Stage.Time + 1; Stage.Time < end; )
+        var landing = Stage.Time + 1;
+        while (Stage.Time < landing)
         {
             Stage.Step();
-            Assert.All(flying, one =>
-                Assert.True(
-                    MathF.Abs(one.Position.X) < corner.X && MathF.Abs(one.Position.Y) < corner.Y,
-                    $"{one.Position}"
-                )
-            );
+            Assert.All(flying, one => Assert.True(IsInWindow(one.Position), $"{one.Position}"));
+        }
+
+        bool IsInWindow(Vector3 place) => MathF.Abs(place.X) < corner.X && MathF.Abs(place.Y) < corner.Y;
+
+        void Fly<T>(Vector3 end)
+            where T : CurvedFlight, new()
+        {
+            var one = new SceneObject("flying");
+            new SceneObject("img", one).Add<SpriteView>();
+            one.Add<T>().StartAnimation(start, end);
+            flying.Add(one);
         }
     }
 
+    /// <summary>There are three degrees of praise. Others show and play nothing.</summary>
     [Theory]
     [InlineData(0, null)]
     [InlineData(1, "sweetSound")]
     [InlineData(2, "yummySound")]
     [InlineData(3, "deliciousSound")]
     [InlineData(4, null)]
-    public void Praise_is_heard_comes_and_goes(int id, string? sound)
+    public void Praise_is_heard_comes_and_goes(int greatness, string? sound)
     {
         var board = Build("1 2 / 3 4");
         List<string> heard = [];
-        Stage.Service<SoundService>().Output = new Tests.Listener(heard);
-        board.StartRoutine(board.ShowPraise(id));
+        Stage.Service<SoundService>().Output = new Listener(heard);
+        board.StartRoutine(board.ShowPraise(greatness));
         Stage.Run(1);
         Assert.Equal(sound is null ? [] : [sound], heard);
-        Assert.Equal(heard.Count, Count());
+        Assert.Equal(sound is not null, IsWordShown());
+
         // The word goes even when the board has gone before.
         EngineObject.Destroy(board);
         Stage.Run(1.6f);
-        Assert.Equal(0, Count());
+        Assert.False(IsWordShown());
 
-        static int Count() => Stage.Current.FindFirst<PraisePopup>() == null ? 0 : 1;
+        static bool IsWordShown() => Stage.Current.FindFirst<PraisePopup>() != null;
     }
 
-    private sealed class Listener(Action heard) : ISoundOutput
+    /// <summary>Tells when a sound is heard, whichever it is.</summary>
+    private sealed class SoundAlarm(Action heard) : ISoundOutput
     {
         public ISoundInstance? Play(string clip, float volume, bool loop)
         {

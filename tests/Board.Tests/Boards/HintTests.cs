@@ -4,17 +4,26 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>What a player who waits gets to see, and that it ends as soon as the player acts.</summary>
+/// <summary>
+/// A player who waits is shown a move: its sweets are excited. With few moves left, what the goals still need is
+/// pointed at, too. All of it ends as soon as the player acts.
+/// </summary>
 public sealed class HintTests : BoardTest
 {
-    /// <summary>One move: the 1 of the second row goes up.</summary>
+    /// <summary>A board with one move: the 1 of the second row goes up, to the two others.</summary>
     private const string OneMove = "1 1 2 3 / 3 4 1 5 / 4 3 2 4\nrefill 5 2 5 3 4 5 3";
+
+    /// <summary>The cells whose sweets make that move.</summary>
+    private const string Hint = "0,0 0,1 1,2";
+
+    private const string NoHint = "";
 
     private static bool IsExcited(string cell) => At(cell).Piece!.Require<FrameAnimation>().IsPlaying;
 
     private static string Excited() =>
         string.Join(' ', Board.Instance!.Grid.Where(cell => cell.Piece!.Require<FrameAnimation>().IsPlaying));
 
+    /// <summary>Builds a board and does nothing for some seconds.</summary>
     private Board Wait(string board, float seconds)
     {
         var built = Build(board);
@@ -27,14 +36,14 @@ public sealed class HintTests : BoardTest
     public void A_hint_comes_after_three_seconds_goes_after_five_and_comes_again()
     {
         Wait(OneMove, 2.9f);
-        Assert.Equal("", Excited());
+        Assert.Equal(NoHint, Excited());
         Stage.Run(0.3f);
-        Assert.Equal("0,0 0,1 1,2", Excited());
+        Assert.Equal(Hint, Excited());
         Stage.Run(5);
-        Assert.Equal("", Excited());
+        Assert.Equal(NoHint, Excited());
         Assert.Equal(Vector3.One, At("1,2").Piece!.LocalScale);
         Stage.Run(3);
-        Assert.Equal("0,0 0,1 1,2", Excited());
+        Assert.Equal(Hint, Excited());
     }
 
     /// <summary>The belt takes the only move away, or leaves it.</summary>
@@ -43,9 +52,7 @@ public sealed class HintTests : BoardTest
     [InlineData(2, false)]
     public void After_a_belt_has_run_there_is_a_hint_or_a_shuffle(int row, bool isShuffled)
     {
-        var board = Build(
-            $"{OneMove}\nset movingMode 1\nset movingRows {row}\nset movingRowDirections 0\nset movingRowIntervals 6"
-        );
+        var board = Build(OneMove + Belt(row, runsRight: false, interval: 6, bySeconds: true));
         board.LevelClock.StartTimer();
         var wasShuffled = false;
         for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step())
@@ -54,15 +61,14 @@ public sealed class HintTests : BoardTest
         Assert.Equal(!isShuffled, Excited().Length > 0);
     }
 
+    /// <param name="colour">The sweet that comes in with the belt: a third 1, or one that is like no other.</param>
     [Theory]
     [InlineData(1, false)]
-    [InlineData(7, true)] // No three are ever alike.
+    [InlineData(7, true)]
     public void With_no_move_left_the_belts_run_before_the_level_is_lost(int colour, bool isLost)
     {
-        var board = Build(
-            $"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5\n"
-                + "set movingMode 0\nset movingRows 1\nset movingRowDirections 0\nset movingRowIntervals 6"
-        );
+        var belt = Belt(row: 1, runsRight: false, interval: 6);
+        var board = Build($"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5{belt}");
         HintFinder.ResumeHints();
         Stage.Run(20);
         Assert.Equal(isLost, board.IsGameOver);
@@ -84,25 +90,26 @@ public sealed class HintTests : BoardTest
     }
 
     [Fact]
-    public void Under_a_wire_a_sweet_is_small_again_after_it()
+    public void Under_a_wire_a_sweet_is_small_again_after_its_hint()
     {
         Wait(OneMove + "\ncodes / Wired . . . / . . . . / . . . .", 3.2f);
         Assert.True(IsExcited("0,0"));
         HintFinder.PauseHints();
-        Assert.Equal(0.85f, At("0,0").Piece!.LocalScale.X);
+        const float sizeUnderWire = 0.85f;
+        Assert.Equal(sizeUnderWire, At("0,0").Piece!.LocalScale.X);
         Assert.Equal(1, At("0,1").Piece!.LocalScale.X);
     }
 
     [Fact]
-    public void A_swipe_ends_it_at_once()
+    public void A_swipe_ends_the_hint_at_once()
     {
         Wait(OneMove, 3.5f);
         Assert.NotEqual(Vector3.One, At("1,2").Piece!.LocalScale);
         HintFinder.PauseHints();
-        Assert.Equal("", Excited());
+        Assert.Equal(NoHint, Excited());
         Assert.Equal(Vector3.One, At("1,2").Piece!.LocalScale);
         Stage.Run(12);
-        Assert.Equal("", Excited());
+        Assert.Equal(NoHint, Excited());
     }
 
     [Fact]
@@ -112,7 +119,7 @@ public sealed class HintTests : BoardTest
         InputController.Instance.DisableInput();
         HintFinder.ResumeHints();
         Stage.Run(5);
-        Assert.Equal("", Excited());
+        Assert.Equal(NoHint, Excited());
         InputController.Instance.EnableInput();
         Stage.Run(3.2f);
         Assert.True(IsExcited("1,2"));
@@ -121,16 +128,19 @@ public sealed class HintTests : BoardTest
         HintFinder.PauseHints();
         HintFinder.ResumeHints();
         Stage.Run(5);
-        Assert.Equal("", Excited());
+        Assert.Equal(NoHint, Excited());
     }
 
+    /// <param name="expected">
+    /// A part of the path of the object: the name of a sweet, or of the cell "row_column". Null for nothing.
+    /// </param>
     [Theory]
-    // Orders in their order; a stripe is no plain candy.
+    // The stripe has the colour that is asked for, but is no plain candy.
     [InlineData("3:StripeUp 2 3 / 1 4 5\nobjectives Orders\norders Sweet3=5", "Candy_3")]
     [InlineData("1 2 4 / 1 4 5 / codes / . . . / . Stone .\nobjectives Orders Stone\norders Sweet3=5", "1_1")]
     [InlineData("1 2 4 / 1 4 5 / codes / . . . / . Jelly StrongJelly\nobjectives Jelly", "1_1")]
     [InlineData("1 2 4 / 1 4 5\nobjectives Jelly", null)]
-    public void Points_at_what_is_still_to_be_collected(string board, string? expected)
+    public void What_is_still_to_be_collected_is_pointed_at(string board, string? expected)
     {
         Build(board);
         var found = HintFinder.Instance!.FindRemaining();
@@ -141,13 +151,19 @@ public sealed class HintTests : BoardTest
     }
 
     [Fact]
-    public void What_it_has_pointed_at_stands_straight_again()
+    public void What_was_pointed_at_has_turned_both_ways_and_stands_straight_again()
     {
         Wait(OneMove + "\nmoves 5\nobjectives Orders\norders Sweet4=5", 8);
         var target = At("1,1").Piece!;
+
+        // -1 while it leans to one side, 1 to the other. Angles lie between 0 and 360.
         HashSet<int> sides = [];
         for (var end = Stage.Time + 2.6; Stage.Time < end; Stage.Step())
-            sides.Add(Math.Sign(MathF.Round(MathF.Sin(target.LocalAngle / 180 * MathF.PI), 2)));
+        {
+            var lean = MathF.Sin(target.LocalAngle / 180 * MathF.PI);
+            sides.Add(Math.Sign(MathF.Round(lean, 2)));
+        }
+
         Assert.Equal([-1, 0, 1], sides.Order());
         Assert.Equal(0, target.LocalAngle);
         Assert.Equal(1, target.LocalScale.X);
@@ -156,7 +172,7 @@ public sealed class HintTests : BoardTest
     [Theory]
     [InlineData(6, false)]
     [InlineData(5, true)]
-    public void Points_only_with_few_moves_left_and_leaves_the_place_to_the_board(int moves, bool points)
+    public void Only_with_few_moves_left_a_sweet_is_pointed_at_and_the_board_can_still_move_it(int moves, bool points)
     {
         var board = Wait(OneMove + $"\nmoves {moves}\nobjectives Orders\norders Sweet4=5", 8.5f);
         var target = At("1,1").Piece!;
@@ -164,7 +180,7 @@ public sealed class HintTests : BoardTest
         if (!points)
             return;
 
-        // The player moves while it turns.
+        // The player moves while the sweet turns.
         HintFinder.PauseHints();
         board.GlidePiece(target, At("2,1"), 0.2f);
         Stage.Run(2);

@@ -4,10 +4,23 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>The end of a move and what it plans for the next one.</summary>
+/// <summary>
+/// What happens at the end of a move: things go their ways, the level may be won or lost, the clock and the number of
+/// moves are right, and the next move is planned.
+/// </summary>
 public sealed class TurnTests : BoardTest
 {
+    /// <summary>For tests that end a move by hand. The board has no move, so it is shuffled after a while.</summary>
     private const string Rows = "1 2 3 4 / 3 4 1 2 / 1 2 3 4\n";
+
+    private const int AllMoves = BoardBuilder.DefaultMoves;
+
+    /// <summary>A board for <see cref="MakeMatch"/>.</summary>
+    /// <param name="moved">What goes up to the two sweets of colour 1. It has the same colour, or is special.</param>
+    private static string RowsWithMatch(string moved = "1") =>
+        $"1 1 2 3 / 3 4 {moved} 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\n";
+
+    private static void MakeMatch(Board board) => board.StartRoutine(board.SwapPieces(At("1,2"), At("0,2")));
 
     [Fact]
     public void The_end_of_a_move_leaves_nothing_to_do_in_the_next_one()
@@ -15,7 +28,7 @@ public sealed class TurnTests : BoardTest
         var board = Build(Rows);
         board.Turn.BeginCascade();
         BoardBuilder.SetField(board, "hasIceBagMoved", "true");
-        At("1,1").Piece!.LocalPosition += new System.Numerics.Vector3(0.1f, 0, 0);
+        At("1,1").Piece!.LocalPosition += new Vector3(0.1f, 0, 0);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: false));
         Assert.True(InputController.IsInputEnabled);
@@ -26,37 +39,37 @@ public sealed class TurnTests : BoardTest
     [Fact]
     public void A_window_that_opens_during_a_move_can_be_answered()
     {
-        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5");
+        var board = Build(RowsWithMatch());
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
-        board.StartRoutine(board.SwapPieces(At("1,2"), At("0,2")));
+        MakeMatch(board);
         Stage.Run(0.4f);
+
+        // Somebody pauses the level to show a message. Its buttons would not work if the input stayed shut.
         LevelScreen.Instance!.Pauses.For("message");
         ScreenStack.Instance.PushScreen(new SceneObject("Message"));
         Stage.Run(3);
         Assert.True(InputController.IsInputEnabled);
-        Assert.Equal(29, LevelScreen.Instance!.MovesLeft);
+        Assert.Equal(AllMoves - 1, LevelScreen.Instance!.MovesLeft);
     }
 
     [Fact]
     public void A_power_that_ends_in_a_pause_leaves_the_next_move_its_price()
     {
-        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5");
+        var board = Build(RowsWithMatch());
         board.Turn.BeginPower();
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         using (LevelScreen.Instance.Pauses.For("menu"))
             board.StartRoutine(board.EndMove(countMove: false));
-        board.StartRoutine(board.SwapPieces(At("1,2"), At("0,2")));
+        MakeMatch(board);
         Stage.Run(3);
-        Assert.Equal(29, LevelScreen.Instance.MovesLeft);
+        Assert.Equal(AllMoves - 1, LevelScreen.Instance.MovesLeft);
     }
 
     /// <summary>One leaves, the others move on, and a new one comes: no cell is ever empty.</summary>
     [Fact]
     public void All_sweets_of_a_belt_move_together()
     {
-        var board = Build(
-            "1 2 3 4 / 3 4 1 2 / 2 1 4 3\nset movingMode 0\nset movingRows 1\nset movingRowDirections 1\nset movingRowIntervals 1"
-        );
+        var board = Build("1 2 3 4 / 3 4 1 2 / 2 1 4 3" + Belt(row: 1, runsRight: true, interval: 1));
         List<SceneObject?> before = [.. board.Grid.Rows[1].Select(cell => cell.Piece)];
         board.StartRoutine(board.Conveyors.RunAll());
         while (At("1,3").Piece == before[3])
@@ -65,6 +78,7 @@ public sealed class TurnTests : BoardTest
             Stage.Step();
         }
 
+        // All have moved by one cell in the same frame.
         Assert.Equal(before[..3], board.Grid.Rows[1].Skip(1).Select(cell => cell.Piece));
         Assert.True(At("1,0").Piece != null);
         Stage.Run(0.25f);
@@ -89,18 +103,19 @@ public sealed class TurnTests : BoardTest
     public void Moves_won_at_the_wheel_do_not_turn_back_what_goes_by_moves()
     {
         var board = Build(Rows);
+        const int won = 5;
         LevelScreen.Instance!.LeaveMoves(0);
-        board.SendSpinMoves(new SceneObject("prize") { Tag = "5" });
+        board.SendSpinMoves(new SceneObject("prize") { Tag = $"{won}" });
         Stage.Run(1.5f);
         board.StartRoutine(board.EndMove(countMove: true));
-        Assert.Equal(4, LevelScreen.Instance.MovesLeft);
-        Assert.Equal(31, board.MovesMade);
+        Assert.Equal(won - 1, LevelScreen.Instance.MovesLeft);
+        Assert.Equal(AllMoves + 1, board.MovesMade);
     }
 
     [Fact]
     public void The_end_of_a_move_runs_once_at_a_time()
     {
-        // On the last move it waits for whatever is still flying.
+        // The end of the last move waits for whatever is still flying.
         var board = Build(Rows + "moves 1");
         var flying = new SceneObject("flying");
         board.PendingFlights.Add(flying);
@@ -130,7 +145,7 @@ public sealed class TurnTests : BoardTest
         );
         Stage.Run(1);
         Assert.True(board.IsWinSettled);
-        Assert.Equal(30, LevelScreen.Instance!.MovesLeft);
+        Assert.Equal(AllMoves, LevelScreen.Instance!.MovesLeft);
     }
 
     /// <summary>The tap shuts the input for a moment, and may open a window over the board.</summary>
@@ -139,7 +154,7 @@ public sealed class TurnTests : BoardTest
     [InlineData(true)]
     public void The_last_order_may_land_just_after_a_tap(bool opensWindow)
     {
-        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\norders PretzelJar=1\nset filledPretzelJars 1");
+        var board = Build(RowsWithMatch() + "orders PretzelJar=1\nset filledPretzelJars 1");
         var jar = new SceneObject("jar", board.Object);
         InputController.Instance.DisableInputFor(0.5f);
         if (opensWindow)
@@ -148,6 +163,8 @@ public sealed class TurnTests : BoardTest
         Assert.False(board.IsWinSettled);
         Stage.Run(1);
         Assert.Equal(!opensWindow, board.IsWinSettled);
+
+        // At the latest when the window is closed, the level is won.
         ScreenStack.Instance.PopScreen();
         Stage.Run(1);
         Assert.True(board.IsWinSettled);
@@ -166,25 +183,26 @@ public sealed class TurnTests : BoardTest
         Stage.Run(1);
         Assert.False(board.IsGameOver);
         board.StartRoutine(board.Ingredients.CollectIngredient(new FlightArrival(flying, null)));
-        // This board has no moves: it is being shuffled.
+        // Meanwhile the board is being shuffled.
         Stage.Run(6);
         Assert.True(board.IsWinSettled);
         Assert.False(InputController.IsInputEnabled);
     }
 
+    /// <param name="meanwhile">The number on the screen while the move runs.</param>
+    /// <param name="left">Five more than that.</param>
     [Theory]
     [InlineData(1, "0", 5)]
     [InlineData(3, "2", 7)]
-    public void Extra_moves_count_also_with_the_last_move(int moves, string shown, int left)
+    public void Extra_moves_count_also_with_the_last_move(int moves, string meanwhile, int left)
     {
-        var board = Build($"1 1 2 3 / 3 4 1:ExtraMoves 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves {moves}");
+        var board = Build(RowsWithMatch("1:ExtraMoves") + $"moves {moves}");
         var text = LevelScreen.Instance!.MovesText!;
         LevelScreen.Instance.ShowMovesLeft(moves);
-        board.StartRoutine(board.SwapPieces(At("1,2"), At("0,2")));
+        MakeMatch(board);
         while (!InputController.IsInputEnabled)
         {
-            // While the move runs, the number is already lower by one.
-            Assert.Contains(text.Text, (string[])[$"{moves}", shown, $"{left}"]);
+            Assert.Contains(text.Text, (string[])[$"{moves}", meanwhile, $"{left}"]);
             Stage.Step();
         }
 
@@ -229,26 +247,33 @@ public sealed class TurnTests : BoardTest
         var board = Build(Rows + "seconds 30\nset IsShuffling true");
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         Stage.Run(2.5f);
+
+        // Paused after two seconds.
         var pause = LevelScreen.Instance.Pauses.For("pause");
         Stage.Run(10);
         Assert.Equal(28, board.LevelClock.SecondsLeft);
         pause.Dispose();
+
+        // Then a window is open.
         ScreenStack.Instance.PushScreen(new SceneObject("QuitConfirm-Level"));
         Stage.Run(10);
         Assert.Equal(28, board.LevelClock.SecondsLeft);
+
+        // Now the clock goes on.
         ScreenStack.Instance.PopScreen();
         Stage.Run(1);
         Assert.Equal(27, board.LevelClock.SecondsLeft);
     }
 
+    /// <param name="moved">A thing that brings five seconds saves the level.</param>
     [Theory]
-    [InlineData(6, false)]
-    [InlineData(0, true)]
-    public void A_level_that_runs_out_of_time_during_a_move_is_lost_after_it(int kind, bool isLost)
+    [InlineData("1:ExtraTime", false)]
+    [InlineData("1", true)]
+    public void A_level_that_runs_out_of_time_during_a_move_is_lost_after_it(string moved, bool isLost)
     {
-        var board = Build($"1 1 2 3 / 3 4 1:{kind} 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nseconds 1");
+        var board = Build(RowsWithMatch(moved) + "seconds 1");
         Stage.Run(0.8f);
-        board.StartRoutine(board.SwapPieces(At("1,2"), At("0,2")));
+        MakeMatch(board);
         while (!InputController.IsInputEnabled)
         {
             Assert.False(board.IsGameOver);
@@ -260,6 +285,8 @@ public sealed class TurnTests : BoardTest
         Assert.Equal(!isLost, board.AcceptsMoves);
         if (isLost)
             return;
+
+        // The clock runs on from what the thing has brought.
         var seconds = board.LevelClock.SecondsLeft;
         Assert.InRange(seconds, 3, 5);
         Stage.Run(2);
@@ -274,10 +301,12 @@ public sealed class TurnTests : BoardTest
         Assert.True(board.IsGameOver);
 
         var screen = LevelScreen.Instance!;
+        // A move is worth three seconds.
         screen.StartRoutine(screen.AddRescueMoves(5));
         Assert.Equal(15, board.LevelClock.SecondsLeft);
+
+        // The clock waits until they have been seen to arrive.
         board.Outcome.GoOn();
-        // It waits until they have been seen to arrive.
         Stage.Run(1.4f);
         Assert.Equal(15, board.LevelClock.SecondsLeft);
         Assert.False(screen.TakesTouches);
@@ -285,16 +314,18 @@ public sealed class TurnTests : BoardTest
 
         Assert.Equal(13, board.LevelClock.SecondsLeft);
         Assert.Equal("13", screen.MovesText!.Text);
+        // Against the clock no moves are counted.
         Assert.Equal(-1, screen.TotalMoves);
     }
 
     [Fact]
     public void Moves_that_are_still_being_counted_up_do_not_hide_the_one_just_made()
     {
+        // Two wrappers lie side by side.
         var board = Build("1 1 2 3 / 3 4:Wrapper 1:Wrapper 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves 0");
         var screen = LevelScreen.Instance!;
         screen.StartRoutine(screen.AddRescueMoves(5));
-        // The two wrappers write "4" just when it is counted.
+        // By now the screen counts up to 5. With the swap of the wrappers 4 are left, just when it shows that number.
         Stage.Run(1.7f);
         board.StartRoutine(board.SwapPieces(At("1,1"), At("1,2")));
         Stage.Run(5);
@@ -302,6 +333,10 @@ public sealed class TurnTests : BoardTest
         Assert.Equal("4", screen.MovesText!.Text);
     }
 
+    /// <param name="interval">
+    /// "2" lets a thing fall in with every second move, "2/5" with the second one and then with every fifth.
+    /// </param>
+    /// <param name="left">What remains of the interval after the first settling.</param>
     [Theory]
     [InlineData("1", true, "1")]
     [InlineData("2", false, "2")]
@@ -310,28 +345,34 @@ public sealed class TurnTests : BoardTest
     [InlineData("100", false, "100")]
     public void The_first_settling_plans_what_falls_with_the_first_move(string interval, bool falls, string left)
     {
-        var board = Build(Rows + "set topIds 3\nset topCounts 2");
+        var board = Build(Rows + $"set topIds {FromTopId.Rock}\nset topCounts 2");
         board.Set("topIntervals", interval);
         board.Set("isFirstSettling", true);
         board.Set("isFinished", false);
         board.StartRoutine(board.ResolveCascadeStep(true));
+
+        // "0" is the first of the level's rules for what enters from the top.
         Assert.Equal(falls ? "0" : "", board.Read("rulesToFall"));
         Assert.Equal(left, board.Read("topIntervals"));
         Assert.Equal("False", board.Read("isFirstSettling"));
-        Assert.Equal(30, LevelScreen.Instance!.MovesLeft);
+        Assert.Equal(AllMoves, LevelScreen.Instance!.MovesLeft);
     }
 
     [Fact]
     public void Matches_in_a_row_bring_drops()
     {
-        var board = Build(Rows + "set topIds 62\nset topCounts 9\nset topCounterIds 62\nset matchesUntilDrop 2");
+        // With the second match in a row, three drops fall.
+        const int drop = FromTopId.WaterDropByMatches;
+        var board = Build(
+            Rows + $"set topIds {drop}\nset topCounts 9\nset topCounterIds {drop}\nset matchesUntilDrop 2"
+        );
         board.Set("topCounters", (string[])["3"]);
         board.Turn.CountRefillsAnew();
         for (var match = 1; match <= 3; match++)
         {
             board.Unsettled.AddToFall(0);
             board.StartRoutine(board.ResolveCascadeStep(false));
-            Assert.Equal(match < 2 ? "" : "0,0,0", board.Read("rulesToFall"));
+            Assert.Equal(match < 2 ? "" : "0,0,0", board.Read("rulesToFall")); // the first rule three times
             Stage.Run(2);
         }
     }
@@ -341,8 +382,8 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + "set spidersBeatenInMove 3");
         board.StartRoutine(board.EndMove(countMove: false));
-        Assert.Equal(20000, board.Score.Points);
-        Assert.Equal(30, LevelScreen.Instance!.MovesLeft);
+        Assert.Equal(20_000, board.Score.Points);
+        Assert.Equal(AllMoves, LevelScreen.Instance!.MovesLeft);
     }
 
     [Fact]
@@ -351,14 +392,20 @@ public sealed class TurnTests : BoardTest
         var board = Build(Rows);
         Stage.Run(1);
         board.ColourBag.SetNumber(1);
+
+        // Two moves with colour 1 only, then three with colour 7.
         board.ColourBag.ReadStages(SetUpTests.Stages("2,5", "100", "0,0,0,0,0,0,100"));
         board.ColourBag.StartStage(0);
-        foreach (var (movesLeft, isNew) in ((int, bool)[])[(29, false), (28, true)])
+        EndMoveWith(movesLeft: AllMoves - 1);
+        Assert.NotEqual([7], board.ColourBag.Colours);
+        EndMoveWith(movesLeft: AllMoves - 2);
+        Assert.Equal([7], board.ColourBag.Colours);
+
+        void EndMoveWith(int movesLeft)
         {
             LevelScreen.Instance!.LeaveMoves(movesLeft);
             board.StartRoutine(board.EndMove(countMove: false));
             Stage.Run(0.5f);
-            Assert.Equal(isNew, board.ColourBag.Colours.SequenceEqual([7]));
         }
     }
 }
