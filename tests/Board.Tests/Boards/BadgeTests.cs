@@ -3,7 +3,8 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>Counts on sweets, and ghosts.</summary>
+/// <summary>The numbers on sweets that count for several, and the number that a match of ghosts shows.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class BadgeTests : BoardTest
 {
     [Theory]
@@ -26,18 +27,21 @@ public sealed class BadgeTests : BoardTest
         Assert.False(count.ActiveSelf);
     }
 
+    /// <summary>The level has 20 moves. On other days nothing is decided, and the old number stays.</summary>
     [Theory]
-    [InlineData(true, 19, 1)] // the second move is the next
+    [InlineData(true, 19, 1)]
     [InlineData(true, 18, 0)]
-    [InlineData(false, 19, 7)]
+    [InlineData(false, 19, Undecided)]
     public void On_feast_days_a_ghost_comes_with_every_second_move(bool isFeast, int movesLeft, int expected)
     {
-        var board = Build("1 2 3\nmoves 20\nset ghostsToCome 7");
+        var board = Build($"1 2 3\nmoves 20\nset ghostsToCome {Undecided}");
         board.GhostSweets.SetCounted(isFeast);
         LevelScreen.Instance!.LeaveMoves(movesLeft);
         board.GhostSweets.DecideNextGhost();
         Assert.Equal($"{expected}", BoardBuilder.ReadField(board, "ghostsToCome"));
     }
+
+    private const int Undecided = 7;
 
     [Fact]
     public void Only_a_match_of_ghosts_alone_is_counted()
@@ -45,10 +49,13 @@ public sealed class BadgeTests : BoardTest
         var board = Build("1:Ghost 1:Ghost 1:Ghost 2");
         board.GhostSweets.SetCountsShown(true);
         board.GhostSweets.ShowCountOfMatch([At("0,0"), At("0,3")]);
-        Assert.Null(Stage.Find("ghost_candy_collection(Clone)"));
+        Assert.Null(ShownCount());
+
         board.GhostSweets.ShowCountOfMatch([At("0,0"), At("0,1"), At("0,2")]);
-        Assert.Equal("+3", Stage.Find("ghost_candy_collection(Clone)")!.Require("txt-score").Require<TextView>().Text);
+        Assert.Equal("+3", ShownCount()!.Require("txt-score").Require<TextView>().Text);
         Stage.Run(2);
-        Assert.Null(Stage.Find("ghost_candy_collection(Clone)"));
+        Assert.Null(ShownCount());
+
+        SceneObject? ShownCount() => Stage.Find("ghost_candy_collection(Clone)");
     }
 }

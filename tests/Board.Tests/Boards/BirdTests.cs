@@ -3,9 +3,11 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>How the drawing of a bird is cut into its cells.</summary>
+/// <summary>A bird sits behind the glass of several cells, and each of them shows a part of its drawing.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class BirdTests : BoardTest
 {
+    /// <param name="expected">The drawing, and for each cell the place of its part in it, as "row,column".</param>
     [Theory]
     [InlineData("0,0 0,1 1,0 1,1", 1, false, "princess1 0,0 0,1 1,0 1,1")]
     [InlineData("0,0 0,1 1,0 1,1", 1, true, "princess1 mirrored 0,1 0,0 1,1 1,0")]
@@ -16,12 +18,21 @@ public sealed class BirdTests : BoardTest
     public void Each_cell_shows_its_part(string cells, int shape, bool isMirrored, string expected)
     {
         var board = Build("x x x / x x x / x x x / 1 2 3");
-        board.Birds.Place([.. cells.Split(' ').Select(At)], (0, 0), shape, isMirrored);
-        var pieces = cells.Split(' ').Select(cell => At(cell).Tile.Require("princess").Require<SpriteView>()).ToList();
-        var parts = pieces
-            .Select(piece => piece.Part!.Value)
-            .Select(part => $"{MathF.Round(part.From.Y / part.Extent.Y)},{MathF.Round(part.From.X / part.Extent.X)}");
-        Assert.Equal(expected, $"{pieces[0].Sprite} {(pieces[0].FlipX ? "mirrored " : "")}{string.Join(' ', parts)}");
+        List<Cell> cellsOfBird = [.. cells.Split(' ').Select(At)];
+        board.Birds.Place(cellsOfBird, corner: (0, 0), shape, isMirrored);
+
+        var pictures = cellsOfBird.ConvertAll(cell => cell.Tile.Require("princess").Require<SpriteView>());
+        var drawing = pictures[0].Sprite + (pictures[0].FlipX ? " mirrored" : "");
+        Assert.Equal(expected, $"{drawing} {string.Join(' ', pictures.Select(PlaceInDrawing))}");
+    }
+
+    private static string PlaceInDrawing(SpriteView picture)
+    {
+        // All parts of a drawing have the same size.
+        var part = picture.Part!.Value;
+        var row = MathF.Round(part.From.Y / part.Extent.Y);
+        var column = MathF.Round(part.From.X / part.Extent.X);
+        return $"{row},{column}";
     }
 
     [Fact]
@@ -29,6 +40,8 @@ public sealed class BirdTests : BoardTest
     {
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2\nlarge bird 1,1 shape=4");
         board.Set(nameof(Birds.HasBirdGoal), false);
+
+        // Its three cells lose their glass, and it flies away at the end of the move.
         foreach (var cell in (string[])["1,1", "1,2", "1,3"])
             board.HitCell(At(cell));
         var score = board.Score.Points;

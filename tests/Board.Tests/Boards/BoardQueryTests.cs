@@ -3,6 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>
+/// Questions that many parts of the game ask a board: about neighbours, the middle of a line, colours and pictures.
+/// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class BoardQueryTests : BoardTest
 {
     [Fact]
@@ -14,8 +18,10 @@ public sealed class BoardQueryTests : BoardTest
         Assert.Same(At("0,0"), At("1,1").UpLeft);
         Assert.Same(At("2,2"), At("1,1").DownRight);
         Assert.Null(At("2,2").UpRight);
-        Assert.Equal(-0.79f, At("0,0").Tile.LocalPosition.X, 4);
-        Assert.Equal(0.79f, At("0,0").Piece!.LocalPosition.Y, 4);
+
+        // The middle of the board is at 0,0, so the first cell lies one cell to the left of it and one above.
+        Assert.Equal(-Board.CellSize, At("0,0").Tile.LocalPosition.X, 4);
+        Assert.Equal(Board.CellSize, At("0,0").Piece!.LocalPosition.Y, 4);
     }
 
     [Fact]
@@ -26,8 +32,12 @@ public sealed class BoardQueryTests : BoardTest
         Assert.Null(board.Grid.FindCell(stranger));
         Assert.Same(At("0,2"), board.Grid.FindCellOrFirst(stranger));
         Assert.Same(At("1,1"), board.Grid.FindCellOrFirst(At("1,1").Piece));
+
+        // The sweet under the stone fills its cell, but does not count.
         Assert.Equal(4, board.Grid.CountPlainSweets());
         Assert.Equal("0,1 0,2 1,0 1,1 1,2", Write([board.Grid.GetFilledCells()]));
+
+        // Without an object, the first cell is passed over.
         EngineObject.Destroy(At("0,2").Piece);
         Assert.Same(At("1,0"), board.Grid.FindCellOrFirst(stranger));
     }
@@ -36,23 +46,28 @@ public sealed class BoardQueryTests : BoardTest
     public void Neighbours_count_sides_before_corners()
     {
         var board = Build("x 1:WaterDrop 2 / 3:Ghost 4 5:StripeUp / 6 7:Pretzel -");
-        Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([board.GetUsableNeighbours(At("1,1"), false)]));
+        Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([board.GetUsableNeighbours(At("1,1"), forCreature: false)]));
+
+        // A creature can't go where a yeti sits, but also to a stripe and to an empty cell.
         board.Boss.SmallYetis.Add(At("0,1").Piece!);
-        Assert.Equal("1,2 2,1 1,0 0,2 2,0 2,2", Write([board.GetUsableNeighbours(At("1,1"), true)]));
+        Assert.Equal("1,2 2,1 1,0 0,2 2,0 2,2", Write([board.GetUsableNeighbours(At("1,1"), forCreature: true)]));
     }
 
+    /// <summary>The first cell stands in where the middle is no cell of the line, and before the first swipe.</summary>
     [Theory]
-    [InlineData(1, "0,1 0,2 0,3 0,4", "0,2")]
-    [InlineData(1, "0,1 0,3", "0,2 is no cell of it: 0,1")]
-    [InlineData(2, "0,1 0,2", "0,1")]
-    [InlineData(0, "0,3 0,1", "0,3")]
-    public void The_middle_of_a_line_lies_across_the_swipe(int swipe, string cells, string expected)
+    [InlineData(Board.VerticalSwipe, "0,1 0,2 0,3 0,4", "0,2")]
+    [InlineData(Board.VerticalSwipe, "0,1 0,3", "0,1")]
+    [InlineData(Board.HorizontalSwipe, "0,1 0,2", "0,1")]
+    [InlineData(NoSwipe, "0,3 0,1", "0,3")]
+    public void The_middle_of_a_line_lies_across_the_swipe(int swipe, string line, string expected)
     {
         var board = Build("1 2 3 4 5");
         board.Set("SwipeAxis", swipe);
-        var middle = board.GetCentreCell([.. cells.Split(' ').Select(At)]);
-        Assert.EndsWith(middle.ToString(), expected);
+        var middle = board.GetCentreCell([.. line.Split(' ').Select(At)]);
+        Assert.Equal(expected, middle.ToString());
     }
+
+    private const int NoSwipe = 0;
 
     [Fact]
     public void A_second_board_leaves_the_level_alone()
@@ -73,6 +88,8 @@ public sealed class BoardQueryTests : BoardTest
         int Spares(int colour) => board.SpareSweets.All.Count(spare => spare.Colour() == colour);
         var stripe = At("0,0").Piece!;
         stripe.Name += ",marked";
+
+        // A spare of colour 5 becomes one of colour 3, so that no colour gets rarer.
         var (threes, fives) = (Spares(3), Spares(5));
         board.ExchangeColour(stripe, 5, false);
         Assert.Equal("Candy_5", stripe.Name);
@@ -85,6 +102,7 @@ public sealed class BoardQueryTests : BoardTest
         Assert.Equal("Candy_1,ghost", At("0,2").Piece!.Name);
     }
 
+    /// <param name="expected">The colours of the first spares. Those that are left over keep theirs.</param>
     [Theory]
     [InlineData(20, "11223344556677")]
     [InlineData(5, "11111")]
@@ -93,13 +111,11 @@ public sealed class BoardQueryTests : BoardTest
         var board = Build("1 2 3 4 5 / 1 2 3 4 5 / 1 2 3 4 5");
         while (board.SpareSweets.All.Count > count)
             board.SpareSweets.TakeSpare();
-        var rest = board.SpareSweets.All.Skip(expected.Length).Select(spare => spare.Colour()).ToList();
+        var before = Colours();
         board.SpareSweets.ResetColours();
-        Assert.Equal(
-            expected,
-            string.Concat(board.SpareSweets.All.Take(expected.Length).Select(spare => spare.Colour()))
-        );
-        Assert.Equal(rest, board.SpareSweets.All.Skip(expected.Length).Select(spare => spare.Colour()));
+        Assert.Equal(expected + before[expected.Length..], Colours());
+
+        string Colours() => string.Concat(board.SpareSweets.All.Select(spare => spare.Colour()));
     }
 
     [Fact]
@@ -109,6 +125,8 @@ public sealed class BoardQueryTests : BoardTest
         var sprite = At("0,0").Piece!.Require<BoardSprite>();
         Assert.False(sprite.SetSprite("candy_1"));
         Assert.Equal("Candy_1", sprite.CurrentSprite.Name);
+
+        // A number that no picture has leaves the present one.
         sprite.OwnSprites = ["a", "", "b", "a"];
         sprite.SpriteId = 7;
         Assert.Equal("a", sprite.CurrentSprite.Name);

@@ -4,6 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Which clips a player hears while the board moves, and when.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class BoardSoundTests : BoardTest
 {
     /// <summary>The names of the clips, in their order. <see cref="Listen"/> begins anew.</summary>

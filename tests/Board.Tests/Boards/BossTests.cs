@@ -4,10 +4,20 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>
+/// Some levels have a boss, a yeti. The player beats him with sweets of certain colours; he throws snowballs that cover
+/// whole rows or columns with snow. What lies hidden on his board hurts him or makes him well.
+/// </summary>
 public sealed class BossTests : BoardTest
 {
+    /// <summary>One of the ways in which he attacks: a row is covered with snow.</summary>
+    private const int SnowOnRow = 1;
+
+    private const int CellsInRow = 7;
+
     private static Board Board => Board.Instance!;
 
+    /// <param name="level">A file of tests/levels.</param>
     private Board Open(string level)
     {
         LevelScene.Open(Path.Combine(Levels.SampleLevelTests.Folder, level + ".xml"), hasLesson: false);
@@ -16,12 +26,14 @@ public sealed class BossTests : BoardTest
         return Board;
     }
 
+    /// <summary>Runs the game until the player may move again, or has won.</summary>
     private void Settle()
     {
         for (var end = Stage.Time + 60; !InputController.IsInputEnabled && !Board.IsWinSettled; Stage.Step())
             Assert.True(Stage.Time < end, "the input stays shut");
     }
 
+    /// <summary>Ends a move in which the player has not hurt him.</summary>
     private void EndMove()
     {
         Board.Set("damageInMove", 0);
@@ -36,40 +48,46 @@ public sealed class BossTests : BoardTest
     public void His_snow_covers_a_line_and_thaws_in_four_moves()
     {
         var board = Open("boss-colours");
+        // He throws after the third and after the ninth move.
         board.Set("attackSchedule", (int[])[3, 9, 99]);
-        board.Set("attackModes", (int[])[1]);
+        board.Set("attackModes", (int[])[SnowOnRow]);
         board.Set("attackChances", (int[])[100]);
+
+        // One move ahead he takes aim.
         EndMove();
         EndMove();
         Assert.Equal("Ready", BossAnimations.Instance!.CharacterAnimation!.AnimationName[..5]);
         Assert.Equal(0, Snow(board));
+        // The snow has an edge at each end of the row.
         EndMove();
         var row = int.Parse(board.Read("frozenRows"));
-        Assert.Equal(7, Snow(board));
-        Assert.Equal(
-            ["snow3LayerL", "snow2LayerH", "snow3LayerR"],
-            new[] { 0, 3, 6 }.Select(column =>
-                board.Grid[row, column].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite
-            )
-        );
+        Assert.Equal(CellsInRow, Snow(board));
+        Assert.Equal("snow3LayerL", PictureOfSnow(column: 0));
+        Assert.Equal("snow2LayerH", PictureOfSnow(column: 3));
+        Assert.Equal("snow3LayerR", PictureOfSnow(column: 6));
 
-        // What a hit frees shows its neighbours' edges.
-        for (var i = 0; i < 4; i++)
+        // Four hits free the cell in the middle, and the one beside it gets an edge.
+        for (var hit = 0; hit < 4; hit++)
         {
             board.StepHits.ForgetCells();
             board.HitCell(board.Grid[row, 3]);
         }
 
-        Assert.Equal("snow3LayerR", board.Grid[row, 2].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite);
-        for (var left = 3; left >= 1; left--)
+        Assert.Equal("snow3LayerR", PictureOfSnow(column: 2));
+
+        // The rest lies for three moves, and thaws with the fourth.
+        for (var move = 1; move <= 3; move++)
         {
             EndMove();
-            Assert.Equal(6, Snow(board));
+            Assert.Equal(CellsInRow - 1, Snow(board));
         }
 
         EndMove();
         Assert.Equal(0, Snow(board));
         Assert.False(board.Boss.HasFrozenLines);
+
+        string PictureOfSnow(int column) =>
+            board.Grid[row, column].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite;
     }
 
     [Theory]
@@ -82,16 +100,19 @@ public sealed class BossTests : BoardTest
             board.StartRoutine(board.Boss.ReduceHealth(99));
         foreach (var row in board.Grid.Rows)
         {
-            board.Set("attackMode", 1);
+            board.Set("attackMode", SnowOnRow);
             board.StartRoutine(board.Boss.FreezeLines(row[0]));
         }
 
         Stage.Run(0.5f);
-        Assert.Equal(49, Snow(board));
-        // What thaws here hits him.
+        Assert.Equal(CellsInRow * board.Grid.Rows.Count, Snow(board));
+
+        // As soon as it has thawed, three sweets of a colour that hurts him match, and he is beaten.
         if (isAlmostBeaten)
             foreach (var cell in board.Grid.Rows[6][..3])
                 cell.Piece!.Name = PieceNames.SweetName(2);
+
+        // The board has no move, so it is shuffled. For that the snow has to go.
         board.StartRoutine(HintFinder.Instance!.CheckForMove());
         Assert.True(board.Shuffle.IsShuffling);
         while (board.Shuffle.IsShuffling)
@@ -101,9 +122,11 @@ public sealed class BossTests : BoardTest
         Assert.Equal(0, Snow(board));
         Assert.False(board.IsGameOver);
         Assert.Equal(isAlmostBeaten, board.IsWon);
-        Assert.True(isAlmostBeaten || (HintFinder.Instance.HasMove && InputController.IsInputEnabled));
+        if (!isAlmostBeaten)
+            Assert.True(HintFinder.Instance.HasMove && InputController.IsInputEnabled);
     }
 
+    /// <param name="schedule">He would throw after each move, or after the first.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(1, 99)]
@@ -111,16 +134,21 @@ public sealed class BossTests : BoardTest
     {
         var board = Open("boss-colours");
         board.Set("attackSchedule", (int[])[.. schedule]);
-        board.Set("damageInMove", 8);
-        board.StartRoutine(board.Boss.ReduceHealth(8));
+        const int stunningDamage = 8;
+        board.Set("damageInMove", stunningDamage);
+        board.StartRoutine(board.Boss.ReduceHealth(stunningDamage));
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: true));
         Settle();
         Assert.Equal(0, Snow(board));
+
+        // Moves that the player gets meanwhile change nothing.
         board.TimesAndMoves.CreditMoves(3);
         EndMove();
         Assert.Equal(0, Snow(board));
         Assert.Equal("0", board.Read("stunnedMove"));
+
+        // Now he throws again.
         EndMove();
         Assert.NotEqual(0, Snow(board));
     }
@@ -145,25 +173,29 @@ public sealed class BossTests : BoardTest
         var board = Open("bears-and-worms");
         board.Set("bossColours", "");
         board.StartRoutine(board.Boss.ReduceHealth(50));
-        Assert.Equal("50 %", Health(board));
+        Assert.Equal("50 %", board.Boss.HealthText);
+
+        // A bear lies hidden in the third row.
         board.Set("damageInMove", 0);
-        Hit(board, 2, [1, 2, 3]);
-        Assert.Equal("42 %", Health(board));
+        HitTwice(board.Grid.Rows[2][1..4]);
+        Assert.Equal("42 %", board.Boss.HealthText);
         Assert.Equal(1, board.Counted(OrderId.HiddenObject));
         Assert.All(board.Grid.Rows[2][1..4], cell => Assert.Null(cell.Tile.Get<HiddenObjectCell>()));
 
+        // A worm lies in the fifth.
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Listener(heard);
-        Hit(board, 4, [2, 3, 4]);
-        Assert.Equal("46 %", Health(board));
+        HitTwice(board.Grid.Rows[4][2..5]);
+        Assert.Equal("46 %", board.Boss.HealthText);
         Assert.Equal(0, board.Worms.WormsLeft);
         Assert.Equal(["wormDeath", "BossLaughSound"], heard.Where(clip => clip is "wormDeath" or "BossLaughSound"));
 
+        // The next rocket hurts him as before.
         board.StartRoutine(board.Boss.FireRocket());
         Stage.Run(1);
         Settle();
         Stage.Run(0.1f);
-        Assert.Equal("38 %", Health(board));
+        Assert.Equal("38 %", board.Boss.HealthText);
         Assert.Equal("Hit_DZ1", BossAnimations.Instance!.CharacterAnimation!.AnimationName);
     }
 
@@ -184,27 +216,30 @@ public sealed class BossTests : BoardTest
     public void His_snowball_hits_its_cell_though_the_window_is_turned()
     {
         var board = Open("boss-colours");
-        var (window, target) = (Stage.View.Pixels, board.Grid[0, 6]);
-        var before = target.Tile.Position;
+        var target = At("0,6");
+        var placeBefore = target.Tile.Position;
         board.StartRoutine(board.Boss.ThrowSnowball(BossAnimations.Instance!, target));
+
+        // While the ball flies, width and height of the window are exchanged.
         Stage.Run(0.5f);
+        var window = Stage.View.Pixels;
         Stage.View.Resize((int)window.Y, (int)window.X);
         Stage.Run(0.55f);
-        var (ball, cell) = (Stage.Find("snowball(Clone)")!.Position, target.Tile.Position);
-        Assert.NotEqual(before.X, cell.X, 0.1f);
-        Assert.True(Vector3.Distance(cell with { Z = ball.Z }, ball) < 0.01f);
+
+        var ball = Stage.Find("snowball(Clone)")!.Position;
+        var place = target.Tile.Position;
+        Assert.NotEqual(placeBefore.X, place.X, 0.1f);
+        Assert.True(Vector3.Distance(place with { Z = ball.Z }, ball) < 0.01f);
     }
 
-    private static string Health(Board board) => board.Boss.HealthText;
-
-    /// <summary>Destroys what stands on the cells, twice.</summary>
-    private void Hit(Board board, int row, int[] columns)
+    /// <summary>Hits cells in two moves, which breaks what covers the hidden things.</summary>
+    private void HitTwice(List<Cell> cells)
     {
         for (var hit = 0; hit < 2; hit++)
         {
-            board.BeginMove();
-            board.HitAndQueue([.. columns.Select(column => board.Grid[row, column])]);
-            board.StartRoutine(board.PowerEffects.EndPower());
+            Board.BeginMove();
+            Board.HitAndQueue([.. cells]);
+            Board.StartRoutine(Board.PowerEffects.EndPower());
             Settle();
         }
     }
@@ -224,22 +259,27 @@ public sealed class BossTests : BoardTest
     [Fact]
     public void Torn_paper_shows_which_neighbours_are_gone()
     {
+        // A picture lies across three cells, under two layers of paper.
         var board = Open("hidden-object");
-        var paper = board.Grid[2, 1].Tile.Require("root/HiddenObj/root");
-        board.HiddenObjects.TearCover(board.Grid[2, 2]);
-        Assert.Equal(
-            ["wrap-top-torn-cream", "wrap-bottom-torn-cream"],
-            new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<BoardSprite>().Sprite)
-        );
-        Assert.False(paper.Require("layer1/1").Require<BoardSprite>().Enabled);
-        Assert.True(paper.Require("layer2/1").Require<BoardSprite>().Enabled);
-        for (var column = 1; column <= 3; column++)
+        Cell[] cells = [At("2,1"), At("2,2"), At("2,3")];
+
+        // The middle cell loses a layer. On its neighbour the piece of paper towards it is gone, the others are torn.
+        board.HiddenObjects.TearCover(cells[1]);
+        Assert.Equal("wrap-top-torn-cream", PieceOfPaper("layer1/0").Sprite);
+        Assert.Equal("wrap-bottom-torn-cream", PieceOfPaper("layer1/2").Sprite);
+        Assert.False(PieceOfPaper("layer1/1").Enabled);
+        Assert.True(PieceOfPaper("layer2/1").Enabled);
+
+        foreach (var cell in cells)
         {
             Assert.Empty(board.HiddenObjects.ReadyHiddenObjects);
-            board.HiddenObjects.TearCover(board.Grid[2, column]);
-            board.HiddenObjects.TearCover(board.Grid[2, column]);
+            board.HiddenObjects.TearCover(cell);
+            board.HiddenObjects.TearCover(cell);
         }
 
-        Assert.Equal([board.Grid[2, 1]], board.HiddenObjects.ReadyHiddenObjects);
+        Assert.Equal([cells[0]], board.HiddenObjects.ReadyHiddenObjects);
+
+        BoardSprite PieceOfPaper(string name) =>
+            cells[0].Tile.Require("root/HiddenObj/root").Require(name).Require<BoardSprite>();
     }
 }

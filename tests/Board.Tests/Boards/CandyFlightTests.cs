@@ -7,6 +7,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// What the level asks for flies from the board to its picture among the goals; sweets also fly at the boss, and to the
 /// special that a match makes of them.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class CandyFlightTests : BoardTest
 {
     [Fact]

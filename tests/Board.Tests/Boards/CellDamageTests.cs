@@ -6,6 +6,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// What a hit does to the covers of a cell, to sticks at its edges, and to things that lie on several cells.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class CellDamageTests : BoardTest
 {
     /// <summary>

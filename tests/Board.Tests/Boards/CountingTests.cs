@@ -7,6 +7,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// What a cleared candy counts for: orders, and jars that collect its colour. It is counted at once, but the numbers on
 /// the screen follow when it lands.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class CountingTests : BoardTest
 {
     /// <param name="badge">What the number on the candy says: "+2" counts for two more.</param>

@@ -5,6 +5,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>What happens to an object when its cell is cleared, until it lies among the spares again.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class DestructionTests : BoardTest
 {
     private const int PointsOfSweet = 15,

@@ -1,8 +1,10 @@
 using Pelloria.Engine;
 using Xunit;
+using static Pelloria.Game.GirlAnimations;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>The girl beside the board shares what the player goes through: fear, sadness, joy and boredom.</summary>
 public sealed class GirlTests : BoardTest
 {
     private GirlCharacter girl = null!;
@@ -16,37 +18,65 @@ public sealed class GirlTests : BoardTest
         Stage.Step();
     }
 
-    /// <summary>What she plays for so many seconds, each animation once.</summary>
-    private string Watch(float seconds)
+    /// <summary>A touch of the screen beside the board.</summary>
+    private const string Touch = "tap 5,5";
+
+    private void Script(string touches) => Stage.Service<InputService>().Script = new InputScript(Stage, touches);
+
+    /// <summary>The animations that she plays in so many seconds. Repetitions of one count once.</summary>
+    private List<string> Watch(float seconds)
     {
         List<string> seen = [];
         for (var end = Stage.Time + seconds; Stage.Time < end; Stage.Step())
-            if (seen.Count == 0 || seen[^1] != girl.CharacterAnimation!.AnimationName)
-                seen.Add(girl.CharacterAnimation!.AnimationName);
-        return string.Join(' ', seen);
+        {
+            var playing = girl.CharacterAnimation!.AnimationName;
+            if (seen.Count == 0 || seen[^1] != playing)
+                seen.Add(playing);
+        }
+
+        return seen;
     }
 
     [Fact]
     public void She_knows_every_animation_that_she_plays()
     {
-        Enter(20);
-        foreach (
-            var name in "Idle Idle_EB Idle_To_US Looking_FS Happy Happy_2 2_Powers Af_D1 Af_D2 Af_D2_EB Af_To_US Af_To_Hurray Idle_To_Hurray After_Hurray Af_To_Sad Sad_Loop Sad_Loop_EB Sad_To_US Sad_To_Idle".Split(
-                ' '
-            )
-        )
-            Assert.True(girl.CharacterAnimation!.Has(name), name);
+        string[] names =
+        [
+            Breathe,
+            BlinkAtRest,
+            LookAtPlayer,
+            LookAround,
+            Happy,
+            OtherHappy,
+            HighJump,
+            CheerFromRest,
+            CheerFromFear,
+            CheerOn,
+            GetAfraid,
+            Tremble,
+            BlinkInFear,
+            LookAtPlayerInFear,
+            BecomeSad,
+            Sad,
+            BlinkInSadness,
+            LookAtPlayerInSadness,
+            BecomeGladAgain,
+        ];
+        Enter(moves: 20);
+        Assert.All(names, name => Assert.True(girl.CharacterAnimation!.Has(name), name));
     }
 
     [Fact]
     public void She_is_afraid_until_there_are_moves_again()
     {
-        Enter(2);
+        Enter(moves: 2);
         girl.StartAfraidAnimation();
-        Assert.Equal("Af_D1 Af_D2 Af_D2_EB Af_To_US Af_D2", Watch(8));
+        Assert.Equal([GetAfraid, Tremble, BlinkInFear, LookAtPlayerInFear, Tremble], Watch(8));
+
+        // With nine moves there is nothing to fear.
         girl.StartAfraidAnimation();
         LevelScreen.Instance!.LeaveMoves(9);
-        Assert.StartsWith("Af_D2 Idle", Watch(2));
+        Assert.Equal([Tremble, Breathe], Watch(2).Take(2));
     }
 
     [Fact]
@@ -55,46 +85,50 @@ public sealed class GirlTests : BoardTest
         Enter("seconds 60");
         LevelScreen.Instance!.LeaveMoves(-1);
         girl.OnObjectiveComplete();
-        Assert.DoesNotContain("Af_", Watch(4));
+        Assert.DoesNotContain(Watch(4), name => name.StartsWith("Af_", StringComparison.Ordinal));
     }
 
     [Fact]
     public void She_cheers_once_a_level_and_goes_on_cheering()
     {
-        Enter(9);
+        Enter(moves: 9);
         girl.OnLevelComplete();
-        Assert.Equal("Idle_To_Hurray After_Hurray", Watch(3));
+        Assert.Equal([CheerFromRest, CheerOn], Watch(3));
         girl.OnLevelComplete();
-        Assert.Equal("After_Hurray", Watch(3));
+        Assert.Equal([CheerOn], Watch(3));
     }
 
     [Fact]
     public void She_cheers_on_when_somebody_taps_at_once()
     {
-        Enter(9);
+        Enter(moves: 9);
         girl.OnLevelComplete();
-        Stage.Service<InputService>().Script = new InputScript(Stage, "tap 5,5");
-        Assert.Equal("Idle_To_Hurray After_Hurray", Watch(12));
+        Script(Touch);
+        Assert.Equal([CheerFromRest, CheerOn], Watch(12));
     }
 
     [Fact]
     public void She_turns_to_a_player_who_waits_and_back_at_a_touch()
     {
-        Enter(9);
-        Assert.Matches("Idle (Idle_EB Idle )?(Idle_To_US|Looking_FS)", Watch(8.5f));
-        Stage.Service<InputService>().Script = new InputScript(Stage, "tap 5,5");
+        Enter(moves: 9);
+        // She may blink before she turns.
+        var played = string.Join(' ', Watch(8.5f));
+        Assert.Matches($"{Breathe} ({BlinkAtRest} {Breathe} )?({LookAtPlayer}|{LookAround})", played);
+
+        Script(Touch);
         Stage.Run(0.1f);
-        Assert.Equal("Idle", girl.CharacterAnimation!.AnimationName);
+        Assert.Equal(Breathe, girl.CharacterAnimation!.AnimationName);
     }
 
     [Fact]
     public void She_blinks_while_somebody_plays()
     {
-        Enter(9);
+        Enter(moves: 9);
         var head = girl.Object.Find("figure/head")!.Require<ImageView>();
-        Stage.Service<InputService>().Script = new InputScript(Stage, "tap 5,5; wait 3; tap 5,5; wait 3; tap 5,5");
+        Script($"{Touch}; wait 3; {Touch}; wait 3; {Touch}");
         var blinks = 0;
-        for (var (end, wasShut) = (Stage.Time + 6, false); Stage.Time < end; Stage.Step())
+        var wasShut = false;
+        for (var end = Stage.Time + 6; Stage.Time < end; Stage.Step())
         {
             var isShut = head.Sprite == "girl-part-head-shut";
             if (isShut && !wasShut)
@@ -108,11 +142,12 @@ public sealed class GirlTests : BoardTest
     [Fact]
     public void She_is_sad_until_the_rescue()
     {
-        Enter(0);
+        Enter(moves: 0);
+        // Told twice, she plays it once.
         girl.OnRescue();
         girl.OnRescue();
-        Assert.Equal("Af_To_Sad Sad_Loop", Watch(4));
+        Assert.Equal([BecomeSad, Sad], Watch(4));
         girl.OnRescueComplete();
-        Assert.Equal("Sad_To_Idle Idle", Watch(3));
+        Assert.Equal([BecomeGladAgain, Breathe], Watch(3));
     }
 }

@@ -8,6 +8,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// Sweets fall, slide and go through teleports until the board is at rest. Then it is shuffled if it has no move.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class GravityTests : BoardTest
 {
     /// <summary>No three sweets of one colour can be brought together by a swap.</summary>

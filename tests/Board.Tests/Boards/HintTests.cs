@@ -8,6 +8,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// A player who waits is shown a move: its sweets are excited. With few moves left, what the goals still need is
 /// pointed at, too. All of it ends as soon as the player acts.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class HintTests : BoardTest
 {
     /// <summary>A board with one move: the 1 of the second row goes up, to the two others.</summary>

@@ -6,6 +6,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>The introductory level records its own result, with its show or without.</summary>
 public sealed class IntroShowTests : BoardTest
 {
+    /// <param name="middle">The show begins with the sweet in the middle. Without one there is no show.</param>
     [Theory]
     [InlineData("4")]
     [InlineData("-")]
@@ -29,7 +30,9 @@ public sealed class IntroShowTests : BoardTest
         Constants.IntroductionLevel = 1;
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         board.StartRoutine(board.ClosingSequence.Run());
-        Stage.Run(14);
+        const float longerThanShow = 14;
+        Stage.Run(longerThanShow);
+
         Assert.Equal(3, UserProfile.Instance.GetLevelRecord(1, "")!.LevelStar);
         Assert.NotNull(UserProfile.Instance.GetLevelRecord(2, ""));
         Assert.Equal(2, UserProfile.LastUnlockedLevel);

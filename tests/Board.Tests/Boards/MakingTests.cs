@@ -3,7 +3,11 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>Sweets become things: their numbers, and what is hidden in them.</summary>
+/// <summary>
+/// A sweet on the board is made into another thing, when a level begins or during play. The level may say which numbers
+/// the things carry and what is hidden in them.
+/// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class MakingTests : BoardTest
 {
     private static SceneObject Piece => At("0,0").Piece!;
@@ -12,23 +16,28 @@ public sealed class MakingTests : BoardTest
     public void Things_take_the_counts_of_the_level_in_turn_and_then_the_usual_one()
     {
         var board = Build("1 2 3 4\nset lockKeyCounts 2,7");
-        board.KeysAndLocks.MakeLock(At("0,0").Piece!, 1, "4");
-        for (var i = 1; i < 4; i++)
-            board.KeysAndLocks.MakeLock(At($"0,{i}").Piece!, i, Board.CountFromLevel);
-        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LocksOnBoard.Select(one => one.CountOf(Shown)));
-        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LocksOnBoard.Select(one => one.CountOf(Board.Need)));
+
+        // The first lock has a count of its own, so the second takes the first of the level.
+        board.KeysAndLocks.MakeLock(At("0,0").Piece!, colour: 1, "4");
+        foreach (var place in (string[])["0,1", "0,2", "0,3"])
+            board.KeysAndLocks.MakeLock(At(place).Piece!, colour: 1, Board.CountFromLevel);
+
+        var locks = board.KeysAndLocks.LocksOnBoard;
+        Assert.Equal([4, 2, 7, 5], locks.Select(one => one.CountOf(Shown)));
+        Assert.Equal([4, 2, 7, 5], locks.Select(one => one.CountOf(Board.Need)));
     }
 
     [Fact]
     public void A_sweet_becomes_a_cross_or_a_cherry()
     {
         var board = Build("1 2 3 4");
-        board.Sweets.MakeCross(Piece, 3);
+        board.Sweets.MakeCross(Piece, colour: 3);
         Assert.Equal(PieceKind.Cross, Piece.Kind());
         Assert.Equal(3, Piece.Colour());
         Assert.Equal("Candy_3_cross", Piece.Require<BoardSprite>().Sprite);
+
         var cherry = At("0,1").Piece!;
-        board.Sweets.MakeCherry(cherry, 4);
+        board.Sweets.MakeCherry(cherry, colourId: 4);
         Assert.Equal(PieceKind.Sweet, cherry.Kind());
         Assert.Equal(4, cherry.Colour());
         Assert.Equal("Candy_4_Cherry", cherry.Require<BoardSprite>().Sprite);
@@ -37,16 +46,30 @@ public sealed class MakingTests : BoardTest
     [Fact]
     public void What_is_hidden_is_laid_down_by_the_level_or_drawn_by_weight()
     {
+        // The level says what is in its first box. Of two other specials, only the second has a chance.
+        const int first = SpecialType.Wrapper,
+            never = 7,
+            always = 9;
         var board = Build(
-            $"1 2 3\nset giftBoxSpecialsOnBoard {SpecialType.Wrapper}\nset giftBoxSpecials 7,9\nset giftBoxSpecialChances 0,100"
+            $"""
+            1 2 3
+            set giftBoxSpecialsOnBoard {first}
+            set giftBoxSpecials {never},{always}
+            set giftBoxSpecialChances 0,100
+            """
         );
         foreach (var cell in board.Grid.Rows[0])
-            board.GiftBoxes.Make(cell.Piece!, 0, false, Board.CountFromLevel);
-        Assert.Equal(["3", "9", "9"], board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.TextOf("contents")!.Text));
+            board.GiftBoxes.Make(cell.Piece!, colourId: 0, fromTop: false, Board.CountFromLevel);
+
+        var contents = board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.CountOf("contents")!.Value);
+        Assert.Equal([first, always, always], contents);
         Assert.All(board.GiftBoxes.GiftBoxesOnBoard, gift => Assert.Equal(1, gift.CountOf(Shown)));
     }
 
-    /// <summary>Counts of an ice bag from the top are joined by "-", those of the bags by "@".</summary>
+    /// <summary>
+    /// The level has counts for two bags, divided by "@". The first asks for 2 sweets, then for the usual number ("0"),
+    /// then for 4.
+    /// </summary>
     [Fact]
     public void An_ice_bag_asks_for_one_count_after_the_other()
     {
@@ -54,46 +77,57 @@ public sealed class MakingTests : BoardTest
         board.Set("topCounterIds", (int[])[FromTopId.IceBags]);
         board.Set("topCounters", (string[])["2-0-4@5"]);
         foreach (var cell in board.Grid.Rows[0])
-            board.IceBags.Make(cell.Piece!, 1, true, Board.CountFromLevel);
+            board.IceBags.Make(cell.Piece!, colour: 1, fromTop: true, Board.CountFromLevel);
         Assert.Equal([2, 5, 3, 3], board.IceBags.IceBagsOnBoard.Select(bag => bag.CountOf("counter")));
+
+        // "array" has what is still to come, "arrayDefault" all of it.
         Assert.Equal("0,0,4", Piece.TextOf("array")!.Text);
         Assert.Equal("2-0-4", Piece.TextOf("arrayDefault")!.Text);
         // Later ones ask for the same again and again.
         Assert.Equal("3", board.IceBags.IceBagsOnBoard[3].TextOf("arrayDefault")!.Text);
     }
 
+    /// <summary>
+    /// A line says how many hits free the bee, how many jars it throws, how much these hold, and into which columns
+    /// they go. 0 stands for the usual number.
+    /// </summary>
     [Fact]
     public void Each_bee_has_its_own_line_in_the_level()
     {
         var board = Build("1 2 3");
         board.Set("honeyBeeRules", new[] { "0_0_0", "4_2_8/9_1/2" });
         foreach (var cell in board.Grid.Rows[0])
-            board.HoneyBees.Make(cell.Piece!, 2, 6);
-        string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell.Piece!.TextOf(name)!.Text)];
+            board.HoneyBees.Make(cell.Piece!, colour: 2, hits: 6);
+
+        // The third bee has no line, so it takes what its maker says.
         Assert.Equal(["5", "4", "6"], Texts("main"));
         Assert.Equal(["3", "2", "3"], Texts("HCThrowCount"));
         Assert.Equal(["5", "8/9", "5"], Texts("HC-Count"));
         Assert.Equal(["-1", "1/2", "-1"], Texts("HC-Columns"));
+
+        string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell.Piece!.TextOf(name)!.Text)];
     }
 
     [Fact]
     public void No_fruit_comes_twice_before_all_have_been_seen()
     {
+        const int fruits = 11;
         var board = Build("1 2 3 4 1 2 / 2 3 4 1 2 3");
         foreach (var cell in board.Grid)
             board.Ingredients.Make(cell.Piece!);
         var looks = board.Ingredients.IngredientsOnBoard.ConvertAll(one =>
             one.Require("Fish_Candy").Children.Single(fruit => fruit.ActiveSelf).Name
         );
-        Assert.Equal(11, looks.Take(11).Distinct().Count());
+        Assert.Equal(fruits, looks.Take(fruits).Distinct().Count());
     }
 
     [Fact]
     public void Every_id_from_the_top_makes_its_thing()
     {
         var kinds = Board.Tables.FromTopById;
-        // Each gets a cell of its own.
-        var board = Build(string.Join(" / ", Enumerable.Repeat("1 2 3 4 1 2 3 4 1 2 3 4 1", (kinds.Count / 13) + 1)));
+        // Each gets a cell of its own, in rows of thirteen.
+        var rows = Enumerable.Repeat("1 2 3 4 1 2 3 4 1 2 3 4 1", (kinds.Count / 13) + 1);
+        var board = Build(string.Join(" / ", rows));
         List<int> plain = [];
         foreach (var ((id, kind), cell) in kinds.OrderBy(row => row.Key).Zip(board.Grid))
         {
@@ -105,6 +139,7 @@ public sealed class MakingTests : BoardTest
         Assert.Equal([FromTopId.Nothing, .. Enumerable.Range(FromTopId.Sweets, 7)], plain);
     }
 
+    /// <summary>The bag stands at 0,0, and wants to get past the sweet at <paramref name="target"/>.</summary>
     [Theory]
     [InlineData("2 / 3", "1,0", true)]
     [InlineData("2 / 3:Star", "1,0", false)]
@@ -117,7 +152,7 @@ public sealed class MakingTests : BoardTest
     public void A_bag_changes_places_where_the_way_is_open(string cells, string target, bool isOpen)
     {
         var board = Build(cells);
-        board.CandyBags.Make(Piece, 2, false, CandyBags.Whole);
+        board.CandyBags.Make(Piece, colour: 2, fromTop: false, CandyBags.Whole);
         Assert.Equal(isOpen, board.CandyBagSteps.CanChangePlaces(At("0,0"), At(target)));
     }
 }

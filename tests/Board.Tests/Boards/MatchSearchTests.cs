@@ -2,8 +2,11 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>Which sweets match with the one on a given cell, and which of them are cleared then.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class MatchSearchTests : BoardTest
 {
+    /// <param name="expected">The other cells of the match; rows and columns are divided by "|".</param>
     [Theory]
     [InlineData("1 1 1 2", "0,0", "0,1 0,2")]
     [InlineData("1 1 1 1 1", "0,2", "0,3 0,4 0,1 0,0")]
@@ -12,12 +15,12 @@ public sealed class MatchSearchTests : BoardTest
     [InlineData("1 1 3 / 1 1 4", "1,1", "1,0 0,0 0,1")] // a square, up and left first
     [InlineData("1 1 1 / 2 1 1", "0,1", "0,2 1,2 1,1 0,0")] // a square takes the line with it
     [InlineData("1 1:StripeSide 1", "0,0", "0,1 0,2")] // a stripe goes with its colour
-    [InlineData("1 1:Plus 1", "0,0", "")]
-    [InlineData("1 1:ColourBomb 1", "0,0", "")] // a marked name is another name
-    [InlineData("1:CollectorJar 1 1", "0,0", "")]
-    [InlineData("1:Piece30 1 1", "0,0", "")] // nor does a thing that says nothing of runs
-    [InlineData("1 1 1 1 / codes / . . Stone .", "0,0", "")]
-    [InlineData("1 1 1 1 / codes / . WiredStrongJelly Tray .", "0,0", "0,1 0,2 0,3")]
+    [InlineData("1 1:Plus 1", "0,0", "")] // other things do not
+    [InlineData("1 1:ColourBomb 1", "0,0", "")] // nor does a colour bomb, though it carries a colour
+    [InlineData("1:CollectorJar 1 1", "0,0", "")] // no match begins with these two
+    [InlineData("1:Piece30 1 1", "0,0", "")]
+    [InlineData("1 1 1 1 / codes / . . Stone .", "0,0", "")] // a stone keeps a sweet out of matches
+    [InlineData("1 1 1 1 / codes / . WiredStrongJelly Tray .", "0,0", "0,1 0,2 0,3")] // wires and trays do not
     public void Finds_what_matches_with_a_cell(string rows, string anchor, string expected)
     {
         var board = Build(rows);
@@ -48,17 +51,20 @@ public sealed class MatchSearchTests : BoardTest
     [Fact]
     public void Cells_that_cannot_be_cleared_are_not_queued_and_none_is_queued_twice()
     {
+        // The sweet under the wire only loses its wire.
         var board = Build("1 1 1 / codes / . WiredStrongJelly .");
         board.HitAndQueue([At("0,0"), At("0,1"), At("0,0"), At("0,2")], hitsNeighbours: true, bySwipe: true);
         Assert.Equal("0,0 0,2", Write([board.Unsettled.CellsToClear]));
     }
 
+    /// <param name="isSwapped">The player has swapped the bomb with another special. Else it looks for its
+    /// colour.</param>
     [Theory]
     [InlineData("3:WobbleToy", true, true)]
     [InlineData("3:WobbleToy", false, false)]
     [InlineData("3:RocketSquare", true, false)]
     [InlineData("3:RocketSquare", false, true)]
     [InlineData("4", true, false)]
-    public void A_colour_bomb_takes_objects_of_one_name(string word, bool isSwapped, bool taken) =>
-        Assert.Equal(taken, Build(word).Blasts.CanBombTake(At("0,0"), "Candy_3", isSwapped));
+    public void A_colour_bomb_for_colour_3_takes_these(string thing, bool isSwapped, bool isTaken) =>
+        Assert.Equal(isTaken, Build(thing).Blasts.CanBombTake(At("0,0"), "Candy_3", isSwapped));
 }

@@ -6,6 +6,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// A move from the swipe until the player has the board again, as far as a written case cannot tell it.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class MoveTests : BoardTest
 {
     private Board board = null!;

@@ -2,49 +2,59 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>Which moves a board has. The game shows one as a hint, and shuffles a board without any.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class PossibleMoveTests : BoardTest
 {
-    private static HintFinder Search(string board)
+    private static HintFinder FindMoves(string board)
     {
         Build(board);
         HintFinder.Instance!.FindMoves();
         return HintFinder.Instance;
     }
 
-    private static string Counts(HintFinder found) =>
-        string.Join(
-            ' ',
-            found.SpecialMoves.Count,
-            found.FiveInLineMoves.Count,
-            found.CornerMoves.Count,
-            found.SquareMoves.Count,
-            found.FourInLineMoves.Count,
-            found.LineMoves.Count
-        );
+    /// <summary>How many moves of each kind there are, like "2 four, 5 line".</summary>
+    private static string Count(HintFinder found)
+    {
+        (string Kind, int Count)[] moves =
+        [
+            ("special", found.SpecialMoves.Count),
+            ("five", found.FiveInLineMoves.Count),
+            ("corner", found.CornerMoves.Count),
+            ("square", found.SquareMoves.Count),
+            ("four", found.FourInLineMoves.Count),
+            ("line", found.LineMoves.Count),
+        ];
+        return string.Join(", ", moves.Where(move => move.Count > 0).Select(move => $"{move.Count} {move.Kind}"));
+    }
 
     [Theory]
-    // Powers, five in line, corners, squares, four in line, three in line.
-    [InlineData("1 2 3 4 / 3 4 1 2 / 1 2 3 4", "0 0 0 0 0 0")]
-    [InlineData("1 2 1 1 / 3 4 5 6", "0 0 0 0 0 1")]
-    [InlineData("1 1 2 1 1 / 3 4 1 5 6", "0 1 0 0 2 5")]
-    [InlineData("1 2 1 1 / 3 4 5 6\nstick 0,0 0,1", "0 0 0 0 0 0")]
-    [InlineData("1 2 1 1 / 3 4 5 6\nstick 0,2 0,3", "0 0 0 0 0 1")]
-    [InlineData("1 2 1 1 / codes / . . WiredStrongJelly Tray", "0 0 0 0 0 1")]
-    [InlineData("1 2 1 1 / codes / WiredStrongJelly . . .", "0 0 0 0 0 0")]
-    [InlineData("1 2 1 / 3 1 1", "0 0 0 1 0 2")]
-    [InlineData("1:StripeUp 2:StripeSide 3 4", "2 0 0 0 0 0")]
-    [InlineData("1:StripeUp 2:StripeSide 3 4\nlevel 11", "1 0 0 0 0 0")]
-    [InlineData("1:StripeUp 2:FreezeBlast 3 4", "0 0 0 0 0 0")]
-    [InlineData("1 2:ColourBomb 3 4", "1 0 0 0 0 0")]
+    [InlineData("1 2 3 4 / 3 4 1 2 / 1 2 3 4", "")]
+    [InlineData("1 2 1 1 / 3 4 5 6", "1 line")]
+    [InlineData("1 1 2 1 1 / 3 4 1 5 6", "1 five, 2 four, 5 line")]
+    [InlineData("1 2 1 / 3 1 1", "1 square, 2 line")]
+    // A stick between the swapped cells prevents the move, one behind them does not.
+    [InlineData("1 2 1 1 / 3 4 5 6\nstick 0,0 0,1", "")]
+    [InlineData("1 2 1 1 / 3 4 5 6\nstick 0,2 0,3", "1 line")]
+    // A sweet under a wire can't be moved, but others can be brought to it.
+    [InlineData("1 2 1 1 / codes / . . WiredStrongJelly Tray", "1 line")]
+    [InlineData("1 2 1 1 / codes / WiredStrongJelly . . .", "")]
+    // Two specials side by side; a colour bomb goes with any sweet.
+    [InlineData("1:StripeUp 2:StripeSide 3 4", "2 special")]
+    [InlineData("1:StripeUp 2:StripeSide 3 4\nlevel 11", "1 special")]
+    [InlineData("1:StripeUp 2:FreezeBlast 3 4", "")]
+    [InlineData("1 2:ColourBomb 3 4", "1 special")]
     public void Finds_the_moves_of_a_board(string board, string expected) =>
-        Assert.Equal(expected, Counts(Search(board)));
+        Assert.Equal(expected, Count(FindMoves(board)));
 
+    /// <summary>The game knows the patterns of possible matches by their numbers.</summary>
     [Fact]
     public void Only_patterns_that_fit_the_grid_are_tried()
     {
         Build("1 2 3 4 / 1 2 3 4 / 1 2 3 4 / 1 2 3 4");
-        Assert.Equal([7, 11, 13, 15], At("0,0").LinePatterns);
-        Assert.Equal([0, 2], At("0,0").SquarePatterns);
+        var corner = At("0,0");
+        Assert.Equal([7, 11, 13, 15], corner.LinePatterns);
+        Assert.Equal([0, 2], corner.SquarePatterns);
     }
 
     [Fact]
@@ -52,9 +62,12 @@ public sealed class PossibleMoveTests : BoardTest
     {
         Build("1 2 3 4 / 5 6 1 2");
         var finder = HintFinder.Instance!;
-        Assert.Equal("0,0 0,2 0,3", Write([finder.FindPlaceForMove([.. "0,0 0,1 0,2 0,3".Split(' ').Select(At)])]));
+        List<Cell> row = [At("0,0"), At("0,1"), At("0,2"), At("0,3")];
+        Assert.Equal("0,0 0,2 0,3", Write([finder.FindPlaceForMove(row)]));
         List<Cell> apart = [At("0,0"), At("0,2"), At("0,3")];
         Assert.Equal("0,0 0,2 0,3", Write([finder.FindPlaceForMove(apart)]));
+
+        // A mine can't be swapped, so nothing gets past it.
         At("0,1").Piece!.SetKind(PieceKind.Mine);
         Assert.Empty(finder.FindPlaceForMove(apart));
     }

@@ -9,6 +9,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// Players pay for powers, so none may be used up without effect. For each thing, cover and power: either the power is
 /// refused, or the board looks different after it. The same holds for rockets and their targets.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class PowerEffectTests : BoardTest
 {
     /// <summary>Where <see cref="BuildAround"/> puts what is to be tested.</summary>
@@ -81,8 +82,8 @@ public sealed class PowerEffectTests : BoardTest
     private const int VacantDoubleStone = CellCode.LastVacantStone - 3;
 
     /// <summary>
-    /// A cake takes sweets and the hammer, but no blast. What lies on it or between its cells does: stones of two layers,
-    /// and a stick that can be broken.
+    /// A cake takes sweets and the hammer, but no blast. What lies on it or between its cells does: stones of two
+    /// layers, and a stick that can be broken.
     /// </summary>
     [Theory]
     [InlineData("ring", "", CellCode.LastVacantStone, false)]
@@ -173,8 +174,8 @@ public sealed class PowerEffectTests : BoardTest
     }
 
     /// <summary>
-    /// Builds a board around a thing. Its upper row has a move, so that nothing is shuffled, and it asks for all kinds of
-    /// things, so that rockets look for them.
+    /// Builds a board around a thing. Its upper row has a move, so that nothing is shuffled, and it asks for all kinds
+    /// of things, so that rockets look for them.
     /// </summary>
     /// <param name="code">What the cell of the thing is made of.</param>
     private Board BuildAround(string thing, int code, string more = "")

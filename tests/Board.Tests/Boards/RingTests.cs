@@ -6,6 +6,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// Rings have slots, each of which asks for sweets of one colour. The player collects these anywhere on the board.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class RingTests : BoardTest
 {
     [Fact]

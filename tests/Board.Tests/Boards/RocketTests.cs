@@ -4,6 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Which cells rockets choose to strike.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class RocketTests : BoardTest
 {
     /// <summary>A level weighs what its goals ask for, specials, obstacles and plain sweets, in this order.</summary>

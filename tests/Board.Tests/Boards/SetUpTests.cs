@@ -7,6 +7,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// How a board is set up before its first move: which colours come, which cells teleports join, where sticks stand.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class SetUpTests : BoardTest
 {
     /// <summary>A level document that says nothing.</summary>

@@ -4,6 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>How specials are made, and what their blasts take.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class SpecialTests : BoardTest
 {
     [Theory]

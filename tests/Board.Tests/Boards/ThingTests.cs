@@ -3,6 +3,8 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
+/// <summary>Single things on the board that have once behaved oddly: honeycombs, jam, bees, dolls and others.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class ThingTests : BoardTest
 {
     [Fact]
@@ -10,11 +12,14 @@ public sealed class ThingTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4 / 3 1 1 2\nlarge honeycomb 1,1 shape=1011 colour=1 count=9");
         At("1,1").Piece!.Require("shapedHC").RemovePart("badge");
-        Settle(board);
+        StartAction("fall");
+        WaitForInput();
+
         Assert.Equal(1, board.Counted(OrderId.Honeycomb));
         Assert.NotEqual(PieceKind.Honeycomb, At("1,1").Piece!.Kind());
     }
 
+    /// <param name="colours">Of its parts. An empty one was left open.</param>
     [Theory]
     [InlineData("", 1)]
     [InlineData("3,", 2)]
@@ -28,22 +33,26 @@ public sealed class ThingTests : BoardTest
         );
     }
 
-    /// <summary>Makers of levels divide them as they please.</summary>
+    /// <summary>A bee throws honey jars onto the board. Makers of levels divide its columns as they please.</summary>
     [Theory]
     [InlineData("1/4")]
     [InlineData("1,4")]
     public void A_bee_flies_to_the_columns_of_its_jar(string columns)
     {
         var board = Build("1 2 1 3 5 4 / 3 1 3 2 4 5 / 4 5 3:HoneyBee:1 3 1 2 / 5 3 4 4 3 1\ncolours 5");
-        At("2,2").Piece!.Require("HC-Columns").Require<TextView>().Text = columns;
-        At("2,2").Piece!.Require("HCThrowCount").Require<TextView>().Text = "2";
+        var bee = At("2,2").Piece!;
+        bee.Require("HC-Columns").Require<TextView>().Text = columns;
+        bee.Require("HCThrowCount").Require<TextView>().Text = "2";
         StartAction("hit 2,2");
-        List<int> made = [];
+
+        HashSet<int> columnsWithJar = [];
         for (var end = Stage.Time + 6; Stage.Time < end; Stage.Step())
-            foreach (var cell in board.Grid)
-                if (Board.HoldsKind(cell, PieceKind.CollectorJar) && !made.Contains(cell.Column))
-                    made.Add(cell.Column);
-        Assert.Equal([1, 4], made.Order());
+        {
+            var jars = board.Grid.Where(cell => Board.HoldsKind(cell, PieceKind.CollectorJar));
+            columnsWithJar.UnionWith(jars.Select(jar => jar.Column));
+        }
+
+        Assert.Equal([1, 4], columnsWithJar.Order());
     }
 
     /// <summary>The cell where it stood holds another sweet by then.</summary>
@@ -54,6 +63,8 @@ public sealed class ThingTests : BoardTest
         var doll = At("1,1").Piece!;
         board.StartRoutine(board.Flowers.CollectDoll(doll));
         Stage.Run(0.1f);
+
+        // A second call takes neither another doll nor what stands there now.
         var others = board.Grid.Select(cell => cell.Piece).ToList();
         board.StartRoutine(board.Flowers.CollectDoll(doll));
         Stage.Run(0.1f);
@@ -69,23 +80,21 @@ public sealed class ThingTests : BoardTest
     {
         var board = Build($"1 2 3 4 / 3 4:{kind} 1 2 / 1 2 3 4");
         board.StartRoutine(board.HitPiece(At("1,1")));
-        Assert.Contains(LevelController.Instance!.PieceRoot!.Children, part =>
-            part is { Name: "CandyBasicParticle", ActiveSelf: true }
-        );
+        Assert.True(CountSplashes() > 0);
     }
 
-    /// <summary>Though what is seen of it is a part of its own.</summary>
+    private static int CountSplashes() =>
+        LevelController.Instance!.PieceRoot!.Children.Count(part =>
+            part is { Name: "CandyBasicParticle", ActiveSelf: true }
+        );
+
+    /// <summary>Though not the sweet itself shows the stripe, but a part of it.</summary>
     [Fact]
     public void A_stripe_that_goes_off_splashes_with_its_column()
     {
         var board = Build("1 2 3 / 3 4:StripeUp 2 / 1 2 3");
         board.StartRoutine(board.HitPiece(At("1,1")));
-        Assert.Equal(
-            3,
-            LevelController.Instance!.PieceRoot!.Children.Count(part =>
-                part is { Name: "CandyBasicParticle", ActiveSelf: true }
-            )
-        );
+        Assert.Equal(3, CountSplashes());
     }
 
     /// <summary>Their number only shows where they go: nothing waits for it.</summary>
@@ -93,10 +102,13 @@ public sealed class ThingTests : BoardTest
     public void Seconds_count_before_their_number_reaches_the_clock()
     {
         var board = Build($"1 2 3 4 / 3 4:{PieceKind.ExtraTime} 1 2 / 1 2 3 4\nmode Time\nseconds 30");
-        var (before, number) = (board.LevelClock.SecondsLeft, At("1,1").Piece!.Require(Board.ShownNumber));
+        var before = board.LevelClock.SecondsLeft;
+        var number = At("1,1").Piece!.Require(Board.ShownNumber);
         board.StartRoutine(board.HitPiece(At("1,1")));
         Assert.Equal(before + 5, board.LevelClock.SecondsLeft);
         Assert.Equal(0, board.PendingFlights.Count);
+
+        // The number is still on its way, and then gone.
         Stage.Run(0.4f);
         Assert.True(number.ActiveInTree);
         Stage.Run(0.4f);
@@ -104,6 +116,7 @@ public sealed class ThingTests : BoardTest
     }
 
     /// <summary>What takes several hits gives way under each: a number alone is overlooked.</summary>
+    /// <param name="look">The part that is squeezed; empty for the thing itself.</param>
     [Theory]
     [InlineData("4:GiftBox:3", "giftPacking")]
     [InlineData("4:RocketBox:3", "Rocket")]
@@ -119,14 +132,6 @@ public sealed class ThingTests : BoardTest
         Assert.Equal(1, hit.LocalScale.X);
     }
 
-    private void Settle(Board board)
-    {
-        StartAction("fall");
-        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end; )
-            Stage.Step();
-        Assert.True(InputController.IsInputEnabled);
-    }
-
     [Fact]
     public void A_pineapple_is_seen_until_it_is_in_its_slicer()
     {
@@ -137,6 +142,8 @@ public sealed class ThingTests : BoardTest
         StartAction("fall");
         while (board.Counted(OrderId.Pineapple) == 0)
             Stage.Step();
+
+        // It sinks from its own cell towards that of the slicer.
         Stage.Run(0.2f);
         Assert.InRange(pineapple.Position.Y, At("2,1").Tile.Position.Y, At("1,1").Tile.Position.Y - 0.1f);
         Stage.Run(0.1f);

@@ -8,6 +8,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// What happens at the end of a move: things go their ways, the level may be won or lost, the clock and the number of
 /// moves are right, and the next move is planned.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class TurnTests : BoardTest
 {
     /// <summary>For tests that end a move by hand. The board has no move, so it is shuffled after a while.</summary>

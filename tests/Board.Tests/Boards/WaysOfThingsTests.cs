@@ -4,8 +4,10 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Ice bags, jelly monsters and thrown bombs go their ways while the board still moves.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class WaysOfThingsTests : BoardTest
 {
+    /// <summary>In the middle of the second row is an ice bag that asks for three sweets.</summary>
     private const string Rows = """
         1 2 1 4 5
         3 1 1:IceBag:3 2 4
@@ -13,11 +15,9 @@ public sealed class WaysOfThingsTests : BoardTest
         5 3 4 4 2
         """;
 
-    private void Settle()
-    {
-        for (var end = Stage.Time + 30; !InputController.IsInputEnabled; Stage.Step())
-            Assert.True(Stage.Time < end, "the input stays shut");
-    }
+    /// <summary>A bag that asks for nothing more goes down by a cell.</summary>
+    private static void FillBag(Board board, SceneObject bag) =>
+        board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), left: 0);
 
     private static void Swipe(string from, string to)
     {
@@ -41,16 +41,22 @@ public sealed class WaysOfThingsTests : BoardTest
             """
         );
         var bag = At("1,2").Piece!;
-        foreach (var place in (string[])["2,2", "3,2"])
-            board.SpareSweets.Add(At(place).Piece!);
-        (At("2,2").Piece, At("3,2").Piece) = (null, null);
+        foreach (var below in (Cell[])[At("2,2"), At("3,2")])
+        {
+            board.SpareSweets.Add(below.Piece!);
+            below.Piece = null;
+        }
+
         board.BeginMove();
-        board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
+        FillBag(board, bag);
         board.Unsettled.AddToFall(2);
         board.StartRoutine(board.PowerEffects.EndPower());
-        Settle();
+        WaitForInput();
+        // The bag may set out only now.
         Stage.Run(0.3f);
-        Settle();
+        WaitForInput();
+
+        // Once the cells below it were filled, it went down by one.
         Assert.Equal(At("2,2"), board.Grid.FindCell(bag));
     }
 
@@ -75,7 +81,7 @@ public sealed class WaysOfThingsTests : BoardTest
         var board = Build(Rows + "\ncolours 5");
         var bag = At("1,2").Piece!;
         Assert.True(board.PowerUse.TryUsePower(PowerIds.Hammer, At("1,2"), isLesson: false));
-        Settle();
+        WaitForInput();
         Assert.Equal(2, bag.CountOf("counter"));
         Assert.Equal(2, bag.CountOf(Board.Need));
     }
@@ -97,9 +103,9 @@ public sealed class WaysOfThingsTests : BoardTest
             """
         );
         var bag = At("1,2").Piece!;
-        board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
+        FillBag(board, bag);
         Stage.Run(0.3f);
-        Settle();
+        WaitForInput();
         Assert.Equal(At(changesPlaces ? "2,2" : "1,2"), board.Grid.FindCell(bag));
     }
 
@@ -121,7 +127,7 @@ public sealed class WaysOfThingsTests : BoardTest
         var (first, second) = (At("1,1").Piece!, At("3,2").Piece!);
         board.BeginMove();
         board.StartRoutine(board.EndMove(countMove: true));
-        Settle();
+        WaitForInput();
         Assert.Equal("3,2", $"{board.Grid.FindCell(first)}");
         Assert.Equal("4,2", $"{board.Grid.FindCell(second)}");
     }
@@ -146,7 +152,7 @@ public sealed class WaysOfThingsTests : BoardTest
         Assert.Equal(PieceKind.Wrapper, At("0,2").Piece!.Kind());
         board.Unsettled.AddToFall(2);
         board.StartRoutine(board.PowerEffects.EndPower());
-        Settle();
+        WaitForInput();
         Assert.DoesNotContain(board.Grid, cell => board.MatchFinder.FindMatches(cell).Count > 0);
     }
 
@@ -163,7 +169,7 @@ public sealed class WaysOfThingsTests : BoardTest
             """
         );
         Swipe("1,1", "0,1");
-        Settle();
+        WaitForInput();
         Assert.Equal(1, board.Counted(OrderId.IceBag));
         Assert.NotNull(At("1,2").Piece);
         Assert.True(Stage.Time > 3, "the gift takes its time");
