@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text.RegularExpressions;
 using Pelloria.Engine;
 using Xunit;
@@ -11,24 +10,8 @@ namespace Pelloria.Game.Tests.Boards;
 /// </summary>
 public abstract class BoardTest : StageTest
 {
-    /// <summary>What a cell can be made of, by the names that the rows below "codes" use.</summary>
-    private static readonly Dictionary<string, int> CellCodes = new(ConstantsOf(typeof(CellCode)))
-    {
-        ["."] = CellCode.Plain,
-        // Where CellCode names only a run, this is the cover with one layer, over no jelly.
-        ["Stone"] = CellCode.LastStone,
-        ["VacantStone"] = CellCode.LastVacantStone,
-        ["Cloud"] = CellCode.FirstCloud,
-        ["Wired"] = CellCode.LastWired,
-        ["WiredStrongJelly"] = CellCode.FirstWired,
-        ["DoubleStone"] = CellCode.LastStone - 3,
-    };
-
     /// <summary>The text on a thing that shows its number to the player: <c>piece.CountOf(Shown)</c>.</summary>
     protected const string Shown = "main";
-
-    private static readonly Dictionary<string, int> Kinds = ConstantsOf(typeof(PieceKind));
-    private static readonly Dictionary<string, int> Orders = ConstantsOf(typeof(OrderId));
 
     /// <summary>
     /// Builds a board from its rows, which end with "/" or a new line, and from lines that say more about it: what its
@@ -76,16 +59,16 @@ public abstract class BoardTest : StageTest
     private static string ReplaceNames(string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var areCellCodes = Array.TrueForAll(words, word => CellCodes.ContainsKey(word) || char.IsAsciiDigit(word[0]));
+        var areCellCodes = Array.TrueForAll(words, word =>
+            CodeNames.Cells.ContainsKey(word) || char.IsAsciiDigit(word[0])
+        );
         if (areCellCodes)
-            line = string.Join(' ', words.Select(word => CellCodes.TryGetValue(word, out var code) ? $"{code}" : word));
+            line = string.Join(
+                ' ',
+                words.Select(word => CodeNames.Cells.TryGetValue(word, out var code) ? $"{code}" : word)
+            );
 
-        line = Regex.Replace(line, @"(?<=\d:)[A-Z]\w*", kind => $"{Kinds[kind.Value]}");
-        return Regex.Replace(line, @"[A-Z]\w*(?==\d)", order => $"{Orders[order.Value]}");
+        line = Regex.Replace(line, @"(?<=\d:)[A-Z]\w*", kind => $"{CodeNames.Kinds[kind.Value]}");
+        return Regex.Replace(line, @"[A-Z]\w*(?==\d)", order => $"{CodeNames.Orders[order.Value]}");
     }
-
-    private static Dictionary<string, int> ConstantsOf(Type names) =>
-        names
-            .GetFields(BindingFlags.Public | BindingFlags.Static)
-            .ToDictionary(field => field.Name, field => (int)field.GetRawConstantValue()!);
 }

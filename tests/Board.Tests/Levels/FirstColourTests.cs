@@ -3,8 +3,17 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Levels;
 
+/// <summary>
+/// The colours that sweets have as a level begins. No three of them match, whatever else the level places, and where it
+/// wants a certain colour, it gets it.
+/// </summary>
 public sealed class FirstColourTests : LevelTest
 {
+    /// <summary>
+    /// A row of the document's "CandyTag": ids of what is placed on the cells, and 0 for a sweet of any colour.
+    /// </summary>
+    private static string Things(IEnumerable<int> ids) => $"<CandyTag>{string.Join(',', ids)}</CandyTag>";
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -13,23 +22,21 @@ public sealed class FirstColourTests : LevelTest
     {
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test with { Seed = seed });
-        var row = string.Join(',', Enumerable.Repeat("46", 8));
-        var board = Read(Document("", string.Join('/', Enumerable.Repeat(row, 8))));
+        var board = Read(Document("", PlainRows(8, 8)));
         LevelController.Instance!.JoinCells();
-        int Colour(int r, int c) => board.Grid.CellAt(r, c) is { } cell ? cell.Piece!.Colour() : 0;
         foreach (var cell in board.Grid)
         {
-            var (r, c, colour) = (cell.Row, cell.Column, Colour(cell.Row, cell.Column));
-            Assert.False(
-                Colour(r, c + 1) == colour && Colour(r, c + 2) == colour,
-                $"three beside each other at {cell}"
-            );
-            Assert.False(Colour(r + 1, c) == colour && Colour(r + 2, c) == colour, $"three below each other at {cell}");
-            Assert.False(
-                Colour(r, c + 1) == colour && Colour(r + 1, c) == colour && Colour(r + 1, c + 1) == colour,
-                $"a square at {cell}"
-            );
+            Assert.False(IsAlike(cell, (0, 1), (0, 2)), $"three beside each other at {cell}");
+            Assert.False(IsAlike(cell, (1, 0), (2, 0)), $"three below each other at {cell}");
+            Assert.False(IsAlike(cell, (0, 1), (1, 0), (1, 1)), $"a square at {cell}");
         }
+
+        // Whether all these neighbours have the colour of the cell. None has it beyond the edge.
+        bool IsAlike(Cell cell, params (int Down, int Right)[] neighbours) =>
+            neighbours.All(step =>
+                board.Grid.CellAt(cell.Row + step.Down, cell.Column + step.Right) is { } other
+                && other.Piece!.Colour() == cell.Piece!.Colour()
+            );
     }
 
     /// <summary>
@@ -38,11 +45,14 @@ public sealed class FirstColourTests : LevelTest
     [Fact]
     public void Nothing_matches_where_the_spare_candies_begin_anew()
     {
-        var reader = Prepare(Document("", "46,46,46/46,46,46/46,46,46"));
+        var reader = Prepare(Document("", PlainRows(3, 3)));
         reader.ReadLevel();
         var pool = Board.Instance!.SpareSweets.All;
         var first = pool[0].Colour();
-        (reader.FirstColours[0], reader.FirstColours[1], reader.FirstColours[2]) = (first, first, 0);
+
+        // The first two cells of the row have this colour, so the third must not get it.
+        reader.FirstColours[0] = reader.FirstColours[1] = first;
+        reader.FirstColours[2] = 0;
         // Often enough to go through all of them.
         for (var i = 0; i < pool.Count; i++)
         {
@@ -52,6 +62,8 @@ public sealed class FirstColourTests : LevelTest
     }
 
     /// <summary>Gift boxes, counters, keys and others bring a colour of their own.</summary>
+    /// <param name="family">The id of the thing with colour 1.</param>
+    /// <param name="idsOfColour">From one colour to the next.</param>
     [Theory]
     [InlineData(LevelId.HoneyJars)]
     [InlineData(LevelId.WrapperPluses)]
@@ -76,54 +88,59 @@ public sealed class FirstColourTests : LevelTest
     [InlineData(LevelId.CookieJars)]
     public void No_coloured_thing_matches_at_the_start(int family, int idsOfColour = 1)
     {
-        var row = string.Join(',', Enumerable.Repeat("46", 8));
+        const int size = 8;
+        var rows = Enumerable
+            .Range(0, size)
+            .Select(row => Things(Enumerable.Range(0, size).Select(column => IdAt(row, column))));
+        var things = string.Concat(rows);
         for (var seed = 1; seed <= 5; seed++)
         {
             Stage.Dispose();
             Stage = new Stage(StageOptions.Test with { Seed = seed });
-            var things = string.Concat(
-                Enumerable
-                    .Range(0, 8)
-                    .Select(line =>
-                        $"<CandyTag>{string.Join(',', Enumerable.Range(0, 8).Select(column => (line + column) % 4 == 0 ? family + (line * 3 + column) % 4 * idsOfColour : 0))}</CandyTag>"
-                    )
-            );
-            var board = Read(Document(things, string.Join('/', Enumerable.Repeat(row, 8))));
+            var board = Read(Document(things, PlainRows(size, size)));
             LevelController.Instance!.JoinCells();
-            Assert.Equal(
-                [],
-                board.Grid.CellsWhere(cell => board.MatchFinder.FindMatches(cell).Count > 0).Select(cell => $"{cell}")
-            );
+            var matching = board.Grid.CellsWhere(cell => board.MatchFinder.FindMatches(cell).Count > 0);
+            Assert.Equal([], matching.Select(cell => $"{cell}"));
+        }
+
+        // On every fourth diagonal stand things of four colours, with sweets between them.
+        int IdAt(int row, int column)
+        {
+            const int colours = 4;
+            var colour = (row * 3 + column) % colours;
+            return (row + column) % 4 == 0 ? family + colour * idsOfColour : 0;
         }
     }
 
     [Fact]
     public void Fixed_cells_and_groups_keep_their_colour_on_boards_of_any_size()
     {
-        var row = string.Join(',', Enumerable.Repeat("46", 10));
-        var zeros = string.Join(',', Enumerable.Repeat("0", 10));
+        const int one = LevelId.SameColour1,
+            two = LevelId.SameColour2;
         var candies =
-            string.Concat(Enumerable.Repeat($"<CandyTag>{zeros}</CandyTag>", 8))
-            + "<CandyTag>6,6,6,0,0,0,0,0,0,0</CandyTag><CandyTag>19,0,19,0,185,0,185,0,0,19</CandyTag>";
-        var board = Read(Document(candies, string.Join('/', Enumerable.Repeat(row, 10))));
-        int Colour(int r, int c) => board.Grid[r, c].Piece!.Colour();
-        Assert.Equal([6, 6, 6], [Colour(8, 0), Colour(8, 1), Colour(8, 2)]);
-        Assert.Equal(Colour(9, 0), Colour(9, 2));
-        Assert.Equal(Colour(9, 0), Colour(9, 9));
-        Assert.Equal(Colour(9, 4), Colour(9, 6));
-        Assert.NotEqual(Colour(9, 0), Colour(9, 4));
+            string.Concat(Enumerable.Repeat(Things(new int[10]), 8))
+            + Things([6, 6, 6, 0, 0, 0, 0, 0, 0, 0])
+            + Things([one, 0, one, 0, two, 0, two, 0, 0, one]);
+        var board = Read(Document(candies, PlainRows(10, 10)));
+        int[] ColoursOf(int row, params int[] columns) =>
+            [.. columns.Select(column => board.Grid[row, column].Piece!.Colour())];
+
+        Assert.Equal([6, 6, 6], ColoursOf(row: 8, 0, 1, 2));
+
+        // Each of the two groups has one colour, and not the same.
+        var colourOfOne = Assert.Single(ColoursOf(row: 9, 0, 2, 9).Distinct());
+        var colourOfTwo = Assert.Single(ColoursOf(row: 9, 4, 6).Distinct());
+        Assert.NotEqual(colourOfOne, colourOfTwo);
     }
 
     [Fact]
     public void Mines_side_by_side_are_one_group()
     {
-        var reader = Prepare(Document("<CandyTag>10,10,0,0</CandyTag><CandyTag>0,0,0,10</CandyTag>"));
-        reader.ReadLevel();
+        const int mine = LevelId.Mine;
+        var board = Read(Document(Things([mine, mine, 0, 0]) + Things([0, 0, 0, mine])));
         LevelController.Instance!.JoinCells();
-        Assert.Equal(
-            "0,0 0,1 | 1,3",
-            string.Join(" | ", Board.Instance!.Mines.MineGroups.Select(group => string.Join(' ', group)))
-        );
+        var groups = board.Mines.MineGroups.Select(group => string.Join(' ', group));
+        Assert.Equal(["0,0 0,1", "1,3"], groups);
     }
 
     /// <summary>
@@ -132,9 +149,10 @@ public sealed class FirstColourTests : LevelTest
     [Fact]
     public void Every_factory_takes_what_the_candy_rows_give_it()
     {
-        var ids = Enumerable.Range(0, 224).Chunk(16).ToArray();
-        var candies = string.Concat(ids.Select(row => $"<CandyTag>{string.Join(',', row)}</CandyTag>"));
-        var cells = string.Join('/', ids.Select(row => string.Join(',', row.Select(_ => "46"))));
-        Assert.Equal(224, Read(Document("<NoOfColors>7</NoOfColors>" + candies, cells)).Grid.Count());
+        const int ids = LevelId.RainbowGenerator + 1,
+            columns = 16;
+        var things = string.Concat(Enumerable.Range(0, ids).Chunk(columns).Select(Things));
+        var board = Read(Document("<NoOfColors>7</NoOfColors>" + things, PlainRows(ids / columns, columns)));
+        Assert.Equal(ids, board.Grid.Count());
     }
 }

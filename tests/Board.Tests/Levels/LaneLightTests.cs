@@ -2,89 +2,99 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Levels;
 
-/// <summary>The light on the belts of moving rows and columns.</summary>
+/// <summary>
+/// Some rows and columns of a board are belts, which move their sweets by a cell. A light runs along them, and lamps at
+/// their ends blink before they move.
+/// </summary>
 public sealed class LaneLightTests : LevelTest
 {
-    private static string Row(int row) =>
-        string.Join(
-            ' ',
-            Board
-                .Instance!.Grid.Rows[row]
-                .Select(cell =>
-                    cell.Tile.Require("BgBox(Clone)")
-                        .Require<BoardSprite>()
-                        .Sprite.Replace("petGlow", "", StringComparison.Ordinal)
-                )
+    private const int ToTheLeft = 0,
+        ToTheRight = 1;
+
+    /// <summary>A level whose second row is a belt.</summary>
+    /// <param name="interval">It moves with every second move, or with every third.</param>
+    private static string LevelWithBelt(int direction, int interval, string elements = "") =>
+        Document(
+            $"""
+            <SwipeRow><RowId>1</RowId><Direction>{direction}</Direction><Interval>{interval}</Interval></SwipeRow>
+            {elements}
+            """
         );
 
+    /// <summary>
+    /// The light on the four cells of the belt: 1 is its bright head, 2 its tail, and "-" a dark cell.
+    /// </summary>
+    private static string LightOnBelt()
+    {
+        const string dark = "pet",
+            lit = "petGlow";
+        var pictures = Board
+            .Instance!.Grid.Rows[1]
+            .Select(cell => cell.Tile.Require("BgBox(Clone)").Require<BoardSprite>().Sprite);
+        return string.Join(' ', pictures.Select(picture => picture == dark ? "-" : picture[lit.Length..]));
+    }
+
     [Theory]
-    [InlineData(1, "1 pet pet pet", "2 1 pet pet", "pet 2 1 pet")]
-    [InlineData(0, "pet pet pet 1", "pet pet 1 2", "pet 1 2 pet")]
-    public void It_runs_the_way_of_the_belt_and_outlives_the_reader(
+    [InlineData(ToTheRight, "1 - - -", "2 1 - -", "- 2 1 -")]
+    [InlineData(ToTheLeft, "- - - 1", "- - 1 2", "- 1 2 -")]
+    public void The_light_runs_the_way_of_the_belt_and_outlives_the_reader(
         int direction,
         string first,
         string second,
         string third
     )
     {
-        Read(
-            Document($"<SwipeRow><RowId>1</RowId><Direction>{direction}</Direction><Interval>2</Interval></SwipeRow>")
-        );
-        Assert.Equal(first, Row(1));
+        Read(LevelWithBelt(direction, interval: 2));
+        Assert.Equal(first, LightOnBelt());
         Stage.Run(0.15f);
-        Assert.Equal(second, Row(1));
+        Assert.Equal(second, LightOnBelt());
         Stage.Run(0.1f);
-        Assert.Equal(third, Row(1));
+        Assert.Equal(third, LightOnBelt());
+
+        // It pauses at the end, and comes again after the reader of the level has gone.
         Stage.Run(0.8f);
-        Assert.Equal("pet pet pet pet", Row(1));
+        Assert.Equal("- - - -", LightOnBelt());
         Assert.True(LevelReader.Instance == null);
         Stage.Run(0.7f);
-        Assert.Contains("1", Row(1), StringComparison.Ordinal);
+        Assert.Contains("1", LightOnBelt(), StringComparison.Ordinal);
     }
 
+    /// <summary>
+    /// Where a row and a column cross, the cell points along the column. So the light of the row skips it.
+    /// </summary>
     [Fact]
     public void A_belt_that_points_elsewhere_stays_dark()
     {
-        Read(
-            Document(
-                """
-                <SwipeRow><RowId>1</RowId><Direction>1</Direction><Interval>2</Interval></SwipeRow>
-                <SwipeCol><ColId>1</ColId><Direction>0</Direction><Interval>2</Interval></SwipeCol>
-                """
-            )
-        );
+        const string column = "<SwipeCol><ColId>1</ColId><Direction>0</Direction><Interval>2</Interval></SwipeCol>";
+        Read(LevelWithBelt(ToTheRight, interval: 2, column));
         Stage.Run(0.25f);
-        Assert.Equal("pet pet 1 pet", Row(1));
+        Assert.Equal("- - 1 -", LightOnBelt());
     }
 
-    /// <summary>Blinking says: with the next move.</summary>
+    /// <summary>Belts that run by seconds have no lamps that blink.</summary>
     [Theory]
-    [InlineData(1, 0, 4, 4)]
-    [InlineData(2, 0, 0, 4)]
-    [InlineData(3, 0, 0, 0)]
-    [InlineData(1, 1, 0, 0)]
+    [InlineData(1, Conveyors.ByMoves, true, true)]
+    [InlineData(2, Conveyors.ByMoves, false, true)]
+    [InlineData(3, Conveyors.ByMoves, false, false)]
+    [InlineData(1, Conveyors.BySeconds, false, false)]
     public void Lamps_blink_before_each_move_in_which_their_belt_runs(
         int interval,
         int mode,
-        int atFirst,
-        int afterOneMove
+        bool atFirst,
+        bool afterOneMove
     )
     {
-        var board = Read(
-            Document(
-                $"""
-                <SwipeRow><RowId>1</RowId><Direction>1</Direction><Interval>{interval}</Interval></SwipeRow><SwipeMode>{mode}</SwipeMode>
-                """
-            )
-        );
+        const int lamps = 4;
+        var board = Read(LevelWithBelt(ToTheRight, interval, $"<SwipeMode>{mode}</SwipeMode>"));
         Stage.Run(0.5f);
-        Assert.Equal(atFirst, Blinking());
+        Assert.Equal(atFirst ? lamps : 0, CountBlinking());
+
         LevelScreen.Instance!.UseMove();
         board.StartRoutine(board.Conveyors.RunAfterMove());
         Stage.Run(10);
-        Assert.Equal(afterOneMove, Blinking());
+        Assert.Equal(afterOneMove ? lamps : 0, CountBlinking());
 
-        static int Blinking() =>
+        static int CountBlinking() =>
             LevelController
                 .Instance!.BoardRoot!.Require("lightingRow1")
                 .Children.Count(part => part.Name.StartsWith("lightingAnim", StringComparison.Ordinal));

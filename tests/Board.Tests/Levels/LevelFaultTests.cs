@@ -59,7 +59,7 @@ public sealed class LevelFaultTests : LevelTest
         var board = Read(
             Document(
                 $"<RingBlockX>{row}</RingBlockX><RingBlockY>{column}</RingBlockY><RingSizeRow>{size}</RingSizeRow><RingColourId>1</RingColourId><RingColourCount>1</RingColourCount>",
-                "46,46,46,46/46,46,46,46/46,46,46,46/46,46,46,46"
+                PlainRows(4, 4)
             )
         );
         Assert.Equal(cells, board.Rings.AllRings[0].Cells.Count);
@@ -180,7 +180,7 @@ public sealed class LevelFaultTests : LevelTest
         const string lanes =
             "<SwipeRow><RowId>0</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow><CandyBagPowerList>1</CandyBagPowerList><CandyBagPowerProb>100</CandyBagPowerProb>";
         OrientationDetector.Instance.LayOut(OrientationDetector.LandscapeLeft);
-        Read(Document(lanes, "46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46"));
+        Read(Document(lanes, PlainRows(2, 8)));
         var screen = LevelScreen.Instance!;
         Assert.Equal(0.9f, screen.LevelRoot!.LocalScale.X, 3);
         Assert.Single(LevelController.Instance!.BoardRoot!.Children, child => child.Name == "lightingRow0");
