@@ -25,9 +25,10 @@ public sealed class LevelCheckTests
     {
         const int allUpTo = 40,
             oneIn = 31,
-            oneEasyIn = 97;
+            oneEasierFormIn = 97;
         var number = int.Parse(name.Split('_')[0], CultureInfo.InvariantCulture);
-        return name.Contains('_') ? number % oneEasyIn == 1 : number <= allUpTo || number % oneIn == 1;
+        var isEasierForm = name.Contains('_');
+        return isEasierForm ? number % oneEasierFormIn == 1 : number <= allUpTo || number % oneIn == 1;
     }
 
     [Theory]
@@ -54,34 +55,37 @@ public sealed class LevelCheckTests
     public void No_goal_gets_out_of_reach(int level)
     {
         const int plays = 20;
+        var options = PlayOptions.Default with { SkipsClosing = true };
         for (var seed = 1; seed <= plays; seed++)
         {
-            var play = LevelPlay.Run(
-                ContentFolder.At($"levels/Level-{level}.xml"),
-                seed,
-                PlayOptions.Default with
-                {
-                    SkipsClosing = true,
-                }
-            );
+            var play = LevelPlay.Run(ContentFolder.At($"levels/Level-{level}.xml"), seed, options);
             Assert.True(play.Fault is null, $"seed {seed}: {play.Fault}");
         }
     }
 
+    /// <summary>A level that could be played, but the screen has no room for its five orders.</summary>
+    private const string FiveOrders = """
+        <Star>1000,2000,3000</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
+        <Objectives>False,False,True</Objectives>
+        <Orders><No>0,1,2,3,4</No><Counts>9,9,9,9,9</Counts></Orders>
+        <Block>
+          <BlockTag>46,46,46,46</BlockTag>
+          <BlockTag>46,46,46,46</BlockTag>
+          <BlockTag>46,46,46,46</BlockTag>
+          <BlockTag>46,46,46,46</BlockTag>
+        </Block>
+        """;
+
     [Theory]
     [InlineData("", "is missing")]
-    [InlineData(
-        "<Star>1000,2000,3000</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves><Objectives>False,False,True</Objectives><Orders><No>0,1,2,3,4</No><Counts>9,9,9,9,9</Counts></Orders>"
-            + "<Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>",
-        "asks for 5 things"
-    )]
+    [InlineData(FiveOrders, "asks for 5 things")]
     public void A_level_that_cannot_be_read_or_shown_is_a_fault(string content, string fault)
     {
         var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         File.WriteAllText(file, $"<Level><NoOfColors>4</NoOfColors>{content}</Level>");
         try
         {
-            Assert.Contains(fault, LevelPlay.Run(file, 1).Fault, StringComparison.Ordinal);
+            Assert.Contains(fault, LevelPlay.Run(file, seed: 1).Fault, StringComparison.Ordinal);
         }
         finally
         {

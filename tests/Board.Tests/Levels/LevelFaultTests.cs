@@ -4,8 +4,13 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Levels;
 
+/// <summary>
+/// Level files may be damaged or made by hand. A fault is told with its element, the player gets back to the map, and
+/// the next level is played as if nothing had happened.
+/// </summary>
 public sealed class LevelFaultTests : LevelTest
 {
+    /// <summary>A fault, and the element that is to blame.</summary>
     public static TheoryData<string, string> Broken => new()
     {
         { "<NoOfColors>many</NoOfColors>", "NoOfColors" },
@@ -49,13 +54,13 @@ public sealed class LevelFaultTests : LevelTest
     public void Fault_names_the_element(string elements, string place) =>
         Assert.Equal(place, Assert.Throws<LevelException>(() => Read(Document(elements))).Place);
 
-    /// <summary>Only whole rings have as many rows as columns.</summary>
+    /// <summary>The board has four rows and columns. Only whole rings have as many rows as columns.</summary>
+    /// <param name="size">102 is a large ring, 101 a small one.</param>
     [Theory]
-    [InlineData("102", "2,2", 4)]
-    [InlineData("101", "2,3", 2)]
-    public void A_ring_is_cut_at_the_edge_of_the_board(string size, string place, int cells)
+    [InlineData(102, 2, 2, 4)]
+    [InlineData(101, 2, 3, 2)]
+    public void A_ring_is_cut_at_the_edge_of_the_board(int size, int row, int column, int cells)
     {
-        var (row, column) = (place[0], place[2]);
         var board = Read(
             Document(
                 $"<RingBlockX>{row}</RingBlockX><RingBlockY>{column}</RingBlockY><RingSizeRow>{size}</RingSizeRow><RingColourId>1</RingColourId><RingColourCount>1</RingColourCount>",
@@ -83,6 +88,8 @@ public sealed class LevelFaultTests : LevelTest
                 """
             )
         );
+
+        // The second of three things from the top has a number there, and the third teleport has no exit.
         Assert.Matches("Patience = 0,.*Patience = 2,.*Patience = 0,", BoardBuilder.ReadField(board, "comingFromAbove"));
         Assert.Equal(["0,0", "1,1"], Assert.Single(board.Teleports.Chains).Ends.Select(cell => cell.ToString()));
     }
@@ -90,7 +97,8 @@ public sealed class LevelFaultTests : LevelTest
     [Fact]
     public void A_level_always_has_a_move()
     {
-        Prepare(Document(""));
+        // More moves were taken from it than it has.
+        Prepare(Document(""), level: 1);
         Settings.SetInt("1_ReducedMoves", 25);
         LevelReader.Instance!.ReadLevel();
         Assert.Equal(1, LevelScreen.Instance!.TotalMoves);
@@ -104,13 +112,14 @@ public sealed class LevelFaultTests : LevelTest
     {
         new SceneObject("lives").Add<LifeController>();
         Stage.Step();
+        // No file has this number.
+        const int level = 99999;
         var log = new List<string>();
         void Listen(LogLevel level, string text) => log.Add(text);
         Log.Written += Listen;
         try
         {
-            // No document has this number.
-            Prepare(document, level: 99999);
+            Prepare(document, level);
             LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
             Stage.Step();
         }
@@ -119,12 +128,14 @@ public sealed class LevelFaultTests : LevelTest
             Log.Written -= Listen;
         }
 
+        // The board has gone, the screen can be used again, and no life is lost.
         Assert.True(LevelScreen.Instance!.LevelRoot != null);
         Assert.True(LevelController.Instance == null && Board.Instance == null && LevelReader.Instance == null);
         Assert.Equal(5, LifeController.Instance!.LivesCount);
-        Assert.Contains(log, line => line.Contains("Level 99999"));
+        Assert.Contains(log, line => line.Contains($"Level {level}"));
         Assert.Equal(ScreenNames.CommonPopup, ScreenStack.Instance.PeekScreenName());
 
+        // The next level has its eight cells.
         Assert.Equal(8, Read(Document("")).Grid.Count());
     }
 
@@ -141,6 +152,7 @@ public sealed class LevelFaultTests : LevelTest
     [Fact]
     public void Numbers_are_read_alike_in_every_language()
     {
+        // In many languages 12.5 is written "12,5".
         var culture = CultureInfo.CurrentCulture;
         var commas = (CultureInfo)CultureInfo.InvariantCulture.Clone();
         (commas.NumberFormat.NumberDecimalSeparator, commas.NumberFormat.NumberGroupSeparator) = (",", ".");
@@ -177,6 +189,7 @@ public sealed class LevelFaultTests : LevelTest
     [Fact]
     public void Next_level_on_the_same_screen_begins_clean()
     {
+        // A wide board with a belt, in a wide window.
         const string lanes =
             "<SwipeRow><RowId>0</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow><CandyBagPowerList>1</CandyBagPowerList><CandyBagPowerProb>100</CandyBagPowerProb>";
         OrientationDetector.Instance.LayOut(OrientationDetector.LandscapeLeft);
@@ -184,6 +197,7 @@ public sealed class LevelFaultTests : LevelTest
         var screen = LevelScreen.Instance!;
         Assert.Equal(0.9f, screen.LevelRoot!.LocalScale.X, 3);
         Assert.Single(LevelController.Instance!.BoardRoot!.Children, child => child.Name == "lightingRow0");
+
         screen.ResetLevel();
         Stage.Run(1);
         Assert.DoesNotContain(LevelController.Instance!.BoardRoot!.Children, child =>

@@ -22,25 +22,36 @@ public sealed class LevelPreviewTests : LevelTest
             Stage.Dispose();
             Stage = new Stage(StageOptions.Test);
             Read(File.ReadAllText(file));
-            var rows = LevelScreen
-                .Instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
-                .Select(row =>
-                    $"{row.Name} {row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite} {row.Require(ObjectiveRow.Count).Require<TextView>().Text}"
-                )
-                .Order();
-            var preview = LevelPreview.Read()!;
-            var goals = preview
-                .Goals.Where(goal => goal.Row.Length > 0)
-                .Take(4)
-                .Select(goal => $"{goal.Row} {goal.Icon} {goal.Count}")
-                .Order();
-            var (shown, promised) = (string.Join(", ", rows), string.Join(", ", goals));
+            var shown = string.Join(", ", GoalsOnScreen());
+            var promised = string.Join(", ", GoalsInPreview());
             if (shown != promised)
                 wrong.Add($"{Path.GetFileName(file)}: {promised}, not {shown}");
         }
 
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
+
+    private static IEnumerable<string> GoalsOnScreen()
+    {
+        var rows = LevelScreen.Instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf);
+        return rows.Select(Describe).Order();
+
+        static string Describe(SceneObject row)
+        {
+            var icon = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
+            var count = row.Require(ObjectiveRow.Count).Require<TextView>().Text;
+            return $"{row.Name} {icon} {count}";
+        }
+    }
+
+    private static IEnumerable<string> GoalsInPreview()
+    {
+        const int rowsOnScreen = 4;
+        var goals = LevelPreview.Read()!.Goals.Where(goal => goal.Row.Length > 0);
+        return goals.Take(rowsOnScreen).Select(Describe).Order();
+    }
+
+    private static string Describe(LevelGoal goal) => $"{goal.Row} {goal.Icon} {goal.Count}";
 
     [Fact]
     public void No_level_asks_for_what_it_has_none_of()
@@ -49,75 +60,62 @@ public sealed class LevelPreviewTests : LevelTest
         foreach (var file in Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml"))
         {
             LevelReader.GivenDocument = (file, File.ReadAllText(file));
-            idle.AddRange(
-                LevelPreview
-                    .Read()!
-                    .Goals.Where(goal => goal.Count < 1)
-                    .Select(goal => $"{Path.GetFileName(file)}: {goal.Icon}")
-            );
+            var empty = LevelPreview.Read()!.Goals.Where(goal => goal.Count < 1);
+            idle.AddRange(empty.Select(goal => $"{Path.GetFileName(file)}: {goal.Icon}"));
         }
 
         Assert.True(idle.Count == 0, string.Join("\n", idle));
     }
 
+    /// <summary>What a level asks for, its cells, and the goal with its row, its picture and its number.</summary>
+    public static TheoryData<string, string, string> GoalsOfLevels =>
+        new()
+        {
+            { Goals("Jelly"), "StrongJelly StrongJelly Jelly .", "ObjJelly objLayer 5" },
+            { Goals("Stone"), "FirstThreeLayer . . .", "ObjStone objWalnut_T 3" },
+            { AskFor("Popsicle=2") + "<IceCreamShape>7</IceCreamShape>", ".", "img-gameobjective-27 popsicleObj_2 2" },
+            // Shells of one colour show it, those of several have a picture of their own.
+            {
+                AskFor("ShelledLicorice=3") + Things(Shell + 2, Shell + 2, 1),
+                ".",
+                "img-gameobjective-54 ColorShell-3 3"
+            },
+            {
+                AskFor("ShelledLicorice=3") + Things(Shell + 2, Shell + 3, 1),
+                ".",
+                "img-gameobjective-54 Obj-ClrShell 3"
+            },
+            {
+                AskFor("JellyMonster=3") + Things(LevelId.JellyMonsters + 1, 1),
+                ".",
+                "img-gameobjective-47 objRobot2 3"
+            },
+            // Birds have a size, or a shape that is written like "1011" for the cells of two rows.
+            { Bird(rows: 1011), ".", "ObjPrincess princess11 1" },
+            { Bird(rows: 2, columns: 3), ".", "ObjPrincess princess6 1" },
+            { Bird(rows: 4, columns: 4), ".", "ObjPrincess bird-1 1" },
+            { AskFor("Ring=1") + "<RingSizeRow>102</RingSizeRow>", ".", "img-gameobjective-33 objRinggg2 1" },
+            { AskFor("Ring=2") + "<RingSizeRow>101,101</RingSizeRow>", ".", "img-gameobjective-33 objRinggg 2" },
+            { Goals("Score") + "<TargetScore>12000</TargetScore>", ".", " goal-points 12000" },
+        };
+
+    private const int Shell = LevelId.ShelledLicorices;
+
+    private static string AskFor(string orders) => Goals("Orders") + Orders(orders);
+
+    private static string Things(params int[] ids) => $"<CandyTag>{string.Join(',', ids)}</CandyTag>";
+
+    private static string Bird(int rows, int? columns = null) =>
+        $"{Goals("Birds")}<PrincessBlockX>0</PrincessBlockX><PrincessSizeRow>{rows}</PrincessSizeRow>"
+        + (columns is null ? "" : $"<PrincessSizeCol>{columns}</PrincessSizeCol>");
+
     [Theory]
-    [InlineData("<Objectives>False,True,False</Objectives>", "42,42,43,46", "ObjJelly objLayer 5")]
-    [InlineData("<Objectives>False,False,False,True</Objectives>", "53,46,46,46", "ObjStone objWalnut_T 3")]
-    [InlineData(
-        "<Objectives>False,False,True</Objectives><Orders><No>27</No><Counts>2</Counts></Orders><IceCreamShape>7</IceCreamShape>",
-        "46",
-        "img-gameobjective-27 popsicleObj_2 2"
-    )]
-    [InlineData(
-        "<Objectives>False,False,True</Objectives><Orders><No>54</No><Counts>3</Counts></Orders><CandyTag>211,211,1</CandyTag>",
-        "46",
-        "img-gameobjective-54 ColorShell-3 3"
-    )]
-    [InlineData(
-        "<Objectives>False,False,True</Objectives><Orders><No>54</No><Counts>3</Counts></Orders><CandyTag>211,212,1</CandyTag>",
-        "46",
-        "img-gameobjective-54 Obj-ClrShell 3"
-    )]
-    [InlineData(
-        "<Objectives>False,False,True</Objectives><Orders><No>47</No><Counts>3</Counts></Orders><CandyTag>147,1</CandyTag>",
-        "46",
-        "img-gameobjective-47 objRobot2 3"
-    )]
-    [InlineData(
-        "<Objectives>False,False,False,False,True</Objectives><PrincessBlockX>0</PrincessBlockX><PrincessSizeRow>1011</PrincessSizeRow>",
-        "46",
-        "ObjPrincess princess11 1"
-    )]
-    [InlineData(
-        "<Objectives>False,False,False,False,True</Objectives><PrincessBlockX>0</PrincessBlockX><PrincessSizeRow>2</PrincessSizeRow><PrincessSizeCol>3</PrincessSizeCol>",
-        "46",
-        "ObjPrincess princess6 1"
-    )]
-    [InlineData(
-        "<Objectives>False,False,False,False,True</Objectives><PrincessBlockX>0</PrincessBlockX><PrincessSizeRow>4</PrincessSizeRow><PrincessSizeCol>4</PrincessSizeCol>",
-        "46",
-        "ObjPrincess bird-1 1"
-    )]
-    [InlineData(
-        "<Objectives>False,False,True</Objectives><Orders><No>33</No><Counts>1</Counts></Orders><RingSizeRow>102</RingSizeRow>",
-        "46",
-        "img-gameobjective-33 objRinggg2 1"
-    )]
-    [InlineData(
-        "<Objectives>False,False,True</Objectives><Orders><No>33</No><Counts>2</Counts></Orders><RingSizeRow>101,101</RingSizeRow>",
-        "46",
-        "img-gameobjective-33 objRinggg 2"
-    )]
-    [InlineData(
-        "<Objectives>True,False,False</Objectives><TargetScore>12000</TargetScore>",
-        "46",
-        " goal-points 12000"
-    )]
-    public void A_goal_has_its_picture_and_its_number(string elements, string row, string expected)
+    [MemberData(nameof(GoalsOfLevels))]
+    public void A_goal_has_its_picture_and_its_number(string elements, string cells, string expected)
     {
-        LevelReader.GivenDocument = ("test", $"<Level>{elements}<BlockTag>{row}</BlockTag></Level>");
+        LevelReader.GivenDocument = ("test", $"<Level>{elements}{CellsOf(cells)}</Level>");
         var goal = Assert.Single(LevelPreview.Read()!.Goals);
-        Assert.Equal(expected, $"{goal.Row} {goal.Icon} {goal.Count}");
+        Assert.Equal(expected, Describe(goal));
     }
 
     [Theory]

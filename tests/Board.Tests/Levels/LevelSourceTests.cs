@@ -5,8 +5,13 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Levels;
 
+/// <summary>
+/// From which file a level is read. It may have easier forms, for players who have lost it often, and newer files may
+/// have been downloaded.
+/// </summary>
 public sealed class LevelSourceTests : LevelTest, IDisposable
 {
+    /// <summary>A folder in place of the game's own content.</summary>
     private readonly string content = Directory.CreateTempSubdirectory("pelloria-levels-").FullName;
     private readonly string before = ContentFolder.Root;
 
@@ -17,6 +22,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         Directory.Delete(content, true);
     }
 
+    /// <summary>
+    /// The special form ("_SPL") is due after three lost tries up to level 30, after five up to level 60, and after
+    /// nine later on.
+    /// </summary>
+    /// <param name="files">What is there, as <see cref="PrepareFrom"/> explains it.</param>
+    /// <param name="expected">The form, and the name of its file.</param>
     [Theory]
     [InlineData(12, 2, "Level-12.xml Level-12_SPL.xml", "Regular Level-12")]
     [InlineData(12, 3, "Level-12.xml Level-12_SPL.xml", "Special Level-12_SPL")]
@@ -34,38 +45,39 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     [InlineData(12, 0, "Level-12.xml formerly-added:Level-12", "Regular Level-12")]
     public void Form_of_a_level_depends_on_lost_tries_and_on_what_is_there(
         int level,
-        int retries,
+        int lostTries,
         string files,
-        string labels
+        string expected
     )
     {
         var reader = PrepareFrom(files, level);
         UserProfile.Instance.AddLevelRecord(level, "");
-        UserProfile.Instance.GetLevelRecord(level, "")!.LevelRetry = retries;
+        UserProfile.Instance.GetLevelRecord(level, "")!.LevelRetry = lostTries;
         Assert.NotNull(reader.LoadDocument());
-        Assert.Equal(labels, $"{LevelScreen.Instance!.LevelForm} {LevelScreen.Instance!.LevelName}");
+        Assert.Equal(expected, $"{LevelScreen.Instance!.LevelForm} {LevelScreen.Instance!.LevelName}");
     }
 
     [Fact]
     public void A_faulty_download_is_passed_over_until_another_one_is_stored()
     {
-        PrepareFrom("Level-12.xml stored:Level-12_SPL", 12);
+        // The game fails to open the downloaded form, and takes note of that.
+        PrepareFrom("Level-12.xml stored:Level-12_SPL", level: 12);
         LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
         Stage.Step();
         Assert.True(LevelController.Instance == null);
         Assert.Equal("Regular", LevelReader.ChooseSource().Form);
-        CloudGateway.Instance.SaveLevelFile(
-            DataEncryptor.GetStoredName("Level-12_SPL.xml"),
-            XDocument.Parse("<Level/>")
-        );
+
+        // A new download has its own chance.
+        var storedName = DataEncryptor.GetStoredName("Level-12_SPL.xml");
+        CloudGateway.Instance.SaveLevelFile(storedName, XDocument.Parse("<Level/>"));
         Assert.Equal("Server_Special", LevelReader.ChooseSource().Form);
     }
 
-    /// <summary>Where none can be played the player hears so again.</summary>
+    /// <summary>If no form can be played, the first comes again, and the player is told once more.</summary>
     [Fact]
     public void The_next_try_at_a_faulty_level_plays_its_other_form()
     {
-        PrepareFrom("Level-12.xml Level-12_SPL.xml", 12);
+        PrepareFrom("Level-12.xml Level-12_SPL.xml", level: 12);
         foreach (var next in (string[])["Special", "Regular"])
         {
             LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
@@ -75,31 +87,40 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         }
     }
 
+    /// <summary>
+    /// The file's name says: level 57, tournament of five levels, part 2, slot 2. In the second case the "upper" form
+    /// can't be read, so the plain one is played.
+    /// </summary>
     [Theory]
     [InlineData("event/Level-57_5-p2-s2-upper.xml")]
     [InlineData("cut:event/Level-57_5-p2-s2-upper.xml event/Level-57_5-p2-s2.xml")]
     public void Tournament_level_plays_the_file_of_another_number_part_and_slot(string files)
     {
-        var reader = PrepareFrom(files, 23);
+        const int levelOfPlayer = 23,
+            levelOfFile = 57;
+        var reader = PrepareFrom(files, levelOfPlayer);
         var tournaments = TournamentManager.Instance;
         tournaments.Enter();
         tournaments.TryCountRepeat();
         tournaments.Activate(TournamentType.Level_5);
-        tournaments.LevelOrder[23] = 57;
+        tournaments.LevelOrder[levelOfPlayer] = levelOfFile;
         LevelTournamentManager.Instance.PlayLevelsOf(tier: 2, set: 4);
         Assert.NotNull(reader.LoadDocument());
         Assert.Equal(2, LevelTournamentManager.Instance.CurrentSet);
     }
 
+    /// <summary>The table says "from level-to level=lost tries". Elsewhere nine tries are needed.</summary>
     [Theory]
     [InlineData("1-30=3;31-60=5", 31, 5)]
     [InlineData("", 31, 9)]
     [InlineData("nonsense;5-6;31-40=x;30-32=4", 31, 4)]
     public void Wrong_entries_of_the_retry_table_are_left_out(string table, int level, int expected)
     {
-        var reader = Prepare();
+        Prepare();
         FirebaseController.Instance.Config.EasierFormRetriesByLevel = table;
         Assert.Equal(expected, LevelReader.GetRetriesNeeded(level, LevelType.Special));
+
+        // The regular form does not depend on lost tries.
         Assert.Equal(-1, LevelReader.GetRetriesNeeded(level, LevelType.Regular));
     }
 
@@ -112,6 +133,8 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         var folder = Directory.CreateDirectory(Path.Combine(content, "data")).FullName;
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test with { DataFolder = folder });
+
+        // "../secret" would lead to this file.
         File.WriteAllText(Path.Combine(content, "secret.xml"), "<Level/>");
         var reader = Prepare();
         GameEditor.IsMakingLevels = true;
@@ -119,31 +142,44 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         Assert.Null(reader.LoadDocument());
     }
 
+    /// <summary>Prepares a level for which only these files are there.</summary>
+    /// <param name="files">
+    /// Names divided by spaces. "Level-12.xml" came with the game. Before a name stands where else the file lies, or what is
+    /// wrong with it:
+    /// <list type="bullet">
+    /// <item>cut: it came with the game, but only its beginning is left.</item>
+    /// <item>stored: it was downloaded. damaged: the same, with only its beginning left.</item>
+    /// <item>added: it was downloaded with an episode. formerly-added: this episode now comes with the game.</item>
+    /// </list>
+    /// </param>
     private LevelReader PrepareFrom(string files, int level)
     {
         var reader = Prepare(level: level);
         Directory.CreateDirectory(Path.Combine(content, "levels/event"));
         foreach (var file in files.Split(' '))
         {
-            var (place, name) = file.Split(':') is [var p, var n] ? (p, n) : ("", file);
-            var stored = DataEncryptor.GetStoredName(name + ".xml");
-            var text = place is "damaged" or "cut" ? "<Level" : "<Level/>";
-            LevelReader.TryDownloadAgain(stored, Constants.LastLevelFileVersion);
-            if (place == "added")
+            var parts = file.Split(':');
+            var (state, name) = parts.Length == 2 ? (parts[0], parts[1]) : ("", file);
+            var text = state is "damaged" or "cut" ? "<Level" : "<Level/>";
+            if (state == "added")
                 UserProfile.Instance.BuiltInEpisodeCount = 0;
-            if (place is "" or "cut")
+            if (state is "" or "cut")
                 File.WriteAllText(Path.Combine(content, "levels", name), text);
             else
-                PlayerFiles.Current.Save(
-                    place.EndsWith("added", StringComparison.Ordinal)
-                        ? AddedEpisodes.Instance.DirectoryName + "/" + stored
-                        : stored,
-                    () => DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text)))
-                );
+                StoreDownload(name, text, isOfEpisode: state.EndsWith("added", StringComparison.Ordinal));
         }
 
         PlayerFiles.Current.Flush();
         ContentFolder.Root = content;
         return reader;
+    }
+
+    private static void StoreDownload(string name, string text, bool isOfEpisode)
+    {
+        var stored = DataEncryptor.GetStoredName(name + ".xml");
+        LevelReader.TryDownloadAgain(stored, Constants.LastLevelFileVersion);
+        PlayerFiles.Current.Save(isOfEpisode ? $"{AddedEpisodes.Instance.DirectoryName}/{stored}" : stored, () =>
+            DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text)))
+        );
     }
 }

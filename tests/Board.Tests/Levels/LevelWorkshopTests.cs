@@ -3,15 +3,20 @@ using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Tools.LevelWorkshop;
 using Xunit;
+using WorkshopCell = Pelloria.Tools.LevelWorkshop.Cell;
 
 namespace Pelloria.Game.Tests.Levels;
 
-/// <summary>What the workshop promises of every level in its plan, and of what it has written.</summary>
+/// <summary>
+/// The workshop is the tool that makes the game's levels, after a plan with a line for each. These tests hold for the
+/// boards that it draws, and for all levels that it has written.
+/// </summary>
 public sealed class LevelWorkshopTests
 {
+    /// <summary>Boards that are so many levels apart may look alike.</summary>
     private const int Distance = 40;
 
-    /// <summary>What no level uses.</summary>
+    /// <summary>What the game has, but no level uses.</summary>
     private static readonly string[] NotPlaced =
     [
         "thing ObjectA3", "thing Painter", "thing Star",
@@ -27,9 +32,11 @@ public sealed class LevelWorkshopTests
     [InlineData(1401, 1440)]
     public void Boards_that_are_dealt_out_keep_their_distance(int first, int last)
     {
-        const int rest = 2;
+        // How much two boards have to differ: 0 is equal, 1 has nothing in common.
         const double fromNeighbour = 0.4,
-            inEpisode = 0.2;
+            fromOthers = 0.2;
+        // Boards of one kind have so many levels between them.
+        const int rest = 2;
         var road = new Road(Plan, seed: 1);
         List<(PlannedLevel Level, BoardLook Look)> dealt = [];
         foreach (var level in Plan.Where(level => level.Number >= first && level.Number <= last && !level.Keeps))
@@ -40,17 +47,16 @@ public sealed class LevelWorkshopTests
             dealt.Add((level, new BoardLook(document)));
         }
 
-        for (var i = 0; i < dealt.Count; i++)
-            foreach (
-                var other in dealt.Skip(i + 1).Where(other => other.Level.Number - dealt[i].Level.Number <= Distance)
-            )
+        foreach (var (i, one) in dealt.Index())
+            foreach (var other in dealt.Skip(i + 1))
             {
-                var away = other.Level.Number - dealt[i].Level.Number;
-                Assert.True(
-                    dealt[i].Look.DistanceTo(other.Look) >= (away == 1 ? fromNeighbour : inEpisode)
-                        && (away > rest || dealt[i].Look.Kind != other.Look.Kind),
-                    $"Level {dealt[i].Level.Number} and {other.Level.Number}"
-                );
+                var away = other.Level.Number - one.Level.Number;
+                if (away > Distance)
+                    continue;
+                var difference = one.Look.DistanceTo(other.Look);
+                var levels = $"level {one.Level.Number} and {other.Level.Number}";
+                Assert.True(difference >= (away == 1 ? fromNeighbour : fromOthers), $"{levels} look alike");
+                Assert.True(away > rest || one.Look.Kind != other.Look.Kind, $"{levels} are of one kind");
             }
     }
 
@@ -62,24 +68,36 @@ public sealed class LevelWorkshopTests
     {
         const double least = 0.08,
             fromNeighbour = 0.35;
-        var looks = Plan.Select(level =>
-                (
-                    level.Number,
-                    Look: new BoardLook(File.ReadAllText(ContentFolder.At($"levels/Level-{level.Number}.xml")))
-                )
-            )
+        // Boards that the workshop has not dealt out have no kind.
+        var looks = Plan.Select(level => (level.Number, Look: new BoardLook(ReadLevel(level))))
             .Where(one => one.Look.Kind.Length > 0)
             .ToList();
-        var alike = looks.SelectMany(
-            (one, i) =>
-                looks
-                    .Skip(i + 1)
-                    .Where(other =>
-                        one.Look.DistanceTo(other.Look) < (other.Number == one.Number + 1 ? fromNeighbour : least)
-                    )
-                    .Select(other => $"{one.Number} and {other.Number}")
-        );
+        List<string> alike = [];
+        foreach (var (i, one) in looks.Index())
+            foreach (var other in looks.Skip(i + 1))
+            {
+                var isNeighbour = other.Number == one.Number + 1;
+                if (one.Look.DistanceTo(other.Look) < (isNeighbour ? fromNeighbour : least))
+                    alike.Add($"{one.Number} and {other.Number}");
+            }
+
         Assert.Equal("", string.Join(", ", alike));
+    }
+
+    private static string ReadLevel(PlannedLevel level) =>
+        File.ReadAllText(ContentFolder.At($"levels/Level-{level.Number}.xml"));
+
+    /// <summary>
+    /// A drawing of a board, a text for each row: "." is a cell of the field, "o" one of a room, "1" a wall between
+    /// them, "#" a closed gap, and a space an open one.
+    /// </summary>
+    private static Sketch Draw(string idea, params string[] rows)
+    {
+        var sketch = new Sketch(rows.Length, rows[0].Length) { Idea = idea };
+        for (var row = 0; row < rows.Length; row++)
+            for (var column = 0; column < rows[row].Length; column++)
+                sketch[row, column] = rows[row][column];
+        return sketch;
     }
 
     [Theory]
@@ -107,14 +125,8 @@ public sealed class LevelWorkshopTests
         "ooooooooo",
         "ooooooooo"
     )]
-    public void A_place_is_refused_when_sweets_do_not_get_everywhere(string what, bool isSound, params string[] rows)
-    {
-        var sketch = new Sketch(rows.Length, rows[0].Length) { Idea = what };
-        for (var row = 0; row < rows.Length; row++)
-            for (var column = 0; column < rows[row].Length; column++)
-                sketch[row, column] = rows[row][column];
-        Assert.Equal(isSound, Place.Of(what, sketch) is not null);
-    }
+    public void A_place_is_refused_when_sweets_do_not_get_everywhere(string what, bool isSound, params string[] rows) =>
+        Assert.Equal(isSound, Place.Of(what, Draw(what, rows)) is not null);
 
     /// <summary>
     /// A drawing that comes out useless is drawn again; a kind that hardly ever comes out would not be seen on the
@@ -126,22 +138,17 @@ public sealed class LevelWorkshopTests
         const int drawings = 100,
             least = 10;
         var random = new Random(1);
-        Assert.Equal(
-            "",
-            string.Join(
-                ", ",
-                Places.Kinds.Where(kind =>
-                    Enumerable.Range(0, drawings).Count(_ => Places.Draw(kind, random) is not null) < least
-                )
-            )
-        );
+        var tooRare = Places.Kinds.Where(kind => CountUseful(kind) < least);
+        Assert.Equal("", string.Join(", ", tooRare));
+
+        int CountUseful(string kind) => Enumerable.Range(0, drawings).Count(_ => Places.Draw(kind, random) is not null);
     }
 
     /// <summary>Tournaments ask for nothing that their players have not learnt on the road yet.</summary>
     [Fact]
     public void Tournaments_show_what_their_players_know()
     {
-        string[] always =
+        string[] understoodByAll =
         [
             "biscuits",
             "thickbiscuits",
@@ -161,51 +168,33 @@ public sealed class LevelWorkshopTests
             "arrows",
             "teleports",
         ];
-        var taught = Plan.SelectMany(level => level.Things.Select(thing => (thing, level.Number)))
-            .GroupBy(one => one.thing)
+        // The level of the road that has a thing first.
+        var firstLevels = Plan.SelectMany(level => level.Things.Select(thing => (Thing: thing, level.Number)))
+            .GroupBy(one => one.Thing)
             .ToDictionary(one => one.Key, one => one.Min(level => level.Number));
-        Assert.Equal(
-            "",
-            string.Join(
-                ", ",
-                PlannedLevel
-                    .ReadEvents(Path.Combine(Home, "events.txt"))
-                    .SelectMany(level =>
-                        level
-                            .Things.Except(always)
-                            .Where(thing => taught[thing] > level.Reached)
-                            .Select(thing => $"{level.Name}: {thing}")
-                    )
-            )
-        );
+        List<string> unknown = [];
+        foreach (var level in PlannedLevel.ReadEvents(Path.Combine(Home, "events.txt")))
+        {
+            var tooNew = level.Things.Except(understoodByAll).Where(thing => firstLevels[thing] > level.Reached);
+            unknown.AddRange(tooNew.Select(thing => $"{level.Name}: {thing}"));
+        }
+
+        Assert.Equal("", string.Join(", ", unknown));
     }
 
     [Fact]
     public void A_floor_in_steps_is_closed_at_their_edges()
     {
-        string[] rows = [".........", ".........", ".........", "1111.....", "oooo11111", "ooooooooo"];
-        var sketch = new Sketch(rows.Length, rows[0].Length) { Idea = "" };
-        for (var row = 0; row < rows.Length; row++)
-            for (var column = 0; column < rows[row].Length; column++)
-                sketch[row, column] = rows[row][column];
-        Assert.Equal(
-            [
-                new Tools.LevelWorkshop.Cell(3, 0),
-                new(3, 1),
-                new(3, 2),
-                new(3, 3),
-                new(4, 3),
-                new(4, 4),
-                new(4, 5),
-                new(4, 6),
-                new(4, 7),
-                new(4, 8),
-            ],
-            Place.Of("floor", sketch)!.Of(Place.FirstWall)
-        );
+        var sketch = Draw("", ".........", ".........", ".........", "1111.....", "oooo11111", "ooooooooo");
+        var wall = Place.Of("floor", sketch)!.Of(Place.FirstWall);
+
+        // The lower step begins one column earlier than it was drawn. Else sweets would slide through at the corner.
+        WorkshopCell[] upperStep = [new(3, 0), new(3, 1), new(3, 2), new(3, 3)];
+        WorkshopCell[] lowerStep = [new(4, 3), new(4, 4), new(4, 5), new(4, 6), new(4, 7), new(4, 8)];
+        Assert.Equal([.. upperStep, .. lowerStep], wall);
     }
 
-    /// <summary>Those beside a closed gap keep sweets from sliding round its corner.</summary>
+    /// <summary>The bars beside a closed gap keep sweets from sliding round its corner.</summary>
     [Fact]
     public void Sugar_bars_stand_beside_closed_gaps_but_not_beside_open_ones()
     {
@@ -214,14 +203,10 @@ public sealed class LevelWorkshopTests
         var sketch = new Sketch(rows, columns) { Idea = "" };
         sketch.Fill(0, 0, rows, columns, Place.Field);
         (sketch[0, 0], sketch[0, columns - 1]) = (Place.Gap, Place.Closed);
-        sketch.Fences.AddRange([
-            (new Tools.LevelWorkshop.Cell(0, 0), new Tools.LevelWorkshop.Cell(0, 1)),
-            (new Tools.LevelWorkshop.Cell(0, columns - 2), new Tools.LevelWorkshop.Cell(0, columns - 1)),
-        ]);
-        Assert.Equal(
-            [new Tools.LevelWorkshop.Cell(0, columns - 2)],
-            Place.Of("folds", sketch)!.Fences.Select(fence => fence.One)
-        );
+        var besideClosedGap = new WorkshopCell(0, columns - 2);
+        sketch.Fences.Add((new WorkshopCell(0, 0), new WorkshopCell(0, 1)));
+        sketch.Fences.Add((besideClosedGap, new WorkshopCell(0, columns - 1)));
+        Assert.Equal([besideClosedGap], Place.Of("folds", sketch)!.Fences.Select(fence => fence.One));
     }
 
     [Fact]
@@ -230,10 +215,9 @@ public sealed class LevelWorkshopTests
         List<string> wrong = [];
         foreach (var file in Directory.GetFiles(ContentFolder.At("levels"), "*_SPL.xml"))
         {
-            var (level, easier) = (
-                XElement.Load(file.Replace("_SPL", "", StringComparison.Ordinal)),
-                XElement.Load(file)
-            );
+            var level = XElement.Load(file.Replace("_SPL", "", StringComparison.Ordinal));
+            var easier = XElement.Load(file);
+            // Taken out, so that the rest can be compared.
             var (moves, more) = (TakeLimit(level), TakeLimit(easier));
             if (more <= moves || !XNode.DeepEquals(level, easier))
                 wrong.Add($"{Path.GetFileName(file)}: {more} after {moves}");
@@ -252,7 +236,18 @@ public sealed class LevelWorkshopTests
                 file,
                 ["head", "41,20,70,90,jelly,110", "42,18,60,90,sweets", "41,28,90,90,jelly", "42,24,71,92,sweets,110"]
             );
-            new ResultTable(file).Note(new Tuned("43", "fruit", "", "", 17, 75, 95, 110));
+            // Levels 41 and 42 have two rows each. A third level is noted.
+            var tuned = new Tuned(
+                Level: "43",
+                Things: "fruit",
+                Document: "",
+                EasyDocument: "",
+                Limit: 17,
+                SimpleWins: 75,
+                GoodWins: 95,
+                Plays: 110
+            );
+            new ResultTable(file).Note(tuned);
             Assert.Equal(
                 ["41,20,70,90,jelly,110", "42,24,71,92,sweets,110", "43,17,75,95,fruit,110"],
                 File.ReadLines(file).Skip(1)
@@ -275,37 +270,40 @@ public sealed class LevelWorkshopTests
         foreach (var file in Directory.GetFiles(ContentFolder.At("levels"), "*.xml"))
         {
             var level = XElement.Load(file);
-            var sticks = level
-                .Elements("Stick")
-                .Where(stick =>
-                    Number(stick, "Block1Col") == Number(stick, "Block2Col") && !(bool)stick.Element("IsBreakable")!
-                )
-                .Select(stick =>
-                    (
-                        Row: Math.Min(Number(stick, "Block1Row"), Number(stick, "Block2Row")),
-                        Column: Number(stick, "Block1Col")
-                    )
-                )
-                .ToHashSet();
+            var sticks = LastingSticksBelow(level);
             if (sticks.Count == 0)
                 continue;
             var cells = level.Descendants("BlockTag").Select(row => row.Value.Split(',')).ToArray();
-            wrong.AddRange(
-                sticks
-                    .Where(stick => !IsWay(stick.Row, stick.Column - 1) && !IsWay(stick.Row, stick.Column + 1))
-                    .Select(stick => $"{Path.GetFileName(file)}: {stick.Row + 1},{stick.Column}")
-            );
+            foreach (var (row, column) in sticks)
+                if (!IsWayDown(row, column - 1) && !IsWayDown(row, column + 1))
+                    wrong.Add($"{Path.GetFileName(file)}: {row + 1},{column}");
 
-            bool IsWay(int row, int column) =>
+            // Sweets can fall through this cell, and slide from there to below the stick beside it.
+            bool IsWayDown(int row, int column) =>
                 column >= 0
                 && column < cells[row].Length
-                && cells[row][column] != "0"
+                && cells[row][column] != $"{CellCode.Hole}"
                 && !sticks.Contains((row, column));
         }
 
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+    }
 
-        static int Number(XElement stick, string name) => (int)stick.Element(name)!;
+    /// <summary>The cells that have a lying stick below them which nothing breaks.</summary>
+    private static HashSet<(int Row, int Column)> LastingSticksBelow(XElement level)
+    {
+        HashSet<(int, int)> found = [];
+        foreach (var stick in level.Elements("Stick"))
+        {
+            var (row, column) = (Number("Block1Row"), Number("Block1Col"));
+            var (otherRow, otherColumn) = (Number("Block2Row"), Number("Block2Col"));
+            if (column == otherColumn && !(bool)stick.Element("IsBreakable")!)
+                found.Add((Math.Min(row, otherRow), column));
+
+            int Number(string name) => (int)stick.Element(name)!;
+        }
+
+        return found;
     }
 
     /// <summary>
@@ -315,21 +313,17 @@ public sealed class LevelWorkshopTests
     [Fact]
     public void Frozen_fruit_and_biscuits_are_not_both_asked_for()
     {
-        Assert.Empty(
-            Directory
-                .GetFiles(ContentFolder.At("levels"), "*.xml", SearchOption.AllDirectories)
-                .Where(file =>
-                {
-                    var level = XElement.Load(file);
-                    return level
-                            .Element("Orders")
-                            ?.Element("No")
-                            ?.Value.Split(',')
-                            .Contains(OrderId.FrozenFruit.ToString(CultureInfo.InvariantCulture)) == true
-                        && level.Element("Objectives")?.Value.Split(',').ElementAtOrDefault(Objective.Stone) == "True";
-                })
-                .Select(Path.GetFileName)
-        );
+        var files = Directory.GetFiles(ContentFolder.At("levels"), "*.xml", SearchOption.AllDirectories);
+        Assert.Empty(files.Where(AsksForBoth).Select(Path.GetFileName));
+
+        static bool AsksForBoth(string file)
+        {
+            var level = XElement.Load(file);
+            var orders = level.Element("Orders")?.Element("No")?.Value.Split(',') ?? [];
+            var objectives = level.Element("Objectives")?.Value.Split(',') ?? [];
+            return orders.Contains($"{OrderId.FrozenFruit}")
+                && objectives.ElementAtOrDefault(Objective.Stone) == "True";
+        }
     }
 
     /// <summary>
@@ -341,31 +335,33 @@ public sealed class LevelWorkshopTests
         List<string> wrong = [];
         foreach (var level in Plan)
         {
-            var document = File.ReadAllText(ContentFolder.At($"levels/Level-{level.Number}.xml"));
-            if (new BoardLook(document).Kind.Length == 0)
+            var document = ReadLevel(level);
+            var isDealtOut = new BoardLook(document).Kind.Length > 0;
+            if (!isDealtOut)
                 continue;
-            var (cells, things) = (Rows("BlockTag"), Rows("CandyTag"));
+            var (cells, things) = (Rows(document, "BlockTag"), Rows(document, "CandyTag"));
             for (var row = 0; row < things.Length; row++)
                 for (var column = 0; column < things[row].Length; column++)
-                    if (
-                        things[row][column] is >= LevelId.CandyBags and < LevelId.CandyBags + 7
-                        && cells.Skip(row + 1).All(below => below[column] < CellCode.FirstCell)
-                    )
+                {
+                    var isBag = things[row][column] is >= LevelId.CandyBags and < LevelId.CandyBags + 7;
+                    var isAtFoot = cells.Skip(row + 1).All(below => below[column] < CellCode.FirstCell);
+                    if (isBag && isAtFoot)
                         wrong.Add($"{level.Number}: {row},{column}");
-
-            int[][] Rows(string name) =>
-                [
-                    .. XElement
-                        .Parse(document)
-                        .Descendants(name)
-                        .Select(row => row.Value.Split(',').Select(int.Parse).ToArray()),
-                ];
+                }
         }
 
         Assert.Equal("", string.Join(", ", wrong));
     }
 
-    /// <summary>They match only each other, and would fill the board.</summary>
+    /// <summary>The numbers in all elements of this name, an array for each.</summary>
+    private static int[][] Rows(string document, string name) =>
+        [.. XElement.Parse(document).Descendants(name).Select(row => row.Value.Split(',').Select(int.Parse).ToArray())];
+
+    /// <summary>
+    /// Keys and pretzels match only each other. Without an end they would fill the board once all locks and jars are
+    /// gone.
+    /// </summary>
+    /// <param name="first">The first id of what falls in, which is colour 1.</param>
     [Theory]
     [InlineData("locks", FromTopId.Keys, FromTopId.Keys + 6)]
     [InlineData("pretzels", FromTopId.Pretzel, FromTopId.Pretzel)]
@@ -374,22 +370,19 @@ public sealed class LevelWorkshopTests
         const int levels = 5,
             most = 60;
         var road = new Road(Plan, seed: 1);
+        var documents = Plan.Where(level => !level.Keeps && level.Things.Contains(thing))
+            .Take(levels)
+            .Select(level => road.Deal(level, attempt: 0))
+            .OfType<string>();
         List<int> counts = [];
-        foreach (
-            var document in Plan.Where(level => !level.Keeps && level.Things.Contains(thing))
-                .Take(levels)
-                .Select(level => road.Deal(level, attempt: 0))
-                .OfType<string>()
-        )
+        foreach (var document in documents)
         {
             var entering = XElement.Parse(document).Element("FromTop")!;
-            int[] Read(string name) => [.. entering.Element(name)!.Value.Split(',').Select(int.Parse)];
-            counts.AddRange(
-                Read("No")
-                    .Zip(Read("Counts"))
-                    .Where(one => one.First >= first && one.First <= last)
-                    .Select(one => one.Second)
-            );
+            var ids = entering.Element("No")!.Value.Split(',').Select(int.Parse);
+            var countOfEach = entering.Element("Counts")!.Value.Split(',').Select(int.Parse);
+            foreach (var (id, count) in ids.Zip(countOfEach))
+                if (id >= first && id <= last)
+                    counts.Add(count);
         }
 
         Assert.NotEmpty(counts);
@@ -404,24 +397,15 @@ public sealed class LevelWorkshopTests
         foreach (var file in Directory.GetFiles(ContentFolder.At("levels"), "*.xml", SearchOption.AllDirectories))
         {
             var level = XElement.Load(file);
+            var named = level.Element("ColorToDisplay")?.Element("ColorNo")?.Value.Split(',').Select(int.Parse);
+            var colours = named?.ToHashSet() ?? [];
             // Where fewer colours are named than there are, the others are drawn as the level begins.
-            if (
-                level.Element("ColorToDisplay")?.Element("ColorNo")?.Value.Split(',') is not { } colours
-                || colours.Length != (int)level.Element("NoOfColors")!
-            )
+            if (colours.Count != (int)level.Element("NoOfColors")!)
                 continue;
-            wrong.AddRange(
-                level
-                    .Descendants("CandyTag")
-                    .SelectMany(row => row.Value.Split(','))
-                    .Select(int.Parse)
-                    .Distinct()
-                    .Where(id =>
-                        ThingForm.Of(id) is { HasColours: true } form
-                        && !colours.Contains(form.ColourOf(id).ToString(CultureInfo.InvariantCulture))
-                    )
-                    .Select(id => $"{Path.GetFileName(file)}: {id}")
-            );
+            var things = level.Descendants("CandyTag").SelectMany(row => row.Value.Split(',')).Select(int.Parse);
+            foreach (var id in things.Distinct())
+                if (Form.Of(id) is { HasColours: true } form && !colours.Contains(form.ColourOf(id)))
+                    wrong.Add($"{Path.GetFileName(file)}: {id}");
         }
 
         Assert.Equal("", string.Join(", ", wrong));
@@ -435,41 +419,40 @@ public sealed class LevelWorkshopTests
             .Where(file => !file.Contains("_SPL", StringComparison.Ordinal))
             .Select(XElement.Load)
             .ToList();
-        var unused = Missing("thing", typeof(LevelId), "CandyTag")
-            .Concat(Missing("order", typeof(OrderId), "Orders/No"))
-            .Concat(Missing("from the top", typeof(FromTopId), "FromTop/No"));
+        var things = levels.SelectMany(level => level.Descendants("CandyTag"));
+        var orders = levels.Select(level => level.Element("Orders")?.Element("No"));
+        var fromTop = levels.Select(level => level.Element("FromTop")?.Element("No"));
+        string[] unused =
+        [
+            .. Missing(typeof(LevelId), things).Select(name => $"thing {name}"),
+            .. Missing(typeof(OrderId), orders).Select(name => $"order {name}"),
+            .. Missing(typeof(FromTopId), fromTop).Select(name => $"from the top {name}"),
+        ];
         Assert.Equal(string.Join(", ", NotPlaced), string.Join(", ", unused));
+    }
 
-        IEnumerable<string> Missing(string what, Type names, string element)
+    /// <summary>The names of constants whose ids stand in none of the elements.</summary>
+    private static IEnumerable<string> Missing(Type names, IEnumerable<XElement?> elements)
+    {
+        const int mostOfFamily = 7;
+        var used = elements.OfType<XElement>().SelectMany(ids => ids.Value.Split(',')).Select(int.Parse).ToHashSet();
+        var all = names
+            .GetFields()
+            .Where(field => field.IsLiteral && !field.Name.StartsWith("Last", StringComparison.Ordinal))
+            .Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!))
+            .OrderBy(one => one.Id)
+            .ToList();
+        foreach (var (i, (name, id)) in all.Index())
         {
-            var path = element.Split('/');
-            var used = levels
-                .SelectMany(level =>
-                    path[..^1]
-                        .Aggregate(level.Elements(), (found, name) => found.Where(one => one.Name == name).Elements())
-                        .Concat(level.Descendants(path[^1]))
-                )
-                .Where(found => found.Name == path[^1] && (path.Length == 1 || found.Parent!.Name == path[0]))
-                .SelectMany(found => found.Value.Split(','))
-                .Select(int.Parse)
-                .ToHashSet();
-            var all = names
-                .GetFields()
-                .Where(field => field.IsLiteral && !field.Name.StartsWith("Last", StringComparison.Ordinal))
-                .Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!))
-                .OrderBy(one => one.Id)
-                .ToList();
             // A name stands for the ids up to the next one, seven at most.
-            return all.Where(
-                    (one, i) =>
-                        !Enumerable
-                            .Range(one.Id, Math.Min(7, i + 1 < all.Count ? all[i + 1].Id - one.Id : 1))
-                            .Any(used.Contains)
-                )
-                .Select(one => $"{what} {one.Name}");
+            var next = i + 1 < all.Count ? all[i + 1].Id : id + 1;
+            var family = Enumerable.Range(id, Math.Min(mostOfFamily, next - id));
+            if (!family.Any(used.Contains))
+                yield return name;
         }
     }
 
+    /// <summary>Removes the number of moves or seconds from a level, and gives it.</summary>
     private static int TakeLimit(XElement level)
     {
         var limit = level.Element("NoOfMoves") ?? level.Element("TotalTime")!;

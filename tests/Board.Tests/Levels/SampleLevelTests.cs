@@ -4,6 +4,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Levels;
 
+/// <summary>
+/// Reads the small levels of tests/levels, each of which has one feature. The comment at the top of a file lists lines
+/// that the dump of the level must have.
+/// </summary>
 public sealed class SampleLevelTests : LevelTest
 {
     internal static readonly string Folder = Path.Combine(Path.GetDirectoryName(ThisFile())!, "../../levels");
@@ -21,17 +25,11 @@ public sealed class SampleLevelTests : LevelTest
     public void Sample_level_gives_what_its_comment_expects(string name)
     {
         var path = Path.Combine(Folder, name + ".xml");
-        var expected = XDocument
-            .Load(path)
-            .Nodes()
-            .OfType<XComment>()
-            .First()
-            .Value.Split('\n')
-            .Skip(1)
-            .Select(Plain)
-            .Where(line => line.Length > 0);
+        var comment = XDocument.Load(path).Nodes().OfType<XComment>().First().Value;
+        // The first line of the comment is "expects".
+        var expected = comment.Split('\n').Skip(1).Select(WithSingleSpaces).Where(line => line.Length > 0);
         var dump = LevelScene.Dump(path);
-        var lines = dump.Split('\n').Select(Plain).ToHashSet();
+        var lines = dump.Split('\n').Select(WithSingleSpaces).ToHashSet();
         var missing = expected.Where(line => !lines.Contains(line)).ToList();
         Assert.True(
             missing.Count == 0 && !dump.Contains("FAULT"),
@@ -42,19 +40,22 @@ public sealed class SampleLevelTests : LevelTest
     [Fact]
     public void Every_id_of_a_candy_row_makes_its_thing()
     {
-        var board = Read(File.ReadAllText(Path.Combine(Folder, "candy-row-ids.xml")));
+        // This level has all ids in their order, 16 in a row.
         const int columns = 16;
-        var plain = ThingForm
-            .All.Where(form => form.Id != ThingForm.NotInRows && form.Make is not null)
-            .SelectMany(form => form.Ids)
-            .Where(id =>
-                id >= board.Grid.Rows.Count * columns
-                || board.Grid[id / columns, id % columns].Piece!.IsKind(PieceKind.Sweet)
-            );
-        Assert.Equal([LevelId.PlusArrow], plain);
+        var board = Read(File.ReadAllText(Path.Combine(Folder, "candy-row-ids.xml")));
+        var ids = Form
+            .All.Where(form => form.Id != Form.NotInRows && form.Make is not null)
+            .SelectMany(form => form.Ids);
+        Assert.Equal([LevelId.PlusArrow], ids.Where(id => !HasMadeThing(id)));
+
+        bool HasMadeThing(int id)
+        {
+            var (row, column) = (id / columns, id % columns);
+            return row < board.Grid.Rows.Count && !board.Grid[row, column].Piece!.IsKind(PieceKind.Sweet);
+        }
     }
 
-    private static string Plain(string line) =>
+    private static string WithSingleSpaces(string line) =>
         string.Join(' ', line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
 
     private static string ThisFile([CallerFilePath] string path = "") => path;

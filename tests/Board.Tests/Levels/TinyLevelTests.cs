@@ -7,8 +7,9 @@ using Xunit;
 namespace Pelloria.Game.Tests.Levels;
 
 /// <summary>
-/// Small levels that each show one thing. A comment in them names the sentence that explains it, the first swap, and
-/// what the board counts after it.
+/// Small levels that each show one thing. A comment in them, like "lesson help_good_bug: 3,3 up, then 1,2/damage 1",
+/// names the sentence that explains the thing, the first swap, and what must be true after it. <see cref="Read"/> says
+/// what can stand there.
 /// </summary>
 public sealed partial class TinyLevelTests : StageTest
 {
@@ -31,18 +32,18 @@ public sealed partial class TinyLevelTests : StageTest
     {
         var file = Path.Combine(SampleLevelTests.Folder, name);
         var lesson = Lesson().Match(File.ReadAllText(file)).Groups;
-        var sentence = LocaleManager.Instance.GetText(lesson["text"].Value);
-        Assert.True(sentence.Length is >= 10 and <= LongestSentence, $"{lesson["text"].Value}: \"{sentence}\"");
+        var (text, what, value) = (lesson["text"].Value, lesson["what"].Value, lesson["value"].Value);
+        var sentence = LocaleManager.Instance.GetText(text);
+        Assert.True(sentence.Length is >= 10 and <= LongestSentence, $"{text}: \"{sentence}\"");
 
+        // As the level begins, nothing has happened yet.
         LevelScene.Open(file, hasLesson: false);
         Stage.Step();
         var board = Board.Instance!;
         Settle();
         Assert.Equal(0, board.Score.Points);
-        Assert.False(
-            Shows(board, lesson["what"].Value, lesson["value"].Value),
-            $"{lesson["what"].Value} is {lesson["value"].Value} before the swap, too"
-        );
+        Assert.False(Shows(board, what, value), $"{what} is {value} before the swap, too");
+
         var from = BoardBuilder.CellOf(board, lesson["cell"].Value);
         var to = lesson["way"].Value switch
         {
@@ -54,7 +55,7 @@ public sealed partial class TinyLevelTests : StageTest
         BoardInput.Instance!.AttemptSwap(from, to);
         Assert.False(InputController.IsInputEnabled, "the swap is refused");
         Settle();
-        Assert.True(Shows(board, lesson["what"].Value, lesson["value"].Value), Read(board, lesson["what"].Value));
+        Assert.True(Shows(board, what, value), Read(board, what));
     }
 
     [Theory]
@@ -62,16 +63,16 @@ public sealed partial class TinyLevelTests : StageTest
     public void Can_be_played_to_its_end(string name)
     {
         Stage.Dispose();
+        // The game logs it if a template lacks a part.
         List<string> gaps = [];
         Log.Written += Note;
         try
         {
             for (var seed = 1; seed <= Plays; seed++)
-                Assert.True(
-                    LevelPlay.Run(Path.Combine(SampleLevelTests.Folder, name), seed).Fault is var fault
-                        && fault is null,
-                    $"seed {seed}: {fault}"
-                );
+            {
+                var play = LevelPlay.Run(Path.Combine(SampleLevelTests.Folder, name), seed);
+                Assert.True(play.Fault is null, $"seed {seed}: {play.Fault}");
+            }
         }
         finally
         {
@@ -92,40 +93,19 @@ public sealed partial class TinyLevelTests : StageTest
     [MemberData(nameof(Levels))]
     public void Impatient_fingers_leave_the_board_sound(string name)
     {
-        const float playing = 60;
-        const int way = 60;
+        const float longestPlay = 60;
         List<string> errors = [];
-        void Note(LogLevel level, string text)
-        {
-            if (level == LogLevel.Error)
-                errors.Add(text);
-        }
 
         LevelScene.Open(Path.Combine(SampleLevelTests.Folder, name), hasLesson: false);
         Stage.Step();
         var board = Board.Instance!;
-        var (random, input) = (new Random(1), Stage.Service<InputService>());
+        var random = new Random(1);
         Log.Written += Note;
         try
         {
-            while (Stage.Time < playing && !board.IsGameOver && !board.IsWon)
+            while (Stage.Time < longestPlay && !board.IsGameOver && !board.IsWon)
             {
-                var place = board.Grid.ElementAt(random.Next(board.Grid.Count())).Tile.Position;
-                var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
-                input.Press(0, start);
-                Stage.Step();
-                if (random.Next(4) > 0)
-                    input.Move(
-                        0,
-                        start
-                            + (
-                                random.Next(2) == 0
-                                    ? new Vector2(random.Next(2) * 2 - 1, 0)
-                                    : new Vector2(0, random.Next(2) * 2 - 1)
-                            ) * way
-                    );
-                Stage.Step();
-                input.Release(0, start);
+                TouchAnyCell(board, random);
                 for (var frames = random.Next(6); frames > 0; frames--)
                     Stage.Step();
             }
@@ -141,6 +121,7 @@ public sealed partial class TinyLevelTests : StageTest
             Log.Written -= Note;
         }
 
+        // No piece stands on two cells.
         Assert.Empty(errors);
         var standing = board.Grid.CellsWhere(cell => cell.Piece != null);
         Assert.Equal(standing.Count, standing.Select(cell => cell.Piece).Distinct().Count());
@@ -149,17 +130,48 @@ public sealed partial class TinyLevelTests : StageTest
             .Grid.CellsWhere(cell => cell.IsPlayable && cell.Piece == null)
             .Except(board.Birds.BirdCells.SelectMany(bird => bird));
         Assert.Equal([], empty.Select(cell => $"{cell}"));
+
+        void Note(LogLevel level, string text)
+        {
+            if (level == LogLevel.Error)
+                errors.Add(text);
+        }
     }
 
+    /// <summary>A tap, or three times as often a swipe in any direction.</summary>
+    private void TouchAnyCell(Board board, Random random)
+    {
+        const int finger = 0,
+            pixels = 60;
+        var input = Stage.Service<InputService>();
+        var place = board.Grid.ElementAt(random.Next(board.Grid.Count())).Tile.Position;
+        var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
+
+        input.Press(finger, start);
+        Stage.Step();
+        var isSwipe = random.Next(4) > 0;
+        if (isSwipe)
+        {
+            var isSideways = random.Next(2) == 0;
+            var way = random.Next(2) == 0 ? -pixels : pixels;
+            input.Move(finger, start + (isSideways ? new Vector2(way, 0) : new Vector2(0, way)));
+        }
+
+        Stage.Step();
+        input.Release(finger, start);
+    }
+
+    /// <param name="value">What is to be read there; ">500" for any number above 500.</param>
     private static bool Shows(Board board, string what, string value)
     {
         var found = Read(board, what);
         return value[0] == '>' ? found.ToIntOrDefault(0) > value[1..].ToIntOrDefault(0) : found == value;
     }
 
-    /// <summary>
-    /// A field of the board, or after a cell the kind, a text or the tag of a part of what stands there.
-    /// </summary>
+    /// <param name="what">
+    /// A field of the board ("takenJams"), the kind of what stands on a cell ("0,3 kind"), or one of its texts or parts
+    /// ("1,2/damage").
+    /// </param>
     private static string Read(Board board, string what)
     {
         if (what.Split([' ', '/'], 2) is not [var cell, var part])
@@ -172,15 +184,20 @@ public sealed partial class TinyLevelTests : StageTest
             : found.Tag;
     }
 
+    /// <summary>
+    /// Runs the game until the player may move again and nothing flies any more, or the level is won.
+    /// </summary>
     private void Settle()
     {
-        for (
-            var end = Stage.Time + Timeout;
-            (!InputController.IsInputEnabled || Board.Instance!.PendingFlights.Count > 0)
-                && !Board.Instance!.IsWinSettled;
-            Stage.Step()
-        )
+        var end = Stage.Time + Timeout;
+        while (!IsAtRest(Board.Instance!))
+        {
             Assert.True(Stage.Time < end, "the input stays shut");
+            Stage.Step();
+        }
+
+        static bool IsAtRest(Board board) =>
+            board.IsWinSettled || (InputController.IsInputEnabled && board.PendingFlights.Count == 0);
     }
 
     [GeneratedRegex(
