@@ -18,7 +18,8 @@ public sealed class CreatorTests : WindowPlayTest
     {
         File.WriteAllText(Path.Combine(levels, $"Level-{level}.xml"), SmallLevel);
         OpenMap(3);
-        (GameEditor.IsMakingLevels, GameEditor.LevelsFolder) = (true, levels);
+        GameEditor.IsMakingLevels = true;
+        GameEditor.LevelsFolder = levels;
     }
 
     [Theory]

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game.Tests.Editor;
 
-/// <summary>Base of tests that work with the level editor: its scene, and a folder of its own for the levels.</summary>
+/// <summary>
+/// Base of tests that use the level editor as a designer does: they press its buttons by their texts, pick what is to
+/// be painted by its number, and click on cells. Levels are kept in a folder of the test.
+/// </summary>
 public abstract class EditorTest : StageTest
 {
     protected string Folder { get; } = Directory.CreateTempSubdirectory("pelloria-editor-").FullName;
@@ -16,6 +19,7 @@ public abstract class EditorTest : StageTest
         Directory.Delete(Folder, recursive: true);
     }
 
+    /// <param name="name">Of a level, like "12".</param>
     protected string FileOf(string name) => Path.Combine(Folder, $"Level-{name}.xml");
 
     /// <summary>Opens the editor with a level of the folder.</summary>
@@ -38,47 +42,62 @@ public abstract class EditorTest : StageTest
         Stage = new Stage(StageOptions.Test);
     }
 
-    protected Vector2 Cell(int row, int column) =>
-        new(
-            Editor.CellContainer.Require($"Block_{row}_{column}").Position.X,
-            Editor.CellContainer.Require($"Block_{row}_{column}").Position.Y
-        );
+    /// <summary>What a cell is made of: its tag is a <see cref="CellCode"/>.</summary>
+    protected SceneObject GroundOf(int row, int column) => Editor.CellContainer.Require($"Block_{row}_{column}");
+
+    /// <summary>What stands on a cell: its tag is a <see cref="LevelId"/>, 0 for any sweet.</summary>
+    protected SceneObject ThingOn(int row, int column) => Editor.PieceContainer.Require($"Candy_{row}_{column}");
+
+    /// <summary>Puts a thing on a cell without a click.</summary>
+    /// <param name="id">One of <see cref="LevelId"/>.</param>
+    protected void Place(int id, int row, int column) => ThingOn(row, column).Tag = $"{id}";
+
+    /// <summary>Where a cell is clicked.</summary>
+    protected Vector2 Cell(int row, int column) => Flat(GroundOf(row, column));
+
+    private static Vector2 Flat(SceneObject item) => new(item.Position.X, item.Position.Y);
 
     /// <summary>Presses the control with this text in the open window, or in the question that lies over it.</summary>
     protected void Press(string text) => Press(Editor.Object, text);
 
+    /// <param name="tool">The window that has the control.</param>
     protected void Press(SceneObject tool, string text) => Tap(PlaceOf(text, tool));
 
+    /// <summary>Where a control is clicked.</summary>
     protected Vector2 PlaceOf(string text, SceneObject? tool = null)
     {
+        // The upper left corner of a control is a little outside.
+        var inside = new Vector2(0.05f, -0.05f);
         tool ??= Editor.Object;
         if (tool.Find("window-0") is { ActiveInTree: true } question)
             tool = question;
-        var rect = tool.GetAllBelow<TextView>()
-            .FirstOrDefault(view => view.Text == text && view.Object.ActiveInTree)
-            ?.Object
-            ?? throw new InvalidOperationException(
+        var control = FindShown(text, tool);
+        if (control == null)
+            throw new InvalidOperationException(
                 $"There is no \"{text}\" in {tool.Name}: {string.Join(" | ", Texts(tool))}"
             );
-        return new Vector2(rect.Position.X, rect.Position.Y) + new Vector2(0.05f, -0.05f);
+        return Flat(control) + inside;
     }
 
+    private static SceneObject? FindShown(string text, SceneObject tool) =>
+        tool.GetAllBelow<TextView>().FirstOrDefault(view => view.Text == text && view.Object.ActiveInTree)?.Object;
+
+    /// <summary>All texts that are shown, also those of questions and faults.</summary>
     protected static IEnumerable<string> Texts(SceneObject tool) =>
         tool.GetAllBelow<TextView>().Where(view => view.Object.ActiveInTree).Select(view => view.Text);
 
     /// <summary>Picks an id, for which the palette may have to be scrolled.</summary>
     protected void Pick(string id)
     {
+        // The picture stands above its number, and the palette at the right edge of the window.
+        var picture = new Vector2(0.3f, 0.3f);
+        var palette = new Vector2(850, 350);
         for (var turns = 0; turns < 60; turns++)
         {
-            var item = Editor
-                .Object.GetAllBelow<TextView>()
-                .First(view => view.Text == id && view.Object.ActiveInTree)
-                .Object;
-            Tap(new Vector2(item.Position.X, item.Position.Y) + new Vector2(0.3f, 0.3f));
+            Tap(Flat(FindShown(id, Editor.Object)!) + picture);
             if (Editor.PickedId == id)
                 return;
-            Stage.Service<InputService>().Wheel(new Vector2(850, 350), -1);
+            Stage.Service<InputService>().Wheel(palette, -1);
             Stage.Run(0.1f);
         }
 
@@ -92,6 +111,7 @@ public abstract class EditorTest : StageTest
         Stage.Run(0.35f);
     }
 
+    /// <summary>A click, after which the next one may follow at once.</summary>
     protected void Click(Vector2 world)
     {
         var (input, pixel) = (Stage.Service<InputService>(), Stage.View.ToPixel(world));

@@ -70,13 +70,11 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         Press("Move candy");
-        (
-            editor.HasMovingRows,
-            editor.MovingRows[3].IsOn,
-            editor.MovingRows[3].Direction,
-            editor.HasMovingColumns,
-            editor.MovingColumns[4].IsOn
-        ) = (true, true, "1", true, true);
+        editor.HasMovingRows = true;
+        editor.MovingRows[3].IsOn = true;
+        editor.MovingRows[3].Direction = "1";
+        editor.HasMovingColumns = true;
+        editor.MovingColumns[4].IsOn = true;
         Press("Menu");
         Pick("43");
         Tap(Cell(3, 1));
@@ -121,7 +119,7 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1");
         foreach (var (box, _) in given.Index())
-            Editor.PieceContainer.Require($"Candy_4_{box}").Tag = $"{LevelId.RocketBoxes + box}";
+            Place(LevelId.RocketBoxes + box, 4, box);
         if (before.Length > 0)
         {
             var level = Saved();
@@ -166,7 +164,7 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         for (var i = 0; i < count; i++)
-            editor.PieceContainer.Require($"Candy_{4 + i / 9}_{i % 9}").Tag = $"{thing}";
+            Place(thing, 4 + i / 9, i % 9);
         if (order < 0)
             editor.HasIngredientGoal = true;
         else
@@ -200,19 +198,18 @@ public sealed class GameEditorTests : EditorTest
             }.Index()
         )
         {
-            editor.CellContainer.Require($"Block_0_{2 * column}").Tag = $"{code}";
-            editor.PieceContainer.Require($"Candy_0_{2 * column}").Tag = $"{LevelId.Locks}";
+            GroundOf(0, 2 * column).Tag = $"{code}";
+            Place(LevelId.Locks, 0, 2 * column);
         }
 
         editor.HasCones = editor.HasHiddenObjects = true;
-        (
-            editor.Cones[0].Row,
-            editor.Cones[0].Column,
-            editor.Cones[0].Shape,
-            editor.Cones[0].Width,
-            editor.Cones[0].Variation
-        ) = ("0", "4", "1", "1", "1");
-        (editor.HiddenObjects[0].Row, editor.HiddenObjects[0].Column) = ("0", "8");
+        editor.Cones[0].Row = "0";
+        editor.Cones[0].Column = "4";
+        editor.Cones[0].Shape = "1";
+        editor.Cones[0].Width = "1";
+        editor.Cones[0].Variation = "1";
+        editor.HiddenObjects[0].Row = "0";
+        editor.HiddenObjects[0].Column = "8";
         var level = Saved();
         Assert.Equal("0,0,0,0,0,0,171,0,171", level.Element("Candy")!.Elements().First().Value);
         Stage.Step();
@@ -237,10 +234,10 @@ public sealed class GameEditorTests : EditorTest
         editor.HasJellyGoal = editor.HasStoneGoal = editor.HasOrders = true;
         editor.Orders[OrderId.Sweet1].IsOn = editor.Orders[OrderId.Sweet2].IsOn = true;
         editor.HasSecondBossColours = editor.SecondBossColours[1].IsOn = true;
-        editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.IceBags}";
+        Place(LevelId.IceBags, 0, 0);
         editor.IceBagExitColumns = "0";
-        editor.CellContainer.Require("Block_0_1").Tag = $"{CellCode.StrongJelly}";
-        var stone = editor.CellContainer.Require("Block_0_2");
+        GroundOf(0, 1).Tag = $"{CellCode.StrongJelly}";
+        var stone = GroundOf(0, 2);
         stone.Tag = $"{CellCode.LastStone}";
         editor.SaveLevel();
         Stage.Step();
@@ -250,28 +247,28 @@ public sealed class GameEditorTests : EditorTest
         else if (warning.StartsWith("The boss", StringComparison.Ordinal))
             editor.HasSecondBoss = true;
         else if (warning.StartsWith("Nothing hurts", StringComparison.Ordinal))
-            (
-                editor.HasJellyGoal,
-                editor.HasStoneGoal,
-                editor.HasOrders,
-                editor.HasSecondBoss,
-                editor.HasSecondBossColours
-            ) = (false, false, false, true, false);
+        {
+            editor.HasJellyGoal = false;
+            editor.HasStoneGoal = false;
+            editor.HasOrders = false;
+            editor.HasSecondBoss = true;
+            editor.HasSecondBossColours = false;
+        }
         else if (warning.StartsWith('I'))
             editor.IceBagExitColumns = "";
         else if (warning.StartsWith("Nothing to do", StringComparison.Ordinal))
-            (stone.Tag, editor.Orders[OrderId.Sweet2].IsOn, editor.Orders[OrderId.Popsicle].IsOn) = (
-                $"{CellCode.Plain}",
-                false,
-                true
-            );
+        {
+            stone.Tag = $"{CellCode.Plain}";
+            editor.Orders[OrderId.Sweet2].IsOn = false;
+            editor.Orders[OrderId.Popsicle].IsOn = true;
+        }
         else
-            (
-                editor.HasStoneGoal,
-                editor.HasIngredientGoal,
-                editor.Orders[OrderId.Sweet2].IsOn,
-                editor.Orders[OrderId.Cherry].IsOn
-            ) = (false, true, false, true);
+        {
+            editor.HasStoneGoal = false;
+            editor.HasIngredientGoal = true;
+            editor.Orders[OrderId.Sweet2].IsOn = false;
+            editor.Orders[OrderId.Cherry].IsOn = true;
+        }
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.Contains(warning, Texts(editor.Object));
@@ -289,38 +286,37 @@ public sealed class GameEditorTests : EditorTest
             editor.HasMonstersFromTop =
             editor.MonstersFromTop[2].IsOn =
                 true;
-        (editor.Popsicles[0].Row, editor.Popsicles[0].Column, editor.Popsicles[0].Shape, editor.Popsicles[0].Health) = (
-            "3",
-            "4",
-            "1",
-            "1"
-        );
-        (
-            editor.Cones[0].Row,
-            editor.Cones[0].Column,
-            editor.Cones[0].Shape,
-            editor.Cones[0].Width,
-            editor.Cones[0].Variation
-        ) = ("0", "0", "1", "1", "1");
+        editor.Popsicles[0].Row = "3";
+        editor.Popsicles[0].Column = "4";
+        editor.Popsicles[0].Shape = "1";
+        editor.Popsicles[0].Health = "1";
+        editor.Cones[0].Row = "0";
+        editor.Cones[0].Column = "0";
+        editor.Cones[0].Shape = "1";
+        editor.Cones[0].Width = "1";
+        editor.Cones[0].Variation = "1";
         // These may share their cells, and a 0 stands for 10000 points.
         foreach (var slot in (int[])[0, 1])
-            (editor.HiddenObjects[slot].Row, editor.HiddenObjects[slot].Column) = ("5", "8");
-        (editor.Star1Score, editor.Star2Score, editor.Star3Score) = ("0", "20000", "30000");
-        (
-            editor.ThingsFromTop[FromTopId.Licorice].Interval,
-            editor.ThingsFromTop[FromTopId.Licorice].Columns,
-            editor.MonstersFromTop[2].Interval
-        ) = ("1,2", "0/3", "4/5");
+        {
+            editor.HiddenObjects[slot].Row = "5";
+            editor.HiddenObjects[slot].Column = "8";
+        }
+        editor.Star1Score = "0";
+        editor.Star2Score = "20000";
+        editor.Star3Score = "30000";
+        editor.ThingsFromTop[FromTopId.Licorice].Interval = "1,2";
+        editor.ThingsFromTop[FromTopId.Licorice].Columns = "0/3";
+        editor.MonstersFromTop[2].Interval = "4/5";
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
 
-        (editor.Cones[0].Row, editor.Cones[0].Column, editor.Star2Score) = ("3", "4", "10000");
-        (
-            editor.ThingsFromTop[FromTopId.Licorice].Interval,
-            editor.ThingsFromTop[FromTopId.Licorice].Columns,
-            editor.MonstersFromTop[2].Interval
-        ) = ("1 2", "0-3", "4 5");
+        editor.Cones[0].Row = "3";
+        editor.Cones[0].Column = "4";
+        editor.Star2Score = "10000";
+        editor.ThingsFromTop[FromTopId.Licorice].Interval = "1 2";
+        editor.ThingsFromTop[FromTopId.Licorice].Columns = "0-3";
+        editor.MonstersFromTop[2].Interval = "4 5";
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.Contains(
@@ -361,7 +357,8 @@ public sealed class GameEditorTests : EditorTest
     public void Nor_has_a_stage_of_a_level(string shares, bool isSaved)
     {
         var editor = Open("1");
-        (editor.HasColourStages, editor.StageCount) = (true, "2");
+        editor.HasColourStages = true;
+        editor.StageCount = "2";
         foreach (var (colour, share) in shares.Split(',').Index())
             editor.ColourStages[1].Percentages[colour] = share;
         Assert.Equal(isSaved, Saved().Element("ColorToDisplay") is not null);
@@ -378,12 +375,10 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         editor.HasGoodBugSurprises = true;
-        (
-            editor.GoodBugSurprises[1].IsOn,
-            editor.GoodBugSurprises[8].IsOn,
-            editor.GoodBugSurprises[1].Percentage,
-            editor.GoodBugSurprises[8].Percentage
-        ) = (true, true, "60", "4x");
+        editor.GoodBugSurprises[1].IsOn = true;
+        editor.GoodBugSurprises[8].IsOn = true;
+        editor.GoodBugSurprises[1].Percentage = "60";
+        editor.GoodBugSurprises[8].Percentage = "4x";
         Assert.Null(Saved().Element("PosBugSurprise"));
         Stage.Step();
         Press("Ok");
@@ -399,15 +394,14 @@ public sealed class GameEditorTests : EditorTest
     public void A_mystery_without_outcomes_is_said(bool isGood, string missing)
     {
         var editor = Open("1");
-        editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.Mysteries}";
-        (editor.HasGoodMysteries, editor.HasBadMysteries, editor.GoodMysteryChance, editor.BadMysteryChance) = (
-            true,
-            true,
-            "50",
-            "50"
-        );
+        Place(LevelId.Mysteries, 0, 0);
+        editor.HasGoodMysteries = true;
+        editor.HasBadMysteries = true;
+        editor.GoodMysteryChance = "50";
+        editor.BadMysteryChance = "50";
         var other = (isGood ? editor.BadMysterySurprises : editor.GoodMysterySurprises)[1];
-        (other.IsOn, other.Percentage) = (true, "100");
+        other.IsOn = true;
+        other.Percentage = "100";
         Assert.Null(Saved().Element(missing));
         Stage.Step();
         Assert.Contains($"Probablity Not Set Properly!\nSaved without {missing}", Texts(editor.Object));
@@ -445,7 +439,8 @@ public sealed class GameEditorTests : EditorTest
         editor.HasIceCakes = true;
         var ring = editor.IceCakes[0];
         ring.Row = ring.Column = ring.Shape = ring.Width = "1";
-        (ring.BombColours, ring.BombCounts) = (colours, counts);
+        ring.BombColours = colours;
+        ring.BombCounts = counts;
         var level = Saved();
         Assert.Equal(
             isKept ? (colours.Replace('/', ','), counts.Replace('/', ',')) : ("1", "1"),
@@ -459,17 +454,17 @@ public sealed class GameEditorTests : EditorTest
         var editor = Open("1");
         editor.TargetScore = "10,000";
         Assert.Equal("10000", Value(Saved(), "TargetScore"));
-        (editor.Star1Score, editor.Star2Score, editor.Star3Score) = ("10,000", "20.000", "30 000");
+        editor.Star1Score = "10,000";
+        editor.Star2Score = "20.000";
+        editor.Star3Score = "30 000";
         editor.HasIngredientGoal = editor.HasSecondBoss = true;
-        (editor.IngredientEntryColumns, editor.IngredientExitColumns, editor.SecondBossAttackIntervals) = (
-            "0/3",
-            "1/2",
-            "4/6"
-        );
-        editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.Counters}";
-        editor.PieceContainer.Require("Candy_0_1").Tag = $"{LevelId.RocketBoxes}";
+        editor.IngredientEntryColumns = "0/3";
+        editor.IngredientExitColumns = "1/2";
+        editor.SecondBossAttackIntervals = "4/6";
+        Place(LevelId.Counters, 0, 0);
+        Place(LevelId.RocketBoxes, 0, 1);
         editor.CounterStartCounts = editor.RocketBoxHits = "5/3";
-        editor.PieceContainer.Require("Candy_0_2").Tag = $"{LevelId.Spider}";
+        Place(LevelId.Spider, 0, 2);
         editor.HasSecondBossAttacks = editor.SecondBossAttacks[3].IsOn = editor.HasMonstersGoingUp = true;
         editor.SmallYetiIntervals =
             editor.SpiderColumns =
@@ -515,10 +510,8 @@ public sealed class GameEditorTests : EditorTest
             editor.ThingsFromTop[FromTopId.Sweets].IsOn =
             editor.ThingsFromTop[FromTopId.IceBags].IsOn =
                 true;
-        (editor.ThingsFromTop[FromTopId.Sweets].Columns, editor.ThingsFromTop[FromTopId.IceBags].Counter) = (
-            "0,3",
-            "2,5"
-        );
+        editor.ThingsFromTop[FromTopId.Sweets].Columns = "0,3";
+        editor.ThingsFromTop[FromTopId.IceBags].Counter = "2,5";
         var level = Saved();
         Assert.Equal("54,80", Value(level, "FromTop/No"));
         Assert.Equal("-1,0/3", Value(level, "FromTop/Column"));
@@ -529,12 +522,10 @@ public sealed class GameEditorTests : EditorTest
     public void Objects_outside_a_smaller_board_are_kept_but_not_saved()
     {
         var editor = Open("1");
-        (
-            editor.PositiveAreas[0].Row,
-            editor.PositiveAreas[0].Column,
-            editor.PositiveAreas[0].Width,
-            editor.PositiveAreas[0].Height
-        ) = ("7", "0", "2", "2");
+        editor.PositiveAreas[0].Row = "7";
+        editor.PositiveAreas[0].Column = "0";
+        editor.PositiveAreas[0].Width = "2";
+        editor.PositiveAreas[0].Height = "2";
         editor.TeleportEnds.AddRange([(0, 0), (8, 8), (0, 2), (7, 2)]);
         Assert.Equal("7", Value(Saved(), "posAreaX"));
         editor.RemoveRow();
@@ -603,19 +594,16 @@ public sealed class GameEditorTests : EditorTest
     public void A_window_asks_before_it_empties_the_board(string window)
     {
         Open("1").SaveLevel();
-        Editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.Mine}";
+        Place(LevelId.Mine, 0, 0);
         Editor.Sticks.Add(new StickSettings());
         Press(window);
         Press("Reset");
         Press("Cancel");
-        Assert.Equal("10", Editor.PieceContainer.Require("Candy_0_0").Tag);
+        Assert.Equal("10", ThingOn(0, 0).Tag);
         Assert.Single(Editor.Sticks);
         Press("Reset");
         Press("Discard");
-        Assert.Equal(
-            window == "Candy" ? ("0", 1) : ("10", 0),
-            (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.Sticks.Count)
-        );
+        Assert.Equal(window == "Candy" ? ("0", 1) : ("10", 0), (ThingOn(0, 0).Tag, Editor.Sticks.Count));
     }
 
     [Theory]
@@ -626,7 +614,9 @@ public sealed class GameEditorTests : EditorTest
     public void So_does_one_that_takes_its_things_from_the_board(EditorScreen screen)
     {
         Open("1").SaveLevel();
-        (Editor.HasMovingRows, Editor.HasBirds, Editor.HasBigWorms) = (true, true, true);
+        Editor.HasMovingRows = true;
+        Editor.HasBirds = true;
+        Editor.HasBigWorms = true;
         Editor.Birds[0].Row = Editor.BigWorms[0].Row = Editor.PositiveAreas[0].Row = "2";
         Editor.Open(screen);
         Stage.Run(0.35f);
@@ -727,8 +717,9 @@ public sealed class GameEditorTests : EditorTest
     public void Chances_without_a_number_are_left_out(string typed, string saved)
     {
         var editor = Open("1");
-        editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.CandyBags}";
-        (editor.CandyBagSpecials[0].IsOn, editor.CandyBagSpecials[0].Percentage) = (true, typed);
+        Place(LevelId.CandyBags, 0, 0);
+        editor.CandyBagSpecials[0].IsOn = true;
+        editor.CandyBagSpecials[0].Percentage = typed;
         Assert.Equal(saved, Value(Saved(), "CandyBagPowerProb"));
     }
 
@@ -736,13 +727,11 @@ public sealed class GameEditorTests : EditorTest
     public void Chances_of_things_that_are_gone_are_neither_saved_nor_complained_about()
     {
         var editor = Open("1");
-        (editor.CandyBagSpecials[0].IsOn, editor.CandyBagSpecials[0].Percentage, editor.StoneDirections[1].IsOn) = (
-            true,
-            "7",
-            true
-        );
+        editor.CandyBagSpecials[0].IsOn = true;
+        editor.CandyBagSpecials[0].Percentage = "7";
+        editor.StoneDirections[1].IsOn = true;
         // A thing whose chances are left to the game is no fault either.
-        editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.GiftBoxes}";
+        Place(LevelId.GiftBoxes, 0, 0);
         Assert.Equal("none", Value(Saved(), "CandyBagPowerProb"));
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
@@ -752,18 +741,14 @@ public sealed class GameEditorTests : EditorTest
     public void Emptied_fields_are_saved_as_in_a_new_level()
     {
         var editor = Open("1");
-        (
-            editor.HasHiddenObjects,
-            editor.HiddenObjects[0].Row,
-            editor.HiddenObjects[0].Column,
-            editor.HiddenObjects[0].Type
-        ) = (true, "0", "0", "");
-        (editor.HasJamPlates, editor.JamPlates[0].Row, editor.JamPlates[0].Column, editor.JamPlates[0].Slices) = (
-            true,
-            "4",
-            "4",
-            ""
-        );
+        editor.HasHiddenObjects = true;
+        editor.HiddenObjects[0].Row = "0";
+        editor.HiddenObjects[0].Column = "0";
+        editor.HiddenObjects[0].Type = "";
+        editor.HasJamPlates = true;
+        editor.JamPlates[0].Row = "4";
+        editor.JamPlates[0].Column = "4";
+        editor.JamPlates[0].Slices = "";
         var level = Saved();
         Assert.Equal("1", Value(level, "hiddenObjBlockType"));
         Assert.Equal("5", Value(level, "JamSliceCount"));
@@ -809,7 +794,7 @@ public sealed class GameEditorTests : EditorTest
         Press("Reset");
         DoubleClick("Cancel", default);
         Assert.Equal(EditorScreen.Panel, Editor.Screen);
-        Assert.Equal("2", Editor.CellContainer.Require("Block_0_0").Tag);
+        Assert.Equal("2", GroundOf(0, 0).Tag);
         var update = Stage.FindFirst<LevelCopyWindow>()!.Object;
         Press("Candy");
         DoubleClick("Menu", default);
@@ -832,7 +817,8 @@ public sealed class GameEditorTests : EditorTest
     [Fact]
     public void Nor_does_that_on_the_way_from_the_game_into_the_editor()
     {
-        (GameEditor.LevelsFolder, GameEditor.IsMakingLevels) = (Folder, true);
+        GameEditor.LevelsFolder = Folder;
+        GameEditor.IsMakingLevels = true;
         UserProfile.SetCurrentLevel(7);
         Stage.View.Resize(960, 640);
         var display = new SceneObject("display");
@@ -897,7 +883,7 @@ public sealed class GameEditorTests : EditorTest
         Tap(Cell(8, 8));
         Press(update, "Update Levels");
         Tap(Cell(5, 4));
-        Assert.Equal("46", Editor.CellContainer.Require("Block_5_4").Tag);
+        Assert.Equal("46", GroundOf(5, 4).Tag);
         Assert.False(GameEditor.MayClose());
         Stage.Step();
         Assert.Empty(Texts(update));

@@ -125,16 +125,23 @@ public sealed class LoopTests : EditorTest
         var editor = Open("12");
         editor.SaveLevel();
         if (told.EndsWith("ByMove", StringComparison.Ordinal))
-            (editor.HasColourStages, editor.StageCount, editor.ColourStages[0].Percentages[0]) = (true, "1", "100");
+        {
+            editor.HasColourStages = true;
+            editor.StageCount = "1";
+            editor.ColourStages[0].Percentages[0] = "100";
+        }
         else if (told.StartsWith("posArea", StringComparison.Ordinal))
-            (
-                editor.PositiveAreas[0].Row,
-                editor.PositiveAreas[0].Column,
-                editor.PositiveAreas[0].Width,
-                editor.PositiveAreas[0].Height
-            ) = ("7", "8", "2", told.EndsWith("out", StringComparison.Ordinal) ? "2" : "");
+        {
+            editor.PositiveAreas[0].Row = "7";
+            editor.PositiveAreas[0].Column = "8";
+            editor.PositiveAreas[0].Width = "2";
+            editor.PositiveAreas[0].Height = told.EndsWith("out", StringComparison.Ordinal) ? "2" : "";
+        }
         else if (told.EndsWith("Boss", StringComparison.Ordinal))
-            (editor.HasFirstBoss, editor.FirstBossHealth) = (true, "20");
+        {
+            editor.HasFirstBoss = true;
+            editor.FirstBossHealth = "20";
+        }
         else
             editor.HasSecondBoss = true;
         Press(button);
@@ -172,7 +179,7 @@ public sealed class LoopTests : EditorTest
     public void Values_of_ice_bags_outlive_the_window()
     {
         Open("12");
-        Editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.IceBags}";
+        Place(LevelId.IceBags, 0, 0);
         Editor.IceBagExitColumns = "0";
         Editor.SaveLevel();
         Press("Ice bags");
@@ -199,11 +206,10 @@ public sealed class LoopTests : EditorTest
             Editor.ThingsFromTop[FromTopId.IceBags].IsOn =
             Editor.ThingsFromTop[FromTopId.IceBags + 5].IsOn =
                 true;
-        (Editor.ThingsFromTop[FromTopId.IceBags].Count, Editor.ThingsFromTop[FromTopId.IceBags].Counter) = ("1", "4");
-        (Editor.ThingsFromTop[FromTopId.IceBags + 5].Count, Editor.ThingsFromTop[FromTopId.IceBags + 5].Counter) = (
-            "99",
-            "3"
-        );
+        Editor.ThingsFromTop[FromTopId.IceBags].Count = "1";
+        Editor.ThingsFromTop[FromTopId.IceBags].Counter = "4";
+        Editor.ThingsFromTop[FromTopId.IceBags + 5].Count = "99";
+        Editor.ThingsFromTop[FromTopId.IceBags + 5].Counter = "3";
         Editor.SaveLevel();
         Stage.Step();
         Press("Ok");
@@ -346,7 +352,7 @@ public sealed class LoopTests : EditorTest
         Stage.Run(0.1f);
     }
 
-    private string Painted => Editor.CellContainer.Require("Block_0_0").Tag;
+    private string Painted => GroundOf(0, 0).Tag;
 
     private void Paint(string code)
     {
