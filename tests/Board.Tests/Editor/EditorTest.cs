@@ -86,9 +86,11 @@ public abstract class EditorTest : StageTest
     protected static IEnumerable<string> Texts(SceneObject tool) =>
         tool.GetAllBelow<TextView>().Where(view => view.Object.ActiveInTree).Select(view => view.Text);
 
-    /// <summary>Picks an id, for which the palette may have to be scrolled.</summary>
-    protected void Pick(string id)
+    /// <summary>Picks what is painted next, for which the palette may have to be scrolled.</summary>
+    /// <param name="code">A <see cref="CellCode"/>, or in the window "Candy" a <see cref="LevelId"/>.</param>
+    protected void Pick(int code)
     {
+        var id = $"{code}";
         // The picture stands above its number, and the palette at the right edge of the window.
         var picture = new Vector2(0.3f, 0.3f);
         var palette = new Vector2(850, 350);

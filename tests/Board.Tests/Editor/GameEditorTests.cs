@@ -10,37 +10,54 @@ namespace Pelloria.Game.Tests.Editor;
 /// </summary>
 public sealed class GameEditorTests : EditorTest
 {
-    private XElement Saved(string name = "1")
+    /// <summary>Saves level 1, which most of these tests open, and reads its file.</summary>
+    private XElement Saved()
     {
         Editor.SaveLevel();
-        return XDocument.Load(FileOf(name)).Root!;
+        return XDocument.Load(FileOf("1")).Root!;
     }
 
-    private string Value(XElement level, string path) =>
+    /// <summary>Lets the game read the saved level, as it would before a play.</summary>
+    private string ReadByGame()
+    {
+        BeginAnew();
+        return LevelScene.Dump(FileOf("1"));
+    }
+
+    /// <param name="path">Of an element, like "Orders/No".</param>
+    /// <returns>"none" where the file has no such element.</returns>
+    private static string Value(XElement level, string path) =>
         path.Split('/').Aggregate((XElement?)level, (at, name) => at?.Element(name))?.Value ?? "none";
 
     [Fact]
     public void Level_is_painted_by_mouse_alone()
     {
         Open("1");
-        Pick("43");
+        Pick(CellCode.Jelly);
         Tap(Cell(0, 0));
         Tap(Cell(0, 1));
-        Pick("60");
+
+        // The second click on 2,1 takes its end away again, and 5,5 becomes the exit of 2,0.
+        Pick(GameEditor.TeleportCode);
         Tap(Cell(2, 0));
         Tap(Cell(2, 1));
         Tap(Cell(2, 2));
         Tap(Cell(2, 1));
         Tap(Cell(5, 5));
+
+        // In the window for things, nothing is picked at first.
         Press("Del Row");
         Press("Candy");
         Tap(Cell(0, 0));
-        Pick("10");
+        Pick(LevelId.Mine);
         Tap(Cell(0, 3));
         Press("Menu");
+
+        // "Snow" is the goal of jelly.
         Press("Objectives");
         Press("Snow");
         Press("Menu");
+
         var level = Saved();
         Assert.Equal("43,43,46,46,46,46,46,46,46", level.Element("Block")!.Elements().First().Value);
         Assert.Equal("0,0,0,10,0,0,0,0,0", level.Element("Candy")!.Elements().First().Value);
@@ -55,11 +72,14 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1");
         Press("Sticks");
-        var cell = Editor.InnerGridContainer.Require("StickBlock_2_4");
-        Tap(new Vector2(cell.Position.X, cell.Position.Y));
+        var place = Editor.InnerGridContainer.Require("StickBlock_2_4").Position;
+        var cell = new Vector2(place.X, place.Y);
+        Tap(cell);
+
+        // Another kind of stick is laid there, and the second click takes it away.
         Press("NonBreakable H");
-        Tap(new Vector2(cell.Position.X, cell.Position.Y));
-        Tap(new Vector2(cell.Position.X, cell.Position.Y));
+        Tap(cell);
+        Tap(cell);
         Press("Menu");
         var stick = Assert.Single(Saved().Elements("Stick"));
         Assert.Equal("2 4 2 5 True 1", string.Join(' ', stick.Elements().Select(part => part.Value)));
@@ -76,20 +96,26 @@ public sealed class GameEditorTests : EditorTest
         editor.HasMovingColumns = true;
         editor.MovingColumns[4].IsOn = true;
         Press("Menu");
-        Pick("43");
+        Pick(CellCode.Jelly);
         Tap(Cell(3, 1));
-        Assert.Equal(
-            ["bgBox1 0", "pet 90", "pet 90", "pet 180"],
-            new[] { (2, 1), (3, 0), (3, 1), (3, 4) }.Select(place =>
-            {
-                var ground = editor.CellContainer.Require($"Block_{place.Item1}_{place.Item2}/picture0");
-                return $"{ground.Require<SpriteView>().Sprite} {ground.LocalAngle}";
-            })
-        );
+
+        // Picture and angle of the ground: a plain one, the belt of the row, also below the jelly, and that of the
+        // column.
+        Assert.Equal("bgBox1 0", LookOfGround(2, 1));
+        Assert.Equal("pet 90", LookOfGround(3, 0));
+        Assert.Equal("pet 90", LookOfGround(3, 1));
+        Assert.Equal("pet 180", LookOfGround(3, 4));
+
+        string LookOfGround(int row, int column)
+        {
+            var picture = GroundOf(row, column).Require("picture0");
+            return $"{picture.Require<SpriteView>().Sprite} {picture.LocalAngle}";
+        }
     }
 
+    /// <param name="field">The only setting that is switched on.</param>
+    /// <param name="expected">What stands in this element of the file.</param>
     [Theory]
-    // What is set, and what stands in the file.
     [InlineData("HasOrders", "Orders/No", "0")]
     [InlineData("HasOrders", "Orders/Counts", "10")]
     [InlineData("HasIngredientGoal", "Ingredient", "10")]
@@ -98,20 +124,22 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("HasBirds", "PrincessBlockX", "none")]
     [InlineData("HasWorms", "wormsAdded", "true")]
     [InlineData("HasThingsFromTop", "FromTop", "none")]
-    // He is no goal: without one the level would be won at once.
+    // The first boss is no goal: without one the level would be won at once.
     [InlineData("HasFirstBoss", "Objectives", "True,False,False,False,False,False,False,False,True,False,False")]
     public void Switches_without_more_make_a_level_that_can_be_read(string field, string element, string expected)
     {
         var editor = Open("1");
         typeof(EditorLevel).GetField(field)!.SetValue(editor, true);
         Assert.Equal(expected, Value(Saved(), element));
-        BeginAnew();
-        Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
+        Assert.DoesNotContain("FAULT", ReadByGame());
     }
 
+    /// <summary>
+    /// Directions are 1 up, 2 right, 3 down, 4 left. The game repeats the last one for all boxes that follow.
+    /// </summary>
+    /// <param name="before">What the file said before.</param>
+    /// <param name="given">What the designer chooses for each box; "." for nothing.</param>
     [Theory]
-    // What a file says, which way each box is given, and what is saved. The game repeats the last way for all boxes
-    // that follow.
     [InlineData("", ".4..", "1,4,1")]
     [InlineData("", "..", "1")]
     [InlineData("3", "....", "3,3,3,3")]
@@ -133,27 +161,35 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(saved, Value(Saved(), "rocketDirection"));
     }
 
+    private const int None = -1;
+
+    /// <summary>
+    /// The designer has not typed how many the goal asks for: then it is ten, or as many as there are.
+    /// </summary>
+    /// <param name="order">What the level asks for; none stands for ingredients, which are a goal of their own.</param>
+    /// <param name="thing">What stands on the board.</param>
+    /// <param name="count">How many of these there are.</param>
+    /// <param name="fromTop">What enters from the top.</param>
     [Theory]
-    // What is asked for, what is painted, how often, and what comes from the top.
-    [InlineData(OrderId.Licorice, LevelId.Licorice, 3, -1, "3")]
-    [InlineData(OrderId.Licorice, LevelId.DoubleLicorice, 12, -1, "10")]
-    [InlineData(OrderId.Licorice, LevelId.Mine, 3, -1, "10")]
+    [InlineData(OrderId.Licorice, LevelId.Licorice, 3, None, "3")]
+    [InlineData(OrderId.Licorice, LevelId.DoubleLicorice, 12, None, "10")]
+    [InlineData(OrderId.Licorice, LevelId.Mine, 3, None, "10")]
     // Of three that come with every tenth of 25 moves, the last would be too late.
     [InlineData(OrderId.Licorice, LevelId.Licorice, 4, FromTopId.Licorice, "6")]
-    [InlineData(OrderId.Butterfly, LevelId.Butterflies + 4, 2, -1, "2")]
+    [InlineData(OrderId.Butterfly, LevelId.Butterflies + 4, 2, None, "2")]
     // Of these the next one comes as soon as none is left.
     [InlineData(OrderId.Cage, LevelId.Cage, 2, FromTopId.Cage, "5")]
     // A machine fills a cup with every fifth move.
     [InlineData(OrderId.IceCream, LevelId.IceCreamMachine, 1, FromTopId.SeveralIceCreamCups, "6")]
     [InlineData(OrderId.IceCream, 0, 0, FromTopId.SeveralIceCreamCups, "2")]
     // Others come with the tenth and the twentieth move.
-    [InlineData(OrderId.JellyMonster, LevelId.JellyMonsters + 2, 3, -1, "5")]
+    [InlineData(OrderId.JellyMonster, LevelId.JellyMonsters + 2, 3, None, "5")]
     // These never run out.
-    [InlineData(OrderId.Sweet1, LevelId.Sweets, 3, -1, "10")]
-    [InlineData(OrderId.Stripe, LevelId.StripeUp, 3, -1, "10")]
-    [InlineData(OrderId.Cookie, LevelId.CookieJar, 3, -1, "10")]
-    [InlineData(OrderId.Cone, 0, 0, -1, "1")]
-    [InlineData(-1, LevelId.Ingredient, 2, -1, "2")]
+    [InlineData(OrderId.Sweet1, LevelId.Sweets, 3, None, "10")]
+    [InlineData(OrderId.Stripe, LevelId.StripeUp, 3, None, "10")]
+    [InlineData(OrderId.Cookie, LevelId.CookieJar, 3, None, "10")]
+    [InlineData(OrderId.Cone, 0, 0, None, "1")]
+    [InlineData(None, LevelId.Ingredient, 2, None, "2")]
     public void An_open_goal_asks_for_no_more_than_there_is(
         int order,
         int thing,
@@ -162,23 +198,30 @@ public sealed class GameEditorTests : EditorTest
         string expected
     )
     {
+        const int columns = 9,
+            firstRow = 4;
         var editor = Open("1");
         for (var i = 0; i < count; i++)
-            Place(thing, 4 + i / 9, i % 9);
-        if (order < 0)
+            Place(thing, firstRow + i / columns, i % columns);
+        if (order == None)
             editor.HasIngredientGoal = true;
         else
             editor.HasOrders = editor.Orders[order].IsOn = true;
-        if (fromTop >= 0)
+        if (fromTop != None)
             editor.HasThingsFromTop = editor.ThingsFromTop[fromTop].IsOn = true;
-        editor.HasCones = editor.HasMonstersFromTop = editor.MonstersFromTop[0].IsOn = true;
-        editor.Cones[0].Row =
-            editor.Cones[0].Column =
-            editor.Cones[0].Shape =
-            editor.Cones[0].Width =
-            editor.Cones[0].Variation =
-                "1";
-        Assert.Equal(expected, Value(Saved(), order < 0 ? "Ingredient" : "Orders/Counts"));
+        editor.HasMonstersFromTop = editor.MonstersFromTop[0].IsOn = true;
+        PlaceCone(1, 1);
+        Assert.Equal(expected, Value(Saved(), order == None ? "Ingredient" : "Orders/Counts"));
+    }
+
+    /// <summary>Places the first cone of the level, a small one.</summary>
+    private void PlaceCone(int row, int column)
+    {
+        var cone = Editor.Cones[0];
+        Editor.HasCones = true;
+        cone.Row = $"{row}";
+        cone.Column = $"{column}";
+        cone.Shape = cone.Width = cone.Variation = "1";
     }
 
     [Fact]
@@ -186,50 +229,57 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         editor.HasOrders = editor.Orders[OrderId.Lock].IsOn = true;
-        // On a tray, on an empty cell, below a cone, on a plain cell, and on an empty one that a picture makes plain.
-        foreach (
-            var (column, code) in new[]
-            {
-                CellCode.TrayOrWeb,
-                CellCode.VacantPlain,
-                CellCode.Plain,
-                CellCode.Plain,
-                CellCode.VacantPlain,
-            }.Index()
-        )
-        {
-            GroundOf(0, 2 * column).Tag = $"{code}";
-            Place(LevelId.Locks, 0, 2 * column);
-        }
+        PlaceLock(column: 0, CellCode.Tray);
+        PlaceLock(column: 2, CellCode.VacantPlain);
 
-        editor.HasCones = editor.HasHiddenObjects = true;
-        editor.Cones[0].Row = "0";
-        editor.Cones[0].Column = "4";
-        editor.Cones[0].Shape = "1";
-        editor.Cones[0].Width = "1";
-        editor.Cones[0].Variation = "1";
+        // Below a cone.
+        PlaceLock(column: 4, CellCode.Plain);
+        PlaceCone(0, 4);
+
+        PlaceLock(column: 6, CellCode.Plain);
+
+        // A hidden picture makes its cells plain, so that this lock gets a sweet.
+        PlaceLock(column: 8, CellCode.VacantPlain);
+        editor.HasHiddenObjects = true;
         editor.HiddenObjects[0].Row = "0";
         editor.HiddenObjects[0].Column = "8";
+
         var level = Saved();
         Assert.Equal("0,0,0,0,0,0,171,0,171", level.Element("Candy")!.Elements().First().Value);
         Stage.Step();
         Assert.Contains(
-            "Saved without\nLocks, Blue at 0,0 has no sweet\nLocks, Blue at 0,2 has no sweet\nLocks, Blue at 0,4 is covered",
+            "Saved without"
+                + "\nLocks, Blue at 0,0 has no sweet"
+                + "\nLocks, Blue at 0,2 has no sweet"
+                + "\nLocks, Blue at 0,4 is covered",
             Texts(editor.Object)
         );
-        BeginAnew();
-        Assert.Contains("orderCounts = [2]", LevelScene.Dump(FileOf("1")));
+        Assert.Contains("orderCounts = [2]", ReadByGame());
+
+        void PlaceLock(int column, int code)
+        {
+            GroundOf(0, column).Tag = $"{code}";
+            Place(LevelId.Locks, 0, column);
+        }
     }
 
+    private const string TooManyGoals = "5 goals: the screen shows 4",
+        BossAmongGoals = "The boss hides all other goals",
+        UnhurtBoss = "Nothing hurts the boss",
+        NoExit = "Ice bags never leave: no ExitColumn",
+        NothingToCollect = "Nothing to do: Wallnut, PopSicle",
+        NothingComes = "None ever comes: Ingredient, Collectible";
+
     [Theory]
-    [InlineData("5 goals: the screen shows 4")]
-    [InlineData("The boss hides all other goals")]
-    [InlineData("Nothing hurts the boss")]
-    [InlineData("Ice bags never leave: no ExitColumn")]
-    [InlineData("Nothing to do: Wallnut, PopSicle")]
-    [InlineData("None ever comes: Ingredient, Collectible")]
+    [InlineData(TooManyGoals)]
+    [InlineData(BossAmongGoals)]
+    [InlineData(UnhurtBoss)]
+    [InlineData(NoExit)]
+    [InlineData(NothingToCollect)]
+    [InlineData(NothingComes)]
     public void What_the_player_could_not_see_or_do_is_said_after_the_level_was_saved(string warning)
     {
+        // A level with four goals and nothing wrong.
         var editor = Open("1");
         editor.HasJellyGoal = editor.HasStoneGoal = editor.HasOrders = true;
         editor.Orders[OrderId.Sweet1].IsOn = editor.Orders[OrderId.Sweet2].IsOn = true;
@@ -242,33 +292,36 @@ public sealed class GameEditorTests : EditorTest
         editor.SaveLevel();
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
-        if (warning.StartsWith('5'))
-            editor.Orders[OrderId.Sweet3].IsOn = true;
-        else if (warning.StartsWith("The boss", StringComparison.Ordinal))
-            editor.HasSecondBoss = true;
-        else if (warning.StartsWith("Nothing hurts", StringComparison.Ordinal))
+
+        switch (warning)
         {
-            editor.HasJellyGoal = false;
-            editor.HasStoneGoal = false;
-            editor.HasOrders = false;
-            editor.HasSecondBoss = true;
-            editor.HasSecondBossColours = false;
+            case TooManyGoals:
+                editor.Orders[OrderId.Sweet3].IsOn = true;
+                break;
+            case BossAmongGoals:
+                editor.HasSecondBoss = true;
+                break;
+            case UnhurtBoss:
+                editor.HasSecondBoss = true;
+                editor.HasSecondBossColours = false;
+                editor.HasJellyGoal = editor.HasStoneGoal = editor.HasOrders = false;
+                break;
+            case NoExit:
+                editor.IceBagExitColumns = "";
+                break;
+            case NothingToCollect:
+                stone.Tag = $"{CellCode.Plain}";
+                editor.Orders[OrderId.Sweet2].IsOn = false;
+                editor.Orders[OrderId.Popsicle].IsOn = true;
+                break;
+            case NothingComes:
+                editor.HasStoneGoal = false;
+                editor.HasIngredientGoal = true;
+                editor.Orders[OrderId.Sweet2].IsOn = false;
+                editor.Orders[OrderId.Cherry].IsOn = true;
+                break;
         }
-        else if (warning.StartsWith('I'))
-            editor.IceBagExitColumns = "";
-        else if (warning.StartsWith("Nothing to do", StringComparison.Ordinal))
-        {
-            stone.Tag = $"{CellCode.Plain}";
-            editor.Orders[OrderId.Sweet2].IsOn = false;
-            editor.Orders[OrderId.Popsicle].IsOn = true;
-        }
-        else
-        {
-            editor.HasStoneGoal = false;
-            editor.HasIngredientGoal = true;
-            editor.Orders[OrderId.Sweet2].IsOn = false;
-            editor.Orders[OrderId.Cherry].IsOn = true;
-        }
+
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.Contains(warning, Texts(editor.Object));
@@ -420,8 +473,7 @@ public sealed class GameEditorTests : EditorTest
         RingSettings ring = screen == EditorScreen.IceCakes ? editor.IceCakes[0] : editor.BigBombRings[0];
         ring.Row = ring.Column = ring.Shape = ring.Width = "1";
         Assert.Equal("1", Value(Saved(), element));
-        BeginAnew();
-        Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
+        Assert.DoesNotContain("FAULT", ReadByGame());
     }
 
     /// <summary>The rings of the road leave some of their places free.</summary>
@@ -498,8 +550,7 @@ public sealed class GameEditorTests : EditorTest
                 ],
             element => Assert.Equal("1,3", Value(level, element))
         );
-        BeginAnew();
-        Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
+        Assert.DoesNotContain("FAULT", ReadByGame());
     }
 
     [Fact]
@@ -552,7 +603,7 @@ public sealed class GameEditorTests : EditorTest
     public void A_teleport_that_has_lost_an_end_takes_none_of_another(string taken, string saved, string told)
     {
         var editor = Open("1");
-        Pick("60");
+        Pick(GameEditor.TeleportCode);
         for (var column = 0; column < 5; column++)
             Tap(Cell(0, column));
         foreach (var column in taken)
@@ -702,8 +753,7 @@ public sealed class GameEditorTests : EditorTest
             )
                 thing.GetType().GetField(name)?.SetValue(thing, text);
             Assert.Equal(expected, Value(Saved(), element));
-            BeginAnew();
-            Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
+            Assert.DoesNotContain("FAULT", ReadByGame());
             BeginAnew();
             File.Delete(FileOf("1"));
         }
@@ -789,7 +839,7 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(EditorScreen.Sticks, Editor.Screen);
         Assert.True(GameEditor.MayClose());
         Press("Menu");
-        Pick("2");
+        Pick(CellCode.ChocolateFactory);
         Tap(Cell(0, 0));
         Press("Reset");
         DoubleClick("Cancel", default);
@@ -879,7 +929,7 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1");
         var update = Stage.FindFirst<LevelCopyWindow>()!.Object;
-        Pick("2");
+        Pick(CellCode.ChocolateFactory);
         Tap(Cell(8, 8));
         Press(update, "Update Levels");
         Tap(Cell(5, 4));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Game.Tests.Levels;
@@ -10,6 +11,10 @@ namespace Pelloria.Game.Tests.Editor;
 /// </summary>
 public sealed class LoopTests : EditorTest
 {
+    /// <summary>A code that no new level has: whoever paints it can see it again.</summary>
+    private const int Painting = CellCode.ChocolateFactory;
+
+    /// <summary>Starts the whole game with the editor. <see cref="EditorTest.Open"/> opens only the editor.</summary>
     private void Begin(string name)
     {
         GameEditor.LevelsFolder = Folder;
@@ -22,16 +27,20 @@ public sealed class LoopTests : EditorTest
 
     private void Until(Func<bool> holds)
     {
-        for (var end = Stage.RealTime + 30; !holds();)
+        var end = Stage.RealTime + 30;
+        while (!holds())
         {
             if (Stage.RealTime > end)
-                throw new TimeoutException(
-                    $"{string.Join(", ", ScreenStack.Instance.OpenScreens.Select(w => w == null ? "gone" : w.Name))}; {FirstRow()}; {string.Join(", ", Stage.Waiting)}"
-                );
+            {
+                var screens = ScreenStack.Instance.OpenScreens.Select(screen => screen == null ? "gone" : screen.Name);
+                throw new TimeoutException($"{string.Join(", ", screens)}; {string.Join(", ", Stage.Waiting)}");
+            }
+
             Stage.Step();
         }
     }
 
+    /// <summary>The codes of the first row of cells, as a level's file has them.</summary>
     private string FirstRow(string name = "12") =>
         XDocument.Load(FileOf(name)).Root!.Element("Block")!.Elements().First().Value;
 
@@ -41,15 +50,17 @@ public sealed class LoopTests : EditorTest
     public void Painting_and_playing_take_turns(string name)
     {
         Begin(name);
-        foreach (var (round, code) in new[] { 43, 2, 0 }.Index())
+        foreach (var (round, code) in new[] { CellCode.Jelly, Painting, CellCode.Hole }.Index())
         {
-            Pick($"{code}");
+            Pick(code);
             Tap(Cell(0, round));
-            // The first time it isn't saved yet, later it has changed: both are asked.
+            // The first time the level isn't saved yet, later it has changed: both are asked.
             Press("Play");
             Press("Save");
             Until(() => InputController.IsInputEnabled && Board.Instance != null && LevelScreen.Instance!.HasOpened);
             Assert.Equal(code, Board.Instance!.Grid[0, round].Code);
+
+            // The designer makes one move.
             var moves = LevelScreen.Instance!.MovesLeft;
             var player = new SimplePlayer(Stage, new Random(1));
             Until(() =>
@@ -59,15 +70,16 @@ public sealed class LoopTests : EditorTest
             });
             // "Edit" takes no tap while sweets fall.
             Until(() => InputController.IsInputEnabled);
+
+            // And goes back to the editor. The selector's first control opens it; later it is open.
             Assert.NotNull(Stage.Find("CreatorUI"));
             var selector = Stage.Find("Creator")!;
             if (round == 0)
-                Tap(
-                    new(
-                        selector.GetAllBelow<Pressable>()[0].Object.Position.X + 0.05f,
-                        selector.GetAllBelow<Pressable>()[0].Object.Position.Y - 0.05f
-                    )
-                );
+            {
+                var opener = selector.GetAllBelow<Pressable>()[0].Object.Position;
+                Tap(new Vector2(opener.X + 0.05f, opener.Y - 0.05f));
+            }
+
             Press(selector, "Edit");
         }
 
@@ -75,6 +87,7 @@ public sealed class LoopTests : EditorTest
         Assert.Equal(5, LifeController.Instance!.LivesCount);
     }
 
+    /// <param name="typed">The name in the editor's field by then.</param>
     [Theory]
     [InlineData("Pre", "12")]
     [InlineData("Next", "12")]
@@ -86,74 +99,85 @@ public sealed class LoopTests : EditorTest
     public void Changes_are_lost_only_if_the_designer_says_so(string button, string typed)
     {
         Open("12").SaveLevel();
-        Paint("2");
-        // Whatever is typed meanwhile: the changes belong to the level that was opened.
+        Paint();
         EditedLevel.Rename(typed);
         Press(button);
         Press("Cancel");
-        Assert.Equal("2", Painted);
+        Assert.True(IsPainted);
+
+        // Whatever was typed meanwhile: the changes belong to the level that was opened.
         Press(button);
         Press("Save");
         Assert.StartsWith("2,", FirstRow());
         Assert.False(File.Exists(FileOf("13")));
+
         // The level that was typed is still the wanted one.
-        Assert.Equal(
-            button switch
-            {
-                "Pre" => "11",
-                "Next" => "13",
-                _ => typed,
-            },
-            EditedLevel.Name
-        );
+        var wanted = button switch
+        {
+            "Pre" => "11",
+            "Next" => "13",
+            _ => typed,
+        };
+        Assert.Equal(wanted, EditedLevel.Name);
+
         // Now there is nothing to ask.
         if (button != "Play")
             Assert.DoesNotContain("Cancel", Texts(Editor.Object));
     }
 
+    private const string UnsavedColours = "the table ByMove",
+        AreaOutside = "posArea at 7,8 sticks out",
+        AreaWithoutHeight = "posArea at 7,8 is incomplete",
+        UnsavedGoal = "the goal Boss",
+        UnhurtBoss = "Nothing hurts the boss";
+
     [Theory]
     // What a save leaves out would be gone.
-    [InlineData("Next", "the table ByMove")]
-    [InlineData("Play", "the table ByMove")]
-    [InlineData("Next", "posArea at 7,8 sticks out")]
-    [InlineData("Next", "posArea at 7,8 is incomplete")]
-    [InlineData("Next", "the goal Boss")]
+    [InlineData("Next", UnsavedColours)]
+    [InlineData("Play", UnsavedColours)]
+    [InlineData("Next", AreaOutside)]
+    [InlineData("Next", AreaWithoutHeight)]
+    [InlineData("Next", UnsavedGoal)]
     // Here nothing is left out.
-    [InlineData("Next", "Nothing hurts the boss")]
+    [InlineData("Next", UnhurtBoss)]
     public void Nobody_goes_on_from_a_level_that_was_not_saved_whole(string button, string told)
     {
         var editor = Open("12");
         editor.SaveLevel();
-        if (told.EndsWith("ByMove", StringComparison.Ordinal))
+        switch (told)
         {
-            editor.HasColourStages = true;
-            editor.StageCount = "1";
-            editor.ColourStages[0].Percentages[0] = "100";
+            case UnsavedColours:
+                editor.HasColourStages = true;
+                editor.StageCount = "1";
+                editor.ColourStages[0].Percentages[0] = "100";
+                break;
+            case AreaOutside:
+            case AreaWithoutHeight:
+                editor.PositiveAreas[0].Row = "7";
+                editor.PositiveAreas[0].Column = "8";
+                editor.PositiveAreas[0].Width = "2";
+                editor.PositiveAreas[0].Height = told == AreaOutside ? "2" : "";
+                break;
+            case UnsavedGoal:
+                editor.HasFirstBoss = true;
+                editor.FirstBossHealth = "20";
+                break;
+            case UnhurtBoss:
+                editor.HasSecondBoss = true;
+                break;
         }
-        else if (told.StartsWith("posArea", StringComparison.Ordinal))
-        {
-            editor.PositiveAreas[0].Row = "7";
-            editor.PositiveAreas[0].Column = "8";
-            editor.PositiveAreas[0].Width = "2";
-            editor.PositiveAreas[0].Height = told.EndsWith("out", StringComparison.Ordinal) ? "2" : "";
-        }
-        else if (told.EndsWith("Boss", StringComparison.Ordinal))
-        {
-            editor.HasFirstBoss = true;
-            editor.FirstBossHealth = "20";
-        }
-        else
-            editor.HasSecondBoss = true;
+
         Press(button);
         Press("Save");
         Assert.Contains(Texts(editor.Object), text => text.Contains(told));
         Press("Ok");
-        if (told.StartsWith("Nothing", StringComparison.Ordinal))
+        if (told == UnhurtBoss)
         {
             Assert.Equal("13", EditedLevel.Name);
             return;
         }
 
+        // The editor stays with this level, until the designer gives up what could not be saved.
         Assert.Equal("12", EditedLevel.Name);
         Assert.Equal(editor, Editor);
         Press(button);
@@ -167,14 +191,31 @@ public sealed class LoopTests : EditorTest
         Open("12").SaveLevel();
         EditedLevel.Rename("13");
         Press("Reset");
-        Paint("2");
+        Paint();
         Press("Load");
         Press("Save");
         Assert.Equal("46,46", FirstRow()[..5]);
         Assert.Equal("2,46", FirstRow("13")[..4]);
     }
 
-    /// <summary>Their window holds them until it is closed, also by way of the whole program.</summary>
+    // ---- Ice bags ----
+
+    // The fields of their window, by their places on the screen. The first of a row says how many bags there are, the
+    // others what each of them collects.
+    private const float NumberOfBags = 30,
+        FirstBag = 70,
+        SecondBag = 117;
+
+    private const float BagsOnBoard = 282;
+
+    private static float BagsFromTop(int colour) => colour * 25 + 10;
+
+    /// <summary>Deletes what stands in a field before something else is typed.</summary>
+    private const string Delete = "\b";
+
+    /// <summary>
+    /// The window keeps the values until it is closed. The level gets them also if the whole program is closed.
+    /// </summary>
     [Fact]
     public void Values_of_ice_bags_outlive_the_window()
     {
@@ -184,13 +225,13 @@ public sealed class LoopTests : EditorTest
         Editor.SaveLevel();
         Press("Ice bags");
         Assert.True(GameEditor.MayClose());
-        TypeAt(30, 282, "\b2");
-        TypeAt(70, 282, "5");
-        TypeAt(117, 282, "7");
+        TypeAt(NumberOfBags, BagsOnBoard, Delete + "2");
+        TypeAt(FirstBag, BagsOnBoard, "5");
+        TypeAt(SecondBag, BagsOnBoard, "7");
         Assert.False(GameEditor.MayClose());
         Stage.Step();
         Press("Cancel");
-        TypeAt(117, 282, "\b8");
+        TypeAt(SecondBag, BagsOnBoard, Delete + "8");
         Assert.False(GameEditor.MayClose());
         Stage.Step();
         Press("Save");
@@ -202,40 +243,47 @@ public sealed class LoopTests : EditorTest
     public void Who_looks_into_the_ice_bags_changes_only_the_rows_he_types_in()
     {
         Open("12");
-        Editor.HasThingsFromTop =
-            Editor.ThingsFromTop[FromTopId.IceBags].IsOn =
-            Editor.ThingsFromTop[FromTopId.IceBags + 5].IsOn =
-                true;
-        Editor.ThingsFromTop[FromTopId.IceBags].Count = "1";
-        Editor.ThingsFromTop[FromTopId.IceBags].Counter = "4";
-        Editor.ThingsFromTop[FromTopId.IceBags + 5].Count = "99";
-        Editor.ThingsFromTop[FromTopId.IceBags + 5].Counter = "3";
+        const int blue = 1,
+            red = 6;
+        Editor.HasThingsFromTop = true;
+        LetBagsEnter(blue, bags: "1", value: "4");
+        LetBagsEnter(red, bags: "99", value: "3");
         Editor.SaveLevel();
         Stage.Step();
         Press("Ok");
         Press("Ice bags");
         Assert.True(GameEditor.MayClose());
-        TypeAt(70, 35, "\b7");
+        TypeAt(FirstBag, BagsFromTop(blue), Delete + "7");
         Press("Menu");
         Editor.SaveLevel();
         Assert.Equal("7,3", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
         Stage.Step();
         Press("Ok");
         Press("Ice bags");
-        TypeAt(70, 160, "\b5");
+        TypeAt(FirstBag, BagsFromTop(red), Delete + "5");
         Press("Menu");
         Editor.SaveLevel();
         Assert.Equal("7,5", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
+
+        void LetBagsEnter(int colour, string bags, string value)
+        {
+            var settings = Editor.ThingsFromTop[FromTopId.IceBags + colour - 1];
+            settings.IsOn = true;
+            settings.Count = bags;
+            settings.Counter = value;
+        }
     }
+
+    // ---- Files ----
 
     [Fact]
     public void Discarded_changes_are_gone()
     {
         Open("12").SaveLevel();
-        Paint("2");
+        Paint();
         Press("Load");
         Press("Discard");
-        Assert.Equal("46", Painted);
+        Assert.Equal($"{CellCode.Plain}", GroundOf(0, 0).Tag);
     }
 
     [Fact]
@@ -243,6 +291,8 @@ public sealed class LoopTests : EditorTest
     {
         File.WriteAllText(FileOf("5"), "mine");
         Open("1");
+
+        // From now on levels of the game are opened.
         Press("Level path");
         Press("Resource");
         Press("Menu");
@@ -252,24 +302,27 @@ public sealed class LoopTests : EditorTest
             XDocument.Load(ContentFolder.At("levels/Level-5.xml")).Root!.Element("Star")!.Value,
             $"{Editor.Star1Score},{Editor.Star2Score},{Editor.Star3Score}"
         );
+
+        // The designer's folder has a level of this name, so the first "Save" asks.
         Press("Save");
         Press("Cancel");
         Assert.Equal("mine", File.ReadAllText(FileOf("5")));
         Press("Save");
         Press("Save");
-        Paint("2");
-        // From now on it is the designer's own.
+
+        // Once saved, it is the designer's own, and is also read from there.
+        Paint();
         AskToSave();
         Press("Load");
         Assert.True(GameEditor.ReadsOwnFolder);
-        Assert.Equal("2", Painted);
+        Assert.True(IsPainted);
     }
 
     [Fact]
     public void Unknown_level_leaves_the_open_one()
     {
         Open("12").SaveLevel();
-        Paint("2");
+        Paint();
         GameEditor.ReadsOwnFolder = false;
         GameEditor.SourceName = "Res";
         EditedLevel.Rename("99999");
@@ -277,7 +330,7 @@ public sealed class LoopTests : EditorTest
         Press("Discard");
         Press("Ok");
         Assert.Equal("12", EditedLevel.Name);
-        Assert.Equal("2", Painted);
+        Assert.True(IsPainted);
     }
 
     [Fact]
@@ -291,6 +344,7 @@ public sealed class LoopTests : EditorTest
         Press("Play");
         Press("Cancel");
         Assert.Equal("another", File.ReadAllText(FileOf("7")));
+
         // Somebody else has saved the same level meanwhile.
         EditedLevel.Rename("12");
         File.WriteAllText(FileOf("12"), "newer");
@@ -343,20 +397,24 @@ public sealed class LoopTests : EditorTest
     /// <summary>For a moment after a save the button says so.</summary>
     private void AskToSave() => Press(Texts(Editor.Object).Contains("Saved") ? "Saved" : "Save");
 
-    /// <summary>Into the field at a place of the editor's screen.</summary>
+    /// <summary>
+    /// Types into the field at this place, which counts from the upper left corner of a screen of 480 by 320.
+    /// </summary>
     private void TypeAt(float x, float y, string text)
     {
+        // The window has 960 by 640 pixels, from its lower left corner.
         Tap(Stage.View.ToWorld(new(x * 2, 640 - y * 2)));
         foreach (var letter in text)
             Stage.Service<InputService>().Type(letter);
         Stage.Run(0.1f);
     }
 
-    private string Painted => GroundOf(0, 0).Tag;
+    private bool IsPainted => GroundOf(0, 0).Tag == $"{Painting}";
 
-    private void Paint(string code)
+    /// <summary>Changes the first cell of the level.</summary>
+    private void Paint()
     {
-        Pick(code);
+        Pick(Painting);
         Tap(Cell(0, 0));
     }
 }
