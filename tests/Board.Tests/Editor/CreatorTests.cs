@@ -3,7 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Editor;
 
-/// <summary>The game as makers of levels have it: it plays the levels of their folder.</summary>
+/// <summary>
+/// The game as makers of levels have it: it plays the levels of their folder. They choose one on the map, or type its
+/// name into the selector of levels.
+/// </summary>
 public sealed class CreatorTests : WindowPlayTest
 {
     private readonly string levels = Directory.CreateTempSubdirectory("pelloria-creator-").FullName;
@@ -14,6 +17,7 @@ public sealed class CreatorTests : WindowPlayTest
         Directory.Delete(levels, recursive: true);
     }
 
+    /// <summary>Puts a small level into the maker's folder, and opens the map at level 3.</summary>
     private void OpenMapOf(string level)
     {
         File.WriteAllText(Path.Combine(levels, $"Level-{level}.xml"), SmallLevel);
@@ -22,6 +26,7 @@ public sealed class CreatorTests : WindowPlayTest
         GameEditor.LevelsFolder = levels;
     }
 
+    /// <param name="lastNamed">What the maker has played or edited before. It must not matter.</param>
     [Theory]
     [InlineData("")]
     [InlineData("7")]
@@ -38,25 +43,33 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.Equal([12, 3], LevelPreview.Read()!.Goals.Select(goal => goal.Count));
     }
 
-    /// <summary>Whoever makes it has won no other level, and plays it again and again.</summary>
+    /// <summary>Makers of levels have won no others, and play their own again and again.</summary>
     [Fact]
     public void A_level_of_any_number_is_tried_with_all_powers_and_none_is_used_up()
     {
-        OpenMapOf("2300");
+        const int level = 2300;
+        OpenMapOf($"{level}");
+
+        // A colour bomb is chosen before the level, and lies on its board.
         UserProfile.Instance.SetPowerCount(PowerIds.ColourBomb, 1);
-        Stage.FindFirst<MapScreen>()!.OnLevelButtonPressed(2300);
+        Stage.FindFirst<MapScreen>()!.OnLevelButtonPressed(level);
         Until(() => Top == ScreenNames.BoostScreen && InputController.IsInputEnabled);
         Boosts.OnPowerClick(PowerIds.ColourBomb);
         Tap("btn-play");
         Until(IsPlaying);
-        Assert.Equal(2300, UserProfile.CurrentLevel);
+        Assert.Equal(level, UserProfile.CurrentLevel);
         Assert.Equal(1, Play.Grid.Count(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)));
-        Tap("Power-2");
+
+        // The hammer is used in the level.
+        Tap($"Power-{PowerIds.Hammer}");
         Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
         Board.Instance!.PowerUse.UseArmedPower(Play.Grid.GetPlainSweetCells()[0]);
         Until(() => InputController.IsInputEnabled);
+
+        // The maker still has both.
         Assert.Equal(1, UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb));
         Assert.Equal(2, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
+
         Win(1, 100);
         // The button of the map would say that more levels come soon.
         Assert.Equal(0, Settings.GetInt("gameComplete"));
@@ -84,6 +97,8 @@ public sealed class CreatorTests : WindowPlayTest
         GameUpdateScreen.AskFor();
         Selector(name).OnPlayButtonPressed();
         Until(IsPlaying);
+
+        // "Replay" leads to the same level.
         Lose();
         Tap("btn-close");
         Until(() => Top == ScreenNames.LevelFail);
@@ -92,6 +107,8 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.Equal(name, EditedLevel.Name);
         Tap("btn-play");
         Until(IsPlaying);
+
+        // "Next" leads to the next one, whatever form the last had.
         Win(1, 100);
         Tap("btn-next");
         Until(() => Top == ScreenNames.BoostScreen);
@@ -105,10 +122,10 @@ public sealed class CreatorTests : WindowPlayTest
     public void A_level_that_begins_anew_in_the_middle_tells_its_goals_again(bool isSmallWindow)
     {
         OpenMapOf("3");
-        var selector = Selector("3");
-        selector.OnPlayButtonPressed();
+        Selector("3").OnPlayButtonPressed();
         Until(IsPlaying);
-        var (board, place) = (Play, Screen.TopPanel!.Require("Main-Panel").Position);
+        var board = Play;
+        var placeOfGoals = Screen.TopPanel!.Require("Main-Panel").Position;
         if (isSmallWindow)
             SmallLevelSelector.StartGame();
         else
@@ -116,7 +133,7 @@ public sealed class CreatorTests : WindowPlayTest
         Until(() => Board.Instance != board && IsPlaying());
         Stage.Run(3);
         Assert.True(Screen.TopPanel.ActiveInTree);
-        Assert.Equal(place, Screen.TopPanel.Require("Main-Panel").Position);
+        Assert.Equal(placeOfGoals, Screen.TopPanel.Require("Main-Panel").Position);
     }
 
     [Fact]
@@ -127,10 +144,14 @@ public sealed class CreatorTests : WindowPlayTest
         GameEditor.LevelsFolder = ContentFolder.At("levels");
         Selector("1").OnPlayButtonPressed();
         Until(IsTaught);
+
+        // The large selector waits for the end of the lesson.
         var board = Play;
         Selector("1").OnPlayButtonPressed();
         Stage.Run(1);
         Assert.Same(board, Play);
+
+        // The small one does not.
         SmallLevelSelector.StartGame();
         Stage.Run(1);
         Assert.NotSame(board, Play);
@@ -148,24 +169,19 @@ public sealed class CreatorTests : WindowPlayTest
     {
         OpenMapOf("3");
         File.WriteAllText(Path.Combine(levels, "Level-4.xml"), SmallLevel);
-        File.WriteAllText(
-            Path.Combine(levels, "Level-3.xml"),
-            SmallLevel.Replace(
-                "<Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>",
-                "<Mode>Time</Mode><TotalTime>60</TotalTime>"
-            )
-        );
+        const string moves = "<Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>",
+            seconds = "<Mode>Time</Mode><TotalTime>60</TotalTime>";
+        File.WriteAllText(Path.Combine(levels, "Level-3.xml"), SmallLevel.Replace(moves, seconds));
+
         Selector("3").OnPlayButtonPressed();
         Until(IsPlaying);
         var icon = Screen.Object.Require<HardLevelHeader>().MovesIcon!;
         Assert.Equal("clock", icon.Sprite);
+
         Selector("3").OnNextButtonPressed();
         Until(() => UserProfile.CurrentLevel == 4 && IsPlaying());
         Assert.Equal("moves", icon.Sprite);
     }
-
-    private static bool IsPlaying() =>
-        Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened;
 
     [Fact]
     public void A_missing_level_is_told_above_the_window_that_asked_for_it()
@@ -180,7 +196,7 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.True(Window.Require<SortingGroup>().Plane > selector.Object.Require<SortingGroup>().Plane);
     }
 
-    /// <summary>The game is delivered without its address.</summary>
+    /// <summary>Levels can be downloaded from a test server, but the game is delivered without its address.</summary>
     [Fact]
     public void Who_has_no_test_server_is_told_so_in_place_of_50000_errors()
     {
@@ -192,6 +208,10 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.Equal("ERROR : no TestHost is set", Window.Require<LevelDownloadScreen>().MessageText!.Text);
     }
 
+    private static bool IsPlaying() =>
+        Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened;
+
+    /// <summary>Opens the selector of levels, and types a name into it.</summary>
     private LevelSelector Selector(string typed)
     {
         Templates.Load("Prefabs/CreatorUI")!.Spawn().Require<CreatorTab>().OnSelectLevelButtonPressed();

@@ -331,53 +331,55 @@ public sealed class GameEditorTests : EditorTest
     public void What_the_game_would_wait_for_in_vain_is_said_as_well()
     {
         var editor = Open("1");
-        editor.HasPopsicles =
-            editor.HasCones =
-            editor.HasHiddenObjects =
-            editor.HasThingsFromTop =
-            editor.ThingsFromTop[FromTopId.Licorice].IsOn =
-            editor.HasMonstersFromTop =
-            editor.MonstersFromTop[2].IsOn =
-                true;
-        editor.Popsicles[0].Row = "3";
-        editor.Popsicles[0].Column = "4";
-        editor.Popsicles[0].Shape = "1";
-        editor.Popsicles[0].Health = "1";
-        editor.Cones[0].Row = "0";
-        editor.Cones[0].Column = "0";
-        editor.Cones[0].Shape = "1";
-        editor.Cones[0].Width = "1";
-        editor.Cones[0].Variation = "1";
-        // These may share their cells, and a 0 stands for 10000 points.
-        foreach (var slot in (int[])[0, 1])
+        var popsicle = editor.Popsicles[0];
+        editor.HasPopsicles = true;
+        popsicle.Row = "3";
+        popsicle.Column = "4";
+        popsicle.Shape = popsicle.Health = "1";
+        PlaceCone(0, 0);
+
+        // Hidden pictures may share their cells.
+        editor.HasHiddenObjects = true;
+        foreach (var picture in editor.HiddenObjects.Take(2))
         {
-            editor.HiddenObjects[slot].Row = "5";
-            editor.HiddenObjects[slot].Column = "8";
+            picture.Row = "5";
+            picture.Column = "8";
         }
+
+        // A 0 stands for 10000 points.
         editor.Star1Score = "0";
         editor.Star2Score = "20000";
         editor.Star3Score = "30000";
-        editor.ThingsFromTop[FromTopId.Licorice].Interval = "1,2";
-        editor.ThingsFromTop[FromTopId.Licorice].Columns = "0/3";
-        editor.MonstersFromTop[2].Interval = "4/5";
+
+        var licorice = editor.ThingsFromTop[FromTopId.Licorice];
+        editor.HasThingsFromTop = licorice.IsOn = true;
+        licorice.Interval = "1,2";
+        licorice.Columns = "0/3";
+        var monster = editor.MonstersFromTop[2];
+        editor.HasMonstersFromTop = monster.IsOn = true;
+        monster.Interval = "4/5";
+
+        // So far nothing is wrong.
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
 
-        editor.Cones[0].Row = "3";
-        editor.Cones[0].Column = "4";
+        PlaceCone(3, 4);
         editor.Star2Score = "10000";
-        editor.ThingsFromTop[FromTopId.Licorice].Interval = "1 2";
-        editor.ThingsFromTop[FromTopId.Licorice].Columns = "0-3";
-        editor.MonstersFromTop[2].Interval = "4 5";
+        licorice.Interval = "1 2";
+        licorice.Columns = "0-3";
+        monster.Interval = "4 5";
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.Contains(
-            "Two objects lie on each other at 3,4\nColumns and intervals need \"/\" between numbers: 1 2, 0-3, 4 5\nThe scores of the stars don't rise: 10000, 10000, 30000",
+            "Two objects lie on each other at 3,4"
+                + "\nColumns and intervals need \"/\" between numbers: 1 2, 0-3, 4 5"
+                + "\nThe scores of the stars don't rise: 10000, 10000, 30000",
             Texts(editor.Object)
         );
     }
 
+    /// <summary>Large boards have four colours at least, small ones three.</summary>
     [Theory]
     [InlineData("1", 9, "4")]
     [InlineData("3", 8, "4")]
@@ -392,6 +394,9 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(saved, Value(Saved(), "NoOfColors"));
     }
 
+    /// <summary>
+    /// Colours can change with the moves. Then each stage says how often each colour comes, in percent.
+    /// </summary>
     [Theory]
     [InlineData("50,50", false)]
     [InlineData("99", false)]
@@ -407,7 +412,7 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("-1,-1,-1,-1", true)]
     // The level's other colours get the rest.
     [InlineData("40,40", true)]
-    public void Nor_has_a_stage_of_a_level(string shares, bool isSaved)
+    public void No_stage_of_a_level_has_so_few_colours_either(string shares, bool isSaved)
     {
         var editor = Open("1");
         editor.HasColourStages = true;
@@ -416,11 +421,8 @@ public sealed class GameEditorTests : EditorTest
             editor.ColourStages[1].Percentages[colour] = share;
         Assert.Equal(isSaved, Saved().Element("ColorToDisplay") is not null);
         Stage.Step();
-        Assert.Equal(
-            isSaved,
-            !Texts(editor.Object)
-                .Any(text => text.Contains("Saved without the table ByMove (row 2: 4 colours at least)"))
-        );
+        const string warning = "Saved without the table ByMove (row 2: 4 colours at least)";
+        Assert.Equal(!isSaved, Texts(editor.Object).Any(text => text.Contains(warning)));
     }
 
     [Fact]
@@ -428,15 +430,17 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         editor.HasGoodBugSurprises = true;
-        editor.GoodBugSurprises[1].IsOn = true;
-        editor.GoodBugSurprises[8].IsOn = true;
-        editor.GoodBugSurprises[1].Percentage = "60";
-        editor.GoodBugSurprises[8].Percentage = "4x";
+        var (one, other) = (editor.GoodBugSurprises[1], editor.GoodBugSurprises[8]);
+        one.IsOn = other.IsOn = true;
+        one.Percentage = "60";
+        other.Percentage = "4x";
         Assert.Null(Saved().Element("PosBugSurprise"));
         Stage.Step();
         Press("Ok");
+
+        // What was left out would be lost.
         Assert.False(GameEditor.MayClose());
-        editor.GoodBugSurprises[8].Percentage = "40";
+        other.Percentage = "40";
         Assert.Equal("1,8", Value(Saved(), "PosBugSurprise"));
         Assert.Equal("60,40", Value(Saved(), "PosBugSurpriseProb"));
     }
@@ -448,10 +452,10 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         Place(LevelId.Mysteries, 0, 0);
-        editor.HasGoodMysteries = true;
-        editor.HasBadMysteries = true;
-        editor.GoodMysteryChance = "50";
-        editor.BadMysteryChance = "50";
+        editor.HasGoodMysteries = editor.HasBadMysteries = true;
+        editor.GoodMysteryChance = editor.BadMysteryChance = "50";
+
+        // Only the other half of the mysteries has an outcome.
         var other = (isGood ? editor.BadMysterySurprises : editor.GoodMysterySurprises)[1];
         other.IsOn = true;
         other.Percentage = "100";
@@ -460,7 +464,9 @@ public sealed class GameEditorTests : EditorTest
         Assert.Contains($"Probablity Not Set Properly!\nSaved without {missing}", Texts(editor.Object));
     }
 
-    /// <summary>As "Back" would leave it, also where the whole program is closed.</summary>
+    /// <summary>
+    /// A ring gets a colour when its window is left by "Back", and also when the whole program is closed.
+    /// </summary>
     [Theory]
     [InlineData(EditorScreen.IceCakes, "RingColourId")]
     [InlineData(EditorScreen.BigBombRings, "newRingColourId")]
@@ -476,7 +482,10 @@ public sealed class GameEditorTests : EditorTest
         Assert.DoesNotContain("FAULT", ReadByGame());
     }
 
-    /// <summary>The rings of the road leave some of their places free.</summary>
+    /// <summary>
+    /// Each bomb of a ring has a colour and a count. There may be fewer bombs than the ring has places, as in levels of
+    /// the road, but not more. Otherwise one bomb is saved.
+    /// </summary>
     [Theory]
     [InlineData("1,2,3,4,5", "3,3,3,2,2", true)]
     [InlineData("1,2,3,4,5,6,7", "1,1,1,1,1,1,1", false)]
@@ -494,10 +503,8 @@ public sealed class GameEditorTests : EditorTest
         ring.BombColours = colours;
         ring.BombCounts = counts;
         var level = Saved();
-        Assert.Equal(
-            isKept ? (colours.Replace('/', ','), counts.Replace('/', ',')) : ("1", "1"),
-            (Value(level, "RingColourId"), Value(level, "RingColourCount"))
-        );
+        Assert.Equal(isKept ? colours.Replace('/', ',') : "1", Value(level, "RingColourId"));
+        Assert.Equal(isKept ? counts.Replace('/', ',') : "1", Value(level, "RingColourCount"));
     }
 
     [Fact]
@@ -506,6 +513,8 @@ public sealed class GameEditorTests : EditorTest
         var editor = Open("1");
         editor.TargetScore = "10,000";
         Assert.Equal("10000", Value(Saved(), "TargetScore"));
+
+        // Designers divide numbers in many ways, and thousands, too.
         editor.Star1Score = "10,000";
         editor.Star2Score = "20.000";
         editor.Star3Score = "30 000";
@@ -524,32 +533,19 @@ public sealed class GameEditorTests : EditorTest
             editor.MonsterTopExits =
             editor.MonsterBottomExits =
                 "1/3";
+
         var level = Saved();
-        Assert.Equal(
-            ["10000,20000,30000", "0,3", "1,2", "4,6", "5,3", "5,3"],
-            (
-                (string[])
-                    [
-                        "Star",
-                        "IngredientEntryCol",
-                        "IngredientExitCol",
-                        "BossAttackInterval2",
-                        "counterObj",
-                        "rocketAdjecentCount",
-                    ]
-            ).Select(element => Value(level, element))
-        );
-        Assert.All(
-            (string[])
-                [
-                    "smallYetiMoveCount",
-                    "spiderMoveColumn",
-                    "onBoardReverseIds",
-                    "movingObjTopExitCol",
-                    "movingObjBottomExitCol",
-                ],
-            element => Assert.Equal("1,3", Value(level, element))
-        );
+        Assert.Equal("10000,20000,30000", Value(level, "Star"));
+        Assert.Equal("0,3", Value(level, "IngredientEntryCol"));
+        Assert.Equal("1,2", Value(level, "IngredientExitCol"));
+        Assert.Equal("4,6", Value(level, "BossAttackInterval2"));
+        Assert.Equal("5,3", Value(level, "counterObj"));
+        Assert.Equal("5,3", Value(level, "rocketAdjecentCount"));
+        Assert.Equal("1,3", Value(level, "smallYetiMoveCount"));
+        Assert.Equal("1,3", Value(level, "spiderMoveColumn"));
+        Assert.Equal("1,3", Value(level, "onBoardReverseIds"));
+        Assert.Equal("1,3", Value(level, "movingObjTopExitCol"));
+        Assert.Equal("1,3", Value(level, "movingObjBottomExitCol"));
         Assert.DoesNotContain("FAULT", ReadByGame());
     }
 
@@ -557,12 +553,12 @@ public sealed class GameEditorTests : EditorTest
     public void Several_values_typed_with_commas_stay_one_entry()
     {
         var editor = Open("1");
-        editor.HasThingsFromTop =
-            editor.ThingsFromTop[FromTopId.Sweets].IsOn =
-            editor.ThingsFromTop[FromTopId.IceBags].IsOn =
-                true;
-        editor.ThingsFromTop[FromTopId.Sweets].Columns = "0,3";
-        editor.ThingsFromTop[FromTopId.IceBags].Counter = "2,5";
+        var (sweets, iceBags) = (editor.ThingsFromTop[FromTopId.Sweets], editor.ThingsFromTop[FromTopId.IceBags]);
+        editor.HasThingsFromTop = sweets.IsOn = iceBags.IsOn = true;
+        sweets.Columns = "0,3";
+        iceBags.Counter = "2,5";
+
+        // In the file, commas divide the two things. The ice bags come first.
         var level = Saved();
         Assert.Equal("54,80", Value(level, "FromTop/No"));
         Assert.Equal("-1,0/3", Value(level, "FromTop/Column"));
@@ -573,27 +569,35 @@ public sealed class GameEditorTests : EditorTest
     public void Objects_outside_a_smaller_board_are_kept_but_not_saved()
     {
         var editor = Open("1");
-        editor.PositiveAreas[0].Row = "7";
-        editor.PositiveAreas[0].Column = "0";
-        editor.PositiveAreas[0].Width = "2";
-        editor.PositiveAreas[0].Height = "2";
+        // An area and a teleport reach into the last row.
+        var area = editor.PositiveAreas[0];
+        area.Row = "7";
+        area.Column = "0";
+        area.Width = area.Height = "2";
         editor.TeleportEnds.AddRange([(0, 0), (8, 8), (0, 2), (7, 2)]);
         Assert.Equal("7", Value(Saved(), "posAreaX"));
+
         editor.RemoveRow();
         var level = Saved();
         Assert.Equal("none", Value(level, "posAreaX"));
         Assert.Equal("0_2;7_2", Value(level, "teleportBlocks"));
-        Assert.Equal("7", editor.PositiveAreas[0].Row);
+        Assert.Equal("7", area.Row);
         Stage.Step();
         Assert.Contains(
-            "Saved without\nteleport 0,0 to 8,8 sticks out of the board\nposArea at 7,0 sticks out of the board",
+            "Saved without"
+                + "\nteleport 0,0 to 8,8 sticks out of the board"
+                + "\nposArea at 7,0 sticks out of the board",
             Texts(editor.Object)
         );
         Press("Ok");
         Assert.DoesNotContain("Ok", Texts(editor.Object));
     }
 
-    /// <summary>In the file, too, two ends that follow each other are a pair.</summary>
+    /// <summary>
+    /// Five cells in a row are marked as ends of teleports. Two that follow each other are a pair, here and in the
+    /// file.
+    /// </summary>
+    /// <param name="taken">The columns from which marks are taken away again.</param>
     [Theory]
     [InlineData("1", "0_2;0_3;0_4", "Saved without\nteleport 0,0 has lost its other end")]
     [InlineData("13", "0_4", "Saved without\nteleport 0,0 has lost its other end\nteleport 0,2 has lost its other end")]
@@ -619,7 +623,8 @@ public sealed class GameEditorTests : EditorTest
     [Fact]
     public void A_level_that_the_game_cannot_open_is_told_at_once()
     {
-        var (editor, given) = (Open("1"), ("other", "<Level/>"));
+        var editor = Open("1");
+        var given = ("other", "<Level/>");
         LevelReader.GivenDocument = given;
         editor.MovesOrTime = "2,5";
         Assert.Equal("2,5", Value(Saved(), "NoOfMoves"));
@@ -629,10 +634,13 @@ public sealed class GameEditorTests : EditorTest
             && text.Contains("NoOfMoves", StringComparison.Ordinal)
         );
         Press("Ok");
+
         editor.MovesOrTime = "25";
         Saved();
         Stage.Run(0.35f);
         Assert.DoesNotContain("Ok", Texts(editor.Object));
+
+        // To find out, the editor lets the game read the level. Nothing of that is left.
         Assert.Equal(given, LevelReader.GivenDocument);
         Assert.True(InputController.IsInputEnabled);
         Assert.Single(Stage.FindAll<GameEditor>());
@@ -645,16 +653,20 @@ public sealed class GameEditorTests : EditorTest
     public void A_window_asks_before_it_empties_the_board(string window)
     {
         Open("1").SaveLevel();
+        var mine = $"{LevelId.Mine}";
         Place(LevelId.Mine, 0, 0);
         Editor.Sticks.Add(new StickSettings());
         Press(window);
         Press("Reset");
         Press("Cancel");
-        Assert.Equal("10", ThingOn(0, 0).Tag);
+        Assert.Equal(mine, ThingOn(0, 0).Tag);
         Assert.Single(Editor.Sticks);
+
+        // Each window empties only what belongs to it.
         Press("Reset");
         Press("Discard");
-        Assert.Equal(window == "Candy" ? ("0", 1) : ("10", 0), (ThingOn(0, 0).Tag, Editor.Sticks.Count));
+        Assert.Equal(window == "Candy" ? "0" : mine, ThingOn(0, 0).Tag);
+        Assert.Equal(window == "Candy" ? 1 : 0, Editor.Sticks.Count);
     }
 
     [Theory]
@@ -662,32 +674,37 @@ public sealed class GameEditorTests : EditorTest
     [InlineData(EditorScreen.Birds)]
     [InlineData(EditorScreen.BigWorms)]
     [InlineData(EditorScreen.PositiveAreas)]
-    public void So_does_one_that_takes_its_things_from_the_board(EditorScreen screen)
+    public void A_window_asks_before_it_takes_its_things_from_the_board(EditorScreen screen)
     {
         Open("1").SaveLevel();
-        Editor.HasMovingRows = true;
-        Editor.HasBirds = true;
-        Editor.HasBigWorms = true;
+        Editor.HasMovingRows = Editor.HasBirds = Editor.HasBigWorms = true;
         Editor.Birds[0].Row = Editor.BigWorms[0].Row = Editor.PositiveAreas[0].Row = "2";
         Editor.Open(screen);
         Stage.Run(0.35f);
-        foreach (var (answer, left) in new[] { ("Cancel", 4), ("Discard", 3) })
+
+        Press("Reset");
+        Press("Cancel");
+        Assert.Equal(4, CountThings());
+
+        // Only the things of this window go.
+        Press("Reset");
+        Press("Discard");
+        Assert.Equal(3, CountThings());
+
+        int CountThings()
         {
-            Press("Reset");
-            Press(answer);
-            Assert.Equal(
-                left,
-                new[]
-                {
-                    Editor.HasMovingRows,
-                    Editor.Birds[0].Row == "2",
-                    Editor.BigWorms[0].Row == "2",
-                    Editor.PositiveAreas[0].Row == "2",
-                }.Count(isThere => isThere)
-            );
+            bool[] areThere =
+            [
+                Editor.HasMovingRows,
+                Editor.Birds[0].Row == "2",
+                Editor.BigWorms[0].Row == "2",
+                Editor.PositiveAreas[0].Row == "2",
+            ];
+            return areThere.Count(isThere => isThere);
         }
     }
 
+    /// <param name="name">A setting of this window.</param>
     [Theory]
     [InlineData(EditorScreen.Mysteries, "GoodMysteryChance")]
     [InlineData(EditorScreen.RocketBoxes, "RocketBoxHits")]
@@ -696,30 +713,34 @@ public sealed class GameEditorTests : EditorTest
     [InlineData(EditorScreen.JellyMonsters, "MonsterTopExits")]
     [InlineData(EditorScreen.PowerGenerators, "PowerGeneratorSpecialsOnBoard")]
     [InlineData(EditorScreen.ColourGenerators, "SprayCounts")]
-    public void So_does_one_that_takes_what_was_typed(EditorScreen screen, string name)
+    public void A_window_asks_before_it_takes_what_was_typed(EditorScreen screen, string name)
     {
         Open("1").SaveLevel();
+        const string typed = "77";
         var field = typeof(EditorLevel).GetField(name)!;
         if (field.GetValue(Editor) is List<ChanceSettings> chances)
-            chances[0].Percentage = "77";
+            chances[0].Percentage = typed;
         else
-            field.SetValue(Editor, "77");
+            field.SetValue(Editor, typed);
         Editor.Open(screen);
         Stage.Run(0.35f);
-        foreach (var (answer, isLeft) in new[] { ("Cancel", true), ("Discard", false) })
-        {
-            Press("Reset");
-            Press(answer);
-            Assert.Equal(
-                isLeft,
-                (field.GetValue(Editor) is List<ChanceSettings> now ? now[0].Percentage : field.GetValue(Editor))
-                    is "77"
-            );
-        }
+
+        Press("Reset");
+        Press("Cancel");
+        Assert.Equal(typed, Read());
+        Press("Reset");
+        Press("Discard");
+        Assert.NotEqual(typed, Read());
+
+        object? Read() =>
+            field.GetValue(Editor) is List<ChanceSettings> now ? now[0].Percentage : field.GetValue(Editor);
     }
 
+    /// <summary>The game refuses most things that stick out of the board, but it cuts birds at the edge.</summary>
+    /// <param name="switchedOn">The setting for things of this kind.</param>
+    /// <param name="list">Where the editor has them.</param>
+    /// <param name="element">Where the file has their rows.</param>
     [Theory]
-    // Those that the game refuses where they stick out, and one that it cuts at the edge.
     [InlineData("HasIceCakes", "IceCakes", "RingBlockX", false)]
     [InlineData("HasBigBombRings", "BigBombRings", "newRingBlockX", false)]
     [InlineData("HasHoneycombs", "Honeycombs", "ShapedHCBlockX", false)]
@@ -733,30 +754,34 @@ public sealed class GameEditorTests : EditorTest
         bool isSaved
     )
     {
-        foreach (var (row, expected) in new[] { ("6", "6"), ("8", isSaved ? "8" : "none") })
+        // In row 6 it fits, in row 8 it sticks out.
+        Assert.Equal("6", SaveInRow("6"));
+        BeginAnew();
+        File.Delete(FileOf("1"));
+        Assert.Equal(isSaved ? "8" : "none", SaveInRow("8"));
+
+        string SaveInRow(string row)
         {
             var editor = Open("1");
             typeof(EditorLevel).GetField(switchedOn)!.SetValue(editor, true);
-            var thing = ((IEnumerable<LargeObject>)typeof(EditorLevel).GetField(list)!.GetValue(editor)!).First();
-            foreach (
-                var (name, text) in new[]
-                {
-                    ("Row", row),
-                    ("Column", "2"),
-                    ("Shape", "1"),
-                    ("Width", "1"),
-                    ("Colour", "1"),
-                    ("Count", "1"),
-                    ("BombColours", "1,2,3,4"),
-                    ("BombCounts", "1,1,1,1"),
-                }
-            )
-                thing.GetType().GetField(name)?.SetValue(thing, text);
-            Assert.Equal(expected, Value(Saved(), element));
+            var things = (IEnumerable<LargeObject>)typeof(EditorLevel).GetField(list)!.GetValue(editor)!;
+            var thing = things.First();
+            thing.Row = row;
+            thing.Column = "2";
+            // Not all kinds have all of these.
+            Set(thing, "Shape", "1");
+            Set(thing, "Width", "1");
+            Set(thing, "Colour", "1");
+            Set(thing, "Count", "1");
+            Set(thing, "BombColours", "1,2,3,4");
+            Set(thing, "BombCounts", "1,1,1,1");
+            var saved = Value(Saved(), element);
             Assert.DoesNotContain("FAULT", ReadByGame());
-            BeginAnew();
-            File.Delete(FileOf("1"));
+            return saved;
         }
+
+        static void Set(LargeObject thing, string name, string text) =>
+            thing.GetType().GetField(name)?.SetValue(thing, text);
     }
 
     [Theory]
@@ -791,14 +816,14 @@ public sealed class GameEditorTests : EditorTest
     public void Emptied_fields_are_saved_as_in_a_new_level()
     {
         var editor = Open("1");
-        editor.HasHiddenObjects = true;
-        editor.HiddenObjects[0].Row = "0";
-        editor.HiddenObjects[0].Column = "0";
-        editor.HiddenObjects[0].Type = "";
-        editor.HasJamPlates = true;
-        editor.JamPlates[0].Row = "4";
-        editor.JamPlates[0].Column = "4";
-        editor.JamPlates[0].Slices = "";
+        editor.HasHiddenObjects = editor.HasJamPlates = true;
+        var picture = editor.HiddenObjects[0];
+        picture.Row = picture.Column = "0";
+        picture.Type = "";
+        var jam = editor.JamPlates[0];
+        jam.Row = jam.Column = "4";
+        jam.Slices = "";
+
         var level = Saved();
         Assert.Equal("1", Value(level, "hiddenObjBlockType"));
         Assert.Equal("5", Value(level, "JamSliceCount"));
@@ -807,18 +832,23 @@ public sealed class GameEditorTests : EditorTest
     [Fact]
     public void Stars_reach_all_forms_of_a_level_and_nothing_changes_if_one_is_damaged()
     {
+        // Another form of the level, with a note of its maker.
         Open("1");
         Editor.SaveLevel();
         var other = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<!-- easier -->\n" + File.ReadAllText(FileOf("1"));
         File.WriteAllText(FileOf("1_SP"), other);
         foreach (var score in (string[])["777", "778"])
         {
-            var old = XDocument.Parse(other).Root!.Element("Star")!.Value;
+            var oldStars = XDocument.Parse(other).Root!.Element("Star")!.Value;
             Editor.Star1Score = score;
-            var level = Saved();
-            Assert.Equal(other = other.Replace(old, level.Element("Star")!.Value), File.ReadAllText(FileOf("1_SP")));
+            var newStars = Value(Saved(), "Star");
+
+            // All the rest of its text stays.
+            other = other.Replace(oldStars, newStars);
+            Assert.Equal(other, File.ReadAllText(FileOf("1_SP")));
         }
 
+        // A third form can't be read.
         File.WriteAllText(FileOf("1_SPL"), "<Level");
         var before = File.ReadAllText(FileOf("1"));
         Editor.Star1Score = "888";
@@ -828,8 +858,8 @@ public sealed class GameEditorTests : EditorTest
     }
 
     /// <summary>
-    /// Where "Sticks" was, sticks are laid; below "Cancel" lies "Objectives", below "CANCEL" a cell, and below "Menu"
-    /// "Update Levels".
+    /// What is pressed gives way to another window, and the second click would hit something there: where "Sticks" was,
+    /// sticks are laid; below "Cancel" lies "Objectives", below "CANCEL" a cell, and below "Menu" "Update Levels".
     /// </summary>
     [Fact]
     public void The_second_click_of_a_double_click_changes_nothing()
@@ -838,35 +868,44 @@ public sealed class GameEditorTests : EditorTest
         DoubleClick("Sticks", new(1.5f, -0.2f));
         Assert.Equal(EditorScreen.Sticks, Editor.Screen);
         Assert.True(GameEditor.MayClose());
+
         Press("Menu");
         Pick(CellCode.ChocolateFactory);
         Tap(Cell(0, 0));
         Press("Reset");
         DoubleClick("Cancel", default);
         Assert.Equal(EditorScreen.Panel, Editor.Screen);
-        Assert.Equal("2", GroundOf(0, 0).Tag);
+        Assert.Equal($"{CellCode.ChocolateFactory}", GroundOf(0, 0).Tag);
+
         var update = Stage.FindFirst<LevelCopyWindow>()!.Object;
         Press("Candy");
         DoubleClick("Menu", default);
         Assert.Equal(["Update Levels"], Texts(update));
+
         Press(update, "Update Levels");
         DoubleClick("CANCEL", default, update);
         Assert.Equal(["Update Levels"], Texts(update));
-        Assert.Equal(1, Editor.CellContainer.Children.Count(cell => cell.Tag == "2"));
+        Assert.Equal(1, Editor.CellContainer.Children.Count(cell => cell.Tag == $"{CellCode.ChocolateFactory}"));
     }
 
-    private void DoubleClick(string text, Vector2 from, SceneObject? tool = null)
+    /// <param name="offset">From the corner of the control, for one that is large.</param>
+    private void DoubleClick(string text, Vector2 offset, SceneObject? tool = null)
     {
-        var place = PlaceOf(text, tool) + from;
+        var place = PlaceOf(text, tool) + offset;
         Click(place);
         Stage.Run(0.2f);
         Tap(place);
     }
 
-    /// <summary>Where its button was lies "Pre", and where "Edit" was, the editor adds a row.</summary>
+    /// <summary>
+    /// A small button in the corner of the game opens the selector of levels, in which "Pre" lies at its place. "Edit"
+    /// opens the editor, which has a button that adds a row there.
+    /// </summary>
     [Fact]
-    public void Nor_does_that_on_the_way_from_the_game_into_the_editor()
+    public void A_double_click_on_the_way_from_the_game_into_the_editor_changes_nothing()
     {
+        var smallButton = new Vector2(60, 557);
+        var editButton = new Vector2(150, 513);
         GameEditor.LevelsFolder = Folder;
         GameEditor.IsMakingLevels = true;
         UserProfile.SetCurrentLevel(7);
@@ -874,20 +913,25 @@ public sealed class GameEditorTests : EditorTest
         var display = new SceneObject("display");
         display.Add<SmallLevelSelector>();
         Stage.Step();
-        Twice(60, 557);
+
+        ClickTwice(smallButton);
         Assert.Equal("Level Selector", Texts(display).First());
         Assert.Equal(7, UserProfile.CurrentLevel);
-        Twice(150, 513, () => Editor.RemoveRow());
+
+        // A board with nine rows is full, so one is removed between the clicks.
+        ClickTwice(editButton, between: () => Editor.RemoveRow());
         Assert.Equal(8, Editor.RowsOnBoard);
-        Tap(Stage.View.ToWorld(new Vector2(150, 513)));
+
+        // A later click does add a row.
+        Tap(Stage.View.ToWorld(editButton));
         Assert.Equal(9, Editor.RowsOnBoard);
 
-        void Twice(int x, int y, Action? between = null)
+        void ClickTwice(Vector2 pixel, Action? between = null)
         {
-            Click(Stage.View.ToWorld(new Vector2(x, y)));
+            Click(Stage.View.ToWorld(pixel));
             Stage.Run(0.2f);
             between?.Invoke();
-            Tap(Stage.View.ToWorld(new Vector2(x, y)));
+            Tap(Stage.View.ToWorld(pixel));
         }
     }
 
@@ -899,6 +943,8 @@ public sealed class GameEditorTests : EditorTest
         Open("1").SaveLevel();
         Assert.Equal(damaged, File.ReadAllText(FileOf("1")));
         Stage.Step();
+
+        // A level that is begun anew may take its place.
         Press("Ok");
         Press("Reset");
         Assert.NotNull(Saved().Element("Block"));
@@ -911,6 +957,7 @@ public sealed class GameEditorTests : EditorTest
     public void Names_never_lead_out_of_the_folder(string name, bool isGood) =>
         Assert.Equal(isGood, Open("1") is not null && GameEditor.PathOf(name) is not null);
 
+    /// <summary>The first is a file for events: level 7 in its second version.</summary>
     [Theory]
     [InlineData("7_10-p2-s5-alt", "7", "events", 2)]
     [InlineData("12_SP", "12_SP", "", 0)]
@@ -931,9 +978,13 @@ public sealed class GameEditorTests : EditorTest
         var update = Stage.FindFirst<LevelCopyWindow>()!.Object;
         Pick(CellCode.ChocolateFactory);
         Tap(Cell(8, 8));
+
+        // The window covers this cell.
         Press(update, "Update Levels");
         Tap(Cell(5, 4));
-        Assert.Equal("46", GroundOf(5, 4).Tag);
+        Assert.Equal($"{CellCode.Plain}", GroundOf(5, 4).Tag);
+
+        // A question covers the window.
         Assert.False(GameEditor.MayClose());
         Stage.Step();
         Assert.Empty(Texts(update));
@@ -944,8 +995,9 @@ public sealed class GameEditorTests : EditorTest
     [Fact]
     public void Board_without_cells_is_not_saved()
     {
+        const int rows = 9;
         Open("1");
-        for (var i = 0; i < 9; i++)
+        for (var i = 0; i < rows; i++)
             Press("Del Row");
         Press("Save");
         Press("Ok");
@@ -957,7 +1009,7 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("", "7")]
     [InlineData("5a", "7")]
     [InlineData("4", "4")]
-    public void Field_without_a_number_counts_as_open(string typed, string saved)
+    public void Number_of_colours_that_is_none_is_saved_as_seven(string typed, string saved)
     {
         Open("1").ColourCount = typed;
         Assert.Equal(saved, Value(Saved(), "NoOfColors"));
@@ -967,8 +1019,10 @@ public sealed class GameEditorTests : EditorTest
     public void Name_can_be_emptied_to_type_another()
     {
         Open("1");
+        // The field with the name of the level.
         Press("1");
-        foreach (var letter in "\b2")
+        const string deleteAndType2 = "\b2";
+        foreach (var letter in deleteAndType2)
         {
             Stage.Service<InputService>().Type(letter);
             Stage.Run(0.1f);
@@ -986,15 +1040,12 @@ public sealed class GameEditorTests : EditorTest
             editor.Open(screen);
             Stage.Run(0.05f);
             for (var presses = 0; presses < 5 && editor.Screen != EditorScreen.Panel; presses++)
-                Press(
-                    editor.Object.GetAllBelow<TextView>().Any(view => view.Text == "Menu" && view.Object.ActiveInTree)
-                        ? "Menu"
-                        : "Back"
-                );
+                Press(Texts(editor.Object).Contains("Menu") ? "Menu" : "Back");
             Assert.Equal(EditorScreen.Panel, editor.Screen);
         }
     }
 
+    /// <summary>The server says which version is the newest.</summary>
     [Theory]
     [InlineData("<a><version name='8.5'/></a>", false)]
     [InlineData("<a><version name='8.4'/></a>", true)]
@@ -1005,6 +1056,7 @@ public sealed class GameEditorTests : EditorTest
         var editor = Open("1");
         editor.CompareVersion(config);
         Assert.Equal(isCurrent, editor.IsUnlocked);
+        // What is stored proves that somebody knew the code. It is never the code itself.
         Assert.False(GameEditor.Proves("4718", "4718"));
     }
 
@@ -1029,32 +1081,28 @@ public sealed class GameEditorTests : EditorTest
     }
 
     [Theory]
-    [InlineData(3, "Stone, 4 hits, 2 jelly")]
+    [InlineData(CellCode.FirstStone, "Stone, 4 hits, 2 jelly")]
     [InlineData(28, "Vacant stone, 2 hits, 1 jelly")]
     [InlineData(34, "Layers: 5")]
     [InlineData(CellCode.VacantPlain, "Vacant plain")]
     public void Words_say_what_a_cell_is(int code, string words) => Assert.Equal(words, EditorWords.OfCell(code));
 
     [Theory]
-    [InlineData(2, "Candies, Orange")]
-    [InlineData(216, "Fruit baskets, Blue")]
-    [InlineData(70, "Stripe side, Red")]
-    [InlineData(87, "Object A3, Green")]
+    [InlineData(LevelId.Sweets + 1, "Candies, Orange")]
+    [InlineData(LevelId.CookieJars, "Fruit baskets, Blue")]
+    [InlineData(LevelId.ColouredSpecials + 15, "Stripe side, Red")]
+    [InlineData(LevelId.ObjectA3 + 2, "Object A3, Green")]
     [InlineData(LevelId.PretzelJar, "Pretzel jar")]
-    [InlineData(37, "Gift boxes, Orange")]
-    [InlineData(42, "Gift boxes, Pink")]
-    [InlineData(43, "Wanted colours, Orange")]
+    [InlineData(LevelId.GiftBoxes + 1, "Gift boxes, Orange")]
+    [InlineData(LevelId.GiftBoxes + 6, "Gift boxes, Pink")] // also the first of the wanted colours
+    [InlineData(LevelId.WantedColours + 1, "Wanted colours, Orange")]
     public void Words_say_what_a_thing_is(int id, string words) => Assert.Equal(words, EditorWords.OfThing(id));
 
     [Fact]
     public void All_ids_have_pictures()
     {
-        foreach (
-            var picture in EditorPictures
-                .ThingIds.SelectMany(EditorPictures.LookOfThing)
-                .Concat(EditorPictures.CellCodes.SelectMany(EditorPictures.LookOfCell))
-                .Select(one => one.Name)
-        )
-            Assert.True(PictureCatalog.Exists(picture), picture);
+        var ofThings = EditorPictures.ThingIds.SelectMany(EditorPictures.LookOfThing);
+        var ofCells = EditorPictures.CellCodes.SelectMany(EditorPictures.LookOfCell);
+        Assert.All(ofThings.Concat(ofCells), picture => Assert.True(PictureCatalog.Exists(picture.Name), picture.Name));
     }
 }

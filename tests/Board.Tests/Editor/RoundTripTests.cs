@@ -6,13 +6,17 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Editor;
 
-/// <summary>A level that is opened and saved without a change plays the same.</summary>
+/// <summary>
+/// A level that is opened in the editor and saved without a change plays the same. To see that, the game reads the
+/// level before and after, and writes down all that it has read ("dump").
+/// </summary>
 public sealed partial class RoundTripTests : EditorTest
 {
     /// <summary>
-    /// They say something about things that they don't have, or leave to chance what the editor always writes.
+    /// Sample levels that the editor would change. They say something about things that they don't have, or leave to
+    /// chance what the editor always writes.
     /// </summary>
-    private static readonly string[] Odd =
+    private static readonly string[] LeftOut =
     [
         "time",
         "creatures",
@@ -28,7 +32,7 @@ public sealed partial class RoundTripTests : EditorTest
     public static TheoryData<string> Levels =>
     [
         .. Directory.GetFiles(SampleLevelTests.Folder, "*.xml").Concat(Directory.GetFiles(ContentFolder.At("levels"), "*.xml"))
-            .Where(path => !Odd.Contains(Path.GetFileNameWithoutExtension(path)) && IsInSample(Path.GetFileNameWithoutExtension(path)))
+            .Where(path => !LeftOut.Contains(Path.GetFileNameWithoutExtension(path)) && IsInSample(Path.GetFileNameWithoutExtension(path)))
             .Select(path => Path.GetRelativePath(SampleLevelTests.Folder, path)).Order(StringComparer.Ordinal),
     ];
 
@@ -36,15 +40,15 @@ public sealed partial class RoundTripTests : EditorTest
     /// The easier forms differ in one number, and the levels after the first hundreds in their places; every twentieth
     /// is made by hand. ALL_LEVELS=1 takes all.
     /// </summary>
-    private static bool IsInSample(string name) =>
-        !name.Contains("_SPL", StringComparison.Ordinal)
-        && (
-            !int.TryParse(name.Replace("Level-", "", StringComparison.Ordinal), out var number)
-            || number <= 60
-            || number % 13 == 1
-            || number % 20 == 0
-            || Environment.GetEnvironmentVariable("ALL_LEVELS") == "1"
-        );
+    private static bool IsInSample(string name)
+    {
+        if (name.Contains("_SPL", StringComparison.Ordinal))
+            return false;
+        if (Environment.GetEnvironmentVariable("ALL_LEVELS") == "1")
+            return true;
+        var isNumbered = int.TryParse(name.Replace("Level-", "", StringComparison.Ordinal), out var number);
+        return !isNumbered || number <= 60 || number % 13 == 1 || number % 20 == 0;
+    }
 
     [Theory]
     [MemberData(nameof(Levels))]
@@ -52,67 +56,97 @@ public sealed partial class RoundTripTests : EditorTest
     {
         var source = Path.Combine(SampleLevelTests.Folder, file);
         var before = LevelScene.Dump(source);
+
         BeginAnew();
         File.Copy(source, FileOf("1"));
         Open("1").SaveLevel();
         Assert.Empty(Editor.LoadFault);
+
         BeginAnew();
+        var after = LevelScene.Dump(FileOf("1"));
+
         // What counters and bad bugs leave behind is only saved with one of them.
         if (!File.ReadAllText(FileOf("1")).Contains("NegBugSurprise"))
-            before = Needless().Replace(before, "");
-        // Where nothing is asked for, points are.
-        var asksNothing = !before.Split('\n').Any(line => line.Contains("objectives = ") && line.Contains("True"));
-        var after = LevelScene.Dump(FileOf("1"));
+            before = SurprisesOfBadBugs().Replace(before, "");
         // Wrappers from the top bring the interval of bad bugs, which are not there.
         if (!before.Contains("badBugInterval"))
             after = after.Replace("  badBugInterval = 1\n", "");
-        var (old, now) = (Lines(before, asksNothing), Lines(after, asksNothing));
-        Assert.True(
-            old.SequenceEqual(now),
-            string.Join(
-                "\n",
-                old.Except(now).Select(line => "- " + line).Concat(now.Except(old).Select(line => "+ " + line))
-            )
-        );
+        // A level that asks for nothing is saved as one that asks for points.
+        var asksForNothing = !before.Split('\n').Any(line => line.Contains(Objectives) && line.Contains("True"));
+
+        var old = LinesToCompare(before, asksForNothing);
+        var now = LinesToCompare(after, asksForNothing);
+        var gone = old.Except(now).Select(line => "- " + line);
+        var added = now.Except(old).Select(line => "+ " + line);
+        Assert.True(old.SequenceEqual(now), string.Join("\n", gone.Concat(added)));
     }
 
     [Fact]
     public void Everything_that_enters_from_the_top_is_saved()
     {
         var ids = Enumerable.Range(0, EditorLevel.FromTopSlots).Where(id => FromTopKind.Of(id) is not null).ToArray();
-        string Each(int value) => string.Join(',', ids.Select(_ => value));
+        var (counts, intervals, counters, columns) = (ForEach(4), ForEach(3), ForEach(2), ForEach(1));
         File.WriteAllText(
             FileOf("1"),
             $"""
-            <Level><NoOfColors>5</NoOfColors><Star>1,2,3</Star><Mode>Moves</Mode><NoOfMoves>20</NoOfMoves><Objectives>False,True,False</Objectives>
-            <FromTop><No>{string.Join(',', ids)}</No><Counts>{Each(4)}</Counts><Interval>{Each(
-                3
-            )}</Interval><Counter>{Each(2)}</Counter><Column>{Each(1)}</Column></FromTop>
-            <Block><BlockTag>43,43,43,43</BlockTag><BlockTag>43,43,43,43</BlockTag></Block></Level>
+            <Level>
+              <NoOfColors>5</NoOfColors><Star>1,2,3</Star><Mode>Moves</Mode><NoOfMoves>20</NoOfMoves>
+              <Objectives>False,True,False</Objectives>
+              <FromTop>
+                <No>{string.Join(',', ids)}</No><Counts>{counts}</Counts><Interval>{intervals}</Interval>
+                <Counter>{counters}</Counter><Column>{columns}</Column>
+              </FromTop>
+              <Block><BlockTag>43,43,43,43</BlockTag><BlockTag>43,43,43,43</BlockTag></Block>
+            </Level>
             """
         );
         Open("1").SaveLevel();
         var saved = XDocument.Load(FileOf("1")).Root!.Element("FromTop")!;
         Assert.Equal(string.Join(',', ids), saved.Element("No")!.Value);
-        Assert.Equal(Each(4), saved.Element("Counts")!.Value);
-        Assert.Equal(Each(3), saved.Element("Interval")!.Value);
+        Assert.Equal(counts, saved.Element("Counts")!.Value);
+        Assert.Equal(intervals, saved.Element("Interval")!.Value);
+
+        string ForEach(int value) => string.Join(',', ids.Select(_ => value));
     }
 
+    private const string Objectives = "objectives = ",
+        CountsOfThings = "idCounts =";
+
     /// <summary>Without what the file's name decides, and what may be written or left out.</summary>
-    private static string[] Lines(string dump, bool asksNothing) =>
-    [
-        .. dump.Split('\n').Where(line => !line.StartsWith("level ", StringComparison.Ordinal) && !line.Contains("LevelName"))
-            .Where(line => !asksNothing || !(line.Contains("objectives = ") || line.Contains("targetScore = ")))
-            .Select(line => line.Contains("idCounts = ") ? Nothing().Replace(line, "").TrimEnd(',', ' ')
-                : line.Contains("objectives = ") ? line.Replace(", False", "")
-                : line.Contains("topCounters", StringComparison.OrdinalIgnoreCase) ? line.Replace("[0", "[1").Replace(", 0", ", 1") : line)
-            .Where(line => !line.EndsWith("idCounts =", StringComparison.Ordinal)),
-    ];
+    private static List<string> LinesToCompare(string dump, bool asksForNothing)
+    {
+        List<string> lines = [];
+        foreach (var line in dump.Split('\n'))
+        {
+            var isOfName = line.StartsWith("level ", StringComparison.Ordinal) || line.Contains("LevelName");
+            var isOfPoints = line.Contains(Objectives) || line.Contains("targetScore = ");
+            if (isOfName || (asksForNothing && isOfPoints))
+                continue;
+            var plain = WithoutNeedless(line);
+            if (!plain.EndsWith(CountsOfThings, StringComparison.Ordinal))
+                lines.Add(plain);
+        }
+
+        return lines;
+    }
+
+    private static string WithoutNeedless(string line)
+    {
+        if (line.Contains(CountsOfThings + " "))
+            return CountOfNothing().Replace(line, "").TrimEnd(',', ' ');
+        // Goals that the level does not have need not be written.
+        if (line.Contains(Objectives))
+            return line.Replace(", False", "");
+        // Where a thing has no counter, the editor writes 1.
+        if (line.Contains("topCounters", StringComparison.OrdinalIgnoreCase))
+            return line.Replace("[0", "[1").Replace(", 0", ", 1");
+        return line;
+    }
 
     [GeneratedRegex(@"^ *badBugSurprise.*\n", RegexOptions.Multiline)]
-    private static partial Regex Needless();
+    private static partial Regex SurprisesOfBadBugs();
 
     /// <summary>Cells on which nothing stands need not be written.</summary>
     [GeneratedRegex(@"\b0: \d+(, )?")]
-    private static partial Regex Nothing();
+    private static partial Regex CountOfNothing();
 }
