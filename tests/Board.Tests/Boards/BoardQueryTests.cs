@@ -113,7 +113,8 @@ public sealed class BoardQueryTests : BoardTest
             board.SpareSweets.TakeSpare();
         var before = Colours();
         board.SpareSweets.ResetColours();
-        Assert.Equal(expected + before[expected.Length..], Colours());
+        Assert.Equal(expected, Colours()[..expected.Length]);
+        Assert.Equal(before[expected.Length..], Colours()[expected.Length..]);
 
         string Colours() => string.Concat(board.SpareSweets.All.Select(spare => spare.Colour()));
     }

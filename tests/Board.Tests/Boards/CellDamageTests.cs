@@ -9,42 +9,68 @@ namespace Pelloria.Game.Tests.Boards;
 /// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class CellDamageTests : BoardTest
 {
-    /// <summary>
-    /// Each row: a cell's code, its code after one hit, and what the hit brings: points, stones and jellies for the
-    /// goals.
-    /// </summary>
-    public static TheoryData<int, int, int, int, int> Hits => new()
+    /// <summary>A cover loses a layer with each hit, and its cell goes through these codes.</summary>
+    /// <param name="Points">What each of the hits brings.</param>
+    /// <param name="Stones">How many stones each hit takes from the goal.</param>
+    /// <param name="Jellies">The same for jelly.</param>
+    private sealed record Cover(string Name, int[] Codes, int[] Points, int Stones = 0, int Jellies = 0);
+
+    private static readonly Cover[] Covers =
+    [
+        new("stones over strong jelly", [3, 6, 9, 12, 42], [0, 1000, 1000, 1000], Stones: 1),
+        new("stones over jelly", [4, 7, 10, 13, 43], [0, 1000, 1000, 1000], Stones: 1),
+        new("stones", [5, 8, 11, 14, 46], [0, 1000, 1000, 0], Stones: 1),
+        new("stones over an empty cell with jelly", [22, 25, 28, 31, 43], [0, 0, 0, 0], Stones: 1),
+        new("stones over an empty cell", [23, 26, 29, 32, 46], [0, 0, 0, 0], Stones: 1),
+        new("stones over an empty cell with strong jelly", [24, 27, 30, 42], [0, 0, 0], Stones: 1),
+        new("wafer over strong jelly", [53, 9], [0], Stones: 1),
+        new("wafer over jelly", [54, 10], [0], Stones: 1),
+        new("wafer", [55, 11], [0], Stones: 1),
+        new("wafer over an empty cell with strong jelly", [56, 27], [0], Stones: 1),
+        new("wafer over an empty cell with jelly", [57, 28], [0], Stones: 1),
+        new("wafer over an empty cell", [58, 29], [0], Stones: 1),
+        new("layer stack", [35, 34, 33, 17, 16, 15, 46], [100, 100, 100, 100, 100, 800]),
+        new("jam over strong jelly", [18, 42], [0]),
+        new("jam over jelly", [19, 43], [0]),
+        new("jam", [20, 46], [0]),
+        new("jam over an empty cell with strong jelly", [36, 42], [0]),
+        new("jam over an empty cell with jelly", [37, 43], [0]),
+        new("jam over an empty cell", [38, 46], [0]),
+        new("wire over strong jelly", [39, 42], [1500]),
+        new("wire over jelly", [40, 43], [1500]),
+        new("wire", [41, 46], [1500]),
+        new("jelly", [42, 43, 46], [500, 500], Jellies: 1),
+        new("strong jelly of an empty cell", [44, 43], [500], Jellies: 1),
+        new("jelly of an empty cell", [45, 46], [500], Jellies: 1),
+        new("web", [49, 48, 46], [0, 0]),
+        new("cloud", [52, 51, 50, 46], [0, 0, 0]),
+        new("empty cell", [47, 46], [0]),
+        new("plain cell", [46, 46], [0]),
+        new("hole", [0, 0], [0]),
+        new("hole without a frame", [1, 1], [0]),
+        new("chocolate factory", [2, 2], [0]),
+        new("exit for stars", [59, 59], [0]),
+    ];
+
+    /// <summary>Each hit on each of the covers.</summary>
+    public static TheoryData<string, int, int, int, int, int> Hits()
     {
-        { 0, 0, 0, 0, 0 }, { 1, 1, 0, 0, 0 }, { 2, 2, 0, 0, 0 },
-        // Stones over an object: four layers over strong jelly, over jelly, over none.
-        { 3, 6, 0, 1, 0 }, { 4, 7, 0, 1, 0 }, { 5, 8, 0, 1, 0 },
-        { 6, 9, 1000, 1, 0 }, { 7, 10, 1000, 1, 0 }, { 8, 11, 1000, 1, 0 },
-        { 9, 12, 1000, 1, 0 }, { 10, 13, 1000, 1, 0 }, { 11, 14, 1000, 1, 0 },
-        { 12, 42, 1000, 1, 0 }, { 13, 43, 1000, 1, 0 }, { 14, 46, 0, 1, 0 },
-        // Layer stacks.
-        { 15, 46, 800, 0, 0 }, { 16, 15, 100, 0, 0 }, { 17, 16, 100, 0, 0 },
-        { 33, 17, 100, 0, 0 }, { 34, 33, 100, 0, 0 }, { 35, 34, 100, 0, 0 },
-        // Spread jam.
-        { 18, 42, 0, 0, 0 }, { 19, 43, 0, 0, 0 }, { 20, 46, 0, 0, 0 },
-        { 36, 42, 0, 0, 0 }, { 37, 43, 0, 0, 0 }, { 38, 46, 0, 0, 0 },
-        // Stones over a vacant cell: jelly, none, strong jelly.
-        { 22, 25, 0, 1, 0 }, { 23, 26, 0, 1, 0 }, { 24, 27, 0, 1, 0 },
-        { 25, 28, 0, 1, 0 }, { 26, 29, 0, 1, 0 }, { 27, 30, 0, 1, 0 },
-        { 28, 31, 0, 1, 0 }, { 29, 32, 0, 1, 0 }, { 30, 42, 0, 1, 0 },
-        { 31, 43, 0, 1, 0 }, { 32, 46, 0, 1, 0 },
-        // Wires, jelly, webs.
-        { 39, 42, 1500, 0, 0 }, { 40, 43, 1500, 0, 0 }, { 41, 46, 1500, 0, 0 },
-        { 42, 43, 500, 0, 1 }, { 43, 46, 500, 0, 1 }, { 44, 43, 500, 0, 1 }, { 45, 46, 500, 0, 1 },
-        { 46, 46, 0, 0, 0 }, { 47, 46, 0, 0, 0 }, { 48, 46, 0, 0, 0 }, { 49, 48, 0, 0, 0 },
-        // Clouds and wafers.
-        { 50, 46, 0, 0, 0 }, { 51, 50, 0, 0, 0 }, { 52, 51, 0, 0, 0 },
-        { 53, 9, 0, 1, 0 }, { 54, 10, 0, 1, 0 }, { 55, 11, 0, 1, 0 },
-        { 56, 27, 0, 1, 0 }, { 57, 28, 0, 1, 0 }, { 58, 29, 0, 1, 0 },
-        { 59, 59, 0, 0, 0 },
-    };
+        TheoryData<string, int, int, int, int, int> hits = [];
+        foreach (var (name, codes, points, stones, jellies) in Covers)
+            for (var hit = 0; hit < points.Length; hit++)
+                hits.Add(name, codes[hit], codes[hit + 1], points[hit], stones, jellies);
+        return hits;
+    }
 
     [Theory, MemberData(nameof(Hits))]
-    public void One_hit_on_every_cell_code(int code, int after, int points, int stones, int jellies)
+    public void Every_cover_gives_way_to_what_is_below_it(
+        string cover,
+        int code,
+        int after,
+        int points,
+        int stones,
+        int jellies
+    )
     {
         const int atFirst = 10;
         var board = Build("1 2 / 3 4");
@@ -55,7 +81,7 @@ public sealed class CellDamageTests : BoardTest
 
         Hit(cell);
 
-        Assert.Equal(after, cell.Code);
+        Assert.True(cell.Code == after, $"{cover}: {code} becomes {cell.Code}, not {after}");
         Assert.Equal(points, board.Score.Points);
         Assert.Equal(stones, atFirst - board.Stones.Left);
         Assert.Equal(jellies, atFirst - board.Jelly.Left);
@@ -248,7 +274,9 @@ public sealed class CellDamageTests : BoardTest
         foreach (var cell in cells)
         {
             var hidden = cell.Tile.Add<HiddenObjectCell>();
-            (hidden.CoversLeft, hidden.FirstCell, hidden.AllCells) = (1, cells[0], cells);
+            hidden.CoversLeft = 1;
+            hidden.FirstCell = cells[0];
+            hidden.AllCells = cells;
         }
 
         Hit(cells[0]);

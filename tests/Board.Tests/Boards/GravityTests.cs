@@ -99,6 +99,8 @@ public sealed class GravityTests : BoardTest
         while (board.Turn.IsCascading || !InputController.IsInputEnabled)
             Stage.Step();
 
+        // The player moves before that.
+        Assert.True(board.AcceptsMoves);
         board.BeginMove();
         Stage.Run(1);
         Assert.False(InputController.IsInputEnabled);

@@ -102,8 +102,10 @@ public sealed class SpecialTests : BoardTest
         Stage.Run(0.8f);
         Assert.True(At("1,0").Piece == special);
         Assert.All(lights, light =>
-            Assert.Equal((special.Position.X, special.Position.Y), (light.Position.X, light.Position.Y))
-        );
+        {
+            Assert.Equal(special.Position.X, light.Position.X);
+            Assert.Equal(special.Position.Y, light.Position.Y);
+        });
 
         // The special leaves the board. What still shines does not go with it.
         var place = special.Position;

@@ -39,14 +39,8 @@ public sealed class LevelGoalTests : LevelTest
     /// The picture lies over the first row. Its paper takes all hits, so nobody could collect what is below.
     /// </summary>
     [Theory]
-    [InlineData(
-        "<hiddenObjBlockX>0</hiddenObjBlockX><hiddenObjBlockY>0</hiddenObjBlockY><hiddenObjBlockType>2</hiddenObjBlockType>",
-        "Jelly Orders Stone"
-    )]
-    [InlineData(
-        "<bearsBlockX>0</bearsBlockX><bearsBlockY>0</bearsBlockY><bearsSizeRow>103</bearsSizeRow><bearsFlip>False</bearsFlip>",
-        "Jelly Orders Stone Bears"
-    )]
+    [InlineData(HiddenPicture, "Jelly Orders Stone")]
+    [InlineData(HiddenBear, "Jelly Orders Stone Bears")]
     public void No_goal_counts_what_lies_below_a_picture(string picture, string goals)
     {
         var board = Read(
@@ -62,4 +56,14 @@ public sealed class LevelGoalTests : LevelTest
         Assert.Equal(1, Assert.Single(board.Goals.OrderCounts));
         Assert.All(board.Grid.Rows[0], cell => Assert.NotNull(cell.Piece));
     }
+
+    private const string HiddenPicture = """
+        <hiddenObjBlockX>0</hiddenObjBlockX><hiddenObjBlockY>0</hiddenObjBlockY>
+        <hiddenObjBlockType>2</hiddenObjBlockType>
+        """;
+
+    private const string HiddenBear = """
+        <bearsBlockX>0</bearsBlockX><bearsBlockY>0</bearsBlockY>
+        <bearsSizeRow>103</bearsSizeRow><bearsFlip>False</bearsFlip>
+        """;
 }

@@ -39,6 +39,7 @@ public sealed class LevelStartTests : LevelTest
     [Fact]
     public void Ghosts_show_five_looks_in_turn()
     {
+        // The look changes from level to level.
         List<int> looks = [];
         for (var level = 1; level <= 6; level++)
         {
@@ -75,6 +76,7 @@ public sealed class LevelStartTests : LevelTest
         Assert.Equal(moves - taken, LevelScreen.Instance!.MovesLeft);
         Assert.Equal(moves - taken, LevelScreen.Instance!.TotalMoves);
         Assert.Equal(taken, Settings.GetInt(TakenMovesOf(level)));
+        // After two losses with a combo, the next one brings more moves.
         Assert.Equal(7, ComboOffer.Moves);
     }
 
@@ -178,17 +180,18 @@ public sealed class LevelStartTests : LevelTest
         }
     }
 
+    /// <summary>Levels with bags on the board or from the top, and the cells with exits.</summary>
     public static TheoryData<string, string> LevelsWithCandyBags =>
         new()
         {
-            {
-                $"<FromTop><No>{FromTopId.CandyBags}</No><Counts>3</Counts><Interval>1</Interval><Counter>2</Counter></FromTop>",
-                "1,1 1,3"
-            },
-            // Bags without a counter of their own have never had exits; who looks for one must bear that.
-            { $"<FromTop><No>{FromTopId.CandyBags}</No><Counts>3</Counts><Interval>1</Interval></FromTop>", "" },
             { $"<CandyTag>0,{LevelId.CandyBags}</CandyTag>", "1,1 1,3" },
+            { BagsFromTop("<Counter>2</Counter>"), "1,1 1,3" },
+            // Bags without a counter of their own have never had exits; who looks for one must bear that.
+            { BagsFromTop(""), "" },
         };
+
+    private static string BagsFromTop(string counter) =>
+        $"<FromTop><No>{FromTopId.CandyBags}</No><Counts>3</Counts><Interval>1</Interval>{counter}</FromTop>";
 
     [Theory]
     [MemberData(nameof(LevelsWithCandyBags))]
