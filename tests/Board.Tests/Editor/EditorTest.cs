@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml.Linq;
 using Pelloria.Engine;
 
 namespace Pelloria.Game.Tests.Editor;
@@ -120,5 +121,34 @@ public abstract class EditorTest : StageTest
         input.Press(1, pixel);
         Stage.Step();
         input.Release(1, pixel);
+    }
+
+    /// <summary>Saves level 1, which most of these tests open, and reads its file.</summary>
+    protected XElement Saved()
+    {
+        Editor.SaveLevel();
+        return XDocument.Load(FileOf("1")).Root!;
+    }
+
+    /// <summary>Lets the game read the saved level, as it would before a play.</summary>
+    protected string ReadByGame()
+    {
+        BeginAnew();
+        return LevelScene.Dump(FileOf("1"));
+    }
+
+    /// <param name="path">Of an element, like "Orders/No".</param>
+    /// <returns>"none" where the file has no such element.</returns>
+    protected static string Value(XElement level, string path) =>
+        path.Split('/').Aggregate((XElement?)level, (at, name) => at?.Element(name))?.Value ?? "none";
+
+    /// <summary>Places the first cone of the level, a small one.</summary>
+    protected void PlaceCone(int row, int column)
+    {
+        var cone = Editor.Cones[0];
+        Editor.HasCones = true;
+        cone.Row = $"{row}";
+        cone.Column = $"{column}";
+        cone.Shape = cone.Width = cone.Variation = "1";
     }
 }

@@ -1,0 +1,46 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Editor;
+
+/// <summary>The pictures and words by which designers tell apart what they can paint.</summary>
+public sealed class EditorLookTests
+{
+    [Fact]
+    public void Cells_and_things_can_be_told_apart()
+    {
+        Assert.Empty(Alike(EditorPictures.CellCodes, EditorPictures.LookOfCell));
+        Assert.Empty(Alike(EditorPictures.ThingIds, EditorPictures.LookOfThing));
+
+        static IEnumerable<string> Alike(IEnumerable<int> ids, Func<int, EditorPicture[]> look) =>
+            ids.GroupBy(id => string.Join(' ', look(id)))
+                .Where(group => group.Count() > 1)
+                .Select(group => string.Join(", ", group) + ": " + group.Key);
+    }
+
+    [Theory]
+    [InlineData(CellCode.FirstStone, "Stone, 4 hits, 2 jelly")]
+    [InlineData(28, "Vacant stone, 2 hits, 1 jelly")]
+    [InlineData(34, "Layers: 5")]
+    [InlineData(CellCode.VacantPlain, "Vacant plain")]
+    public void Words_say_what_a_cell_is(int code, string words) => Assert.Equal(words, EditorWords.OfCell(code));
+
+    [Theory]
+    [InlineData(LevelId.Sweets + 1, "Candies, Orange")]
+    [InlineData(LevelId.CookieJars, "Fruit baskets, Blue")]
+    [InlineData(LevelId.ColouredSpecials + 15, "Stripe side, Red")]
+    [InlineData(LevelId.ObjectA3 + 2, "Object A3, Green")]
+    [InlineData(LevelId.PretzelJar, "Pretzel jar")]
+    [InlineData(LevelId.GiftBoxes + 1, "Gift boxes, Orange")]
+    [InlineData(LevelId.GiftBoxes + 6, "Gift boxes, Pink")] // also the first of the wanted colours
+    [InlineData(LevelId.WantedColours + 1, "Wanted colours, Orange")]
+    public void Words_say_what_a_thing_is(int id, string words) => Assert.Equal(words, EditorWords.OfThing(id));
+
+    [Fact]
+    public void All_ids_have_pictures()
+    {
+        var ofThings = EditorPictures.ThingIds.SelectMany(EditorPictures.LookOfThing);
+        var ofCells = EditorPictures.CellCodes.SelectMany(EditorPictures.LookOfCell);
+        Assert.All(ofThings.Concat(ofCells), picture => Assert.True(PictureCatalog.Exists(picture.Name), picture.Name));
+    }
+}
