@@ -51,6 +51,27 @@ public abstract class BoardTest : StageTest
             Assert.True(Stage.Time < end, "the input stays shut");
     }
 
+    /// <summary>
+    /// Lets sweets fall until the input has been open for a second: a shuffle shuts it again at once.
+    /// </summary>
+    protected void FallToRest(Board board)
+    {
+        const int framesOfASecond = 60;
+        StartAction("fall");
+        var end = Stage.Time + 60;
+        var openFrames = 0;
+        while (openFrames < framesOfASecond)
+        {
+            openFrames = InputController.IsInputEnabled || board.IsGameOver ? openFrames + 1 : 0;
+            Assert.True(Stage.Time < end, "the board never came to rest");
+            Stage.Step();
+        }
+    }
+
+    /// <summary>What stands on the board, written as <see cref="Build"/> reads it.</summary>
+    protected static string Draw(Board board) =>
+        string.Join('\n', board.Grid.Rows.Select(row => string.Join(' ', row.Select(CasePiece.Write))));
+
     /// <summary>Cells as "0,1 0,2"; groups divided by "|".</summary>
     protected static string Write(IEnumerable<IEnumerable<Cell>> groups) =>
         string.Join(" | ", groups.Select(group => string.Join(' ', group)));

@@ -6,14 +6,11 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>
-/// Sweets fall, slide and go through teleports until the board is at rest. Then it is shuffled if it has no move.
+/// Sweets fall, slide and go through teleports until the board is at rest. Then things that were hit do their work.
 /// </summary>
 /// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class GravityTests : BoardTest
 {
-    /// <summary>No three sweets of one colour can be brought together by a swap.</summary>
-    private const string NoMove = "1 2 3 4 / 3 4 1 2 / 1 2 3 4\n";
-
     /// <summary>For boards that stay without a move: it keeps them from being shuffled.</summary>
     private const string NoShuffle = "set IsShuffling true";
 
@@ -28,12 +25,12 @@ public sealed class GravityTests : BoardTest
             var board = Build(text);
             try
             {
-                Settle(board);
+                FallToRest(board);
                 AssertSound(board);
 
                 // A second time nothing more falls or slides.
                 var atRest = Draw(board);
-                Settle(board);
+                FallToRest(board);
                 Assert.Equal(atRest, Draw(board));
             }
             catch (Exception e)
@@ -41,69 +38,6 @@ public sealed class GravityTests : BoardTest
                 throw new InvalidOperationException($"seed {seed}\n{text}", e);
             }
         }
-    }
-
-    [Fact]
-    public void A_shuffled_board_that_has_no_move_again_is_shuffled_at_once()
-    {
-        // In one of these the matches that the shuffle has made leave no move.
-        for (var seed = 315; seed <= 330; seed++)
-        {
-            Stage.Dispose();
-            Stage = new Stage(StageOptions.Test with { Seed = seed });
-            var board = Build(NoMove + "colours 6");
-            Settle(board);
-            HintFinder.Instance!.FindMoves();
-            Assert.True(HintFinder.Instance.HasMove, $"seed {seed}\n{Draw(board)}");
-        }
-    }
-
-    [Theory]
-    [InlineData("EN", "GamePlay/satisfaction_text(Clone)")]
-    [InlineData("FR", "GamePlay/GamePlayRootPanel/Board/noPossibleMoveText(Clone)")]
-    public void A_shuffle_says_why_as_long_as_it_lasts(string language, string notice)
-    {
-        LocaleManager.Instance.CurrentLocale = new Locale { languageLocale = language };
-        var board = Build(NoMove);
-        StartAction("fall");
-        Stage.Run(1);
-        Assert.True(Stage.Find(notice) != null);
-        while (board.Shuffle.IsShuffling)
-            Stage.Step();
-        Assert.True(Stage.Find(notice) == null);
-    }
-
-    [Fact]
-    public void A_shuffle_after_a_refused_swap_costs_no_move()
-    {
-        var board = Build(NoMove + "moves 1");
-        board.StartRoutine(board.SwapPieces(At("1,1"), At("1,2")));
-        while (!board.Shuffle.IsShuffling)
-            Stage.Step();
-        while (board.Shuffle.IsShuffling)
-            Stage.Step();
-        Assert.Equal(1, LevelScreen.Instance!.MovesLeft);
-        Assert.False(board.IsGameOver);
-    }
-
-    [Fact]
-    public void A_move_after_a_shuffle_keeps_the_input_shut_until_it_is_over()
-    {
-        var board = Build(NoMove);
-        StartAction("fall");
-        while (!board.Shuffle.IsShuffling)
-            Stage.Step();
-
-        // After an ice bag has moved, the next hint comes half a second later.
-        BoardBuilder.SetField(board, "hasIceBagMoved", "true");
-        while (board.Turn.IsCascading || !InputController.IsInputEnabled)
-            Stage.Step();
-
-        // The player moves before that.
-        Assert.True(board.AcceptsMoves);
-        board.BeginMove();
-        Stage.Run(1);
-        Assert.False(InputController.IsInputEnabled);
     }
 
     [Fact]
@@ -126,7 +60,7 @@ public sealed class GravityTests : BoardTest
             teleport 4,4 1,4
             """
         );
-        Settle(board);
+        FallToRest(board);
         AssertSound(board);
     }
 
@@ -140,7 +74,7 @@ public sealed class GravityTests : BoardTest
         var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\n{NoShuffle}\nset areFreedCellsFilled {isOpen}");
         var things = isCone ? board.Cones.ConeCells : board.Birds.BirdCells;
         things.Add([At("2,0")]);
-        Settle(board);
+        FallToRest(board);
         Assert.Equal(expected, FirstColumn(board));
     }
 
@@ -208,32 +142,6 @@ public sealed class GravityTests : BoardTest
         Assert.False(board.Sticks.IsSlideBlocked(At("0,0"), null));
     }
 
-    /// <summary>A cell is to get one of the candies of these colours, which lie ready in this order.</summary>
-    [Theory]
-    [InlineData("1 1 5 6", "0,2", "1 3 1", 3)]
-    [InlineData("1 5 1 6", "0,1", "1 3", 3)]
-    [InlineData("1 1 5 6", "0,2", "1 1", 1)] // better a line than a gap
-    [InlineData("1 1 5 6 / codes / . Cloud . .", "0,2", "1 3", 1)]
-    public void The_shuffle_deals_no_lines_if_it_can(string rows, string cell, string colours, int expected)
-    {
-        var board = Build(rows);
-        List<SceneObject> ready = [.. colours.Split(' ').Select(SpareOf)];
-
-        // The numbers in "dealt" are the places of the candies that are taken.
-        List<int> dealt = [];
-        Assert.Equal(PieceNames.SweetName(expected), board.Shuffle.TakePieceFor(At(cell), ready, dealt)!.Name);
-        Assert.Single(dealt);
-
-        // It takes the others, too, until none is left.
-        while (dealt.Count < ready.Count)
-            Assert.NotNull(board.Shuffle.TakePieceFor(At(cell), ready, dealt));
-        Assert.Null(board.Shuffle.TakePieceFor(At(cell), ready, dealt));
-
-        SceneObject SpareOf(string colour) =>
-            board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
-            ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture));
-    }
-
     [Fact]
     public void A_conveyor_row_closes_up_and_is_filled_where_it_is_free()
     {
@@ -252,7 +160,7 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build($"1 / -\nrefill 5\n{NoShuffle}");
         board.Set("spares", "");
-        Settle(board);
+        FallToRest(board);
         Assert.Equal("51", FirstColumn(board));
     }
 
@@ -387,23 +295,6 @@ public sealed class GravityTests : BoardTest
         Assert.Equal(float.PositiveInfinity, sweet.Require<SpriteView>().CutAbove);
     }
 
-    /// <summary>
-    /// Lets sweets fall until the input has been open for a second: a shuffle shuts it again at once.
-    /// </summary>
-    private void Settle(Board board)
-    {
-        const int framesOfASecond = 60;
-        StartAction("fall");
-        var end = Stage.Time + 60;
-        var openFrames = 0;
-        while (openFrames < framesOfASecond)
-        {
-            openFrames = InputController.IsInputEnabled || board.IsGameOver ? openFrames + 1 : 0;
-            Assert.True(Stage.Time < end, "the board never came to rest");
-            Stage.Step();
-        }
-    }
-
     /// <summary>Colours from the top down, "-" for an empty cell.</summary>
     private static string FirstColumn(Board board) =>
         string.Concat(board.Grid.Column(0).Select(cell => cell.Piece == null ? "-" : $"{cell.Piece.Colour()}"));
@@ -438,9 +329,6 @@ public sealed class GravityTests : BoardTest
             Assert.True(!cell.IsPlayable || cell.Piece.LocalScale == Vector3.One, $"the object of {cell} is misshapen");
         }
     }
-
-    private static string Draw(Board board) =>
-        string.Join('\n', board.Grid.Rows.Select(row => string.Join(' ', row.Select(CasePiece.Write))));
 
     /// <summary>A board of any size with many gaps, and with all that can stand in the way of a fall.</summary>
     private static string RandomBoard(Random random)
