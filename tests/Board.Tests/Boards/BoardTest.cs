@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Pelloria.Engine;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;

@@ -1,4 +1,3 @@
-using Pelloria.Engine;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Pelloria.Engine;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Editor;

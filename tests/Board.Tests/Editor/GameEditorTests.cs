@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Xml.Linq;
 using Pelloria.Engine;
 using Xunit;
 
