@@ -75,8 +75,8 @@ public sealed class EditorSavingTests : EditorTest
     // Of these the next one comes as soon as none is left.
     [InlineData(OrderId.Cage, LevelId.Cage, 2, FromTopId.Cage, "5")]
     // A machine fills a cup with every fifth move.
-    [InlineData(OrderId.IceCream, LevelId.IceCreamMachine, 1, FromTopId.IceCreamCups, "6")]
-    [InlineData(OrderId.IceCream, 0, 0, FromTopId.IceCreamCups, "2")]
+    [InlineData(OrderId.IceCream, LevelId.IceCreamMachine, 1, FromTopId.SeveralIceCreamCups, "6")]
+    [InlineData(OrderId.IceCream, 0, 0, FromTopId.SeveralIceCreamCups, "2")]
     // Others come with the tenth and the twentieth move.
     [InlineData(OrderId.JellyMonster, LevelId.JellyMonsters + 2, 3, None, "5")]
     // These never run out.

@@ -12,7 +12,7 @@ public sealed class EditorWarningTests : EditorTest
     {
         var editor = Open("1");
         editor.HasOrders = editor.Orders[OrderId.Lock].IsOn = true;
-        PlaceLock(column: 0, CellCode.Tray);
+        PlaceLock(column: 0, CellCode.TrayOrWeb);
         PlaceLock(column: 2, CellCode.VacantPlain);
 
         // Below a cone.

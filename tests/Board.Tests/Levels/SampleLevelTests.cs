@@ -43,8 +43,8 @@ public sealed class SampleLevelTests : LevelTest
         // This level has all ids in their order, 16 in a row.
         const int columns = 16;
         var board = Read(File.ReadAllText(Path.Combine(Folder, "candy-row-ids.xml")));
-        var ids = Form
-            .All.Where(form => form.Id != Form.NotInRows && form.Make is not null)
+        var ids = ThingForm
+            .All.Where(form => form.Id != ThingForm.NotInRows && form.Make is not null)
             .SelectMany(form => form.Ids);
         Assert.Equal([LevelId.PlusArrow], ids.Where(id => !HasMadeThing(id)));
 
