@@ -52,7 +52,7 @@ public sealed class GravityTests : BoardTest
             codes
             . . . Hole . .
             . . Hole . . .
-            Hole . . Tray . .
+            Hole . . TrayOrWeb . .
             Stone . Hole . . .
             . . . VacantStone . .
             {NoShuffle}
@@ -365,7 +365,7 @@ public sealed class GravityTests : BoardTest
         {
             < 10 => ("x", "Hole"),
             < 50 => ("-", "."),
-            < 53 => ("-", "Tray"),
+            < 53 => ("-", "TrayOrWeb"),
             < 56 => (RandomColour(random), "Stone"),
             < 58 => ("-", "VacantStone"),
             < 62 => ($"{RandomColour(random)}:{RandomObstacle(random)}", "."),

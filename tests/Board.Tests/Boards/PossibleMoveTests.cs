@@ -37,7 +37,7 @@ public sealed class PossibleMoveTests : BoardTest
     [InlineData("1 2 1 1 / 3 4 5 6\nstick 0,0 0,1", "")]
     [InlineData("1 2 1 1 / 3 4 5 6\nstick 0,2 0,3", "1 line")]
     // A sweet under a wire can't be moved, but others can be brought to it.
-    [InlineData("1 2 1 1 / codes / . . WiredStrongJelly Tray", "1 line")]
+    [InlineData("1 2 1 1 / codes / . . WiredStrongJelly TrayOrWeb", "1 line")]
     [InlineData("1 2 1 1 / codes / WiredStrongJelly . . .", "")]
     // Two specials side by side; a colour bomb goes with any sweet.
     [InlineData("1:StripeUp 2:StripeSide 3 4", "2 special")]
