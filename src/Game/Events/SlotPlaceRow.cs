@@ -39,9 +39,4 @@ public abstract class SlotPlaceRow
     public string? ClaimedBy;
 
     internal int TournamentNumber => TournamentId.ToIntOrDefault(0);
-
-    /// <summary>Hands the place to the tournament on this device.</summary>
-    /// <param name="end">When the tournament ends. Its row may say so better than <see cref="EndTime"/>.</param>
-    internal void HandTo(ISlotTournament tournament, string end) =>
-        tournament.SetPlace(TournamentNumber, Slot, StartTime, end, Score, IsPrizeTaken ? 1 : 0, ClaimedBy);
 }

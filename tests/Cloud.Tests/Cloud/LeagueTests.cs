@@ -590,8 +590,9 @@ public sealed class LeagueTests : CloudTest
     public void A_place_is_taken_up_at_any_moment_even_if_its_end_cannot_be_read()
     {
         Join();
+        var row = RowMapper.FromRow<LeaguePlaceRow>(Place);
         for (var moment = 0; moment < 50; moment++, Time.Advance(0.1234567))
-            Blasts.SetPlace(Blasts.TournamentId, 1, Blasts.TournamentStartTime, "soon", 30, 0, null);
+            Blasts.SetPlace(row, endTime: "soon");
         Assert.Equal(0, Blasts.EndClock.RemainingTime);
     }
 

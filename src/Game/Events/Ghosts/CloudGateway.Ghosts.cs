@@ -134,7 +134,7 @@ public sealed partial class CloudGateway
         }
     }
 
-    private static void TakeOverGhostPlace(GhostPlaceRow place) => place.HandTo(Ghosts, place.EndTime);
+    private static void TakeOverGhostPlace(GhostPlaceRow place) => Ghosts.SetPlace(place, place.EndTime);
 
     /// <summary>Each player counts once: the one who makes the place calls this.</summary>
     private void CountGhostPlayer(int tournamentId)

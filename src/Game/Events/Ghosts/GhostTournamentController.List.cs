@@ -50,7 +50,7 @@ public sealed partial class GhostTournamentController
         return base.IsOutdated(row) && !(isScoreConfirmed && mayListLag);
     }
 
-    public override void ReportListFetched()
+    protected override void ReportListFetched()
     {
         if (isNextRankSeen)
             Settings.SetInt(ShownRankKey, OwnRank);

@@ -34,7 +34,7 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
 
     protected override string PrizeKey => "CandyTournament_Prize";
 
-    protected override int RankOutside => -1;
+    protected override int RankWithoutPlace => -1;
 
     protected override bool RanksAtOnce => false;
 

@@ -138,7 +138,7 @@ public sealed partial class CloudGateway
             var id = LeagueManager.EntryIdOf(kind);
             if (id == 0 || id == LeagueRow.Id)
                 continue;
-            LeagueManager.Of(kind)!.NotePlace(id, Leagues.EntryScore);
+            LeagueManager.Of(kind)!.ExpectPlace(id, Leagues.EntryScore);
             UpdateLeagueTournament();
             return true;
         }
@@ -223,8 +223,8 @@ public sealed partial class CloudGateway
         Leagues.TakeRules(tournament);
         LeagueManager.StoreKind(tournament.Kind);
         var controller = LeagueManager.Of(tournament.Kind)!;
-        controller.NotePlace(place.TournamentNumber, Leagues.EntryScore);
-        place.HandTo(controller, end);
+        controller.ExpectPlace(place.TournamentNumber, Leagues.EntryScore);
+        controller.SetPlace(place, end);
         controller.JoinOrResume();
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class CloudGateway
             }
 
             // The player may have won more meanwhile.
-            LeagueManager.Of(kind)?.NotePlace(tournament.Id, Math.Max(place.Score, Leagues.EntryScore));
+            LeagueManager.Of(kind)?.ExpectPlace(tournament.Id, Math.Max(place.Score, Leagues.EntryScore));
             if (hadJoined)
             {
                 // By a request whose answer was lost, or from another device.
@@ -155,7 +155,7 @@ public sealed partial class CloudGateway
         if (tournament is not null)
             Leagues.SetLeagueChangePercents(tournament.PromotionPercents, tournament.DemotionPercents);
         Leagues.SetCurrentTournament(kind);
-        place.HandTo(controller, EndOf(tournament, place));
+        controller.SetPlace(place, EndOf(tournament, place));
     }
 
     /// <summary>The tournament's row counts: the makers may have put the end right since the player joined.</summary>

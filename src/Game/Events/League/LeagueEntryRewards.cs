@@ -30,7 +30,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
         Settings.SetInt(LeagueManager.SeenKey, 1);
         LeagueManager.Instance.ListNews.ShowAtOnce();
         if (LeagueManager.Running is { IsRunning: true } tournament)
-            tournament.AnnounceStart();
+            tournament.ShouldShowStartScreen = true;
         if (MapScreen.Instance != null)
             MapScreen.Instance.ShowRunningLeague();
         var isBlast = LeagueManager.CurrentTournament == LeagueTournamentType.Blast;

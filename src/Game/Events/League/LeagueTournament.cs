@@ -39,11 +39,11 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             Leagues.ReopenEntry(Kind);
     }
 
-    public override void SetEnd(string end)
+    protected override void SetEnd(string endTime)
     {
-        base.SetEnd(end);
+        base.SetEnd(endTime);
         if (EndClock.RemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey))
-            AnnounceStart();
+            ShouldShowStartScreen = true;
     }
 
     /// <summary>
@@ -91,7 +91,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     /// <summary>
     /// Tells the box beside the board what the running level has brought. Levels of seasons count for no league.
     /// </summary>
-    protected static void TellLeagueScore(int points)
+    protected void TellLeagueScore(int points)
     {
         if (MapController.Instance != null && !MapController.Instance.State.IsSeason)
             TellLevelScore(points);
@@ -99,7 +99,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override void AskForList() => Cloud.FetchLeaguePlayers(TournamentStartTime, SlotNumber, Leagues.League);
 
-    public override void ReportListFetched()
+    protected override void ReportListFetched()
     {
         Leagues.QueueWaitingList();
         base.ReportListFetched();
@@ -110,7 +110,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     protected override void OnTimeOver()
     {
         LeagueManager.DeleteBankedScores();
-        NoteStartTold();
+        ShouldShowStartScreen = false;
         MapController.ForgetEntries(one => one.Name == Windows.Start);
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
     }

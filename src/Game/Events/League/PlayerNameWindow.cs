@@ -66,7 +66,7 @@ public sealed class PlayerNameWindow : Component, IWindow
     /// </summary>
     void IWindow.OnClosed()
     {
-        BlastTournamentController.Instance.NoteStartTold();
-        StarTournamentController.Instance.NoteStartTold();
+        BlastTournamentController.Instance.ShouldShowStartScreen = false;
+        StarTournamentController.Instance.ShouldShowStartScreen = false;
     }
 }

@@ -27,7 +27,7 @@ public sealed class StarTournamentController : LeagueTournament<StarTournamentCo
 
     protected override string Prefix => "Star";
 
-    protected override int RankOutside => -1;
+    protected override int RankWithoutPlace => -1;
 
     public override void AskForPrize(int rank) => Cloud.FetchStarReward(rank, Leagues.League);
 

@@ -31,17 +31,13 @@ public abstract partial class SlotTournament<T>
     /// <summary>A rank for which the cloud has no prize, though it is among those that win one; 0 for none.</summary>
     private int rankWithoutPrize;
 
-    public bool ShouldShowStartScreen { get; private set; }
+    public bool ShouldShowStartScreen { get; set; }
 
     public bool ShouldShowRewardScreen => result is Result.PrizeAsked or Result.Won;
 
     public bool ShouldShowCloseScreen => result == Result.Lost;
 
     public bool IsLongOver => Stored.End.AddDays(1) < Clock.Utc;
-
-    public void AnnounceStart() => ShouldShowStartScreen = true;
-
-    public void NoteStartTold() => ShouldShowStartScreen = false;
 
     public void HoldResult() => result = Result.Unknown;
 
@@ -128,9 +124,9 @@ public abstract partial class SlotTournament<T>
     {
         Stored.Clear();
         Settings.Delete(PrizeKey);
-        (TournamentId, SlotNumber, TournamentStartTime, claimStatus) = (0, 0, "", 0);
+        place = SlotPlace.None;
         OwnScore = 0;
-        players = new SlotPlayers(RankOutside);
+        players = new SlotPlayers(RankWithoutPlace);
         answerDue = 0;
         EndClock.MoveEnd(TimeSpan.Zero);
         phase = Phase.None;

@@ -68,10 +68,7 @@ public abstract partial class SlotTournament<T>
     private void ReadStoredPlace()
     {
         players.AwaitNewList();
-        TournamentId = Stored.TournamentId;
-        SlotNumber = Stored.SlotNumber;
-        TournamentStartTime = Stored.StartTime;
-        claimStatus = Stored.ClaimStatus;
+        place = Stored.Read();
         OwnScore = Stored.Score;
     }
 
@@ -83,7 +80,7 @@ public abstract partial class SlotTournament<T>
             return;
         if (status != CloudGateway.RequestStatus.Success)
             OnPlaceRefused();
-        else if (claimStatus != 0 || IsSettled)
+        else if (place.IsPrizeTaken || IsSettled)
             SettleTakenPrize();
         else if (HasNotBegun)
             Postpone();

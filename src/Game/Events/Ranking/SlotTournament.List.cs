@@ -49,13 +49,12 @@ public abstract partial class SlotTournament<T>
             SendScore();
     }
 
-    protected static void TellLevelScore(int score) => Listeners.Call(OnLevelScoreChanged, score);
+    protected void TellLevelScore(int score) => Listeners.Call(LevelScoreChanged, score);
 
     private void UpdateOwnRank()
     {
         players.UpdateOwnRank();
-        Listeners.Call(OnRankChanged);
-        Listeners.Call(OnScoreChanged);
+        Listeners.Call(RankChanged);
     }
 
     // ---- The list comes ----
@@ -106,5 +105,5 @@ public abstract partial class SlotTournament<T>
         ReportListFetched();
     }
 
-    public virtual void ReportListFetched() => Listeners.Call(OnListFetched);
+    protected virtual void ReportListFetched() => Listeners.Call(ListFetched);
 }

@@ -21,12 +21,11 @@ public abstract partial class SlotTournament<T>
 
     private Phase phase;
 
-    /// <summary>1 once the cloud knows that the player has taken the prize.</summary>
-    private int claimStatus;
+    private SlotPlace place = SlotPlace.None;
 
     private StoredPlace Stored => field ??= new StoredPlace(Prefix);
 
-    public int TournamentId { get; private set; }
+    public int TournamentId => place.TournamentId;
 
     /// <summary>
     /// The tournament in which the player has a place. It is known as soon as the game starts, before the cloud has
@@ -34,9 +33,9 @@ public abstract partial class SlotTournament<T>
     /// </summary>
     internal int StoredId => Stored.TournamentId;
 
-    public int SlotNumber { get; private set; }
+    public int SlotNumber => place.SlotNumber;
 
-    public string TournamentStartTime { get; private set; } = "";
+    public string TournamentStartTime => place.StartTime;
 
     public bool IsRunning => phase == Phase.Running;
 
@@ -96,35 +95,44 @@ public abstract partial class SlotTournament<T>
     /// <summary>The player's stored place counts no more.</summary>
     internal void ForgetPlace() => Stored.TournamentId = 0;
 
-    public void NotePlace(int id, int score)
+    public void ExpectPlace(int tournamentId, int score)
     {
-        if (id == StoredId)
+        if (tournamentId == StoredId)
             score = Math.Max(score, Stored.Score);
-        Stored.TournamentId = id;
+        Stored.TournamentId = tournamentId;
         Stored.Score = score;
     }
 
-    public void SetPlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy)
+    public void SetPlace(SlotPlaceRow row, string endTime)
     {
-        var hasOtherDeviceClaimed = claimedBy is not null && claimedBy != CoinLedger.Current.CountChanges().Device;
-        // What was asked for here must not be paid as well.
+        var hasOtherDeviceClaimed =
+            row.ClaimedBy is not null && row.ClaimedBy != CoinLedger.Current.CountChanges().Device;
+        // This device may have asked for the prize, too. It must not be paid twice.
         if (hasOtherDeviceClaimed)
-            Claim.TryDelete(id);
+            Claim.TryDelete(row.TournamentNumber);
 
-        // Points that had not arrived when the game was closed count as well, and on top those won since, of which no
-        // device has told.
-        var ownScore = id == StoredId ? Math.Max(score, Stored.Score) + Stored.EarlyScore : score;
+        SetEnd(endTime);
+        place = new SlotPlace(row.TournamentNumber, row.Slot, row.StartTime, row.IsPrizeTaken);
+        OwnScore = ScoreWithUnsentPoints(row);
         Stored.DeleteEarlyScore();
-        SetEnd(end);
-        (TournamentId, SlotNumber, TournamentStartTime, OwnScore, claimStatus) = (id, slot, start, ownScore, claimed);
-        Stored.Store(id, slot, start, end, ownScore);
+        Stored.Store(place, endTime, OwnScore);
 
-        var isCloudBehind = ownScore > score;
-        if (isCloudBehind && claimed == 0 && hasAskedForPlace)
+        var isCloudBehind = OwnScore > row.Score;
+        if (isCloudBehind && !row.IsPrizeTaken && hasAskedForPlace)
             ReportScore();
     }
 
-    public virtual void SetEnd(string end) => EndClock.MoveEnd(DateText.Read(end) - Clock.Utc);
+    /// <summary>Adds points that this device has stored, and that have not reached the cloud.</summary>
+    private int ScoreWithUnsentPoints(SlotPlaceRow row)
+    {
+        if (row.TournamentNumber != StoredId)
+            return row.Score;
+        // The game may have been closed before the last points were sent.
+        var scoreAtLastClose = Math.Max(row.Score, Stored.Score);
+        return scoreAtLastClose + Stored.EarlyScore;
+    }
+
+    protected virtual void SetEnd(string endTime) => EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
 
     /// <summary>
     /// For the developer panel and tests: the tournament runs with these points, without a place in the cloud.

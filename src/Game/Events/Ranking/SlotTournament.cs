@@ -18,29 +18,11 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     /// </summary>
     public static event Action<bool>? OnRunningChanged;
 
-    public static event Action? OnListFetched,
-        OnRankChanged,
-        OnScoreChanged;
+    public event Action? ListFetched;
 
-    public static event Action<int>? OnLevelScoreChanged;
+    public event Action? RankChanged;
 
-    event Action? ISlotTournament.ListFetched
-    {
-        add => OnListFetched += value;
-        remove => OnListFetched -= value;
-    }
-
-    event Action? ISlotTournament.RankChanged
-    {
-        add => OnRankChanged += value;
-        remove => OnRankChanged -= value;
-    }
-
-    event Action<int>? ISlotTournament.LevelScoreChanged
-    {
-        add => OnLevelScoreChanged += value;
-        remove => OnLevelScoreChanged -= value;
-    }
+    public event Action<int>? LevelScoreChanged;
 
     // ---- What each kind says of itself ----
 
@@ -58,7 +40,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     protected abstract string PrizeKey { get; }
 
     /// <summary>What <see cref="OwnRank"/> is for a player who takes no part.</summary>
-    protected virtual int RankOutside => 1;
+    protected virtual int RankWithoutPlace => 1;
 
     /// <summary>Points that the player wins change their place at once. If not, the next list does.</summary>
     protected virtual bool RanksAtOnce => true;

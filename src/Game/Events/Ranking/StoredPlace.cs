@@ -25,16 +25,7 @@ internal sealed class StoredPlace(string prefix)
         set => Settings.SetInt(idKey, value);
     }
 
-    /// <summary>The group of players that compete with each other.</summary>
-    public int SlotNumber => Settings.GetInt(slotKey);
-
-    /// <summary>In UTC, as the cloud's tables write it: 2026-05-01 18:30:00.</summary>
-    public string StartTime => Settings.GetText(startKey);
-
     public DateTime End => DateText.Read(Settings.GetText(endKey));
-
-    /// <summary>1 once the cloud knows that the player has taken the prize.</summary>
-    public int ClaimStatus => Settings.GetInt(claimStatusKey);
 
     public int Score
     {
@@ -54,11 +45,18 @@ internal sealed class StoredPlace(string prefix)
 
     public void DeleteEarlyScore() => Settings.Delete(earlyScoreKey);
 
-    public void Store(int tournamentId, int slotNumber, string startTime, string endTime, int score)
+    public SlotPlace Read()
     {
-        TournamentId = tournamentId;
-        Settings.SetInt(slotKey, slotNumber);
-        Settings.SetText(startKey, startTime);
+        var isPrizeTaken = Settings.GetInt(claimStatusKey) != 0;
+        return new SlotPlace(TournamentId, Settings.GetInt(slotKey), Settings.GetText(startKey), isPrizeTaken);
+    }
+
+    /// <summary>Whether the prize is taken is left to the cloud, which says so at each start of the game.</summary>
+    public void Store(SlotPlace place, string endTime, int score)
+    {
+        TournamentId = place.TournamentId;
+        Settings.SetInt(slotKey, place.SlotNumber);
+        Settings.SetText(startKey, place.StartTime);
         Settings.SetText(endKey, endTime);
         Score = score;
     }

@@ -23,7 +23,7 @@ public abstract class TournamentStart : Component
 
     protected override void OnStart()
     {
-        Tournament.NoteStartTold();
+        Tournament.ShouldShowStartScreen = false;
         InputController.Instance.DisableInputFor(InputPause);
     }
 

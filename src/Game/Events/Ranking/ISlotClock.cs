@@ -1,0 +1,18 @@
+namespace Pelloria.Game;
+
+/// <summary>Counts down to the end of a ranked tournament.</summary>
+public interface ISlotClock
+{
+    /// <summary>Once a second: the time that is left, in writing.</summary>
+    event Action<string>? Ticked;
+
+    /// <summary>Seconds until the end; 0 once it is over.</summary>
+    double RemainingTime { get; }
+
+    /// <summary>Sets the end alone: a countdown that runs goes on with it, and none begins.</summary>
+    void MoveEnd(TimeSpan left);
+
+    void StartTimer();
+
+    void StopTimer();
+}
