@@ -564,7 +564,7 @@ public sealed class LeagueTests : CloudTest
     public void Equal_scores_share_a_place()
     {
         var players = Standings.Sort(new[] { 70, 50, 90, 70 }.Select(score => new TournamentPlayer("", "", score)));
-        Assert.Equal([1, 2, 2, 4], Standings.Of(players).Select(one => one.Rank));
+        Assert.Equal([1, 2, 2, 4], Standings.WithRanks(players).Select(one => one.Rank));
         Assert.Equal("Ann color=red Lee", Standings.Readable("Ann\n<color=red> Lee"));
         Assert.Equal(24, Standings.Readable(new string('x', 500)).Length);
         // A letter may have two accents; a pile of them would cover the name above.

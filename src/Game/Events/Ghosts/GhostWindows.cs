@@ -24,7 +24,7 @@ public sealed class GhostTournamentLeaderboard : StandingsWindow
         base.OnEnable();
     }
 
-    protected override void OnFilled()
+    protected override void AfterFilling()
     {
         if (Climb != null)
             Climb.Play(Settings.GetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank), Ghosts.OwnRank);
@@ -78,7 +78,7 @@ public sealed class GhostTournamentClosed : TournamentEnd
 
     protected override string ScreenName => "ghost_tournament_closed";
 
-    protected override string Message => "txtTournamentOverDesc";
+    protected override string WinnersMessage => "txtTournamentOverDesc";
 
     /// <summary>Only this device forgets the tournament: the player's other ones tell its end, too.</summary>
     protected override void Settle() => GhostTournamentController.Instance.ResetTournament();

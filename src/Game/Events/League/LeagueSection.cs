@@ -31,7 +31,7 @@ public sealed class LeagueSection : DeveloperSection
         if (LeagueManager.Running is { } running)
         {
             yield return new DeveloperLine("Who shares the slot", "ask", running.FetchPlayers);
-            foreach (var (player, rank) in Standings.Of(running.Players).Take(Standings.LastPrize))
+            foreach (var (player, rank) in Standings.WithRanks(running.Players).Take(Standings.LastPrize))
                 yield return new DeveloperLine($"   {rank}  {player.Name}  {player.Score}");
         }
 

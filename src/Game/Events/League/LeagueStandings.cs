@@ -35,7 +35,7 @@ public abstract class LeagueStandings : StandingsWindow
         base.OnEnable();
     }
 
-    protected override void OnFill(IReadOnlyList<TournamentPlayer> players)
+    protected override void BeforeFilling(IReadOnlyList<TournamentPlayer> players)
     {
         playerCount = players.Count;
         if (PlayersText == null)
@@ -51,7 +51,7 @@ public abstract class LeagueStandings : StandingsWindow
         );
     }
 
-    protected override void Finish(SceneObject row, int rank)
+    protected override void FinishRow(SceneObject row, int rank)
     {
         if (row.Find("Status-Content/League-Content") is not { } content)
             return;

@@ -17,7 +17,7 @@ public sealed class LeagueTournamentBox : TournamentBox
     protected override int? EntryScore => LeagueManager.Instance.EntryScore;
 
     /// <summary>Until the player is in, the box counts stars, not points, as the button on the map does.</summary>
-    protected override int EntryUnit => LeagueEntryProgress.PointsPerUnit(LeagueManager.CurrentTournament);
+    protected override int EntryPointsPerUnit => LeagueEntryProgress.PointsPerUnit(LeagueManager.CurrentTournament);
 
     protected override int BankedScore => LeagueManager.BankedScore;
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class LeagueTournamentEnd : TournamentEnd
 {
-    protected override string Message => "txt_tournament_closed_msg";
+    protected override string WinnersMessage => "txt_tournament_closed_msg";
 
     protected override void OnClosed() => LeagueManager.Instance.QueueLeagueChange();
 }

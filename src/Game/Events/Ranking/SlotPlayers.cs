@@ -49,7 +49,7 @@ internal sealed class SlotPlayers(int rank)
     /// <summary>Finds the player's rank while the tournament runs. Without a row of theirs it stays as it is.</summary>
     public void UpdateOwnRank()
     {
-        var rankInList = Standings.OfPlayer(Rows);
+        var rankInList = Standings.FindOwnRank(Rows);
         if (rankInList > 0)
             OwnRank = rankInList;
     }
@@ -62,12 +62,14 @@ internal sealed class SlotPlayers(int rank)
     /// </summary>
     public void FixFinalRank()
     {
-        var rankInList = Standings.OfPlayer(Rows);
         if (IsPlayerAlone)
+        {
             OwnRank = 1;
-        else if (rankInList > 0)
-            OwnRank = rankInList;
-        else
-            OwnRank = Rows.Count + 1;
+            return;
+        }
+
+        var rankInList = Standings.FindOwnRank(Rows);
+        var lastRank = Rows.Count + 1;
+        OwnRank = rankInList > 0 ? rankInList : lastRank;
     }
 }

@@ -3,24 +3,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's place in a ranked tournament: in which one it is, whether its time runs, and what is stored of it.
+/// The player's place in a ranked tournament: in which one it is, and how many points it has. The cloud's row and what
+/// this device has stored are put together here.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    private enum Phase
-    {
-        /// <summary>The player has no place, or the cloud has not answered yet.</summary>
-        None,
-
-        /// <summary>The player has a place, and the time runs.</summary>
-        Running,
-
-        /// <summary>The time is over. The prize may still wait.</summary>
-        Over,
-    }
-
-    private Phase phase;
-
     private SlotPlace place = SlotPlace.None;
 
     private StoredPlace Stored => field ??= new StoredPlace(Prefix);
@@ -36,61 +23,6 @@ public abstract partial class SlotTournament<T>
     public int SlotNumber => place.SlotNumber;
 
     public string TournamentStartTime => place.StartTime;
-
-    public bool IsRunning => phase == Phase.Running;
-
-    public bool IsOver => phase == Phase.Over;
-
-    /// <summary>
-    /// What the player wins now brings points: the tournament runs, or it will turn out to once the cloud can be asked.
-    /// </summary>
-    public bool Counts
-    {
-        get
-        {
-            var mayStillRun = StoredId != 0 && Stored.End > Clock.Utc;
-            return IsRunning || (!IsOver && mayStillRun);
-        }
-    }
-
-    /// <summary>
-    /// Whether the tournament runs, where the player stands or how it has ended, only the cloud can tell.
-    /// </summary>
-    internal bool AwaitsCloud
-    {
-        get
-        {
-            var isUpToDate = IsRunning ? HasList : result is Result.Won or Result.Lost;
-            return TournamentId != 0 && !isUpToDate;
-        }
-    }
-
-    /// <summary>The setting that is 1 once the player wants no more warnings before a level is given up.</summary>
-    internal string SilentKey => Prefix + "TournamentShowRescue";
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        EventSection.EndChanged += OnEndChanged;
-    }
-
-    protected override void OnDestroy() => EventSection.EndChanged -= OnEndChanged;
-
-    /// <summary>The developer panel has moved the end of an event.</summary>
-    private void OnEndChanged(string table, DateTime end)
-    {
-        if (table == EventTable && IsRunning)
-            EndClock.MoveEnd(end - Clock.Utc);
-    }
-
-    /// <summary>
-    /// Whoever has won the last level can win no points. A tournament that has begun goes on all the same.
-    /// </summary>
-    protected virtual bool WaitsForNewLevels =>
-        UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
-        && UserProfile.LastUnlockedLevel >= PublishedLevels.Count;
-
-    // ---- Storing it ----
 
     /// <summary>The player's stored place counts no more.</summary>
     internal void ForgetPlace() => Stored.TournamentId = 0;
@@ -133,9 +65,4 @@ public abstract partial class SlotTournament<T>
     }
 
     protected virtual void SetEnd(string endTime) => EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
-
-    /// <summary>
-    /// For the developer panel and tests: the tournament runs with these points, without a place in the cloud.
-    /// </summary>
-    internal void RunSample(int score) => (phase, OwnScore) = (Phase.Running, score);
 }

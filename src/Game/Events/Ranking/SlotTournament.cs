@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Base of the tournaments in which some dozens of players share a slot, and are ranked by their points. This device
 /// stores the player's place; each time the game takes it up again, the cloud's row of it decides whether the
-/// tournament runs, has ended, or is settled. Here is what the kinds of tournament do differently. Each of the other
-/// files has one step: Join, Place, List (with the points), End and Prize.
+/// tournament runs, has ended, or is settled. Here is what the kinds of tournament do differently: all of them
+/// override the abstract members, and of the others what they need.
 /// </summary>
 public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     where T : Component, new()

@@ -19,7 +19,7 @@ public static class Standings
     /// Gives the players of a sorted list their places. Equal scores share the place of the first of them, and the next
     /// one skips theirs: 1, 2, 2, 4.
     /// </summary>
-    public static IEnumerable<(TournamentPlayer Player, int Rank)> Of(IReadOnlyList<TournamentPlayer> players)
+    public static IEnumerable<(TournamentPlayer Player, int Rank)> WithRanks(IReadOnlyList<TournamentPlayer> players)
     {
         var rank = 1;
         for (var i = 0; i < players.Count; i++)
@@ -31,8 +31,8 @@ public static class Standings
     }
 
     /// <summary>The player's own place; 0 if the list does not have them.</summary>
-    public static int OfPlayer(IReadOnlyList<TournamentPlayer> players) =>
-        Of(players).FirstOrDefault(one => one.Player.IsMe).Rank;
+    public static int FindOwnRank(IReadOnlyList<TournamentPlayer> players) =>
+        WithRanks(players).FirstOrDefault(one => one.Player.IsMe).Rank;
 
     /// <summary>
     /// Makes a name fit into a row. Names of others come from a table that anybody may write to: they may have line

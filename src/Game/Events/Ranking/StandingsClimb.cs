@@ -9,8 +9,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class StandingsClimb : Component
 {
-    private const float Pause = 0.1f,
-        WinDelay = 0.5f;
+    /// <summary>Seconds between two steps, if the row is set down after each.</summary>
+    private const float Pause = 0.1f;
+
+    /// <summary>Seconds from the last step until the player is cheered.</summary>
+    private const float WinDelay = 0.5f;
 
     /// <summary>
     /// Over fewer places the row is lifted and set down at each step; over so many or more it stays lifted on the whole
@@ -40,6 +43,8 @@ public sealed class StandingsClimb : Component
 
     private SceneObject OwnRow => List.PlayerRow!;
 
+    private VerticalLayout Layout => OwnRow.Parent!.Require<VerticalLayout>();
+
     /// <summary>The rows of all players, from the top.</summary>
     private List<SceneObject> Rows => OwnRow.Parent!.Children.Where(row => row.ActiveSelf).ToList();
 
@@ -55,63 +60,79 @@ public sealed class StandingsClimb : Component
 
     private IEnumerator<Wait> Move(ScrollView scroll, int oldRank, int newRank)
     {
-        var own = OwnRow;
-        // The list has been filled with the row at its new place.
-        own.SiblingIndex = Rows[oldRank - 1].SiblingIndex;
-        StandingsList.ShowBadge(own, oldRank);
+        PutBackTo(oldRank);
         scroll.Enabled = false;
         List.BeginMoving();
+        // By then the layout has put the row at its old place.
         yield return Wait.Frame;
         yield return Wait.Frame;
-        ScrollTo(own);
+        ScrollTo(OwnRow);
         yield return Wait.Seconds(StartDelay);
 
-        var aboveOthers = own.GetOrAdd<SortingGroup>();
+        var aboveOthers = OwnRow.GetOrAdd<SortingGroup>();
         aboveOthers.SortingOrder = 1;
-        var layout = own.Parent!.Require<VerticalLayout>();
-        var isRising = newRank < oldRank;
         var landsAtEachStep = Math.Abs(newRank - oldRank) < LongWay;
-        var rank = oldRank;
-        while (rank != newRank)
+        var direction = Math.Sign(newRank - oldRank);
+        for (var rank = oldRank; rank != newRank; rank += direction)
         {
-            var nextRank = isRising ? rank - 1 : rank + 1;
-            var other = Rows[nextRank - 1];
-            // While the row passes another one, its badge shows the better of the two ranks.
-            StandingsList.ShowBadge(own, Math.Min(rank, nextRank));
+            var nextRank = rank + direction;
             if (landsAtEachStep || rank == oldRank)
-                own.DoScale(LiftedScale, StepTime / 2);
+                Lift();
             if (landsAtEachStep || nextRank == newRank)
-                own.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
-            ScrollTo(other);
-            if (isRising)
-                Object.PlaySound(StepUpSound);
+                SetDown();
 
-            // The layout would put both rows back at once.
-            layout.Enabled = false;
-            ChangePlaces(own, other);
+            var passed = Rows[nextRank - 1];
+            BeginStep(passed, rank, nextRank);
             yield return Wait.Seconds(StepTime);
-            own.SiblingIndex = other.SiblingIndex;
-            layout.Enabled = true;
-            rank = nextRank;
+            EndStep(passed);
             if (landsAtEachStep)
                 yield return Wait.Seconds(Pause);
         }
 
         Destroy(aboveOthers);
-        StandingsList.ShowBadge(own, newRank);
+        StandingsList.ShowBadge(OwnRow, newRank);
         scroll.Enabled = true;
         List.EndMoving();
-        if (!isRising)
+
+        var hasRisen = newRank < oldRank;
+        if (!hasRisen)
             yield break;
         yield return Wait.Seconds(WinDelay);
         Cheer(isAmongFirst: newRank <= 3);
     }
 
-    private void ChangePlaces(SceneObject row, SceneObject other)
+    /// <summary>The list has been filled with the player's row at its new place.</summary>
+    private void PutBackTo(int oldRank)
     {
-        var (rowPlace, otherPlace) = (row.AnchoredPosition, other.AnchoredPosition);
-        row.DoAnchorPos(otherPlace, StepTime).SetEase(Ease.Linear);
-        other.DoAnchorPos(rowPlace, StepTime).SetEase(Ease.Linear);
+        OwnRow.SiblingIndex = Rows[oldRank - 1].SiblingIndex;
+        StandingsList.ShowBadge(OwnRow, oldRank);
+    }
+
+    private void Lift() => OwnRow.DoScale(LiftedScale, StepTime / 2);
+
+    /// <summary>In the second half of the step.</summary>
+    private void SetDown() => OwnRow.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
+
+    /// <summary>The player's row and the one that it passes begin to change places.</summary>
+    private void BeginStep(SceneObject passed, int rank, int nextRank)
+    {
+        // While the row passes another one, its badge shows the better of the two ranks.
+        StandingsList.ShowBadge(OwnRow, Math.Min(rank, nextRank));
+        ScrollTo(passed);
+        if (nextRank < rank)
+            Object.PlaySound(StepUpSound);
+
+        // The layout would put both rows back at once.
+        Layout.Enabled = false;
+        var (ownPlace, passedPlace) = (OwnRow.AnchoredPosition, passed.AnchoredPosition);
+        OwnRow.DoAnchorPos(passedPlace, StepTime).SetEase(Ease.Linear);
+        passed.DoAnchorPos(ownPlace, StepTime).SetEase(Ease.Linear);
+    }
+
+    private void EndStep(SceneObject passed)
+    {
+        OwnRow.SiblingIndex = passed.SiblingIndex;
+        Layout.Enabled = true;
     }
 
     private void Cheer(bool isAmongFirst)
@@ -121,7 +142,7 @@ public sealed class StandingsClimb : Component
             Confetti.SetActive(true);
     }
 
-    /// <summary>Brings a row into the middle, as far as the list goes.</summary>
+    /// <summary>Glides until a row is in the middle, or the list is at its end.</summary>
     private void ScrollTo(SceneObject row)
     {
         var content = row.Parent!;
@@ -129,6 +150,7 @@ public sealed class StandingsClimb : Component
         var visibleHeight = content.Parent!.Rect!.Size.Y;
         var belowTop = content.Rect.Min.Y + contentHeight - row.LocalPosition.Y;
         var farthest = Math.Max(contentHeight - visibleHeight, 0);
-        content.DoAnchorPosY(Math.Clamp(belowTop - visibleHeight / 2, 0, farthest), StepTime).SetEase(Ease.Linear);
+        var scrolled = Math.Clamp(belowTop - visibleHeight / 2, 0, farthest);
+        content.DoAnchorPosY(scrolled, StepTime).SetEase(Ease.Linear);
     }
 }

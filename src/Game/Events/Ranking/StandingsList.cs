@@ -50,7 +50,7 @@ public sealed class StandingsList : Component
             PlayerRow.SetActive(false);
         var usedRows = 0;
         var position = 0;
-        foreach (var (player, rank) in Standings.Of(players))
+        foreach (var (player, rank) in Standings.WithRanks(players))
         {
             position++;
             var row = PodiumPlace(position);
@@ -60,19 +60,22 @@ public sealed class StandingsList : Component
                 row.SetLastSibling();
             }
 
-            Write(row, player, rank);
-            finish?.Invoke(row, rank);
+            FillRow(row, player, rank);
             row.SetActive(true);
-            if (!player.IsMe || PinnedRow == null)
-                continue;
-            Write(PinnedRow, player, rank);
-            finish?.Invoke(PinnedRow, rank);
+            if (player.IsMe && PinnedRow != null)
+                FillRow(PinnedRow, player, rank);
         }
 
         HidePodiumFrom(position + 1);
-        foreach (var left in Rows.Skip(usedRows))
-            left.SetActive(false);
+        foreach (var unused in Rows.Skip(usedRows))
+            unused.SetActive(false);
         CallLater(nameof(PinOwnRow), LayoutTime);
+
+        void FillRow(SceneObject row, TournamentPlayer player, int rank)
+        {
+            Write(row, player, rank);
+            finish?.Invoke(row, rank);
+        }
     }
 
     /// <summary>
@@ -132,6 +135,7 @@ public sealed class StandingsList : Component
             shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)
             Faces.WriteName(name.Require<TextView>(), player.IsMe ? BlastTournamentController.OwnName : player.Name);
+
         // The score lies deeper in the rows of some templates.
         foreach (var path in (string[])["Status-Content/reward-panel/txt-reward", "reward-panel/txt-reward"])
             if (row.Find(path) is { } score)
@@ -154,26 +158,34 @@ public sealed class StandingsList : Component
     public static void ShowBadge(SceneObject row, int rank)
     {
         if (row.Find("badge") is { } badge)
-        {
-            WriteNumber(badge, rank);
-            var disc = badge.Require<ImageView>();
-            disc.Enabled = rank <= FirstPlaces;
-            if (disc.Enabled)
-                disc.Sprite = "disc-" + rank.ToString(CultureInfo.InvariantCulture);
-            return;
-        }
+            ShowDisc(badge, rank);
+        else
+            ChooseBadge(row, rank);
+    }
 
-        var shown = Math.Min(rank, FirstPlaces + 1);
-        for (var number = 1; number <= FirstPlaces + 1; number++)
+    private static void ShowDisc(SceneObject badge, int rank)
+    {
+        WriteRank(badge, rank);
+        var disc = badge.Require<ImageView>();
+        disc.Enabled = rank <= FirstPlaces;
+        if (disc.Enabled)
+            disc.Sprite = "disc-" + rank.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private static void ChooseBadge(SceneObject row, int rank)
+    {
+        const int badgeOfAllOthers = FirstPlaces + 1;
+        var chosen = Math.Min(rank, badgeOfAllOthers);
+        for (var number = 1; number <= badgeOfAllOthers; number++)
         {
-            if (row.Find("badge-" + number.ToString(CultureInfo.InvariantCulture)) is not { } one)
+            if (row.Find("badge-" + number.ToString(CultureInfo.InvariantCulture)) is not { } badge)
                 continue;
-            one.SetActive(number == shown);
-            if (number == shown)
-                WriteNumber(one, rank);
+            badge.SetActive(number == chosen);
+            if (number == chosen)
+                WriteRank(badge, rank);
         }
     }
 
-    private static void WriteNumber(SceneObject badge, int rank) =>
+    private static void WriteRank(SceneObject badge, int rank) =>
         badge.Require("txt-badge").Require<TextView>().Text = rank.ToString(CultureInfo.InvariantCulture);
 }

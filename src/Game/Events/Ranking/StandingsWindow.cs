@@ -80,23 +80,23 @@ public abstract class StandingsWindow : Component, IWindow
             LoadingBar.SetActive(false);
         if (ConnectionError != null)
             ConnectionError.SetActive(false);
-        OnFill(players);
-        PlayerList.Fill(players, Finish);
+        BeforeFilling(players);
+        PlayerList.Fill(players, FinishRow);
         if (FillsOnce)
             Tournament.ListFetched -= ShowPlayers;
-        OnFilled();
+        AfterFilling();
     }
 
     // ---- What only some tournaments add, in this order ----
 
     /// <summary>The list has come, and its rows are still to be filled.</summary>
-    protected virtual void OnFill(IReadOnlyList<TournamentPlayer> players) { }
+    protected virtual void BeforeFilling(IReadOnlyList<TournamentPlayer> players) { }
 
     /// <summary>A row has been filled with what all tournaments show.</summary>
-    protected virtual void Finish(SceneObject row, int rank) { }
+    protected virtual void FinishRow(SceneObject row, int rank) { }
 
     /// <summary>All rows are filled.</summary>
-    protected virtual void OnFilled() { }
+    protected virtual void AfterFilling() { }
 
     // ---- Closing ----
 

@@ -23,8 +23,8 @@ public abstract class TournamentBox : Component
     /// <summary>The points that the player has won for getting in; null where everybody may join.</summary>
     protected virtual int? EntryScore => null;
 
-    /// <summary>While the player is getting in, so many points are shown as one.</summary>
-    protected virtual int EntryUnit => 1;
+    /// <summary>While the player is getting in, the box shows the points divided by this.</summary>
+    protected virtual int EntryPointsPerUnit => 1;
 
     /// <summary>
     /// The points that the event over five levels has brought so far. They do not count yet, so its levels show them
@@ -66,11 +66,11 @@ public abstract class TournamentBox : Component
     {
         if (followed is null)
             return;
-        var isGettingIn = followed.TournamentId == 0;
-        if (!isGettingIn)
+        var takesPart = followed.TournamentId != 0;
+        if (takesPart)
             Write(levelScore + ScoreBeforeLevel(followed));
         else if (EntryScore is { } entryScore)
-            Write((levelScore + entryScore) / EntryUnit);
+            Write((levelScore + entryScore) / EntryPointsPerUnit);
     }
 
     private static bool IsOneOfFiveLevels => UserProfile.PlayedEventName == nameof(TournamentType.Level_5);

@@ -11,12 +11,12 @@ public abstract class TournamentEnd : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
 
-    /// <summary>Id of the text that tells a player without a prize their place.</summary>
-    private const string PlaceMessage = "txt_rewardForWinnerStar1";
+    /// <summary>Id of the text that tells the player their rank.</summary>
+    private const string RankMessage = "txt_rewardForWinnerStar1";
 
     public TextView? ContentText;
 
-    /// <summary>The part that shows the player's last place; null in windows without one.</summary>
+    /// <summary>The part that shows the player's last rank; null in windows without one.</summary>
     public SceneObject? Place;
 
     protected abstract ISlotTournament Tournament { get; }
@@ -25,7 +25,7 @@ public abstract class TournamentEnd : Component, IWindow
     protected abstract string ScreenName { get; }
 
     /// <summary>Id of the text that says how many have won a prize.</summary>
-    protected abstract string Message { get; }
+    protected abstract string WinnersMessage { get; }
 
     protected override void OnStart()
     {
@@ -37,13 +37,12 @@ public abstract class TournamentEnd : Component, IWindow
 
     private void ShowText()
     {
-        // The cloud may have no prize for a place among the first. Then the text only says which place it was: that the
-        // first have won gifts would be wrong.
+        // The cloud may have no prize for a rank among the first. "The first 10 have won gifts" would be wrong then.
         var isAmongFirst = Tournament.IsOver && Tournament.OwnRank <= Standings.LastPrize;
         if (isAmongFirst)
-            Write(PlaceMessage, Tournament.OwnRank);
+            Write(RankMessage, Tournament.OwnRank);
         else
-            Write(Message, Standings.LastPrize);
+            Write(WinnersMessage, Standings.LastPrize);
     }
 
     private void Write(string textId, int number)

@@ -1,0 +1,83 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Whether a ranked tournament runs or is over for the player, and whether what they win now counts for it.
+/// </summary>
+public abstract partial class SlotTournament<T>
+{
+    private enum Phase
+    {
+        /// <summary>The player has no place, or the cloud has not answered yet.</summary>
+        None,
+
+        /// <summary>The player has a place, and the time runs.</summary>
+        Running,
+
+        /// <summary>The time is over. The prize may still wait.</summary>
+        Over,
+    }
+
+    private Phase phase;
+
+    public bool IsRunning => phase == Phase.Running;
+
+    public bool IsOver => phase == Phase.Over;
+
+    /// <summary>
+    /// What the player wins now brings points: the tournament runs, or it will turn out to once the cloud can be asked.
+    /// </summary>
+    public bool Counts
+    {
+        get
+        {
+            var mayStillRun = StoredId != 0 && Stored.End > Clock.Utc;
+            return IsRunning || (!IsOver && mayStillRun);
+        }
+    }
+
+    /// <summary>
+    /// Whether the tournament runs, where the player stands or how it has ended, only the cloud can tell.
+    /// </summary>
+    internal bool AwaitsCloud
+    {
+        get
+        {
+            var isUpToDate = IsRunning ? HasList : result is Result.Won or Result.Lost;
+            return TournamentId != 0 && !isUpToDate;
+        }
+    }
+
+    /// <summary>
+    /// Whoever has won the last level can win no points. A tournament that has begun goes on all the same.
+    /// </summary>
+    protected virtual bool WaitsForNewLevels =>
+        UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
+        && UserProfile.LastUnlockedLevel >= PublishedLevels.Count;
+
+    /// <summary>The setting that is 1 once the player wants no more warnings before a level is given up.</summary>
+    internal string SilentKey => Prefix + "TournamentShowRescue";
+
+    // ---- The developer panel ----
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventSection.EndChanged += OnEndChanged;
+    }
+
+    protected override void OnDestroy() => EventSection.EndChanged -= OnEndChanged;
+
+    /// <summary>The developer panel has moved the end of an event.</summary>
+    private void OnEndChanged(string table, DateTime end)
+    {
+        if (table == EventTable && IsRunning)
+            EndClock.MoveEnd(end - Clock.Utc);
+    }
+
+    /// <summary>
+    /// For the developer panel and tests: the tournament runs with these points, without a place in the cloud.
+    /// </summary>
+    internal void RunSample(int score) => (phase, OwnScore) = (Phase.Running, score);
+}
