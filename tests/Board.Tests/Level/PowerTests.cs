@@ -653,8 +653,8 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         var (moves, all) = (Screen.MovesLeft, Screen.TotalMoves);
-        var prize = new SceneObject("prize") { Tag = "5" };
-        Board.SendSpinMoves(prize);
+        var prize = new SceneObject("prize");
+        Board.SendSpinMoves(prize, moves: 5);
         Stage.Run(1.2f);
         Assert.Equal(moves, Screen.MovesLeft);
         Stage.Run(0.3f);

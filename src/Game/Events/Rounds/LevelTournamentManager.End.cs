@@ -3,50 +3,44 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the tournament over five or ten levels ends. First its levels are closed: the treasure has been opened, or the
-/// time is over. If they will return in a harder form, the tournament itself still runs meanwhile; else it ends for
-/// good.
+/// How the tournament over five or ten levels ends. If its levels will return in a harder form, they are only closed
+/// (<see cref="CloseLevels"/>), and the tournament itself runs on. Otherwise it ends for good (<see cref="End"/>).
 /// </summary>
 public sealed partial class LevelTournamentManager
 {
-    /// <summary>Ends the tournament for good, whatever time is left.</summary>
+    /// <summary>Ends the tournament for good, whatever time is left. Its levels will not return.</summary>
     public void End()
     {
-        // Without the clock no time is left, so this closes more than the levels.
         LevelTournamentClock.Instance.StopTimer();
+        RepeatTournamentClock.Instance.StopTimer();
         CloseLevels();
+        if (Events.IsRepeat)
+            NoteFinished();
+        Events.EndLevelTournament();
+        CloudGateway.Instance.LookForNextEvents();
     }
 
-    /// <summary>
-    /// The levels can't be played any more, and nothing of them stays stored. Without time left the tournament ends for
-    /// good.
-    /// </summary>
+    /// <summary>The levels can't be played any more, and the progress in them is deleted.</summary>
     private void CloseLevels()
     {
         HandOverPoints();
         LeaveCurrent();
         UserProfile.Instance.DeleteTournamentProgress();
-        if (LevelTournamentClock.Instance.RemainingTime <= 0)
-            EndForGood();
     }
 
     private void LeaveCurrent()
     {
-        (CurrentTournament, AreLevelsOpen) = (new LevelTournament(), false);
+        CurrentTournament = new LevelTournament();
+        AreLevelsOpen = false;
         Events.Leave();
     }
 
-    /// <summary>The levels will not return.</summary>
-    private void EndForGood()
-    {
-        // Whoever has won them is done with this tournament while its row runs on, also if the clock is set back.
-        var hasWonOnce = IsRewardOwed || Events.IsRepeat;
-        if (hasWonOnce)
-            Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
-        RepeatTournamentClock.Instance.StopTimer();
-        Events.EndLevelTournament();
-        CloudGateway.Instance.LookForNextEvents();
-    }
+    /// <summary>
+    /// Whoever has won the levels is done with this tournament: it does not begin again while its row runs on, not even
+    /// if the clock is set back.
+    /// </summary>
+    private static void NoteFinished() =>
+        Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
 
     /// <summary>The cloud is about to be asked for the next tournament: nothing may be left of the last one.</summary>
     internal void ClearLast()
@@ -78,7 +72,7 @@ public sealed partial class LevelTournamentManager
         var stack = ScreenStack.Instance;
         if (stack != null && IsAnnouncement(stack.PeekScreenName()))
             stack.GoBack();
-        CloseLevels();
+        End();
     }
 
     private static bool IsAnnouncement(string window) =>

@@ -80,7 +80,7 @@ public sealed partial class LevelTournamentManager
         var tournament = StoredLevelTournament.TakeReturning();
         // Its button is marked as new.
         Settings.Delete(BadgeKeys);
-        Begin(tournament, left);
+        OpenLevels(tournament, left);
         AnnounceStart(tournament.TournamentType);
 
         var hasWaited = Settings.GetInt(VideoKey) == 0;

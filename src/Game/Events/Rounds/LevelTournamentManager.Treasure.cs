@@ -33,24 +33,31 @@ public sealed partial class LevelTournamentManager
     {
         if (!IsRewardOwed)
         {
-            CloseLevels();
+            var isTimeLeft = LevelTournamentClock.Instance.RemainingTime > 0;
+            CloseOrEnd(isTimeLeft);
             return [];
         }
 
         var (kind, rewards) = (CurrentTournament.TournamentType, CurrentTournament.Rewards);
         LevelTournamentReports.ReportWin(kind);
         TournamentManager.ForgetLastPlayed(kind);
-        if (!TryPrepareRepeat())
-        {
-            EndForGood();
-            LevelTournamentClock.Instance.StopTimer();
-        }
+        var willReturn = TryPrepareRepeat();
+        if (!willReturn)
+            NoteFinished();
 
         UserProfile.Instance.GiveRewards(rewards);
         IsWinUnreported = true;
         CloudGateway.Instance.ReportWonLevelTournament(StoredId, shouldLookForNext: false);
-        CloseLevels();
+        CloseOrEnd(willReturn);
         return rewards;
+    }
+
+    private void CloseOrEnd(bool goesOn)
+    {
+        if (goesOn)
+            CloseLevels();
+        else
+            End();
     }
 
     /// <summary>

@@ -78,20 +78,20 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         }
 
-        var levels = Events.ChooseLevels(kind);
-        var left = DateText.Read(row.EndDate) - CloudSession.GetUtcNow();
-        if (left < CloudGateway.ShortestEvent)
-            return;
         var tournament = new LevelTournament
         {
             TournamentType = kind,
             TotalLevels = kind == TournamentType.Level_5 ? 5 : 10,
-            LevelSetId = levels,
+            LevelSetId = Events.ChooseLevels(kind),
             StartTime = row.StartDate,
             EndTime = row.EndDate,
             RewardText = row.Rewards,
         };
-        Begin(tournament, left);
+        var left = DateText.Read(row.EndDate) - CloudSession.GetUtcNow();
+        if (left < CloudGateway.ShortestEvent)
+            return;
+
+        OpenLevels(tournament, left);
         CloudGateway.Instance.CountLevelTournamentPlayer(row.Id);
         AnnounceStart(kind);
         LevelTournamentReports.OnBegun(tournament);
@@ -107,7 +107,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     }
 
     /// <summary>Stores a tournament that is new or has returned, and lets its levels be played.</summary>
-    private void Begin(LevelTournament tournament, TimeSpan left)
+    private void OpenLevels(LevelTournament tournament, TimeSpan left)
     {
         StoredLevelTournament.Store(tournament, left);
         Run(tournament, left);

@@ -15,12 +15,13 @@ public partial class Board
     /// <summary>Moves that the wheel has given in this level.</summary>
     private int movesOfWheel;
 
-    /// <param name="prize">The picture that flies. Its tag says how many moves it brings. It is destroyed when it
-    /// arrives.</param>
-    public void SendSpinMoves(SceneObject prize) => StartRoutine(FlySpinMoves(prize));
+    /// <param name="prize">The picture that flies. It is destroyed when it arrives.</param>
+    /// <param name="moves">What it brings.</param>
+    public void SendSpinMoves(SceneObject prize, int moves) => StartRoutine(FlySpinMoves(prize, moves));
 
-    private IEnumerator<Wait> FlySpinMoves(SceneObject prize)
+    private IEnumerator<Wait> FlySpinMoves(SceneObject prize, int moves)
     {
+        const float prizeDepth = -7.5f;
         InputController.Instance.DisableInputFor(SpinPrizePause + SpinPrizeGrowing + SpinPrizeShrinking);
         prize.ShowPart("Ray", true);
         // The screen is dark since the loss, and stays so until the moves are there.
@@ -30,24 +31,26 @@ public partial class Board
         StartClip(BoardClips.Instance.MovesGoUp);
         yield return Wait.Seconds(SpinPrizePause);
 
-        // The level may have been left during each of the waits.
+        // The level may be left during each of the waits.
         var screen = LevelScreen.Instance;
         if (prize == null || screen == null || screen.MovesText == null)
             yield break;
         var counter = screen.MovesText.Object.Position;
-        prize.DoMove(counter with { Z = -7.5f }, SpinPrizeGrowing + SpinPrizeShrinking).SetEase(Ease.InCubic);
+        prize.DoMove(counter with { Z = prizeDepth }, SpinPrizeGrowing + SpinPrizeShrinking).SetEase(Ease.InCubic);
         prize.DoScale(1.3f, SpinPrizeGrowing).SetEase(Ease.OutSine);
         yield return Wait.Seconds(SpinPrizeGrowing);
         if (prize != null)
             prize.DoScale(0.3f, SpinPrizeShrinking).SetEase(Ease.InSine);
         yield return Wait.Seconds(SpinPrizeShrinking);
         if (LevelScreen.Instance != null && prize != null)
-            LandSpinMoves(prize, screen);
+        {
+            AddSpinMoves(moves);
+            BurstIntoCounter(prize, screen);
+        }
     }
 
-    private void LandSpinMoves(SceneObject prize, LevelScreen screen)
+    private void BurstIntoCounter(SceneObject prize, LevelScreen screen)
     {
-        AddSpinMoves(prize.Tag.ToIntOrDefault(0));
         StartClip(BoardClips.Instance.MovesAdded);
         var counter = screen.MovesText!.Object.Position;
         ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: counter with { Z = -8 });

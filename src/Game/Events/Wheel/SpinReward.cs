@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -56,15 +55,14 @@ public sealed class SpinReward : Component, IWindow
         screen.GoOnAfterRescue(RescueWay.Wheel, window: null);
         if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } picture)
             return;
-        board.SendSpinMoves(CopyOntoLevel(picture, screen));
+        board.SendSpinMoves(CopyOntoLevel(picture, screen), Moves);
     }
 
     /// <summary>This window goes, so a copy of the prize flies.</summary>
-    private SceneObject CopyOntoLevel(SceneObject picture, LevelScreen screen)
+    private static SceneObject CopyOntoLevel(SceneObject picture, LevelScreen screen)
     {
         var copy = picture.Copy(screen.Object, keepWorldTransform: true, active: true);
         copy.Name = "AddMoves";
-        copy.Tag = Moves.ToString(CultureInfo.InvariantCulture);
         copy.Position = picture.Position;
         copy.LocalScale = Vector3.One;
         return copy;
