@@ -265,7 +265,7 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal(("", 3, 20), (string.Join(' ', seen), Trophies.GetWins(), UserProfile.LastUnlockedLevel));
         Assert.Null(MapController.Instance!.PlayerPin!.Object.Find("Content/MovingTrophy"));
         StartLevel();
-        Assert.False(Trophies.IsStreakAtStake || Trophies.DoesCrownPay);
+        Assert.False(Trophies.IsStreakAtStake || Trophies.BringsPowersToLevel);
         // Nothing is at stake in a level won before, also if the game is closed there.
         StartAgain();
         Assert.Equal(3, Trophies.GetWins());

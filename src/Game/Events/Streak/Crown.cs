@@ -37,37 +37,48 @@ public sealed class Crown : PartOfBoard
             yield return StartRoutine(PlaceCrownPowers());
     }
 
+    /// <summary>
+    /// The crown appears in the dark. Then its moves fly to their counter, and its specials to cells with plain sweets.
+    /// </summary>
     internal IEnumerator<Wait> PlaceCrownPowers()
     {
-        const float flight = 1.3f,
+        const float startDelay = 1,
             crownTime = 1.1f,
-            movesAhead = 0.5f;
+            movesAhead = 0.5f,
+            specialsTime = 1.3f,
+            endDelay = 0.2f;
         isCrownPlaced = true;
         using var hold = Board.Busy.For("crown");
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(startDelay);
+
         var places = Grid.GetPlainSweetCells();
         ShuffleList(places);
         var rewards = ListRewards();
         var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
+        var hasMoves = moves > 0;
         // Moves bring a darkness of their own, which takes over from this one.
-        StartRoutine(Board.Spotlight.DimDeeply(moves > 0 ? crownTime : 2 * crownTime));
+        StartRoutine(Board.Spotlight.DimDeeply(hasMoves ? crownTime : 2 * crownTime));
         var crown = ShowCrown();
         yield return Wait.Seconds(crownTime);
 
-        var movesShow = moves > 0 ? StartRoutine(LevelScreen.Instance!.CreditExtraMoves(moves)) : null;
-        // The specials burst as the board brightens after the moves.
-        if (movesShow != null)
+        Routine? movesFlight = null;
+        if (hasMoves)
+        {
+            movesFlight = StartRoutine(LevelScreen.Instance!.CreditExtraMoves(moves));
+            // The specials burst as the board brightens after the moves.
             yield return Wait.Seconds(movesAhead);
+        }
+
         if (SendSpecials(rewards, places))
         {
             StartClip(BoardClips.Instance.CrownPowerShown);
-            yield return Wait.Seconds(flight);
+            yield return Wait.Seconds(specialsTime);
         }
 
-        if (movesShow != null)
-            yield return movesShow;
+        if (movesFlight is not null)
+            yield return movesFlight;
         ParticleSpawner.ParticlePool.Despawn(crown);
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(endDelay);
     }
 
     /// <summary>Each power once for each time that the crown brings it: two stripes are two entries.</summary>

@@ -43,7 +43,7 @@ internal sealed class FullStreak
         Analytics.Instance.SendUserProperty("trophy", count.ToString(CultureInfo.InvariantCulture));
     }
 
-    public void Lose()
+    public void CountLoss()
     {
         if (reportedSession is null)
             wins = 0;

@@ -19,7 +19,7 @@ public sealed class LevelCrownImage : Component
         if (CrownImage == null)
             return;
         var trophies = TrophyTournamentManager.Instance;
-        CrownImage.Enabled = trophies.DoesCrownPay;
+        CrownImage.Enabled = trophies.BringsPowersToLevel;
         CrownImage.Sprite = trophies.CurrentCrown switch
         {
             3 => GoldPicture,
@@ -44,8 +44,7 @@ public sealed class CrownOnBoard : Component
     {
         if (TrophyObject == null || Pictures.Count < 3)
             return;
-        TrophyObject.Require<SpriteView>().Sprite = Pictures[
-            Math.Max(TrophyTournamentManager.Instance.ShownCrown, 1) - 1
-        ];
+        var crown = Math.Max(TrophyTournamentManager.Instance.ShownCrown, 1);
+        TrophyObject.Require<SpriteView>().Sprite = Pictures[crown - 1];
     }
 }

@@ -14,17 +14,7 @@ public partial class MapController
     /// The wins in a row have grown or are lost. If not, the player may be warned of what the next lost level would
     /// cost.
     /// </summary>
-    private static News StreakNews =>
-        new(
-            _ => HasStreakChanged || IsStreakWarningDue,
-            _ =>
-            {
-                if (HasStreakChanged)
-                    TellStreakChange();
-                else
-                    Queue("Trophy_Loss", PopupPriority.RuntimeCondition);
-            }
-        );
+    private static News StreakNews => new(_ => HasStreakChanged || IsStreakWarningDue, _ => TellStreakNews());
 
     private static bool HasStreakChanged =>
         TrophyTournamentManager.CanWinCrowns && (Trophies.ShownWins < Trophies.GetWins() || Trophies.IsStreakLost);
@@ -35,8 +25,14 @@ public partial class MapController
         && TrophyTournamentManager.CanWinCrowns
         && Trophies.ShownWins == TrophyTournamentManager.GoldWins;
 
-    private static void TellStreakChange()
+    private static void TellStreakNews()
     {
+        if (!HasStreakChanged)
+        {
+            Queue("Trophy_Loss", PopupPriority.RuntimeCondition);
+            return;
+        }
+
         Trophies.NoteLossTold();
         Queue("TrophyTournament", PopupPriority.RuntimeCondition);
     }

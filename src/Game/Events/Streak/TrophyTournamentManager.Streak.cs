@@ -13,12 +13,6 @@ public sealed partial class TrophyTournamentManager
 
     private const int SilverWins = 3;
 
-    /// <summary>
-    /// Settings key: the new level that has been started. It is deleted at the level's end; if it is there as the game
-    /// starts, the level was left with the game.
-    /// </summary>
-    internal const string LevelKey = "TrophyLevelStatus";
-
     /// <summary>The wins in a row that the map has shown last.</summary>
     public int ShownWins { get; private set; }
 
@@ -55,10 +49,10 @@ public sealed partial class TrophyTournamentManager
         CanWinCrowns && GetWins() > 0 && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
 
     /// <summary>
-    /// The crown puts its powers on the level being played, or about to be: the first one after those that have
-    /// counted.
+    /// The crown puts its powers on the level being played, or about to be. It does so on the first level after those
+    /// that have counted.
     /// </summary>
-    public bool DoesCrownPay =>
+    public bool BringsPowersToLevel =>
         UserProfile.PlayedEventName.Length == 0
         && CanWinCrowns
         && GetWins() > 0
@@ -69,38 +63,34 @@ public sealed partial class TrophyTournamentManager
 
     public static void LevelWon(WonLevel win)
     {
-        if (CountsNow)
+        if (CountsThisLevel)
             Instance.CountWin(win.Level);
     }
 
     public static void LevelLost(StartedLevel lost)
     {
-        if (CountsNow)
+        if (CountsThisLevel)
             Instance.CountLoss(lost.Level);
     }
 
-    /// <summary>The level that ends is one of the road, and the player knows of the event.</summary>
-    private static bool CountsNow =>
+    /// <summary>The level that ends is one of the road, and the player has heard of the event.</summary>
+    private static bool CountsThisLevel =>
         !TournamentManager.Instance.IsInTournament && !LevelScreen.IsSeasonLevel && Settings.Has(ToldKey);
-
-    /// <summary>
-    /// The very last win of the road counts, too, though <see cref="CanWinCrowns"/> says no by then: there is no new
-    /// level left.
-    /// </summary>
-    private static bool IsOpen => IsUnlocked && TrophyClock.Instance.RemainingTime > 0;
 
     internal void CountWin(int level)
     {
+        // Not CanWinCrowns: with the very last level of the road won, it says no already, but that win counts.
         if (!IsOpen)
             return;
+
         // The first win counts even if the level was started before the event.
         var isNew = level >= UserProfile.LastUnlockedLevel;
         var isFirstWin = isNew && !WinStreak.IsStored;
-        var wasStartedInEvent = Settings.GetInt(LevelKey) == level;
+        var wasStartedInEvent = WinStreak.StartedLevel == level;
         if (!isFirstWin && !wasStartedInEvent)
             return;
 
-        Settings.Delete(LevelKey);
+        WinStreak.StartedLevel = null;
         if (isFirstWin)
             new WinStreak(1, level).Store();
         else if (isNew && level > LastCountedLevel)
@@ -119,10 +109,11 @@ public sealed partial class TrophyTournamentManager
     {
         if (!IsOpen || !WinStreak.IsStored)
             return;
-        Settings.Delete(LevelKey);
-        if (level > LastCountedLevel && level >= UserProfile.LastUnlockedLevel)
+        WinStreak.StartedLevel = null;
+        var isNew = level >= UserProfile.LastUnlockedLevel;
+        if (isNew && level > LastCountedLevel)
             LoseStreak();
-        fullStreak.Lose();
+        fullStreak.CountLoss();
     }
 
     /// <summary>
@@ -140,13 +131,13 @@ public sealed partial class TrophyTournamentManager
     /// </summary>
     private void EndAbandonedStreak()
     {
-        var isLost = Settings.Has(LevelKey) && Settings.GetInt(LevelKey) >= UserProfile.LastUnlockedLevel;
+        var isLost = WinStreak.StartedLevel >= UserProfile.LastUnlockedLevel;
         ShownWins = GetWins();
         if (isLost)
             LoseStreak();
         else
             IsStreakLost = false;
-        Settings.Delete(LevelKey);
+        WinStreak.StartedLevel = null;
     }
 
     // ---- What the map shows ----

@@ -68,8 +68,11 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     public static bool IsUnlocked =>
         UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeTrophies;
 
+    /// <summary>The event runs for this player.</summary>
+    private static bool IsOpen => IsUnlocked && TrophyClock.Instance.RemainingTime > 0;
+
     /// <summary>The player can win crowns and lose them: the event runs, and there are new levels left.</summary>
-    public static bool CanWinCrowns => IsUnlocked && TrophyClock.Instance.RemainingTime > 0 && !UserProfile.HasWonAll;
+    public static bool CanWinCrowns => IsOpen && !UserProfile.HasWonAll;
 
     // ---- Beginning, going on, ending ----
 

@@ -49,7 +49,12 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// The share of the bar that is full after so many wins, such as 0.1 after one, 0.55 after three and 1 after five:
     /// each crown stands where the bar then ends.
     /// </summary>
-    public static float FillOf(int wins) => wins < 1 ? 0 : 0.1f + 0.225f * (wins - 1);
+    public static float FillOf(int wins)
+    {
+        const float firstWin = 0.1f,
+            nextWin = 0.225f;
+        return wins < 1 ? 0 : firstWin + nextWin * (wins - 1);
+    }
 
     protected override void OnEnable()
     {
@@ -122,10 +127,12 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             PraiseInsteadOfRules();
         InputController.Instance.DisableInputFor(StartDelay + FillTime);
         yield return Wait.Seconds(StartDelay);
+
         var from = FillOf(Trophies.ShownWins);
         Trophies.NoteShown(wins);
         Object.PlaySound(BarFillSound);
-        yield return Move(from, FillOf(wins), FillTime);
+        yield return MoveBar(from, FillOf(wins), FillTime);
+
         ShowCrowns(wins);
         if (!isCrownReached)
         {
@@ -133,9 +140,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             yield break;
         }
 
-        Object.PlaySound(CrownSound);
-        if (crown <= Crowns.Count)
-            Celebrate(Crowns[crown - 1]);
+        CelebrateCrown(crown);
         MapController.Enqueue(new MapQueueEntry("Trophy_Reward", true, PopupPriority.RuntimeCondition), isNext: true);
         InputController.Instance.DisableInputFor(2 * CloseDelay);
         yield return Wait.Seconds(CloseDelay);
@@ -151,9 +156,16 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         Rules.FontSize = PraiseSize;
     }
 
-    private static void Celebrate(SceneObject crown)
+    /// <param name="number">1 to 3.</param>
+    private void CelebrateCrown(int number)
     {
-        crown.DoScale(1.35f, CloseDelay / 2).SetEase(Ease.OutBack).OnComplete(() => crown.DoScale(1, CloseDelay / 2));
+        const float largest = 1.35f,
+            halfTime = CloseDelay / 2;
+        Object.PlaySound(CrownSound);
+        if (number > Crowns.Count)
+            return;
+        var crown = Crowns[number - 1];
+        crown.DoScale(largest, halfTime).SetEase(Ease.OutBack).OnComplete(() => crown.DoScale(1, halfTime));
         ParticleSpawner.SpawnBehind(crown, "crown_unlock", 1.4f);
     }
 
@@ -169,12 +181,12 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             MapScreen.Instance.ShowCrownOnPlayButton(false);
         yield return Wait.Seconds(EmptyDelay);
         Object.PlaySound(BarEmptySound);
-        yield return Move(from, FillOf(wins), EmptyTime);
+        yield return MoveBar(from, FillOf(wins), EmptyTime);
         ShowCrowns(wins);
         this.SetAllUsable(true);
     }
 
-    private Wait Move(float from, float to, float time)
+    private Wait MoveBar(float from, float to, float time)
     {
         if (BarFillParticle != null)
             BarFillParticle.SetActive(true);

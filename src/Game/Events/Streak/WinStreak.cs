@@ -14,6 +14,25 @@ internal sealed record WinStreak(int Wins, int LastLevel)
     /// </summary>
     private const string Key = "TrophyStatus";
 
+    /// <summary>Settings key behind <see cref="StartedLevel"/>.</summary>
+    private const string StartedLevelKey = "TrophyLevelStatus";
+
+    /// <summary>
+    /// The new level that the player has started; null once it is won or lost. If there is one as the game starts, the
+    /// game was closed during that level.
+    /// </summary>
+    public static int? StartedLevel
+    {
+        get => Settings.Has(StartedLevelKey) ? Settings.GetInt(StartedLevelKey) : null;
+        set
+        {
+            if (value is { } level)
+                Settings.SetInt(StartedLevelKey, level);
+            else
+                Settings.Delete(StartedLevelKey);
+        }
+    }
+
     public static bool IsStored => Settings.Has(Key);
 
     public static WinStreak Read() =>

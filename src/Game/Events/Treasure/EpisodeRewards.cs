@@ -34,6 +34,17 @@ public sealed class EpisodeRewards
     public int EpisodeNumber;
     public List<EpisodeReward> RewardList = [];
 
+    /// <summary>What the treasure at the end of a season holds.</summary>
+    internal static readonly List<EpisodeReward> OfSeason =
+    [
+        new() { PowerId = PowerIds.Hammer, Count = 1 },
+        new() { PowerId = PowerIds.Bomb, Count = 1 },
+        new() { PowerId = PowerIds.PlusThreeMoves, Count = 1 },
+        new() { PowerId = PowerIds.RocketPop, Count = 1 },
+        new() { PowerId = EpisodeReward.InfiniteLives, Count = 3 },
+        new() { PowerId = EpisodeReward.Coins, Count = 10 },
+    ];
+
     /// <summary>The setting that is 1 once an episode's treasure has been taken.</summary>
     public static string TakenKey(int episode) =>
         string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");

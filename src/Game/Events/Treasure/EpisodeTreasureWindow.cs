@@ -18,26 +18,16 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <summary>Seconds. So long the next episode is celebrated, and the input is shut.</summary>
     private const float Celebration = 3;
 
-    private static readonly List<EpisodeReward> SeasonRewards =
-    [
-        Reward(PowerIds.Hammer, 1),
-        Reward(PowerIds.Bomb, 1),
-        Reward(PowerIds.PlusThreeMoves, 1),
-        Reward(PowerIds.RocketPop, 1),
-        Reward(EpisodeReward.InfiniteLives, 3),
-        Reward(EpisodeReward.Coins, 10),
-    ];
-
-    private static EpisodeReward Reward(int id, int count) => new() { PowerId = id, Count = count };
-
     /// <summary>The episode whose treasure opens; <see cref="Season"/> for that of a season.</summary>
     private int episode = 1;
 
     /// <summary>Once the treasure is claimed, another window celebrates that the next episode opens.</summary>
     private bool celebratesNext = true;
 
-    /// <summary>The treasure has been paid, or the player leaves it for later.</summary>
-    private bool canClose;
+    /// <summary>
+    /// The treasure has been paid, or the player leaves it for later. From then on the window can only be closed.
+    /// </summary>
+    private bool isDone;
 
     public SceneObject? Chest,
         ClaimButton,
@@ -49,7 +39,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private string TakenKey => IsOfSeason ? EpisodeRewards.SeasonTakenKey : EpisodeRewards.TakenKey(episode);
 
-    bool IBackKeyHandler.OnBackButton() => canClose || (CloseButton != null && CloseButton.ActiveSelf);
+    bool IBackKeyHandler.OnBackButton() => isDone || (CloseButton != null && CloseButton.ActiveSelf);
 
     /// <param name="episode">Its number, or <see cref="Season"/>.</param>
     /// <param name="celebratesNext">Another window then celebrates that the next episode opens.</param>
@@ -81,7 +71,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
             Pay(rewards);
         }
 
-        GreatButton = canClose ? CloseButton : ClaimButton;
+        GreatButton = isDone ? CloseButton : ClaimButton;
         Open(chest, rewards);
     }
 
@@ -99,14 +89,14 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private List<RewardItem> FindRewards()
     {
-        var rewards = IsOfSeason ? SeasonRewards : EpisodeRewards.Find(episode);
+        var rewards = IsOfSeason ? EpisodeRewards.OfSeason : EpisodeRewards.Find(episode);
         return rewards.ConvertAll(one => one.ToReward());
     }
 
     /// <summary>Pays the treasure, once: the mark that it is taken is stored together with the payment.</summary>
     private void Pay(List<RewardItem> rewards)
     {
-        canClose = true;
+        isDone = true;
         if (Settings.GetInt(TakenKey) == 1)
             return;
         Settings.SetInt(TakenKey, 1);
@@ -117,7 +107,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     public void OnClaimClick(Button button)
     {
-        if (canClose || !WindowTaps.TryTap(button))
+        if (isDone || !WindowTaps.TryTap(button))
             return;
         if (!Internet.IsReachable)
         {
@@ -145,7 +135,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     public void OnCloseClick(Button button)
     {
-        canClose = true;
+        isDone = true;
         this.CloseWithTap(button);
     }
 

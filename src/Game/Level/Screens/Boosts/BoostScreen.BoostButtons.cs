@@ -58,7 +58,7 @@ public partial class BoostScreen
         ShowInvitation();
         ShowVideoButton();
         var trophies = TrophyTournamentManager.Instance;
-        crownPowers = trophies.DoesCrownPay ? trophies.CurrentRewards : [];
+        crownPowers = trophies.BringsPowersToLevel ? trophies.CurrentRewards : [];
 
         var areBoostsNew =
             UserProfile.LastUnlockedLevel == FirstLevelWithBoosts && UserProfile.CurrentLevel == FirstLevelWithBoosts;

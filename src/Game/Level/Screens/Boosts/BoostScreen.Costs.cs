@@ -28,7 +28,7 @@ public partial class BoostScreen
             LifeController.Instance.GiveBack();
         if (HasFreeBoostInLevel)
             OweFreeBoost();
-        Settings.Delete(TrophyTournamentManager.LevelKey);
+        WinStreak.StartedLevel = null;
     }
 
     /// <summary>
@@ -38,8 +38,8 @@ public partial class BoostScreen
     private static void NoteLevelOfCrown(int level)
     {
         var hasBeenTold = Settings.Has(TrophyTournamentManager.ToldKey);
-        var isNoted = Settings.Has(TrophyTournamentManager.LevelKey);
+        var isNoted = WinStreak.StartedLevel is not null;
         if (TrophyTournamentManager.CanWinCrowns && hasBeenTold && !isNoted)
-            Settings.SetInt(TrophyTournamentManager.LevelKey, level);
+            WinStreak.StartedLevel = level;
     }
 }

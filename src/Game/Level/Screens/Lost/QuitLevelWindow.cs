@@ -85,7 +85,7 @@ public sealed class QuitLevelWindow : Component, IWindow
     private void ShowCrown()
     {
         var trophies = TrophyTournamentManager.Instance;
-        var isAtStake = trophies.DoesCrownPay;
+        var isAtStake = trophies.BringsPowersToLevel;
         if (MainContent != null)
             MainContent.SetActive(!isAtStake);
         if (TrophyContent == null)
