@@ -1,7 +1,7 @@
 # The last level of a tournament opens its treasure. Coins and lives fly to their counters.
 RoundsWon stretch
   + WindowTransition animatesOnClose
-  + LevelTournamentWindow OpensTreasure Chest=Window/chest Rewards=Window/rewards greatButton=Window/btn-ok Coins=Window/coins Lives=Window/lives ShareOffer=.
+  + LevelTournamentTreasure Chest=Window/chest Rewards=Window/rewards greatButton=Window/btn-ok Coins=Window/coins Lives=Window/lives ShareOffer=.
       TournamentCompleteSound=bonusReached CoinCollectSound=coin LifeCollectSound=lifeAddAnimationSound
   + ShareOffer Source=LevelEvent ShareButton=Window/btn-share
   + SoundSource

@@ -28,14 +28,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     public bool AreLevelsOpen { get; private set; }
 
     /// <summary>
-    /// The tier of the levels, for players who have come about as far. It is in the names of their files.
-    /// </summary>
-    public int CurrentTier { get; private set; } = 1;
-
-    /// <summary>The set of levels within the tier; in the names of their files, too.</summary>
-    public int CurrentSet { get; private set; } = 1;
-
-    /// <summary>
     /// Tells the kind of tournament, and whether it runs (it has begun, or the game was started anew) or its time is
     /// over.
     /// </summary>
@@ -119,26 +111,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     internal void Run(LevelTournament tournament, TimeSpan left)
     {
         CurrentTournament = tournament;
-        if (tournament.LevelSetId.Split('_') is [var tier, var set])
-            PlayLevelsOf(tier.ToIntOrDefault(0), set.ToIntOrDefault(0));
+        if (TournamentLevelTable.ReadId(tournament.LevelSetId) is { } id)
+            PlayLevelsOf(id.Tier, id.Set);
         Events.FindHardLevels(tournament.LevelSetId, tournament.TournamentType);
         Events.Activate(tournament.TournamentType);
         LevelTournamentClock.Instance.StartTimer(left);
-    }
-
-    /// <summary>
-    /// Chooses the files of the levels. The developer panel may choose others than those of the running tournament.
-    /// </summary>
-    internal void PlayLevelsOf(int tier, int set) => (CurrentTier, CurrentSet) = (tier, set);
-
-    /// <summary>
-    /// Falls back to the last set that has levels, if the makers have named a later one. From then on reports name it,
-    /// too.
-    /// </summary>
-    internal void KeepToSetWithLevels()
-    {
-        const int lastSet = 2;
-        CurrentSet = Math.Min(CurrentSet, lastSet);
     }
 
     // ---- A new start of the game ----

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -23,4 +24,14 @@ public sealed class LevelsLeftText : Component
         if (Object.Get<ImageView>() is { } ground)
             ground.Enabled = LevelText.Text.Length > 0;
     }
+}
+
+/// <summary>Writes how many levels are left, such as "3 levels left".</summary>
+internal static class LevelsLeft
+{
+    public static void SetLevelsLeft(this TextView text, int count) =>
+        text.SetFormattedTextById(
+            count >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft",
+            new TextPlaceholder("###", count.ToString(CultureInfo.InvariantCulture))
+        );
 }

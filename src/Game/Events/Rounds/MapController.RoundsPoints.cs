@@ -28,6 +28,8 @@ public partial class MapController
     /// </summary>
     public IEnumerator<Wait> FlyPointsToLeague()
     {
+        const float timeBefore = 1,
+            timeAfter = 3;
         var isBlast = RunningLeague is BlastTournamentController;
         var button = isBlast ? BlastTournamentButton : StarTournamentButton;
         var icon = isBlast ? TournamentBlastImage : TournamentStarImage;
@@ -38,9 +40,9 @@ public partial class MapController
         if (holder.Find(isBlast ? "btn-tournament" : "btn-startournament") is { } place)
             MoveTo(place, copy);
         copy.SetActive(true);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(timeBefore);
         FlyThree(icon, copy.Find(PowerIcon) is { } power ? power : copy);
-        yield return Wait.Seconds(3);
+        yield return Wait.Seconds(timeAfter);
         Destroy(copy);
     }
 
@@ -68,14 +70,16 @@ public partial class MapController
 
     public IEnumerator<Wait> FlyGhostsToTournament()
     {
-        yield return Wait.Seconds(1);
+        const float timeBefore = 1,
+            timeAfter = 1;
+        yield return Wait.Seconds(timeBefore);
         if (GhostTournamentButton != null && TournamentGhostImage != null)
         {
             var ghost = GhostTournamentButton.Find("img-bg/img-ghost/img-power");
             FlyThree(TournamentGhostImage, ghost != null ? ghost : GhostTournamentButton);
         }
 
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(timeAfter);
     }
 
     /// <summary>Three copies of an icon grow side by side in the middle of the map, and fly to a button.</summary>
@@ -85,7 +89,8 @@ public partial class MapController
         for (var number = 1; number <= 3; number++)
         {
             var flying = icon.Copy(Object, active: false);
-            flying.LocalPosition = new Vector3(distance * (number - 2), 0, -1);
+            var fromMiddle = number - 2;
+            flying.LocalPosition = new Vector3(distance * fromMiddle, 0, -1);
             flying.LocalScale = Vector3.Zero;
             flying.SetActive(true);
             flying

@@ -24,13 +24,15 @@ public partial class MapController
     /// <summary>The pin walks back level by level, and each turns grey as it is left.</summary>
     public IEnumerator<Wait> RewindEvent()
     {
-        const float stepTime = 1;
-        yield return Wait.Seconds(1);
+        const float startDelay = 1,
+            stepTime = 1;
+        yield return Wait.Seconds(startDelay);
         StartRoutine(nameof(ScrollToEventLevel));
         if (LevelButtonRoot == null || PlayerPin == null)
             yield break;
-        var (levels, pin) = (LevelButtonRoot, PlayerPin.Object);
-        pin.SetActive(true);
+
+        var levels = LevelButtonRoot;
+        PlayerPin.Object.SetActive(true);
         levels.ShowPart("selected level", false);
         Object.PlaySound(LevelResetSound);
         var cloud = levels.Find("level_disactive");
@@ -39,10 +41,9 @@ public partial class MapController
             if (LevelButtonOf(level) is not { } button || LevelButtonOf(level - 1) is not { } before)
                 continue;
             if (cloud != null)
-                LayOver(button, cloud);
+                CoverWith(cloud, button);
             ShowAsClosed(button, level);
-            PlayerPin.LeanAwayFromRoad(before, stepTime);
-            pin.DoMove(before.Position + PlayerPin.AboveEventLevel, stepTime).SetEase(Ease.OutSine).SetUpdate(true);
+            MovePinTo(before, stepTime);
             yield return Wait.Seconds(stepTime);
         }
 
@@ -53,8 +54,15 @@ public partial class MapController
         yield return Wait.Frame;
     }
 
+    private void MovePinTo(SceneObject button, float time)
+    {
+        PlayerPin!.LeanAwayFromRoad(button, time);
+        var place = button.Position + PlayerPin.AboveEventLevel;
+        PlayerPin.Object.DoMove(place, time).SetEase(Ease.OutSine).SetUpdate(ignoreTimeScale: true);
+    }
+
     /// <summary>A cloud lies over the level that the pin leaves.</summary>
-    private static void LayOver(SceneObject button, SceneObject cloud)
+    private static void CoverWith(SceneObject cloud, SceneObject button)
     {
         cloud.SetActive(false);
         cloud.SetParent(button, false);

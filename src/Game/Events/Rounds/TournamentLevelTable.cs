@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Serialization;
 
 namespace Pelloria.Game;
@@ -11,15 +12,26 @@ public sealed class TournamentLevelTable
     [JsonPropertyName("lstAllSlots")]
     public List<TournamentLevelTier> Tiers = [];
 
-    /// <param name="setId">Tier and set, such as "2_1".</param>
+    /// <param name="setId">As <see cref="IdOf"/> writes it.</param>
     /// <returns>Null if there is no such set.</returns>
     public TournamentLevelSet? Find(string setId, TournamentType type)
     {
-        if (setId.Split('_') is not [var tierNumber, var setNumber])
+        if (ReadId(setId) is not { } id)
             return null;
-        var tier = Tiers.Find(one => one.Number == tierNumber.ToIntOrDefault(0));
-        return tier?.SetsOf(type).Find(one => one.Number == setNumber.ToIntOrDefault(0));
+        var tier = Tiers.Find(one => one.Number == id.Tier);
+        return tier?.SetsOf(type).Find(one => one.Number == id.Set);
     }
+
+    /// <summary>Writes "2_1" for set 1 of tier 2.</summary>
+    public static string IdOf(int tier, int set) => string.Create(CultureInfo.InvariantCulture, $"{tier}_{set}");
+
+    /// <summary>Reads what <see cref="IdOf"/> has written.</summary>
+    /// <returns>Null for other texts.</returns>
+    public static (int Tier, int Set)? ReadId(string setId) =>
+        setId.Split('_') is [var tier, var set] ? (tier.ToIntOrDefault(0), set.ToIntOrDefault(0)) : null;
+
+    /// <summary>Reads 3 from "2_3".</summary>
+    internal static int NumberAfterDash(string pair) => pair[(pair.IndexOf('_') + 1)..].ToIntOrDefault(0);
 }
 
 /// <summary>The sets for players whose newest level on the road lies in a range.</summary>

@@ -53,7 +53,7 @@ public sealed partial class TournamentManager
     {
         LevelOrder = [];
         foreach (var pair in Settings.GetText(OrderKey).Split(OrderDivider, StringSplitOptions.RemoveEmptyEntries))
-            LevelOrder[LevelOrder.Count + 1] = NumberAfterDash(pair);
+            LevelOrder[LevelOrder.Count + 1] = TournamentLevelTable.NumberAfterDash(pair);
     }
 
     /// <summary>

@@ -12,15 +12,13 @@ public sealed partial class TournamentManager
     /// <summary>What every player gets first, and whoever the table has nothing for.</summary>
     private const string FirstSetId = "1_1";
 
-    private const char ListDivider = ':';
-
     public TournamentLevelTable LevelTable { get; private set; } = new();
 
-    /// <summary>Settings key: the sets that have been played in their own order, such as "2_1:2_3".</summary>
+    /// <summary>Settings key of <see cref="UsedLevelSets"/> that have been played in their own order.</summary>
     private static string PlayedKey(TournamentType type, int tier) =>
         string.Create(CultureInfo.InvariantCulture, $"Slot_{type}_{tier}");
 
-    /// <summary>Settings key: the sets that have returned with their levels mixed, written in the same way.</summary>
+    /// <summary>Settings key of <see cref="UsedLevelSets"/> that have returned with their levels mixed.</summary>
     private static string MixedKey(TournamentType type, int tier) =>
         string.Create(CultureInfo.InvariantCulture, $"usedSlots_{type}_{tier}");
 
@@ -62,57 +60,39 @@ public sealed partial class TournamentManager
         return true;
     }
 
-    /// <summary>Chooses a set of this tier, and notes it as played.</summary>
+    /// <summary>Chooses a set of this tier, and remembers it.</summary>
     private string ChooseSet(TournamentType type, TournamentLevelTier tier)
     {
         var sets = tier.SetsOf(type);
         if (sets.Count == 0)
             return FirstSetId;
-        var playedKey = PlayedKey(type, tier.Number);
-        var isAnyNew = ReadSets(playedKey).Count < sets.Count;
-        if (isAnyNew)
-            return IdOf(tier, TakeNextSet(tier, sets, playedKey));
 
-        var returning = TakeNextSet(tier, sets, MixedKey(type, tier.Number));
+        var played = new UsedLevelSets(PlayedKey(type, tier.Number), tier.Number);
+        var isAnyNew = played.Numbers.Count < sets.Count;
+        if (isAnyNew)
+            return TournamentLevelTable.IdOf(tier.Number, TakeNextSet(sets, played).Number);
+
+        var mixed = new UsedLevelSets(MixedKey(type, tier.Number), tier.Number);
+        var returning = TakeNextSet(sets, mixed);
         MixLevels(returning);
-        return IdOf(tier, returning);
+        return TournamentLevelTable.IdOf(tier.Number, returning.Number);
     }
 
     /// <summary>
-    /// Takes the first set that a stored list doesn't have yet, and adds it there. Once the list has them all, it
-    /// begins anew.
+    /// Takes the first set that has not been used. Once all have been, it begins again with the first.
     /// </summary>
-    private static TournamentLevelSet TakeNextSet(
-        TournamentLevelTier tier,
-        List<TournamentLevelSet> sets,
-        string listKey
-    )
+    private static TournamentLevelSet TakeNextSet(List<TournamentLevelSet> sets, UsedLevelSets used)
     {
-        var used = ReadSets(listKey);
-        var unused = sets.Find(set => !used.Contains(set.Number));
-        if (unused is null || used.Count == 0)
+        var numbers = used.Numbers;
+        if (sets.Find(set => !numbers.Contains(set.Number)) is { } unused)
         {
-            var first = unused ?? sets[0];
-            Settings.SetText(listKey, IdOf(tier, first));
-            return first;
+            used.Add(unused.Number);
+            return unused;
         }
 
-        Settings.SetText(listKey, Settings.GetText(listKey) + ListDivider + IdOf(tier, unused));
-        return unused;
+        used.StartOverWith(sets[0].Number);
+        return sets[0];
     }
-
-    private static string IdOf(TournamentLevelTier tier, TournamentLevelSet set) =>
-        string.Create(CultureInfo.InvariantCulture, $"{tier.Number}_{set.Number}");
-
-    /// <returns>The numbers of the sets, without their tier.</returns>
-    private static List<int> ReadSets(string listKey)
-    {
-        var ids = Settings.GetText(listKey).Split(ListDivider, StringSplitOptions.RemoveEmptyEntries);
-        return [.. ids.Select(NumberAfterDash)];
-    }
-
-    /// <summary>Reads 3 from "2_3".</summary>
-    private static int NumberAfterDash(string pair) => pair[(pair.IndexOf('_') + 1)..].ToIntOrDefault(0);
 
     /// <summary>
     /// Earlier versions kept one list of played sets for both kinds of tournament. Each kind goes on with a copy of it.

@@ -17,7 +17,10 @@ public sealed partial class UserProfile
         LastUnlockedEventLevel = reached;
     }
 
-    /// <summary>One of five levels has been lost. Windows may go on showing how far the player had come.</summary>
+    /// <summary>
+    /// One of five levels has been lost: what is stored of them is deleted. <see cref="EventLevelRecords"/> stays as it
+    /// is until it is loaded anew, so windows can still show how far the player had come.
+    /// </summary>
     public void ForgetFiveLevels()
     {
         if (EventLevelDocument is null)
@@ -26,7 +29,7 @@ public sealed partial class UserProfile
         LevelTournamentManager.DeleteProgress();
     }
 
-    /// <summary>The same, and the player stands at the first level again.</summary>
+    /// <summary>One of five levels has been lost, and the player stands at the first again.</summary>
     public void RestartFiveLevels()
     {
         if (EventLevelDocument is null)

@@ -3,16 +3,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the player's wins in a row, and knows the crown for them. The stored wins are what counts. Those that the map
+/// Counts the player's wins in a row. The stored wins are what counts. Those that the map
 /// shows lag behind until the event's window has shown the change.
 /// </summary>
 public sealed partial class TrophyTournamentManager
 {
-    /// <summary>The wins in a row that give the crown of gold. More are not counted.</summary>
-    internal const int GoldWins = 5;
-
-    private const int SilverWins = 3;
-
     /// <summary>The wins in a row that the map has shown last.</summary>
     public int ShownWins { get; private set; }
 
@@ -26,38 +21,6 @@ public sealed partial class TrophyTournamentManager
 
     /// <summary>The last level that has counted; 0 without a win.</summary>
     public int LastCountedLevel => WinStreak.Read().LastLevel;
-
-    // ---- Its crown ----
-
-    /// <summary>Bronze is 1, silver 2, gold 3; 0 without a win.</summary>
-    public static int CrownOf(int wins) =>
-        wins < 1 ? 0
-        : wins < SilverWins ? 1
-        : wins < GoldWins ? 2
-        : 3;
-
-    /// <summary>The player's crown, also if the map has not shown it yet.</summary>
-    public int CurrentCrown => CrownOf(GetWins());
-
-    /// <summary>The crown that the map has shown last.</summary>
-    public int ShownCrown => CrownOf(ShownWins);
-
-    public bool HasCrownChanged() => ShownCrown != CurrentCrown;
-
-    /// <summary>The level being played can end the player's wins in a row.</summary>
-    public bool IsStreakAtStake =>
-        CanWinCrowns && GetWins() > 0 && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
-
-    /// <summary>
-    /// The crown puts its powers on the level being played, or about to be. It does so on the first level after those
-    /// that have counted.
-    /// </summary>
-    public bool BringsPowersToLevel =>
-        UserProfile.PlayedEventName.Length == 0
-        && CanWinCrowns
-        && GetWins() > 0
-        && UserProfile.CurrentLevel > LastCountedLevel
-        && UserProfile.CurrentLevel >= UserProfile.LastUnlockedLevel;
 
     // ---- A level ends ----
 

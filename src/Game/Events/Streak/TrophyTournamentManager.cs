@@ -34,25 +34,6 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         EndKey = "TrophyTournamentEndTime",
         TrustedEndKey = "TrophyEventCompleteUnbiased";
 
-    /// <summary>Settings key: what the three crowns bring, such as "Stripe_1;Bomb_1;Rainbow_1,ThreeMove_1".</summary>
-    private const string RewardKey = "TrophyTournamentStartReward";
-
-    /// <summary>What a crown can bring: all that a board can take as a level begins.</summary>
-    public static readonly GameRewardType[] CrownRewards =
-    [
-        GameRewardType.Stripe, GameRewardType.Bomb, GameRewardType.RocketBoxPower, GameRewardType.Rainbow,
-        GameRewardType.OneMove, GameRewardType.ThreeMove, GameRewardType.FiveMove,
-    ];
-
-    /// <summary>What the crowns of bronze, silver and gold bring.</summary>
-    private List<List<RewardItem>> crownRewards = [];
-
-    /// <param name="crown">1 to 3.</param>
-    public List<RewardItem> RewardsOf(int crown) => crownRewards.ElementAtOrDefault(crown - 1) ?? [];
-
-    /// <summary>What the player's crown brings, also if the map has not shown it yet.</summary>
-    public List<RewardItem> CurrentRewards => RewardsOf(CurrentCrown);
-
     public bool IsRunning { get; private set; }
 
     /// <summary>
@@ -127,12 +108,9 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         TournamentManager.Instance.Deactivate(TournamentType.TrophyTournament);
     }
 
-    private static List<RewardItem> ReadCrown(string rewards) =>
-        RewardTexts.ReadAll(rewards).FindAll(one => CrownRewards.Contains(one.Kind) && one.Value > 0);
-
     private void Run(TimeSpan left)
     {
-        crownRewards = [.. Settings.GetText(RewardKey).Split(';').Select(ReadCrown)];
+        ReadCrownRewards();
         IsRunning = true;
         TournamentManager.Instance.Activate(TournamentType.TrophyTournament);
         TrophyClock.Instance.StartTimer(left);

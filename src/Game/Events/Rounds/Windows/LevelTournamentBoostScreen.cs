@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -23,7 +22,7 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
         base.OnEnable();
         LevelTournamentManager.OnRunningChanged += OnRunningChanged;
         if (LevelContainer != null)
-            ShowWay(LevelContainer.Require("Level-Back"));
+            ShowFiveLevels(LevelContainer.Require("Level-Back"));
     }
 
     protected override void OnDisable()
@@ -52,7 +51,7 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
     }
 
     /// <summary>Shows the five levels, and below those that are won the points for other tournaments.</summary>
-    private static void ShowWay(SceneObject levels)
+    private static void ShowFiveLevels(SceneObject levels)
     {
         TournamentStrip.Show(levels);
         var league = LeagueManager.CurrentTournament;
@@ -66,17 +65,5 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
             TournamentStrip.ShowPoints(levels, "ghosttournamentContainer", GhostTournamentController.BankKey, "ghost");
     }
 
-    void IWindow.OnClosed() => GiveBackCoins();
-
-    public void GiveBackCoins() => GiveBackAll();
-}
-
-/// <summary>A text that the windows and the map of the tournament share.</summary>
-internal static class RoundsTexts
-{
-    public static void SetLevelsLeft(this TextView text, int count) =>
-        text.SetFormattedTextById(
-            count >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft",
-            new TextPlaceholder("###", count.ToString(CultureInfo.InvariantCulture))
-        );
+    void IWindow.OnClosed() => GiveBackAll();
 }

@@ -3,44 +3,37 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Three windows of the tournament over five or ten levels: one announces it, one shows what its treasure holds, and
-/// one opens the treasure after the last level. Their templates set which one it is; the treasure has a file of its
-/// own.
+/// Two windows of the tournament over five or ten levels: one announces it and leads to its map, the other only shows
+/// what its treasure holds.
 /// </summary>
-public sealed partial class LevelTournamentWindow : OpeningBox, IWindow
+public sealed class LevelTournamentWindow : Component
 {
-    /// <summary>Set by the template of the window after the last level, Interface/RoundsWon.</summary>
-    public bool OpensTreasure;
-
     /// <summary>
     /// Set by LevelTournament_5_Rewards and LevelTournament_10_Rewards: their button closes the window, and leads
     /// nowhere.
     /// </summary>
     public bool ShowsOnlyRewards;
 
+    public RewardStrip? Rewards;
+
     [Names(NameOf.Sound)]
     public string StartSound = "";
 
-    private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
+    private static LevelTournament Running => LevelTournamentManager.Instance.CurrentTournament;
 
     protected override void OnEnable()
     {
-        if (OpensTreasure)
-            PayAndOpenTreasure();
-        else
-            ShowTournament();
-    }
-
-    private void ShowTournament()
-    {
-        var tournament = Tournament.CurrentTournament;
         LevelTournamentManager.NoteTold();
         if (Rewards != null)
-            Rewards.Show(tournament.Rewards);
-        if (ShowsOnlyRewards)
-            return;
+            Rewards.Show(Running.Rewards);
+        if (!ShowsOnlyRewards)
+            Announce();
+    }
+
+    private void Announce()
+    {
         Object.PlaySound(StartSound);
-        var isFive = tournament.TournamentType == TournamentType.Level_5;
+        var isFive = Running.TournamentType == TournamentType.Level_5;
         Analytics.Instance.LogScreen(isFive ? "level_5_start" : "level_10_start");
     }
 
@@ -53,18 +46,11 @@ public sealed partial class LevelTournamentWindow : OpeningBox, IWindow
     {
         MapController.ForgetEntries();
         OnClose();
-        if (Tournament.CurrentTournament.Exists && MapController.Instance != null)
+        if (Running.Exists && MapController.Instance != null)
             MapScreen.ShowTournamentMap();
     }
 
-    /// <summary>
-    /// However the window of the treasure was closed: the road returns, and the wait for harder levels begins.
-    /// </summary>
-    void IWindow.OnClosed()
-    {
-        if (!OpensTreasure)
-            return;
-        TournamentManager.Instance.StartRepeatWait();
-        MapScreen.LeaveEvent();
-    }
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -4,10 +4,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The treasure after the last level of the tournament over five or ten levels. It is paid as its window opens; then
-/// the box opens, and coins and hearts are seen to fly to the counters of the player's coins and lives.
+/// The window with the treasure after the last level of the tournament over five or ten levels. It is paid as the
+/// window opens; then the box opens, and coins and hearts are seen to fly to the counters of the player's coins and
+/// lives.
 /// </summary>
-public sealed partial class LevelTournamentWindow
+public sealed class LevelTournamentTreasure : OpeningBox, IWindow
 {
     /// <summary>However many coins there are, no more are seen to fly.</summary>
     private const int MostFlyingCoins = 10;
@@ -33,13 +34,13 @@ public sealed partial class LevelTournamentWindow
     /// <summary>What was in the treasure.</summary>
     private List<RewardItem> rewards = [];
 
-    private void PayAndOpenTreasure()
+    protected override void OnEnable()
     {
         // The counters begin with what the player had before.
         WriteValue(Coins, UserProfile.CoinBalance);
         WriteValue(Lives, LifeController.Instance == null ? 0 : LifeController.Instance.LivesCount);
         HideRewards();
-        rewards = Tournament.OpenTreasure();
+        rewards = LevelTournamentManager.Instance.OpenTreasure();
 
         if (Coins != null)
             Coins.SetActive(Has(GameRewardType.Coin));
@@ -49,6 +50,13 @@ public sealed partial class LevelTournamentWindow
         if (ShareOffer != null)
             ShareOffer.OnceShared(OnClose);
         Open(Chest, rewards);
+    }
+
+    /// <summary>However the window was closed: the road returns, and the wait for harder levels begins.</summary>
+    void IWindow.OnClosed()
+    {
+        TournamentManager.Instance.StartRepeatWait();
+        MapScreen.LeaveEvent();
     }
 
     private bool Has(GameRewardType kind) => rewards.Exists(one => one.Kind == kind);

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A picture of a reward that flies out of a box, up in a wide arc and growing, to the place of its icon in the row.
+/// When it lands, it goes, and the icon is seen instead.
+/// </summary>
+public sealed class BoxRewardFlight() : CurvedFlight(1, default, (2.5f, 2.5f))
+{
+    private SceneObject? icon;
+    private float landedSize;
+
+    /// <param name="place">The reward's icon in the row, still too small to be seen.</param>
+    public void StartAnimation(Vector3 start, SceneObject place, float time, float size)
+    {
+        TimeToTravel = time;
+        (icon, landedSize) = (place, size);
+        Object.DoScale(size, time).SetEase(Ease.Linear);
+        var group = Object.GetOrAdd<GroupAlpha>();
+        group.Alpha = 0;
+        group.DoFade(1, time / 2).SetEase(Ease.Linear);
+        StartAnimation(start, place.Position);
+    }
+
+    /// <summary>The icon moves if the window is turned meanwhile.</summary>
+    protected override void OnProgress(float share)
+    {
+        if (icon != null)
+            To = icon.Position;
+    }
+
+    protected override IEnumerator<Wait> Arrive()
+    {
+        Object.Position = To;
+        ParticleSpawner.SpawnBefore(Object, "count increase gift event", 1.5f);
+        if (icon == null)
+            yield break;
+        icon.LocalScale = new Vector3(landedSize);
+        Destroy(Object);
+    }
+
+    protected override void OnDisable() => Destroy(Object);
+}
