@@ -74,7 +74,7 @@ public sealed class TournamentSection : DeveloperSection
     // ---- What the lines do ----
 
     /// <returns>The time in so many hours, as the cloud's tables write it.</returns>
-    private static string In(int hours) => DateText.WriteForTables(CloudSession.GetUtcNow().AddHours(hours));
+    private static string TimeIn(int hours) => DateText.WriteForTables(CloudSession.GetUtcNow().AddHours(hours));
 
     private static void Start(TournamentType kind)
     {
@@ -83,8 +83,8 @@ public sealed class TournamentSection : DeveloperSection
             new LevelTournamentRow
             {
                 EventType = kind.ToString(),
-                StartDate = In(0),
-                EndDate = In(Hours),
+                StartDate = TimeIn(hours: 0),
+                EndDate = TimeIn(Hours),
                 Rewards = "Coin_50,HammerPower_1,InfiniteLife_1",
             }
         );
@@ -104,8 +104,8 @@ public sealed class TournamentSection : DeveloperSection
         Trophies.StartTrophyTournament(
             new TrophyTournamentRow
             {
-                StartDate = In(0),
-                EndDate = In(Hours),
+                StartDate = TimeIn(hours: 0),
+                EndDate = TimeIn(Hours),
                 Rewards = "Stripe_1;RocketBoxPower_1,ThreeMove_1;Stripe_1,Bomb_1,Rainbow_1",
             }
         );

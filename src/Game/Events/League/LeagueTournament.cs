@@ -130,7 +130,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override void OnSettled() => Leagues.SettleResult(TournamentId);
 
-    protected override void OnPaidLate() => Leagues.QueueLeagueChange();
+    protected override void OnPaidAfterRestart() => Leagues.QueueLeagueChange();
 
     protected override void OnTakenElsewhere()
     {

@@ -135,4 +135,17 @@ public abstract partial class SlotTournament<T>
         Listeners.Call(OnRunningChanged, false);
         OnReset();
     }
+
+    // ---- What each kind may do besides ----
+
+    /// <summary>The time is over. The last places are still to come.</summary>
+    protected virtual void OnTimeOver() { }
+
+    /// <summary>The last places are known.</summary>
+    protected virtual void OnRanked(int rank, int score) { }
+
+    /// <summary>It is known whether the player has won a prize: the map tells it.</summary>
+    protected abstract void TellResult(bool hasWon);
+
+    protected virtual void OnReset() { }
 }

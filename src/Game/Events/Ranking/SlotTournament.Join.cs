@@ -111,4 +111,16 @@ public abstract partial class SlotTournament<T>
         OnBegun(isNew);
         Listeners.Call(OnRunningChanged, true);
     }
+
+    // ---- What each kind may do besides ----
+
+    protected virtual void OnAskingForPlace() { }
+
+    protected virtual void OnPlaceRefused() { }
+
+    /// <summary>The player has a place, new or old. Its time may be over.</summary>
+    protected virtual void OnPlaceTaken() { }
+
+    /// <param name="isNew">The player has just joined. If not, they go on after a start of the game.</param>
+    protected virtual void OnBegun(bool isNew) { }
 }

@@ -106,4 +106,12 @@ public abstract partial class SlotTournament<T>
     }
 
     protected virtual void ReportListFetched() => Listeners.Call(ListFetched);
+
+    // ---- What some kinds do differently ----
+
+    /// <summary>Points that the player wins change their place at once. If not, the next list does.</summary>
+    protected virtual bool RanksAtOnce => true;
+
+    /// <summary>The player's row lacks what <see cref="SendScore"/> tells.</summary>
+    protected virtual bool IsOutdated(TournamentPlayer row) => row.Score < OwnScore;
 }

@@ -65,7 +65,7 @@ public abstract partial class SlotTournament<T>
     {
         var isPaidNow = TryPayClaim(TournamentId);
         if (isPaidNow)
-            OnPaidLate();
+            OnPaidAfterRestart();
         else
             EndWithPrizeElsewhere();
     }
@@ -84,4 +84,21 @@ public abstract partial class SlotTournament<T>
         OnSettled();
         ResetTournament();
     }
+
+    // ---- What each kind may do besides ----
+
+    /// <summary>The player has settled this tournament here, and its row may still be on the way.</summary>
+    protected virtual bool IsSettled => false;
+
+    /// <summary>The player has taken the prize, or seen that there is none.</summary>
+    protected virtual void OnSettled() { }
+
+    /// <summary>Another device has paid the prize, and told the news.</summary>
+    protected virtual void OnTakenElsewhere() { }
+
+    /// <summary>
+    /// The last session had asked for the prize, and this one pays it. The window that would have told the news is
+    /// gone.
+    /// </summary>
+    protected virtual void OnPaidAfterRestart() { }
 }

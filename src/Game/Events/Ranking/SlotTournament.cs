@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Base of the tournaments in which some dozens of players share a slot, and are ranked by their points. This device
 /// stores the player's place; each time the game takes it up again, the cloud's row of it decides whether the
-/// tournament runs, has ended, or is settled. Here is what the kinds of tournament do differently: all of them
-/// override the abstract members, and of the others what they need.
+/// tournament runs, has ended, or is settled. Here is what each kind of tournament has to say of itself. What it may do
+/// besides is in the other files, beside the steps that ask for it.
 /// </summary>
 public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     where T : Component, new()
@@ -42,12 +42,6 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     /// <summary>What <see cref="OwnRank"/> is for a player who takes no part.</summary>
     protected virtual int RankWithoutPlace => 1;
 
-    /// <summary>Points that the player wins change their place at once. If not, the next list does.</summary>
-    protected virtual bool RanksAtOnce => true;
-
-    /// <summary>The player has settled this tournament here, and its row may still be on the way.</summary>
-    protected virtual bool IsSettled => false;
-
     // ---- How each kind asks the cloud ----
 
     /// <summary>
@@ -60,46 +54,8 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
 
     protected abstract void SendScore();
 
-    /// <summary>The player's row lacks what <see cref="SendScore"/> tells.</summary>
-    protected virtual bool IsOutdated(TournamentPlayer row) => row.Score < OwnScore;
-
     /// <summary>Asks what a place wins. <see cref="SetPrize"/> gets the answer.</summary>
     public abstract void AskForPrize(int rank);
 
     protected abstract void SendClaim(Action<CloudGateway.RequestStatus> answer);
-
-    // ---- What each kind may do besides, in the order in which it happens ----
-
-    protected virtual void OnAskingForPlace() { }
-
-    protected virtual void OnPlaceRefused() { }
-
-    /// <summary>The player has a place, new or old. Its time may be over.</summary>
-    protected virtual void OnPlaceTaken() { }
-
-    /// <param name="isNew">The player has just joined. If not, they go on after a start of the game.</param>
-    protected virtual void OnBegun(bool isNew) { }
-
-    /// <summary>The time is over. The last places are still to come.</summary>
-    protected virtual void OnTimeOver() { }
-
-    /// <summary>The last places are known.</summary>
-    protected virtual void OnRanked(int rank, int score) { }
-
-    /// <summary>It is known whether the player has won a prize: the map tells it.</summary>
-    protected abstract void TellResult(bool hasWon);
-
-    /// <summary>The player has taken the prize, or seen that there is none.</summary>
-    protected virtual void OnSettled() { }
-
-    /// <summary>Another device has paid the prize, and told the news.</summary>
-    protected virtual void OnTakenElsewhere() { }
-
-    /// <summary>
-    /// The last session had asked for the prize, and this one pays it. The window that would have told the news is
-    /// gone.
-    /// </summary>
-    protected virtual void OnPaidLate() { }
-
-    protected virtual void OnReset() { }
 }

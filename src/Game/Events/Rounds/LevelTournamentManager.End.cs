@@ -14,7 +14,8 @@ public sealed partial class LevelTournamentManager
         LevelTournamentClock.Instance.StopTimer();
         RepeatTournamentClock.Instance.StopTimer();
         CloseLevels();
-        if (Events.IsRepeat)
+        var hasWonLevels = Events.IsRepeat;
+        if (hasWonLevels)
             NoteFinished();
         Events.EndLevelTournament();
         CloudGateway.Instance.LookForNextEvents();

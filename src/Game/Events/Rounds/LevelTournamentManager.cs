@@ -70,15 +70,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         }
 
-        var tournament = new LevelTournament
-        {
-            TournamentType = kind,
-            TotalLevels = kind == TournamentType.Level_5 ? 5 : 10,
-            LevelSetId = Events.ChooseLevels(kind),
-            StartTime = row.StartDate,
-            EndTime = row.EndDate,
-            RewardText = row.Rewards,
-        };
+        var tournament = CreateTournament(row, kind);
         var left = DateText.Read(row.EndDate) - CloudSession.GetUtcNow();
         if (left < CloudGateway.ShortestEvent)
             return;
@@ -88,6 +80,17 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         AnnounceStart(kind);
         LevelTournamentReports.OnBegun(tournament);
     }
+
+    private static LevelTournament CreateTournament(LevelTournamentRow row, TournamentType kind) =>
+        new()
+        {
+            TournamentType = kind,
+            TotalLevels = kind == TournamentType.Level_5 ? 5 : 10,
+            LevelSetId = Events.ChooseLevels(kind),
+            StartTime = row.StartDate,
+            EndTime = row.EndDate,
+            RewardText = row.Rewards,
+        };
 
     /// <param name="text">"Level_5", "Level_10" or "Random".</param>
     /// <returns>Null if it is of another kind.</returns>
@@ -140,6 +143,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         var left = StoredLevelTournament.FindTimeLeft();
         if (left <= TimeSpan.Zero && !IsWon(stored))
         {
+            // End hands over the points that its levels have brought.
             CurrentTournament = stored;
             End();
             return;
