@@ -39,7 +39,7 @@ public sealed partial class RescueScreen
     {
         var trophies = TrophyTournamentManager.Instance;
         if (UserProfile.PlayedEventName.Length == 0 && trophies.IsStreakAtStake)
-            ShowOne(ShowRow("Trophy"), "bg/Trophy", Number(trophies.CurrentCrown));
+            ShowOnlyPart(ShowRow("Trophy"), "bg/Trophy", Number(trophies.CurrentCrown));
     }
 
     private void ShowGhosts(int ghosts)
@@ -77,7 +77,7 @@ public sealed partial class RescueScreen
     {
         var isRunning = LevelGiftEventClock.Instance.RemainingTime > 0;
         if (isRunning && LevelGiftEventController.Instance.BoxOf(UserProfile.CurrentLevel) is { } gift)
-            ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType.ToString());
+            ShowOnlyPart(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType.ToString());
     }
 
     /// <summary>Five levels have to be won in a row: the ones before this would be lost with it.</summary>
@@ -119,7 +119,7 @@ public sealed partial class RescueScreen
     }
 
     /// <summary>Shows one of the parts that lie at a path, and hides the others.</summary>
-    private static void ShowOne(SceneObject? owner, string path, string name)
+    private static void ShowOnlyPart(SceneObject? owner, string path, string name)
     {
         if (owner == null)
             return;

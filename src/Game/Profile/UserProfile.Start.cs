@@ -130,8 +130,7 @@ public sealed partial class UserProfile
     {
         LevelTournamentManager.Instance.ResumeTournament();
         LevelGiftEventController.Instance.ResumeEvent();
-        if (Settings.Has(TrophyTournamentManager.ToldKey))
-            Settings.SetInt(TrophyTournamentManager.ToldKey, 0);
+        TrophyTournamentManager.OpenWindowAgain();
         TrophyTournamentManager.Instance.ResumeTournament();
     }
 

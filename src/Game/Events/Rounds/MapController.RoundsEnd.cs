@@ -61,16 +61,18 @@ public partial class MapController
     /// </summary>
     public IEnumerator<Wait> GoToTreasure()
     {
-        yield return Wait.Seconds(1);
+        const float pause = 1;
+        yield return Wait.Seconds(pause);
         var isFive = RunningEvents.Contains(TournamentType.Level_5);
         if (isFive)
             yield return StartRoutine(PayTournaments());
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(pause);
         if (PlayerPin != null)
             yield return PlayerPin.StartRoutine(
                 nameof(PlayerPin.WalkToTreasure),
                 LevelTournamentManager.Instance.CurrentTournament.TotalLevels
             );
+
         // If the game was closed before the treasure, the player comes here from the road, where a window may be open.
         while (!IsMapOnTop)
             yield return Wait.Frame;

@@ -14,7 +14,7 @@ public sealed class LeaderboardScreen : Component, IWindow
         TapPause = 0.5f,
         WindowLoading = 0.7f;
 
-    private IReadOnlyList<PlayerScore> scores = [];
+    private IReadOnlyList<PlayerScore> allScores = [];
 
     public StandingsList? PlayerList;
     public StandingsClimb? Climb;
@@ -44,7 +44,7 @@ public sealed class LeaderboardScreen : Component, IWindow
     /// <param name="newRank">The player's place in the list.</param>
     public void ShowClimb(IReadOnlyList<PlayerScore> scores, int oldRank, int newRank)
     {
-        this.scores = scores;
+        allScores = scores;
         Fill();
         if (Climb != null)
             Climb.Play(oldRank, newRank);
@@ -55,7 +55,7 @@ public sealed class LeaderboardScreen : Component, IWindow
     {
         if (PlayerList == null)
             return;
-        var shown = scores
+        var shown = allScores
             .Where(one => one.Score > 0)
             .DistinctBy(one => one.PlayerId)
             .Take(LevelScoreboard.Instance.RowLimit);

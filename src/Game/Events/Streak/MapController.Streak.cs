@@ -21,7 +21,7 @@ public partial class MapController
 
     /// <summary>The player has the crown of gold, and has never been told what a lost level costs.</summary>
     private static bool IsStreakWarningDue =>
-        Settings.GetInt(TrophyTournamentManager.StakeToldKey) == 0
+        Settings.GetInt(TrophyTournamentManager.LossExplainedKey) == 0
         && TrophyTournamentManager.CanWinCrowns
         && Trophies.ShownWins == TrophyTournamentManager.GoldWins;
 
@@ -39,7 +39,7 @@ public partial class MapController
 
     private static News StreakStart =>
         new(
-            _ => Settings.GetInt(TrophyTournamentManager.ToldKey) == 0 && TrophyTournamentManager.CanWinCrowns,
+            _ => TrophyTournamentManager.IsWindowDue && TrophyTournamentManager.CanWinCrowns,
             _ => Queue("TrophyTournament", PopupPriority.RuntimeCondition)
         );
 
@@ -59,7 +59,7 @@ public partial class MapController
             MapScreen.Instance.ShowCrownOnPlayButton(true);
         if (PlayerPin != null)
             PlayerPin.ShowCrown();
-        if (!isRunning || Settings.Has(TrophyTournamentManager.ToldKey))
+        if (!isRunning || TrophyTournamentManager.IsKnownToPlayer)
             return;
         InputController.Instance.DisableInputFor(1);
         if (TrophyTournamentManager.CanWinCrowns)

@@ -15,8 +15,8 @@ public sealed partial class PlayerPin
 
     private static bool HasCrown => TrophyTournamentManager.CanWinCrowns && Trophies.GetWins() > 0;
 
-    /// <summary>The crown's parts are called after the crowns: 1 is bronze, 2 silver, 3 gold.</summary>
-    private static int CurrentLook => Trophies.CurrentCrown;
+    /// <summary>The part of the crown that is shown: "1" is bronze, "2" silver, "3" gold.</summary>
+    private static string CurrentPart => $"{Trophies.CurrentCrown}";
 
     /// <summary>Shows at once whether the player has a crown.</summary>
     public void ShowCrown()
@@ -53,20 +53,20 @@ public sealed partial class PlayerPin
             return;
         }
 
-        var isCurrent = crown.Require($"{CurrentLook}").ActiveSelf;
+        var isCurrent = crown.Require(CurrentPart).ActiveSelf;
         if (!isCurrent)
-            ChangeLook(crown);
+            ChangeCrown(crown);
     }
 
     /// <summary>The crown shrinks, and grows again as a better one.</summary>
-    private static void ChangeLook(SceneObject crown) =>
+    private static void ChangeCrown(SceneObject crown) =>
         crown
             .DoScale(0, ShrinkTime)
             .SetEase(Ease.Linear)
             .OnComplete(() =>
             {
-                for (var look = 1; look <= 3; look++)
-                    crown.ShowPart($"{look}", look == CurrentLook);
+                foreach (var part in (string[])["1", "2", "3"])
+                    crown.ShowPart(part, part == CurrentPart);
                 Grow(crown);
             });
 
@@ -78,7 +78,7 @@ public sealed partial class PlayerPin
         crown.SetParent(Object.Find("Content") is { } content ? content : Object, false);
         crown.AnchoredPosition3 = Vector3.Zero;
         crown.LocalScale = new Vector3(scale);
-        crown.ShowPart($"{CurrentLook}", true);
+        crown.ShowPart(CurrentPart, true);
         crown.SetActive(true);
         return crown;
     }
@@ -92,6 +92,6 @@ public sealed partial class PlayerPin
                 if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is not { } glitter)
                     return;
                 glitter.SetParent(crown, false);
-                glitter.LocalPosition = new Vector3(crown.Require($"{CurrentLook}").AnchoredPosition, -5);
+                glitter.LocalPosition = new Vector3(crown.Require(CurrentPart).AnchoredPosition, -5);
             });
 }

@@ -10,7 +10,7 @@ public sealed class StreakWarning : Component
 {
     protected override void OnEnable()
     {
-        Settings.SetInt(TrophyTournamentManager.StakeToldKey, 1);
+        Settings.SetInt(TrophyTournamentManager.LossExplainedKey, 1);
         Analytics.Instance.LogScreen("trophy_tournament_downgrade");
     }
 

@@ -10,13 +10,13 @@ namespace Pelloria.Game;
 public sealed partial class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
     /// <summary>
-    /// Settings key: absent until the player has heard of the event. 0 after a new start of the game, so that the
-    /// event's window opens once more.
+    /// Settings key: absent until the event's window has been open. 1 if it has been since the game was started,
+    /// otherwise 0.
     /// </summary>
-    internal const string ToldKey = "TrophyTournamentPopup";
+    private const string WindowKey = "TrophyTournamentPopup";
 
     /// <summary>Settings key: 1 once the player has been told what a lost level costs.</summary>
-    internal const string StakeToldKey = "TrophyLoassPopup";
+    internal const string LossExplainedKey = "TrophyLoassPopup";
 
     /// <summary>Settings key: the player has tapped the event's button, so it shows no mark for news.</summary>
     internal const string BadgeKey = "badge_trophy";
@@ -54,6 +54,23 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     /// <summary>The player can win crowns and lose them: the event runs, and there are new levels left.</summary>
     public static bool CanWinCrowns => IsOpen && !UserProfile.HasWonAll;
+
+    // ---- Has the player heard of it? ----
+
+    /// <summary>The event's window has told the player of it. Before that no level counts.</summary>
+    internal static bool IsKnownToPlayer => Settings.Has(WindowKey);
+
+    /// <summary>The event's window opens by itself, once after each start of the game.</summary>
+    internal static bool IsWindowDue => Settings.GetInt(WindowKey) == 0;
+
+    internal static void NoteWindowOpened() => Settings.SetInt(WindowKey, 1);
+
+    /// <summary>The game has been started anew.</summary>
+    internal static void OpenWindowAgain()
+    {
+        if (IsKnownToPlayer)
+            Settings.SetInt(WindowKey, 0);
+    }
 
     // ---- Beginning, going on, ending ----
 
@@ -103,7 +120,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         ShownWins = 0;
         TrophyClock.Instance.StopTimer();
         Settings.SetInt(StartedKey, 0);
-        Settings.Delete(StartKey, EndKey, TrustedEndKey, RewardKey, ToldKey, BadgeKey);
+        Settings.Delete(StartKey, EndKey, TrustedEndKey, RewardKey, WindowKey, BadgeKey);
         WinStreak.Delete();
         TournamentManager.Instance.Deactivate(TournamentType.TrophyTournament);
     }

@@ -59,7 +59,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     protected override void OnEnable()
     {
         Object.PlaySound(StartSound);
-        Settings.SetInt(TrophyTournamentManager.ToldKey, 1);
+        TrophyTournamentManager.NoteWindowOpened();
         Analytics.Instance.LogScreen("trophy_tournament_upgrade");
         if (MainButtonText != null)
             MainButtonText.Text = LocaleManager.Instance.GetText("ok");

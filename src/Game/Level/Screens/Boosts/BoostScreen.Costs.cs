@@ -37,9 +37,8 @@ public partial class BoostScreen
     /// </summary>
     private static void NoteLevelOfCrown(int level)
     {
-        var hasBeenTold = Settings.Has(TrophyTournamentManager.ToldKey);
         var isNoted = WinStreak.StartedLevel is not null;
-        if (TrophyTournamentManager.CanWinCrowns && hasBeenTold && !isNoted)
+        if (TrophyTournamentManager.CanWinCrowns && TrophyTournamentManager.IsKnownToPlayer && !isNoted)
             WinStreak.StartedLevel = level;
     }
 }
