@@ -86,6 +86,7 @@ public abstract partial class SlotTournament<T>
         var isPrizeStored = prizeRank == OwnRank && Settings.Has(PrizeKey);
         if (isPrizeStored)
         {
+            // The last list has brought the same rank, and SetPrize has told the result.
             result = Result.Won;
             return;
         }

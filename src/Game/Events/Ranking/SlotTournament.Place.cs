@@ -29,10 +29,9 @@ public abstract partial class SlotTournament<T>
 
     public void ExpectPlace(int tournamentId, int score)
     {
-        if (tournamentId == StoredId)
-            score = Math.Max(score, Stored.Score);
+        var storedScore = tournamentId == StoredId ? Stored.Score : 0;
         Stored.TournamentId = tournamentId;
-        Stored.Score = score;
+        Stored.Score = Math.Max(score, storedScore);
     }
 
     public void SetPlace(SlotPlaceRow row, string endTime)

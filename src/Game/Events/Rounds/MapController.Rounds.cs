@@ -9,15 +9,16 @@ namespace Pelloria.Game;
 public partial class MapController
 {
     /// <summary>With fewer seconds left, the tournament is not announced any more.</summary>
-    private const float LeastTournamentTime = 10;
+    private const float LeastTimeToAnnounce = 10;
 
-    private static IReadOnlyList<TournamentType> RunningEvents => TournamentManager.Instance.RunningEvents;
+    /// <summary>The tournament that runs has five levels, not ten.</summary>
+    private static bool HasFiveLevels => TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
 
     /// <summary>A tournament runs that the player has not been told of.</summary>
     private static bool IsLevelTournamentNew =>
         !StoredLevelTournament.IsTold
-        && TournamentManager.Instance.GetLevelTournamentName().Length > 0
-        && LevelTournamentClock.Instance.RemainingTime > LeastTournamentTime;
+        && TournamentManager.Instance.IsLevelTournamentRunning()
+        && LevelTournamentClock.Instance.RemainingTime > LeastTimeToAnnounce;
 
     private static News RoundsTreasure =>
         new(_ => LevelTournamentManager.Instance.IsRewardOwed, map => map.LeadToOwedReward());
@@ -35,11 +36,13 @@ public partial class MapController
 
     public void OnLevelTournamentChanged(TournamentType kind, bool isRunning)
     {
-        if (isRunning && TournamentManager.Instance.GetLevelTournamentName().Length > 0)
+        if (isRunning && TournamentManager.Instance.IsLevelTournamentRunning())
             UpdateLevelTournamentButtons();
         else
             HideLevelTournamentButtons();
-        if (ShowsTournament || State.IsSeason)
+
+        var isOnRoad = !ShowsTournament && !State.IsSeason;
+        if (!isOnRoad)
             return;
         if (isRunning && !IsReturning && LevelTournamentManager.Instance.IsRewardOwed)
             LeadToOwedReward();
@@ -60,10 +63,8 @@ public partial class MapController
     private static void QueueLevelTournamentStart(PopupPriority priority)
     {
         InputController.Instance.DisableInputFor(1);
-        if (RunningEvents.Contains(TournamentType.Level_5))
-            Queue("LevelTournament_5_Start", priority);
-        else if (RunningEvents.Contains(TournamentType.Level_10))
-            Queue("LevelTournament_10_Start", priority);
+        if (TournamentManager.Instance.IsLevelTournamentRunning())
+            Queue(HasFiveLevels ? "LevelTournament_5_Start" : "LevelTournament_10_Start", priority);
     }
 
     public void UpdateLevelTournamentButtons()
@@ -118,8 +119,7 @@ public partial class MapController
     {
         if (RepeatTournamentClock.Instance.RemainingTime > 1)
         {
-            var isFive = RunningEvents.Contains(TournamentType.Level_5);
-            ScreenStack.Instance.OpenScreen(isFive ? "LevelTournament_5_Rematch" : "LevelTournament_10_Rematch");
+            ScreenStack.Instance.OpenScreen(HasFiveLevels ? "LevelTournament_5_Rematch" : "LevelTournament_10_Rematch");
             return;
         }
 

@@ -23,7 +23,7 @@ public partial class MapController
         if (State.IsSeason)
             yield break;
         InputController.Instance.DisableInputFor(2);
-        if (RunningEvents.Contains(TournamentType.Level_5))
+        if (HasFiveLevels)
             yield return StartRoutine(PayTournaments());
         // The player may have heard of it meanwhile.
         if (IsTournament && !ScreenStack.Instance.IsScreenOpen(window))
@@ -63,7 +63,7 @@ public partial class MapController
     {
         const float pause = 1;
         yield return Wait.Seconds(pause);
-        var isFive = RunningEvents.Contains(TournamentType.Level_5);
+        var isFive = HasFiveLevels;
         if (isFive)
             yield return StartRoutine(PayTournaments());
         yield return Wait.Seconds(pause);

@@ -71,7 +71,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
             Pay(rewards);
         }
 
-        GreatButton = isDone ? CloseButton : ClaimButton;
+        GreatButton = IsOfSeason ? CloseButton : ClaimButton;
         Open(chest, rewards);
     }
 

@@ -44,6 +44,7 @@ public sealed class LevelStartGift : Component, IWindow
 
     public SceneObject? ClaimButton,
         GreatButton;
+
     public string ClaimSound = "",
         BoxOpenSound = "";
 
@@ -54,12 +55,12 @@ public sealed class LevelStartGift : Component, IWindow
     /// <summary>The player has come as far as the second gift. The first can't be had any more.</summary>
     private static bool IsSecond => UserProfile.LastUnlockedLevel >= Remote.SecondReviewLevel;
 
-    private static string Key => IsSecond ? SecondKey : FirstKey;
+    private static string ClaimedKey => IsSecond ? SecondKey : FirstKey;
 
     private static string RewardText => IsSecond ? Remote.SecondReviewGift : Remote.FirstReviewGift;
 
     public static bool IsDue =>
-        !Settings.Has(Key) && (IsSecond || UserProfile.LastUnlockedLevel == Remote.FirstReviewLevel);
+        !Settings.Has(ClaimedKey) && (IsSecond || UserProfile.LastUnlockedLevel == Remote.FirstReviewLevel);
 
     bool IWindow.HoldsLevel => true;
 
@@ -81,7 +82,7 @@ public sealed class LevelStartGift : Component, IWindow
         if (!IsDue)
             return [];
         var rewards = Read(RewardText);
-        Settings.SetInt(Key, 1);
+        Settings.SetInt(ClaimedKey, 1);
         foreach (var one in rewards)
         {
             if (one.Kind == GameRewardType.Coin)
