@@ -1,6 +1,7 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Pelloria.Testing;
+using Xunit;
 
 namespace Pelloria.Game.Tests;
 
@@ -10,6 +11,9 @@ namespace Pelloria.Game.Tests;
 /// </summary>
 public abstract class DevicesTest : ProfileTest
 {
+    /// <summary>Seconds after which a wish for erasure is due. It is so a week later, at the end of that day.</summary>
+    protected const int UntilErasure = 9 * 24 * 3600;
+
     private string device = "";
 
     protected static CloudGateway Gateway => CloudGateway.Instance;
@@ -52,6 +56,25 @@ public abstract class DevicesTest : ProfileTest
     protected void Sync()
     {
         Gateway.BeginSync(UserProfile.PlayerId);
+        Stage.Run(1);
+    }
+
+    /// <summary>A social account of no other test: they may share the tables of a cloud.</summary>
+    protected static Person NewPerson(string name, string picture = "neighbour-1") =>
+        new($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", name, picture);
+
+    /// <summary>Follows the link in the latest letter to a new e-mail account.</summary>
+    protected static void ConfirmAddress(string address)
+    {
+        var letters = Online.Current.World.Letters.All();
+        var link = letters.First(letter => letter.To == address && letter.Link.Length > 0).Link;
+        Assert.True(Online.Current.Services.Mail.Follow(link).Result);
+    }
+
+    /// <summary>The player wants their data erased, and the cloud hears of it.</summary>
+    protected void AskForErasure()
+    {
+        ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
     }
 

@@ -104,7 +104,8 @@ public sealed class CloudTests
         {
             server.Answer = _ => fault;
             var end = await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan("PL_UserProfile"));
-            Assert.Equal((Outcome.Unreachable, $"PL_UserProfile: {why}"), (end.Outcome, end.Message));
+            Assert.Equal(Outcome.Unreachable, end.Outcome);
+            Assert.Equal($"PL_UserProfile: {why}", end.Message);
         }
 
         server.Answer = _ => BareServer.Json("""{"__type":"x#AccessDeniedException"}""", 400);
@@ -146,7 +147,9 @@ public sealed class CloudTests
         var identity = new PoolIdentity(settings, folder);
         Assert.Equal(id, await identity.Get());
         var keys = await identity.Keys().GetCredentialsAsync();
-        Assert.Equal(("KEY", "SECRET", "TOKEN"), (keys.AccessKey, keys.SecretKey, keys.Token));
+        Assert.Equal("KEY", keys.AccessKey);
+        Assert.Equal("SECRET", keys.SecretKey);
+        Assert.Equal("TOKEN", keys.Token);
         Assert.Equal(id, await new PoolIdentity(settings, folder).Get());
         Assert.Equal(["id", "keys"], asked);
         Assert.Equal(id, File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
@@ -154,7 +157,8 @@ public sealed class CloudTests
         Assert.Empty(Directory.GetFiles(folder));
         server.Answer = _ => BareServer.Json($$"""{"message":"{{id}}"}""", 400);
         var fault = await Assert.ThrowsAsync<NotDoneException>(identity.Get);
-        Assert.Equal((Outcome.Refused, false), (fault.Outcome, fault.Message.Contains(id)));
+        Assert.Equal(Outcome.Refused, fault.Outcome);
+        Assert.DoesNotContain(id, fault.Message);
         Directory.Delete(folder, true);
     }
 

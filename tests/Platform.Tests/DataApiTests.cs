@@ -213,10 +213,8 @@ public sealed class DataApiTests : IDisposable
         var headers = head[1..]
             .Select(line => line.Split(": ", 2))
             .ToDictionary(line => line[0].ToLowerInvariant(), line => line[1]);
-        Assert.Equal(
-            ("any", "com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId"),
-            (headers["x-amz-security-token"], headers["x-amz-target"])
-        );
+        Assert.Equal("any", headers["x-amz-security-token"]);
+        Assert.Equal("com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId", headers["x-amz-target"]);
 
         // Worked out from what has arrived, as the cloud does it.
         var day = headers["x-amz-date"][..8];

@@ -76,13 +76,16 @@ public sealed class TableContractTests
             store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Raise("Missing")])
         );
         var row = (await store.Tables.Load(Profiles, KeyOf(store)))!;
-        Assert.Equal((6, 1, "Mo"), (row.Number("Gold"), row.Number("Blast_Tournament"), row.Text("UserName")));
+        Assert.Equal(6, row.Number("Gold"));
+        Assert.Equal(1, row.Number("Blast_Tournament"));
+        Assert.Equal("Mo", row.Text("UserName"));
 
         // The makers may have written a counter as a text.
         await store.Tables.Update(Profiles, KeyOf(store), [Change.Set("Gold", "6")]);
         await store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Add("Blast_Tournament")]);
         row = (await store.Tables.Load(Profiles, KeyOf(store)))!;
-        Assert.Equal((7, 2), (row.Number("Gold"), row.Number("Blast_Tournament")));
+        Assert.Equal(7, row.Number("Gold"));
+        Assert.Equal(2, row.Number("Blast_Tournament"));
     }
 
     [Theory, Stores]
@@ -266,7 +269,9 @@ public sealed class TableContractTests
         row["Gold"] = "many";
         row["Other"] = 1;
         var back = RowMapper.FromRow<Sample>(row);
-        Assert.Equal(("a", 0, "none"), (back.PlayerId, back.Gold, back.Kept));
+        Assert.Equal("a", back.PlayerId);
+        Assert.Equal(0, back.Gold);
+        Assert.Equal("none", back.Kept);
     }
 
     private sealed class Sample

@@ -198,7 +198,8 @@ public sealed class WorldFaultTests : IDisposable
         left.Dispose();
         Assert.False(late.IsCompleted, "leaving waits");
         await IsNoConnection(held);
-        Assert.Equal((true, false), (brief.IsCompleted, patient.IsCompleted));
+        Assert.True(brief.IsCompleted);
+        Assert.False(patient.IsCompleted);
         await IsNoConnection(late);
         Run(other, "COMMIT");
         other.Close();

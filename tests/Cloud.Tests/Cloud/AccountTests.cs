@@ -12,24 +12,19 @@ public sealed class AccountTests : DevicesTest
         Play("a");
         Sync();
         var row = ProfileRow.From(OwnRow);
-        Assert.Equal(
-            (1, 20, "NA", "NA", 0, 0, 1, "0", "N"),
-            (
-                row.LastUnlockedLevel,
-                row.Gold,
-                row.XmlName,
-                row.UserOfferStartDate,
-                row.UserOfferId,
-                row.GoldsToAdd,
-                row.ShowAds,
-                row.SellType,
-                row.UserType
-            )
-        );
-        Assert.Equal(
-            (Time.UtcNow.ToString("yyyy-MM-dd"), Profile.AppVersion, "Guest User", "Bronze"),
-            (row.FirstEntryDate, row.InstalledVersion, row.UserName, row.CurrentLeague)
-        );
+        Assert.Equal(1, row.LastUnlockedLevel);
+        Assert.Equal(20, row.Gold);
+        Assert.Equal("NA", row.XmlName);
+        Assert.Equal("NA", row.UserOfferStartDate);
+        Assert.Equal(0, row.UserOfferId);
+        Assert.Equal(0, row.GoldsToAdd);
+        Assert.Equal(1, row.ShowAds);
+        Assert.Equal("0", row.SellType);
+        Assert.Equal("N", row.UserType);
+        Assert.Equal(Time.UtcNow.ToString("yyyy-MM-dd"), row.FirstEntryDate);
+        Assert.Equal(Profile.AppVersion, row.InstalledVersion);
+        Assert.Equal("Guest User", row.UserName);
+        Assert.Equal("Bronze", row.CurrentLeague);
         Assert.Equal(1, LevelOf(UserProfile.PlayerId, 1)!.Number("LevelNo"));
     }
 
@@ -62,13 +57,15 @@ public sealed class AccountTests : DevicesTest
         UserProfile.SpendCoins(135, updatesCloud: true);
         Stage.Run(1);
         Sync();
-        Assert.Equal((0, 0), (UserProfile.CoinBalance, OwnRow.Number("Gold")));
+        Assert.Equal(0, UserProfile.CoinBalance);
+        Assert.Equal(0, OwnRow.Number("Gold"));
         // What comes now is theirs.
         UserProfile.AddCoins(50, source: "Free");
         Sync();
         Play("a");
         Sync();
-        Assert.Equal((50, 50), (UserProfile.CoinBalance, OwnRow.Number("Gold")));
+        Assert.Equal(50, UserProfile.CoinBalance);
+        Assert.Equal(50, OwnRow.Number("Gold"));
     }
 
     [Fact]
@@ -80,7 +77,8 @@ public sealed class AccountTests : DevicesTest
         UserProfile.AddCoins(100, source: "Purchased");
         Sync();
         Share("b", account);
-        Assert.Equal((120, 100), (UserProfile.CoinBalance, UserProfile.GetPurchasedCoins()));
+        Assert.Equal(120, UserProfile.CoinBalance);
+        Assert.Equal(100, UserProfile.GetPurchasedCoins());
         // Spends are not always sent, and an answer gets lost.
         UserProfile.SpendCoins(30);
         Online.Switches.Offline = true;
@@ -91,18 +89,14 @@ public sealed class AccountTests : DevicesTest
         Play("b");
         Sync();
         Sync();
-        Assert.Equal(
-            (102, 12, 100, 30),
-            (
-                UserProfile.CoinBalance,
-                UserProfile.GetFreeCoins(),
-                UserProfile.GetPurchasedCoins(),
-                UserProfile.GetSpentCoins()
-            )
-        );
+        Assert.Equal(102, UserProfile.CoinBalance);
+        Assert.Equal(12, UserProfile.GetFreeCoins());
+        Assert.Equal(100, UserProfile.GetPurchasedCoins());
+        Assert.Equal(30, UserProfile.GetSpentCoins());
         Play("a");
         Sync();
-        Assert.Equal((102, 102), (UserProfile.CoinBalance, OwnRow.Number("Gold")));
+        Assert.Equal(102, UserProfile.CoinBalance);
+        Assert.Equal(102, OwnRow.Number("Gold"));
     }
 
     /// <summary>With coins that the cloud has not heard of, before it has ever answered or later.</summary>
@@ -127,10 +121,12 @@ public sealed class AccountTests : DevicesTest
             Sync();
         }
 
-        Assert.Equal((4070, 4050), (UserProfile.CoinBalance, UserProfile.GetPurchasedCoins()));
+        Assert.Equal(4070, UserProfile.CoinBalance);
+        Assert.Equal(4050, UserProfile.GetPurchasedCoins());
         Play("b");
         Sync();
-        Assert.Equal((4070, 4070), (UserProfile.CoinBalance, OwnRow.Number("Gold")));
+        Assert.Equal(4070, UserProfile.CoinBalance);
+        Assert.Equal(4070, OwnRow.Number("Gold"));
     }
 
     /// <summary>
@@ -168,7 +164,8 @@ public sealed class AccountTests : DevicesTest
             var row = (
                 await new AccountRows(tables).Sync(new DeviceReport("ended" + suffix, default, new CoinBook(), 1))
             )!.Row;
-            Assert.Equal((expected, expected), (row.Number("Gold"), row.Number("PurchasedGold")));
+            Assert.Equal(expected, row.Number("Gold"));
+            Assert.Equal(expected, row.Number("PurchasedGold"));
             if (heirsBook.EndsWith('x'))
                 Assert.Contains("d1:1:100:0:100:0:7:x", row.Text("CoinBook"), StringComparison.Ordinal);
         }
@@ -203,18 +200,14 @@ public sealed class AccountTests : DevicesTest
         Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", 50));
         Sync();
         Sync();
-        Assert.Equal(
-            (70, 50, 1, 0),
-            (
-                UserProfile.CoinBalance,
-                UserProfile.GetPurchasedCoins(),
-                Settings.GetInt("TotalInAppCount"),
-                OwnRow.Number("GoldsToAdd")
-            )
-        );
+        Assert.Equal(70, UserProfile.CoinBalance);
+        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal(1, Settings.GetInt("TotalInAppCount"));
+        Assert.Equal(0, OwnRow.Number("GoldsToAdd"));
         Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", -20));
         Sync();
-        Assert.Equal((50, 1), (UserProfile.CoinBalance, Settings.GetInt("TotalInAppCount")));
+        Assert.Equal(50, UserProfile.CoinBalance);
+        Assert.Equal(1, Settings.GetInt("TotalInAppCount"));
     }
 
     [Theory]
@@ -236,10 +229,9 @@ public sealed class AccountTests : DevicesTest
         Sync();
         UserProfile.AddCoins(1, source: "Free");
         Sync();
-        Assert.Equal(
-            (coins + 1, level, true),
-            (OwnRow.Number("Gold"), OwnRow.Number("LastUnlockedLevel"), OwnRow[name].IsNumber)
-        );
+        Assert.Equal(coins + 1, OwnRow.Number("Gold"));
+        Assert.Equal(level, OwnRow.Number("LastUnlockedLevel"));
+        Assert.True(OwnRow[name].IsNumber);
         Assert.Equal(coins + 1, UserProfile.CoinBalance);
     }
 
@@ -255,7 +247,9 @@ public sealed class AccountTests : DevicesTest
         CloudGateway.OnCoinsFetched += _ => told++;
         Gateway.FetchCoins();
         Stage.Run(0.1f);
-        Assert.Equal((80, 1, "80"), (UserProfile.CoinBalance, told, Gold("Gold", "devices/a/UserData.xml")));
+        Assert.Equal(80, UserProfile.CoinBalance);
+        Assert.Equal(1, told);
+        Assert.Equal("80", Gold("Gold", "devices/a/UserData.xml"));
         Online.Switches.Offline = true;
         Gateway.FetchCoins();
         Stage.Run(0.1f);
@@ -281,17 +275,12 @@ public sealed class AccountTests : DevicesTest
         Gateway.UpdateProfile(callback: told.Add, opensNextLevel: true);
         Stage.Run(0.1f);
         var row = OwnRow;
-        Assert.Equal(
-            ("2020-01-01", 1, "Ann", 105, "Proxy", 2),
-            (
-                row.Text("FirstEntryDate"),
-                row.Number("ConsentReceived"),
-                row.Text("UserName"),
-                row.Number("UserOfferId"),
-                row.Text("IpAddress"),
-                row.Number("LastUnlockedLevel")
-            )
-        );
+        Assert.Equal("2020-01-01", row.Text("FirstEntryDate"));
+        Assert.Equal(1, row.Number("ConsentReceived"));
+        Assert.Equal("Ann", row.Text("UserName"));
+        Assert.Equal(105, row.Number("UserOfferId"));
+        Assert.Equal("Proxy", row.Text("IpAddress"));
+        Assert.Equal(2, row.Number("LastUnlockedLevel"));
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
         Online.Switches.Offline = true;
         Gateway.UpdateProfile(callback: told.Add);
@@ -333,10 +322,9 @@ public sealed class AccountTests : DevicesTest
 
         Gateway.UpdateProfile();
         Stage.Run(0.1f);
-        Assert.Equal(
-            (player, 5, "2026-01-04"),
-            (UserProfile.PlayerId, OwnRow.Number("UserOfferId"), OwnRow.Text("UserOfferStartDate"))
-        );
+        Assert.Equal(player, UserProfile.PlayerId);
+        Assert.Equal(5, OwnRow.Number("UserOfferId"));
+        Assert.Equal("2026-01-04", OwnRow.Text("UserOfferStartDate"));
     }
 
     [Theory]
@@ -351,10 +339,8 @@ public sealed class AccountTests : DevicesTest
         Settings.SetInt("CurrentLeagueStatus", stored);
         Change(UserProfile.PlayerId, Platform.Change.Set("CurrentLeague", name));
         Sync();
-        Assert.Equal(
-            (expected, ((LeagueType)expected).ToString()),
-            (Settings.GetInt("CurrentLeagueStatus"), OwnRow.Text("CurrentLeague"))
-        );
+        Assert.Equal(expected, Settings.GetInt("CurrentLeagueStatus"));
+        Assert.Equal(((LeagueType)expected).ToString(), OwnRow.Text("CurrentLeague"));
     }
 
     [Fact]
@@ -363,37 +349,29 @@ public sealed class AccountTests : DevicesTest
         Play("a");
         Sync();
         var account = UserProfile.PlayerId;
-        Win(500, 3);
-        Win(100);
+        Win(score: 500, stars: 3);
+        Win(score: 100);
         Sync();
         Play("b");
         UserProfile.KeepId(account);
         Settings.SetText("UserUniqueId", account);
-        Win(400, 1);
-        Win(900, 2);
-        Win(70);
+        Win(score: 400, stars: 1);
+        Win(score: 900, stars: 2);
+        Win(score: 70);
         Sync();
-        Assert.Equal(
-            (4, 500, 3, 900),
-            (
-                UserProfile.LastUnlockedLevel,
-                Profile.GetLevelRecord(1, "")!.LevelScore,
-                Profile.GetLevelRecord(1, "")!.LevelStar,
-                Profile.GetLevelRecord(2, "")!.LevelScore
-            )
-        );
+        Assert.Equal(4, UserProfile.LastUnlockedLevel);
+        Assert.Equal(500, Profile.GetLevelRecord(1, "")!.LevelScore);
+        Assert.Equal(3, Profile.GetLevelRecord(1, "")!.LevelStar);
+        Assert.Equal(900, Profile.GetLevelRecord(2, "")!.LevelScore);
         Play("a");
         Sync();
-        Assert.Equal(
-            (4, 900, 70),
-            (
-                UserProfile.LastUnlockedLevel,
-                Profile.GetLevelRecord(2, "")!.LevelScore,
-                Profile.GetLevelRecord(3, "")!.LevelScore
-            )
-        );
-        Assert.Equal((500, 4), (LevelOf(account, 1)!.Number("LevelScore"), OwnRow.Number("LastUnlockedLevel")));
+        Assert.Equal(4, UserProfile.LastUnlockedLevel);
+        Assert.Equal(900, Profile.GetLevelRecord(2, "")!.LevelScore);
+        Assert.Equal(70, Profile.GetLevelRecord(3, "")!.LevelScore);
+        Assert.Equal(500, LevelOf(account, 1)!.Number("LevelScore"));
+        Assert.Equal(4, OwnRow.Number("LastUnlockedLevel"));
         PlayAgain();
-        Assert.Equal((4, 900), (UserProfile.LastUnlockedLevel, Profile.GetLevelRecord(2, "")!.LevelScore));
+        Assert.Equal(4, UserProfile.LastUnlockedLevel);
+        Assert.Equal(900, Profile.GetLevelRecord(2, "")!.LevelScore);
     }
 }

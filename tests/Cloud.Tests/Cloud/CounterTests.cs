@@ -87,14 +87,9 @@ public sealed class CounterTests : CloudTest
         Gateway.CountOwnOfferVisit(type, place, isClicked);
         Gateway.CountOfferVisit(Offer, type, place, isClicked);
         Stage.Run(0.1f);
-        Assert.Equal(
-            (own, all, 1),
-            (
-                Counts("PL_DynamicOffersIndividualsData", key),
-                Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }),
-                Settings.GetInt(Offer)
-            )
-        );
+        Assert.Equal(own, Counts("PL_DynamicOffersIndividualsData", key));
+        Assert.Equal(all, Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
+        Assert.Equal(1, Settings.GetInt(Offer));
     }
 
     [Fact]
@@ -210,10 +205,9 @@ public sealed class CounterTests : CloudTest
         Report();
         Assert.StartsWith("2027-01-05 01:15:2", Rows(tables[0]).Single().Text("SharingDate"), StringComparison.Ordinal);
         var visit = Rows(tables[1]).Single();
-        Assert.Equal(
-            ("NA", "4.26", 3),
-            (visit.Text("ClickedInApp"), visit["SpentTime"].Text, visit.Number("TotalShopOpenCount"))
-        );
+        Assert.Equal("NA", visit.Text("ClickedInApp"));
+        Assert.Equal("4.26", visit["SpentTime"].Text);
+        Assert.Equal(3, visit.Number("TotalShopOpenCount"));
         Assert.Equal(
             "Banner2 1, DownloadStatus 1, FacebookLogin 1, LifeScreen 2",
             Counts(tables[2], new Row { ["Unique_Id"] = UserProfile.PlayerId, ["GameTitle"] = "PL2" })

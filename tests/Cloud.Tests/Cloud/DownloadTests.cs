@@ -50,7 +50,10 @@ public sealed class DownloadTests : CloudTest
             "pllevels/Version-x/Level-42.xml"
         );
         Look();
-        Assert.Equal(("", "13", "", ""), (Stored(39), Stored(40), Stored(41), Stored(42)));
+        Assert.Equal("", Stored(39));
+        Assert.Equal("13", Stored(40));
+        Assert.Equal("", Stored(41));
+        Assert.Equal("", Stored(42));
         Assert.Equal(13, Settings.GetInt("LastXmlVersion"));
         UserProfile.SetCurrentLevel(40);
         Assert.Equal("13", LevelReader.ChooseSource().Document!.Root!.Element("NoOfMoves")!.Value);
@@ -97,7 +100,9 @@ public sealed class DownloadTests : CloudTest
         Start();
         Publish($"pllevels/Version-13/Level-40.xml={text}", "pllevels/Version-13/Level-41.xml");
         Look();
-        Assert.Equal(("", "13", 0), (Stored(40), Stored(41), Settings.GetInt("LastXmlVersion")));
+        Assert.Equal("", Stored(40));
+        Assert.Equal("13", Stored(41));
+        Assert.Equal(0, Settings.GetInt("LastXmlVersion"));
         Assert.Equal("Level-40.xml", Assert.Single(Gateway.PendingLevelFiles).Name);
         Assert.Contains(Online.Current.History, line =>
             line.Contains("pllevels/Version-13/Level-40.xml: ", StringComparison.Ordinal)
@@ -107,7 +112,8 @@ public sealed class DownloadTests : CloudTest
             "<Level><NoOfMoves>9</NoOfMoves></Level>"
         );
         Look();
-        Assert.Equal(("9", 13), (Stored(40), Settings.GetInt("LastXmlVersion")));
+        Assert.Equal("9", Stored(40));
+        Assert.Equal(13, Settings.GetInt("LastXmlVersion"));
     }
 
     [Fact]
@@ -164,7 +170,7 @@ public sealed class DownloadTests : CloudTest
         {
             level = LastEpisode.LevelAt(level);
             UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
-            CloudReports.LevelWon(new WonLevel(new LevelRecord { LevelNo = level }, "", true, 0, 0, 0, 0, 0));
+            CloudReports.LevelWon(WonLevels.Of(level));
             Stage.Run(0.3f);
             Assert.Equal(
                 asked,

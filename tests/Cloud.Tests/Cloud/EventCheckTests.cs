@@ -148,23 +148,14 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetText("GiftEventId", "5");
         Online.Switches.Read("fail 2 count");
         Check();
-        Assert.Equal(
-            (1, 3, false),
-            (
-                Settings.GetInt("LevelTournamentCompleted"),
-                Settings.GetInt("CompletedGifts"),
-                TournamentManager.Instance.IsLevelTournamentRunning()
-            )
-        );
+        Assert.Equal(1, Settings.GetInt("LevelTournamentCompleted"));
+        Assert.Equal(3, Settings.GetInt("CompletedGifts"));
+        Assert.False(TournamentManager.Instance.IsLevelTournamentRunning());
         Check();
-        Assert.Equal((0, 0), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts")));
-        Assert.Equal(
-            (1, 1),
-            (
-                Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"),
-                Load(Gifts, new Row { ["Id"] = 5 })!.Number("Gifts_3_Completed")
-            )
-        );
+        Assert.Equal(0, Settings.GetInt("LevelTournamentCompleted"));
+        Assert.Equal(0, Settings.GetInt("CompletedGifts"));
+        Assert.Equal(1, Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"));
+        Assert.Equal(1, Load(Gifts, new Row { ["Id"] = 5 })!.Number("Gifts_3_Completed"));
         Assert.True(TournamentManager.Instance.IsLevelTournamentRunning());
         // Won while the clock stood before 2024. No row has ever had that number.
         Settings.SetInt("LevelTournamentCompleted", 1);
@@ -346,14 +337,11 @@ public sealed class EventCheckTests : CloudTest
             new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = Profile.AppVersion }
         );
         Check(LastEpisode.LevelAt(level));
-        Assert.Equal(
-            (isOpen, isOpen ? kind : "None"),
-            (LeagueManager.Instance.IsEntryOpen, LeagueManager.CurrentTournament.ToString())
-        );
-        Assert.Equal(
-            (isOpen, isOpen ? 0 : 1, isOpen ? 44 : 0),
-            (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.LeagueTournamentId)
-        );
+        Assert.Equal(isOpen, LeagueManager.Instance.IsEntryOpen);
+        Assert.Equal(isOpen ? kind : "None", LeagueManager.CurrentTournament.ToString());
+        Assert.Equal(isOpen, Settings.Has("League_EntryScore"));
+        Assert.Equal(isOpen ? 0 : 1, Settings.GetInt("IsLeagueRewardClaimed"));
+        Assert.Equal(isOpen ? "44" : "", Gateway.LeagueTournamentId);
     }
 
     [Fact]
@@ -376,19 +364,15 @@ public sealed class EventCheckTests : CloudTest
         place["League"] = "Gold";
         Put("PL_Tournamentslot", place);
         Check();
-        Assert.Equal(
-            (44, 2, 31),
-            (
-                Settings.GetInt("StarTournamentId"),
-                Settings.GetInt("StarTournamentSlotId"),
-                StarTournamentController.Instance.OwnScore
-            )
-        );
+        Assert.Equal(44, Settings.GetInt("StarTournamentId"));
+        Assert.Equal(2, Settings.GetInt("StarTournamentSlotId"));
+        Assert.Equal(31, StarTournamentController.Instance.OwnScore);
         Assert.Equal(20, LeagueManager.Instance.MinimumEntryScore);
         // From now on the stored place is resumed, without a look.
         Run(Leagues, 9);
         Check();
-        Assert.Equal((LeagueTournamentType.Star, 44), (Gateway.LeagueTournamentKind, Gateway.LeagueTournamentId));
+        Assert.Equal("Star", Gateway.LeagueTournamentName);
+        Assert.Equal("44", Gateway.LeagueTournamentId);
         Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
     }
 
@@ -458,6 +442,8 @@ public sealed class EventCheckTests : CloudTest
         Gateway.SendLeague(LeagueType.Gold);
         Stage.Run(0.2f);
         var row = Load("PL_UserProfile", me)!;
-        Assert.Equal((1, "Gold", 5), (row.Number("Gift_Tournament"), row.Text("CurrentLeague"), row.Number("Gold")));
+        Assert.Equal(1, row.Number("Gift_Tournament"));
+        Assert.Equal("Gold", row.Text("CurrentLeague"));
+        Assert.Equal(5, row.Number("Gold"));
     }
 }

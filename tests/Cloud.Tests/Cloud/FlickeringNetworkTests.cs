@@ -1,4 +1,3 @@
-using System.Reflection;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
@@ -8,107 +7,126 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>Every fourth request to the cloud's tables is lost, for as long as somebody plays.</summary>
 public sealed class FlickeringNetworkTests : WindowPlayTest
 {
+    private const int Hour = 3600,
+        FirstLevel = 21,
+        OfferId = 14;
+
+    /// <summary>Seconds that a player spends on the map after each level.</summary>
     private const float LevelPause = 180;
 
-    /// <summary>Sits between the game and the tables.</summary>
-    public class Loss : DispatchProxy
+    [Fact]
+    public void Whoever_plays_on_is_offered_no_more_than_with_a_good_one_and_loses_nothing()
     {
-        private readonly Random random = new(7);
-        private ITables tables = null!;
-
-        internal static void Begin()
-        {
-            var made = (Loss)Create<ITables, Loss>();
-            made.tables = Online.Current.Services.Tables;
-            Online.Current.Services.Tables = (ITables)(object)made;
-        }
-
-        protected override object? Invoke(MethodInfo? method, object?[]? args)
-        {
-            lock (random)
-                if (random.Next(4) == 0)
-                    throw new NotDoneException(Outcome.Unreachable, "lost");
-            return method!.Invoke(tables, args);
-        }
+        var (good, bad) = (PlayForAnHour(isFlickering: false), PlayForAnHour(isFlickering: true));
+        Assert.Equal(good.StarterPacks, bad.StarterPacks);
+        Assert.Equal(good.Announcements, bad.Announcements);
+        Assert.Equal("", bad.MissingLevels);
+        Assert.InRange(bad.SlowestResult, 0, LevelPause);
     }
 
-    /// <summary>An hour of levels, from the 21st on.</summary>
-    /// <returns>How often the starter pack opened and the player's own offer was announced; the slowest result on its
-    /// way to the account, and what is not there after all.</returns>
-    private (int Packs, int Announcements, float Slowest, string Missing) PlayForAnHour(bool isFlickering)
+    /// <summary>What an hour of levels has brought.</summary>
+    /// <param name="StarterPacks">How often the starter pack opened.</param>
+    /// <param name="Announcements">How often the player's own offer was announced.</param>
+    /// <param name="SlowestResult">Seconds in which the slowest result of a level came to the account.</param>
+    /// <param name="MissingLevels">Those whose results have never arrived there.</param>
+    private sealed record PlayedHour(int StarterPacks, int Announcements, float SlowestResult, string MissingLevels);
+
+    private PlayedHour PlayForAnHour(bool isFlickering)
     {
         Player = $"{isFlickering}";
-        OpenMap(21);
+        OpenMap(FirstLevel);
         Stage.Run(5);
-        if (SessionManager.Instance.SessionCount % 2 == 1)
-            SessionManager.Instance.BeginNextSession();
-        Online
-            .Current.Services.Tables.Put(
-                "PL_DynamicOffers",
-                [
-                    new Row
-                    {
-                        ["OfferId"] = 14,
-                        ["Type"] = "Both",
-                        ["Sku"] = "a,b",
-                        ["Title"] = "Sweet",
-                        ["DynamoDBName"] = "Jar",
-                        ["Hours"] = 24,
-                        ["CountdownHours"] = 20,
-                    },
-                ]
-            )
-            .Wait();
-        CloudGateway.Instance.GiveOffer(14);
+        BeginEvenSession();
+        GiveOwnOffer();
         ToMap();
-        var (packs, announcements, slowest) = (StarterPackController.GetShowCount(), 0, 0f);
+
+        var (packsBefore, announcements, slowest) = (StarterPackController.GetShowCount(), 0, 0f);
         OfferController.OnOfferCountdownStarted += () => announcements++;
+        // Looks past the requests that get lost.
         var tables = Online.Current.Services.Tables;
         if (isFlickering)
-            Loss.Begin();
-        for (var end = Stage.RealTime + 3600; Stage.RealTime < end;)
+            LoseSomeRequests();
+
+        var end = Stage.RealTime + Hour;
+        while (Stage.RealTime < end)
         {
             var level = UserProfile.LastUnlockedLevel;
             UserProfile.SetCurrentLevel(level);
             StartLevel();
-            Win(3, 1000);
+            Win(stars: 3, score: 1000);
+
             var won = Stage.RealTime;
-            TryWait(() => Has(level), 300);
+            TryWait(() => HasArrived(level), 300);
             slowest = Math.Max(slowest, (float)(Stage.RealTime - won));
+
             ToMap();
             Stage.Run(LevelPause);
             ToMap();
         }
 
-        var missing = Enumerable.Range(21, UserProfile.LastUnlockedLevel - 21).Where(level => !Has(level));
-        return (StarterPackController.GetShowCount() - packs, announcements, slowest, string.Join(' ', missing));
+        var played = Enumerable.Range(FirstLevel, UserProfile.LastUnlockedLevel - FirstLevel);
+        return new PlayedHour(
+            StarterPackController.GetShowCount() - packsBefore,
+            announcements,
+            slowest,
+            string.Join(' ', played.Where(level => !HasArrived(level)))
+        );
 
-        bool Has(int level) =>
-            tables
-                .Load("PL_LevelData", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["LevelNo"] = level })
-                .Result?.Number("LevelStar") == 3;
+        bool HasArrived(int level)
+        {
+            var key = new Row { ["Unique_Id"] = UserProfile.PlayerId, ["LevelNo"] = level };
+            return tables.Load("PL_LevelData", key).Result?.Number("LevelStar") == 3;
+        }
     }
 
-    [Fact]
-    public void Whoever_plays_on_is_offered_no_more_than_with_a_good_one_and_loses_nothing()
+    /// <summary>Both players begin alike: the starter pack comes in every second session.</summary>
+    private static void BeginEvenSession()
     {
-        var (good, bad) = (PlayForAnHour(false), PlayForAnHour(true));
-        Assert.Equal((good.Packs, good.Announcements, ""), (bad.Packs, bad.Announcements, bad.Missing));
-        Assert.InRange(bad.Slowest, 0, LevelPause);
+        if (SessionManager.Instance.SessionCount % 2 == 1)
+            SessionManager.Instance.BeginNextSession();
+    }
+
+    private static void GiveOwnOffer()
+    {
+        var offer = new Row
+        {
+            ["OfferId"] = OfferId,
+            ["Type"] = "Both",
+            ["Sku"] = "a,b",
+            ["Title"] = "Sweet",
+            ["DynamoDBName"] = "Jar",
+            ["Hours"] = 24,
+            ["CountdownHours"] = 20,
+        };
+        Online.Current.Services.Tables.Put("PL_DynamicOffers", [offer]).Wait();
+        CloudGateway.Instance.GiveOffer(OfferId);
+    }
+
+    private static void LoseSomeRequests()
+    {
+        var random = new Random(7);
+        InterceptedTables.Begin(request =>
+        {
+            lock (random)
+                if (random.Next(4) == 0)
+                    throw new NotDoneException(Outcome.Unreachable, "lost");
+            return request.PassOn();
+        });
     }
 
     /// <summary>Levels come in pages. One that is lost must not cost the others.</summary>
     [Fact]
     public void Far_players_are_synchronised_as_well()
     {
+        const int level = 1500;
         Player = "far";
-        OpenMap(1500);
-        CloudGateway.Instance.UploadLevels([.. Enumerable.Range(1, 1500)], UserProfile.LevelRecords);
+        OpenMap(level);
+        CloudGateway.Instance.UploadLevels([.. Enumerable.Range(1, level)], UserProfile.LevelRecords);
         Stage.Run(5);
         StartAgain(() =>
         {
             Online.Switches.PageSize = 100;
-            Loss.Begin();
+            LoseSomeRequests();
         });
         Until(() => CloudGateway.Instance.IsFirstSyncDone, 60);
     }

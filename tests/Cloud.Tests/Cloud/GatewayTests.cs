@@ -181,24 +181,15 @@ public sealed class GatewayTests : ProfileTest
         Settings.SetInt(CloudGateway.SocialSwitch, 1);
         Gateway.BeginSession();
         Stage.Run(0.5f);
-        Assert.Equal(
-            (5, 0, false, true),
-            (
-                OfferController.Instance.MaxOfferPopupShowCount,
-                SalePopupLimit.MostShown,
-                Constants.IsFacebookAvailable,
-                GameUpdateScreen.IsDue
-            )
-        );
-        Assert.Equal(
-            (3, 2, 0),
-            (
-                Settings.GetInt("LeaderBoard_Days"),
-                Settings.GetInt("Boost_Video_Count"),
-                Settings.GetInt("boost_video_count")
-            )
-        );
-        Assert.Equal((5, 7), (Settings.GetInt("LeaderboardRequestTime"), Settings.GetInt("LeaderBoard_UserCount")));
+        Assert.Equal(5, OfferController.Instance.MaxOfferPopupShowCount);
+        Assert.Equal(0, SalePopupLimit.MostShown);
+        Assert.False(Constants.IsFacebookAvailable);
+        Assert.True(GameUpdateScreen.IsDue);
+        Assert.Equal(3, Settings.GetInt("LeaderBoard_Days"));
+        Assert.Equal(2, Settings.GetInt("Boost_Video_Count"));
+        Assert.Equal(0, Settings.GetInt("boost_video_count"));
+        Assert.Equal(5, Settings.GetInt("LeaderboardRequestTime"));
+        Assert.Equal(7, Settings.GetInt("LeaderBoard_UserCount"));
     }
 
     [Fact]
@@ -253,10 +244,9 @@ public sealed class GatewayTests : ProfileTest
         UserProfile.SetLastUnlockedLevel(9);
         Gateway.LoadPlayer("home:0123456789abcdef", 20);
         Stage.Step();
-        Assert.Equal(
-            (20, 1, "home:0123456789abcdef"),
-            (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Settings.GetText("UserUniqueId"))
-        );
+        Assert.Equal(20, UserProfile.CoinBalance);
+        Assert.Equal(1, UserProfile.LastUnlockedLevel);
+        Assert.Equal("home:0123456789abcdef", Settings.GetText("UserUniqueId"));
     }
 
     private static Row Constant(string name, string value) => new() { ["ConstantName"] = name, ["Value"] = value };

@@ -1,45 +1,61 @@
-using System.Reflection;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>The tournament of ghosts, in the world as it comes with the game.</summary>
+/// <summary>
+/// The tournament in which players catch ghosts in levels, in the world as it comes with the game. Players are spread
+/// over slots, and each is ranked among those of their own.
+/// </summary>
 public sealed class GhostTests : CloudTest
 {
-    private const string Table = "PL_Seasontournaments",
-        Slots = "PL_SeasontournamentSlots";
+    private const string Tournaments = "PL_Seasontournaments",
+        Places = "PL_SeasontournamentSlots";
 
     private const int Hour = 3600;
 
-    /// <summary>It begins on Wednesdays.</summary>
+    /// <summary>Seconds from its beginning; it lasts 96 hours.</summary>
+    private const int ShortlyBeforeTheEnd = 80 * Hour,
+        AfterTheEnd = 100 * Hour;
+
+    /// <summary>Ghosts that nobody else catches in a whole tournament.</summary>
+    private const int EnoughToLead = 5000;
+
+    /// <summary>The tournament begins.</summary>
     private static readonly DateTime Wednesday = new(2027, 3, 3, 9, 0, 0, DateTimeKind.Utc);
 
-    private static GhostTournamentController Sweets => GhostTournamentController.Instance;
+    private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
 
-    private static Row Tournament => Rows(Table).Single(row => row.Text("Tournament_Id") == Id);
+    private static string Id => Ghosts.TournamentId.ToString();
 
-    private static string Id => Sweets.TournamentId.ToString();
+    private static Row TournamentRow => Rows(Tournaments).Single(row => row.Text("Tournament_Id") == Id);
 
-    private static Row Place(string id) =>
-        Load(Slots, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = id })!;
+    /// <summary>The player's place in a tournament, as the cloud knows it.</summary>
+    private static Row PlaceIn(string tournament) =>
+        Load(Places, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = tournament })!;
 
-    private static string State =>
-        FormattableString.Invariant(
-            $"{(Sweets.IsRunning ? "runs" : Sweets.IsOver ? "over" : "none")} {Sweets.OwnScore}"
+    private static (Phase Phase, int Score) State =>
+        (
+            Ghosts.IsRunning ? Phase.Running
+            : Ghosts.IsOver ? Phase.Over
+            : Phase.None,
+            Ghosts.OwnScore
         );
 
+    /// <summary>The world is still there after a restart.</summary>
     protected override void Start()
     {
         Online.Current.WorldFile = PathOf("world.db");
         base.Start();
     }
 
-    private void Check(bool joins = false)
+    /// <summary>The game looks for events, as at the beginning of a session.</summary>
+    /// <param name="joins">It looks for this tournament alone, and takes a place in it.</param>
+    private void LookForEvents(bool joins = false)
     {
         UserProfile.SetLastUnlockedLevel(60);
-        // The others would begin as well.
+        // The other tournaments would begin as well.
         Settings.SetInt("LeaguePrefsResetManually", 1);
         if (joins)
             Gateway.LookForGhostTournaments();
@@ -53,7 +69,7 @@ public sealed class GhostTests : CloudTest
         Time.SetDevice(Wednesday);
         Start();
         LearnId();
-        Check(joins: true);
+        LookForEvents(joins: true);
     }
 
     private void StartAgain(double secondsLater = 0)
@@ -61,11 +77,11 @@ public sealed class GhostTests : CloudTest
         Stage.Step();
         Restart();
         Time.Advance(secondsLater);
-        Check();
+        LookForEvents();
     }
 
-    private static void Win(int sweets, string eventName = "") =>
-        EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, eventName, true, 0, 0, 0, 0, sweets));
+    private static void Catch(int ghosts, string eventName = "") =>
+        EventCredits.LevelWon(WonLevels.Of(60, eventName, ghosts: ghosts));
 
     [Fact]
     public void Seasons_are_off_so_nobody_is_let_in()
@@ -73,46 +89,55 @@ public sealed class GhostTests : CloudTest
         Time.SetDevice(Wednesday);
         Start();
         LearnId();
-        Check();
-        Assert.Equal("none 0", State);
+        LookForEvents();
+        Assert.Equal((Phase.None, 0), State);
     }
 
     [Fact]
-    public void From_the_first_sweet_to_the_prize()
+    public void From_the_first_ghost_to_the_prize()
     {
+        // The player joins 26 others.
         Join();
-        Assert.Equal(
-            ("runs 0", 27, true, 27),
-            (State, Tournament.Number("UserCount"), Sweets.ShouldShowStartScreen, Sweets.Players.Count)
-        );
-        Win(12);
-        Stage.Run(1);
-        Win(5000);
-        Stage.Run(1);
-        Assert.Equal(("runs 5012", 1, 5012), (State, Sweets.OwnRank, Place(Id).Number("Score")));
-        StartAgain(80 * Hour);
-        Assert.Equal(("runs 5012", 1), (State, Settings.GetInt(GhostTournamentController.ShownRankKey)));
+        Assert.Equal((Phase.Running, 0), State);
+        Assert.Equal(27, TournamentRow.Number("UserCount"));
+        Assert.True(Ghosts.ShouldShowStartScreen);
+        Assert.Equal(27, Ghosts.Players.Count);
 
-        Time.Advance(20 * Hour);
-        Stage.Run(2);
-        Assert.Equal(("over 5012", true), (State, Sweets.ShouldShowRewardScreen));
-        var (coins, prize, id) = (
-            UserProfile.CoinBalance,
-            Sweets.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value,
-            Id
-        );
-        Sweets.ClaimPrize(null);
-        Sweets.ClaimPrize(null);
+        // Ghosts of several levels add up, and the cloud hears of them.
+        Catch(12);
         Stage.Run(1);
-        Assert.Equal(
-            ("none 0", coins + prize, 1, -1),
-            (State, UserProfile.CoinBalance, Place(id).Number("isClaim"), Sweets.OwnRank)
-        );
+        Catch(EnoughToLead);
+        Stage.Run(1);
+        const int score = 12 + EnoughToLead;
+        Assert.Equal((Phase.Running, score), State);
+        Assert.Equal(1, Ghosts.OwnRank);
+        Assert.Equal(score, PlaceIn(Id).Number("Score"));
+
+        // Still ahead shortly before the end.
+        StartAgain(ShortlyBeforeTheEnd);
+        Assert.Equal((Phase.Running, score), State);
+        Assert.Equal(1, Settings.GetInt(GhostTournamentController.ShownRankKey));
+
+        Time.Advance(AfterTheEnd - ShortlyBeforeTheEnd);
+        Stage.Run(2);
+        Assert.Equal((Phase.Over, score), State);
+        Assert.True(Ghosts.ShouldShowRewardScreen);
+
+        // An impatient player gets the prize once, and the tournament is no more.
+        var (coins, prize, id) = (UserProfile.CoinBalance, CoinsOf(Ghosts.Prizes), Id);
+        Ghosts.ClaimPrize(null);
+        Ghosts.ClaimPrize(null);
+        Stage.Run(1);
+        Assert.Equal((Phase.None, 0), State);
+        Assert.Equal(coins + prize, UserProfile.CoinBalance);
+        Assert.Equal(1, PlaceIn(id).Number("isClaim"));
+        Assert.Equal(-1, Ghosts.OwnRank);
 
         // With the clock set back it does not begin again.
         Time.SetDevice(Wednesday.AddHours(5));
-        Check(joins: true);
-        Assert.Equal(("none 0", coins + prize), (State, UserProfile.CoinBalance));
+        LookForEvents(joins: true);
+        Assert.Equal((Phase.None, 0), State);
+        Assert.Equal(coins + prize, UserProfile.CoinBalance);
     }
 
     [Fact]
@@ -127,21 +152,20 @@ public sealed class GhostTests : CloudTest
             .Single(line => line.Button == "end" && line.Text.StartsWith("Seasontournaments", StringComparison.Ordinal))
             .Press!();
         Stage.Run(2);
-        Assert.InRange(Sweets.EndClock.RemainingTime, 50, 60);
-        Assert.Equal(Tournament.Text("EndDate"), Place(Id).Text("EndTime"));
+        Assert.InRange(Ghosts.EndClock.RemainingTime, 50, 60);
+        Assert.Equal(TournamentRow.Text("EndDate"), PlaceIn(Id).Text("EndTime"));
         Stage.Run(62);
-        Assert.True(Sweets.IsOver);
+        Assert.True(Ghosts.IsOver);
     }
 
     [Fact]
     public void A_low_place_wins_nothing()
     {
         Join();
-        StartAgain(100 * Hour);
-        Assert.Equal(
-            (true, false, true),
-            (Sweets.ShouldShowCloseScreen, Sweets.ShouldShowRewardScreen, Sweets.OwnRank > 10)
-        );
+        StartAgain(AfterTheEnd);
+        Assert.True(Ghosts.ShouldShowCloseScreen);
+        Assert.False(Ghosts.ShouldShowRewardScreen);
+        Assert.True(Ghosts.OwnRank > 10);
     }
 
     [Theory]
@@ -155,29 +179,34 @@ public sealed class GhostTests : CloudTest
     public void Places_share_prizes_in_five_groups(int rank, int coins)
     {
         Join();
-        Assert.Equal(
-            coins,
-            Sweets.GetRewards(rank).Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value)
-        );
-        Settings.SetText("CandyTournament_Rewards", "Coin_60");
-        Assert.Equal(rank == 1 ? 60 : 0, Sweets.GetRewards(rank).Sum(one => one.Value));
+        Assert.Equal(coins, CoinsOf(Ghosts.GetRewards(rank)));
+
+        // A row that names one prize has it for the first place alone.
+        Settings.SetText(GhostTournamentController.RewardsKey, "Coin_60");
+        Assert.Equal(rank == 1 ? 60 : 0, Ghosts.GetRewards(rank).Sum(one => one.Value));
     }
+
+    private static int CoinsOf(IEnumerable<RewardItem> prizes) =>
+        prizes.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value);
 
     [Fact]
     public void Without_prizes_the_claim_ends_it_all_the_same()
     {
         Join();
-        Settings.SetText("CandyTournament_Rewards", "");
-        Win(5000);
+        Settings.SetText(GhostTournamentController.RewardsKey, "");
+        Catch(EnoughToLead);
         Stage.Run(1);
-        Time.Advance(100 * Hour);
+        Time.Advance(AfterTheEnd);
         Stage.Run(2);
-        Assert.True(Sweets.ShouldShowRewardScreen);
-        Sweets.ClaimPrize(null);
+        Assert.True(Ghosts.ShouldShowRewardScreen);
+        Ghosts.ClaimPrize(null);
         Stage.Run(1);
-        Assert.Equal("none 0", State);
+        Assert.Equal((Phase.None, 0), State);
     }
 
+    /// <param name="joined">Players who have joined before.</param>
+    /// <param name="limit">How many share a slot; 0 for all.</param>
+    /// <param name="slot">The player's, from 1 on.</param>
     [Theory]
     [InlineData(0, 30, 1)]
     [InlineData(29, 30, 1)]
@@ -187,91 +216,83 @@ public sealed class GhostTests : CloudTest
     public void Slots_fill_one_after_the_other(int joined, int limit, int slot)
     {
         Join();
-        var row = Tournament;
-        Sweets.ResetTournament();
-        Empty(Slots);
+        var row = TournamentRow;
+        Ghosts.ResetTournament();
+        Empty(Places);
         (row["UserCount"], row["SloatLimit"]) = (joined, limit);
-        Put(Table, row);
-        Check(joins: true);
-        Assert.Equal((slot, joined + 1), (Sweets.SlotNumber, Tournament.Number("UserCount")));
+        Put(Tournaments, row);
+
+        LookForEvents(joins: true);
+        Assert.Equal(slot, Ghosts.SlotNumber);
+        Assert.Equal(joined + 1, TournamentRow.Number("UserCount"));
     }
 
     [Theory]
     [InlineData(120, 150)]
     [InlineData(150, 120)]
-    public void The_higher_of_two_scores_counts(int cloud, int local)
+    public void The_higher_of_two_scores_counts(int inCloud, int onDevice)
     {
         Join();
         Online.Switches.Offline = true;
-        Win(local);
+        Catch(onDevice);
         Stage.Run(1);
         Online.Switches.Offline = false;
-        var place = Place(Id);
-        place["Score"] = cloud;
-        Put(Slots, place);
-        Sweets.FetchPlayers();
+        WriteScore(inCloud);
+
+        Ghosts.FetchPlayers();
         Stage.Run(1);
-        Assert.Equal(("runs 150", 150), (State, Place(Id).Number("Score")));
+        Assert.Equal((Phase.Running, 150), State);
+        Assert.Equal(150, PlaceIn(Id).Number("Score"));
     }
 
-    /// <summary>Sits between the game and the tables, and lists an old score of the player.</summary>
-    public class LateIndex : DispatchProxy
-    {
-        private ITables tables = null!;
+    /// <summary>As another device of the player does.</summary>
+    private static void WriteScore(int score) => Put(Places, new Row(PlaceIn(Id)) { ["Score"] = score });
 
-        internal int? Shown { get; set; }
-
-        internal int Writes { get; private set; }
-
-        internal static LateIndex Begin()
-        {
-            var made = (LateIndex)Create<ITables, LateIndex>();
-            made.tables = Online.Current.Services.Tables;
-            Online.Current.Services.Tables = (ITables)(object)made;
-            return made;
-        }
-
-        protected override object? Invoke(MethodInfo? method, object?[]? args)
-        {
-            if (method!.Name == nameof(ITables.Update) && args![0] is Slots)
-                Writes++;
-            var answer = method.Invoke(tables, args);
-            if (answer is Task<Page> page && args![1] is string && Shown is { } score)
-                foreach (var row in page.Result.Rows.Where(row => row.Text("Unique_Id") == UserProfile.PlayerId))
-                    row["Score"] = score;
-            return answer;
-        }
-    }
-
+    /// <summary>
+    /// The list of all players comes from an index of the cloud, which may lag behind: for a while it still has no
+    /// points of this player.
+    /// </summary>
     [Fact]
     public void Points_are_told_once_however_late_the_list_is_and_again_if_another_device_has_written_less()
     {
         Join();
-        var index = LateIndex.Begin();
-        index.Shown = 0;
-        Win(20);
+        var (isLate, writes) = (true, 0);
+        InterceptedTables.Begin(request =>
+        {
+            if (request.Method == nameof(ITables.Update) && request.Arguments[0] is Places)
+                writes++;
+            var answer = request.PassOn();
+            if (isLate && answer is Task<Page> page && request.Arguments[1] is string)
+                foreach (var row in page.Result.Rows.Where(row => row.Text("Unique_Id") == UserProfile.PlayerId))
+                    row["Score"] = 0;
+            return answer;
+        });
+
+        Catch(20);
         Stage.Run(20);
-        index.Shown = null;
-        Sweets.FetchPlayers();
+        isLate = false;
+        Ghosts.FetchPlayers();
         Stage.Run(120);
-        Assert.Equal((1, 20), (index.Writes, Place(Id).Number("Score")));
-        var place = Place(Id);
-        place["Score"] = 7;
-        Put(Slots, place);
-        Sweets.FetchPlayers();
+        Assert.Equal(1, writes);
+        Assert.Equal(20, PlaceIn(Id).Number("Score"));
+
+        WriteScore(7);
+        Ghosts.FetchPlayers();
         Stage.Run(1);
-        Assert.Equal(("runs 20", 20), (State, Place(Id).Number("Score")));
+        Assert.Equal((Phase.Running, 20), State);
+        Assert.Equal(20, PlaceIn(Id).Number("Score"));
     }
 
     [Fact]
-    public void Sweets_of_the_five_levels_count_together_and_once()
+    public void Ghosts_of_the_five_levels_count_together_and_once()
     {
         Join();
-        Win(7, "Level_5");
-        Win(5, "Level_5");
-        Assert.Equal("runs 0", State);
-        Sweets.HandOverBankedScore();
-        Sweets.HandOverBankedScore();
-        Assert.Equal(("runs 12", false), (State, Settings.Has("GhostTournamentScore")));
+        Catch(7, eventName: "Level_5");
+        Catch(5, eventName: "Level_5");
+        Assert.Equal((Phase.Running, 0), State);
+        Ghosts.HandOverBankedScore();
+        Ghosts.HandOverBankedScore();
+        Assert.Equal((Phase.Running, 12), State);
+        Assert.False(Settings.Has(GhostTournamentController.BankKey));
     }
 }

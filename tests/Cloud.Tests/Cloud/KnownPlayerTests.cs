@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Platform;
@@ -29,9 +28,9 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void Whoever_has_a_name_and_an_address_finds_one_road_by_either()
     {
-        var (byName, byMail) = (new Player("ann", true), new Player("ann", false));
+        var (byName, byMail) = (Social("ann"), ByMail("ann"));
         Play("first");
-        Reach(byName, 4, 9);
+        Reach(byName, level: 4, hammers: 9);
         Buy(50);
         SignUp(byMail);
         LogIn(byMail);
@@ -39,7 +38,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Play("second");
         Sync();
         while (UserProfile.LastUnlockedLevel < 4)
-            Win(200);
+            Win(score: 200);
         LogIn(byMail);
         SyncAll();
         var goesOn = UserProfile.PlayerId;
@@ -47,30 +46,29 @@ public sealed class KnownPlayerTests : PlayersTest
         Play("third");
         LogIn(byName);
         SyncAll();
-        Assert.Equal(
-            (goesOn, 4, 50),
-            (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, UserProfile.GetPurchasedCoins())
-        );
+        Assert.Equal(goesOn, UserProfile.PlayerId);
+        Assert.Equal(4, UserProfile.LastUnlockedLevel);
+        Assert.Equal(50, UserProfile.GetPurchasedCoins());
     }
 
     /// <summary>Ben has come further elsewhere, and that row has not been joined with what he left here.</summary>
     [Fact]
     public void Who_returns_finds_what_they_left_while_two_rows_wait_to_become_one()
     {
-        var (ann, ben) = (new Player("ann", true), new Player("ben", true));
+        var (ann, ben) = (Social("ann"), Social("ben"));
         Play(Shared);
-        Reach(ben, 3, 9);
+        Reach(ben, level: 3, hammers: 9);
         LogIn(ann);
         Play("elsewhere");
         Sync();
         while (UserProfile.LastUnlockedLevel < 5)
-            Win(200);
+            Win(score: 200);
         Sync();
         Change(UserProfile.PlayerId, Platform.Change.Set("FB_Id", ben.Person.Id));
         Play(Shared);
         LogIn(ben);
         SyncAll();
-        Assert.Equal((5, 9), State);
+        Assert.Equal((Level: 5, Hammers: 9), State);
     }
 
     /// <summary>
@@ -80,16 +78,15 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void Who_returns_by_name_finds_the_road_that_went_on_without_it()
     {
-        var ann = new Player("ann", true);
+        var ann = Social("ann");
         Play(Shared);
-        Reach(ann, 2, 9);
-        ErasureRequest.Instance.Ask(_ => { });
-        Stage.Run(1);
-        LogIn(new Player("ben", true));
+        Reach(ann, level: 2, hammers: 9);
+        AskForErasure();
+        LogIn(Social("ben"));
         Play("elsewhere");
         Sync();
         while (UserProfile.LastUnlockedLevel < 4)
-            Win(200);
+            Win(score: 200);
         Buy(50);
         Sync();
         var goesOn = UserProfile.PlayerId;
@@ -103,7 +100,9 @@ public sealed class KnownPlayerTests : PlayersTest
         Play(Shared);
         LogIn(ann);
         SyncAll();
-        Assert.Equal((4, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
+        Assert.Equal(4, State.Level);
+        Assert.Equal(9, State.Hammers);
+        Assert.Equal(50, UserProfile.GetPurchasedCoins());
         Assert.True(ErasureRequest.IsPending);
     }
 
@@ -113,8 +112,8 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void Who_has_left_two_roads_returns_with_the_powers_of_the_longer_one()
     {
-        ReturnToTwoRoads(new Player("ben", true));
-        Assert.Equal((4, 9), State);
+        ReturnToTwoRoads(Social("ben"));
+        Assert.Equal((Level: 4, Hammers: 9), State);
     }
 
     /// <summary>Her name lies in each of them. What Ben has left stays his.</summary>
@@ -123,7 +122,7 @@ public sealed class KnownPlayerTests : PlayersTest
     [InlineData(false)]
     public void Who_is_erased_takes_both_roads_along(bool isAway)
     {
-        var ben = new Player("ben", true);
+        var ben = Social("ben");
         ReturnToTwoRoads(ben);
         var left = Path.Combine(Stage.DataFolder!, "left");
         Assert.Equal(2, Directory.GetDirectories(left).Length);
@@ -132,7 +131,7 @@ public sealed class KnownPlayerTests : PlayersTest
             ErasureRequest.Instance.Ask(_ => { });
             Stage.Run(1);
             LogIn(ben);
-            Time.Advance(9 * 24 * 3600);
+            Time.Advance(UntilErasure);
             PlayAgain();
             ErasureWatch.Instance.Begin();
             Stage.Run(2);
@@ -145,17 +144,17 @@ public sealed class KnownPlayerTests : PlayersTest
             LogIn(ben);
         }
 
-        Assert.Equal((3, 5), State);
+        Assert.Equal((Level: 3, Hammers: 5), State);
     }
 
     private void ReturnToTwoRoads(Player ben)
     {
-        var (byName, byMail) = (new Player("ann", true), new Player("ann", false));
+        var (byName, byMail) = (Social("ann"), ByMail("ann"));
         Play(Shared);
-        Reach(byMail, 4, 9);
+        Reach(byMail, level: 4, hammers: 9);
         var longer = UserProfile.PlayerId;
         LogOut();
-        Reach(ben, 3, 5);
+        Reach(ben, level: 3, hammers: 5);
         LogIn(byName);
         LogIn(ben);
         Change(longer, Platform.Change.Set("FB_Id", byName.Person.Id));
@@ -169,14 +168,14 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void A_guest_joins_whoever_returns_also_if_they_have_gone_on_elsewhere()
     {
-        var ann = new Player("ann", true);
+        var ann = Social("ann");
         Play(Shared);
-        Reach(ann, 3, 9);
-        LogIn(new Player("ben", true));
+        Reach(ann, level: 3, hammers: 9);
+        LogIn(Social("ben"));
         Play("elsewhere");
         Sync();
         while (UserProfile.LastUnlockedLevel < 5)
-            Win(200);
+            Win(score: 200);
         LogIn(ann);
         SyncAll();
         Play(Shared);
@@ -185,37 +184,26 @@ public sealed class KnownPlayerTests : PlayersTest
         Sync();
         LogIn(ann);
         SyncAll();
-        Assert.Equal((5, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
+        Assert.Equal(5, State.Level);
+        Assert.Equal(9, State.Hammers);
+        Assert.Equal(50, UserProfile.GetPurchasedCoins());
     }
 
     /// <summary>Many have played here, and a slow cloud takes a second for each of their rows.</summary>
     [Fact]
     public void Whoever_is_new_waits_for_nobody_elses_row()
     {
-        var ben = new Player("ben", true);
+        var ben = Social("ben");
         Play(Shared);
-        Reach(new Player("ann", true), 2, 9);
-        OnlyAccounts.Begin();
-        LogIn(ben, 1);
-        Assert.Equal((ben.Person.Id, 1), (FacebookManager.Instance.MyId, UserProfile.LastUnlockedLevel));
-    }
-
-    /// <summary>Sits between the game and the tables, and never loads the rows of single players.</summary>
-    public class OnlyAccounts : DispatchProxy
-    {
-        private ITables tables = null!;
-
-        internal static void Begin()
-        {
-            var made = (OnlyAccounts)Create<ITables, OnlyAccounts>();
-            made.tables = Online.Current.Services.Tables;
-            Online.Current.Services.Tables = (ITables)(object)made;
-        }
-
-        protected override object? Invoke(MethodInfo? method, object?[]? args) =>
-            method!.Name == nameof(ITables.Load)
+        Reach(Social("ann"), level: 2, hammers: 9);
+        InterceptedTables.Begin(request =>
+            request.Method == nameof(ITables.Load)
                 ? throw new NotDoneException(Outcome.Unreachable, "slow")
-                : method.Invoke(tables, args);
+                : request.PassOn()
+        );
+        LogIn(ben, seconds: 1);
+        Assert.Equal(ben.Person.Id, FacebookManager.Instance.MyId);
+        Assert.Equal(1, UserProfile.LastUnlockedLevel);
     }
 
     /// <summary>An id comes from outside, and this one would lead on to another folder.</summary>
@@ -224,7 +212,7 @@ public sealed class KnownPlayerTests : PlayersTest
     {
         const string id = "home:1/../x";
         Play(Shared);
-        Reach(new Player("ann", true), 2, 9);
+        Reach(Social("ann"), level: 2, hammers: 9);
         UserProfile.KeepId(id);
         Assert.True(PlayerArchive.KeepFiles(id));
         Assert.EndsWith(
@@ -238,7 +226,7 @@ public sealed class KnownPlayerTests : PlayersTest
     public void Nobody_waits_to_become_one_with_themselves()
     {
         Play(Shared);
-        Reach(new Player("ann", true), 2, 9);
+        Reach(Social("ann"), level: 2, hammers: 9);
         Settings.SetText("RowToJoin", UserProfile.PlayerId);
         PlayAgain();
         SyncAll();
@@ -252,12 +240,12 @@ public sealed class KnownPlayerTests : PlayersTest
     [InlineData(true)]
     public void What_somebody_has_paid_for_comes_to_them_alone(bool isGuest)
     {
-        var (ann, ben) = (new Player("ann", true), new Player("ben", true));
+        var (ann, ben) = (Social("ann"), Social("ben"));
         Play(Shared);
         if (isGuest)
             Sync();
         else
-            Reach(ann, 2, 9);
+            Reach(ann, level: 2, hammers: 9);
         PurchaseManager.Instance.ConnectStore();
         Stage.Run(1);
         Online.Switches.PurchaseEnds = PurchaseEnd.Later;
@@ -285,11 +273,11 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void Whoever_is_erased_takes_no_order_of_others_along()
     {
-        var (ann, ben) = (new Player("ann", true), new Player("ben", true));
+        var (ann, ben) = (Social("ann"), Social("ben"));
         Play(Shared);
         foreach (var who in (Player[])[ann, ben])
         {
-            Reach(who, 2, 9);
+            Reach(who, level: 2, hammers: 9);
             PurchaseManager.Instance.ConnectStore();
             Stage.Run(1);
             Online.Switches.PurchaseEnds = PurchaseEnd.Later;
@@ -325,16 +313,18 @@ public sealed class KnownPlayerTests : PlayersTest
         Play("killed");
         LogIn(ann);
         SyncAll();
-        Assert.Equal((3, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
+        Assert.Equal(3, State.Level);
+        Assert.Equal(9, State.Hammers);
+        Assert.Equal(50, UserProfile.GetPurchasedCoins());
     }
 
     /// <summary>Ann has left three levels and nine hammers here, and a guest plays.</summary>
     private Player LeaveToGuest()
     {
-        var ann = new Player("ann", true);
+        var ann = Social("ann");
         Play(Shared);
-        Reach(ann, 3, 9);
-        LogIn(new Player("ben", true));
+        Reach(ann, level: 3, hammers: 9);
+        LogIn(Social("ben"));
         BecomeGuest();
         return ann;
     }
@@ -364,9 +354,9 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void Nothing_of_the_last_player_lies_under_the_next_ones_files()
     {
-        var (mia, ben) = (new Player("mia", false), new Player("ben", true));
+        var (mia, ben) = (ByMail("mia"), Social("ben"));
         Play(Shared);
-        Reach(mia, 4, 9);
+        Reach(mia, level: 4, hammers: 9);
         string[] backups = [];
         CloudGateway.OnUserChanged += _ =>
             Online.Current.Call(() =>
@@ -374,10 +364,10 @@ public sealed class KnownPlayerTests : PlayersTest
                 PlayerFiles.Current.Flush();
                 backups = [.. Directory.GetFiles(Stage.DataFolder!, "*.bak").Select(file => Path.GetFileName(file)!)];
             });
-        SignUp(new Player("eve", false), true);
+        SignUp(ByMail("eve"), isSomebodyElse: true);
         LogOut();
         LogIn(ben);
-        Assert.Equal((1, 2), State);
+        Assert.Equal(Beginner, State);
         Assert.Empty(backups);
         PlayerFiles.Current.Flush();
         var coins = XDocument
@@ -407,9 +397,9 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void A_login_that_was_never_saved_leads_nobody_to_a_guests_road()
     {
-        var (ann, ben) = (new Player("ann", true), new Player("ben", true));
+        var (ann, ben) = (Social("ann"), Social("ben"));
         Play("elsewhere");
-        Reach(ben, 3, 9);
+        Reach(ben, level: 3, hammers: 9);
         Play(Shared);
         Sync();
         var blocked = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new"));
@@ -418,7 +408,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Stage.Dispose();
         blocked.Delete();
         Play(Shared);
-        Win(300);
+        Win(score: 300);
         Sync();
         Play("third");
         LogIn(ann);
@@ -436,18 +426,16 @@ public sealed class KnownPlayerTests : PlayersTest
         PlayerFiles.Current.Flush();
         var blocked = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "UserData.xml.new"));
         Buy(50);
-        (Online.Switches.Delay, Online.Switches.FailNext, Online.Switches.FailOnly) = (
-            1,
-            1,
-            "save the player who leaves"
-        );
-        LogIn(ann, 0.5f);
+        Online.Switches.Read("delay 1; fail 1 save the player who leaves");
+        LogIn(ann, seconds: 0.5f);
         blocked.Delete();
         Stage.Run(1);
         Online.Switches.Delay = 0;
         LogIn(ann);
         SyncAll();
-        Assert.Equal((3, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
+        Assert.Equal(3, State.Level);
+        Assert.Equal(9, State.Hammers);
+        Assert.Equal(50, UserProfile.GetPurchasedCoins());
     }
 
     // ---- Two devices at once ----
@@ -456,14 +444,14 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void A_new_address_that_is_first_used_on_two_devices_has_one_road()
     {
-        var mia = new Player("mia", false);
+        var mia = ByMail("mia");
         Play("first");
-        Reach(new Player("ann", true), 2, 9);
-        SignUp(mia, true);
-        (Online.Switches.FailNext, Online.Switches.FailOnly) = (99, "tell PL_Useremaildata");
+        Reach(Social("ann"), level: 2, hammers: 9);
+        SignUp(mia, isSomebodyElse: true);
+        Online.Switches.Read("fail 99 tell PL_Useremaildata");
         LogIn(mia);
-        Win(300);
-        Win(300);
+        Win(score: 300);
+        Win(score: 300);
         Buy(30);
         Sync();
         Play("second");

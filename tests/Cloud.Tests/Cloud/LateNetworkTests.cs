@@ -58,11 +58,12 @@ public sealed class LateNetworkTests : WindowPlayTest
 
         Stage.Run(15);
         var asked = Asked.ToArray();
-        Assert.Equal((true, isLoggedIn), (HasClip, FacebookManager.Instance.PlayingFriends.Count > 0));
+        Assert.True(HasClip);
+        Assert.Equal(isLoggedIn, FacebookManager.Instance.PlayingFriends.Count > 0);
         if (isInLevel)
             WinWithBlasts();
         else
-            EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, "", true, 0, 0, 0, 60, 0));
+            EventCredits.LevelWon(WonLevels.Of(60, blasts: 60));
 
         Assert.Equal(isInLevel ? 220 : 160, BlastTournamentController.Instance.OwnScore);
         StartAgain();
@@ -74,6 +75,6 @@ public sealed class LateNetworkTests : WindowPlayTest
     {
         if (Play.EventCounts.CountsBlasts)
             Play.EventCounts.BlastCount = 60;
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
     }
 }

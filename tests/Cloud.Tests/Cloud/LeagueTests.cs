@@ -4,7 +4,11 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>A player's way through tournaments of the leagues, in the world as it comes with the game.</summary>
+/// <summary>
+/// A player's way through tournaments of the leagues, in the world as it comes with the game. Whoever wins enough
+/// points while the entry is open gets a place among 40 rivals. At the end the first ones win prizes and rise to the
+/// next league, and the last ones fall.
+/// </summary>
 public sealed class LeagueTests : CloudTest
 {
     /// <summary>Days of 2027: the tournament for blasts begins on a Monday, the one for stars on a Thursday.</summary>
@@ -13,19 +17,46 @@ public sealed class LeagueTests : CloudTest
 
     private const int Hour = 3600;
 
+    /// <summary>The event whose five levels are played in a row, apart from the map.</summary>
+    private const string FiveLevels = nameof(TournamentType.Level_5);
+
+    /// <summary>Seconds after the beginning of a tournament. It lasts 76 hours.</summary>
+    private const int AfterTheEnd = 90 * Hour;
+
+    /// <summary>Points that no rival wins in a whole tournament.</summary>
+    private const int EnoughToLead = 5000;
+
+    /// <summary>What a result means for the player's league.</summary>
+    private const int Rise = 1,
+        Fall = -1;
+
+    /// <summary>Values of <see cref="LeagueManager.EntryRewardKey"/>: the gift for getting in.</summary>
+    private const int GiftIsDue = 1,
+        GiftIsTaken = 2;
+
     private static LeagueManager League => LeagueManager.Instance;
 
     private static BlastTournamentController Blasts => BlastTournamentController.Instance;
 
-    private static Row Place =>
+    private static LeagueType StoredLeague => (LeagueType)Settings.GetInt("CurrentLeagueStatus");
+
+    /// <summary>The player's place in the tournament for blasts, as the cloud knows it.</summary>
+    private static Row Place => PlaceIn(Blasts.TournamentId);
+
+    private static Row PlaceIn(int tournament) =>
         Load(
             "PL_Tournamentslot",
-            new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = Blasts.TournamentId.ToString() }
+            new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{tournament}" }
         )!;
 
-    private static string State =>
-        FormattableString.Invariant(
-            $"{(Blasts.IsRunning ? "runs" : Blasts.IsOver ? "over" : League.IsEntryOpen ? "entry" : "none")} {Blasts.OwnScore}"
+    /// <summary>The tournament for blasts, and the player's points in it.</summary>
+    private static (Phase Phase, int Score) State =>
+        (
+            Blasts.IsRunning ? Phase.Running
+            : Blasts.IsOver ? Phase.Over
+            : League.IsEntryOpen ? Phase.Entry
+            : Phase.None,
+            Blasts.OwnScore
         );
 
     /// <summary>The world is still there after a restart.</summary>
@@ -35,7 +66,8 @@ public sealed class LeagueTests : CloudTest
         base.Start();
     }
 
-    private void Check()
+    /// <summary>The game looks for events, as at the beginning of a session.</summary>
+    private void LookForEvents()
     {
         UserProfile.SetLastUnlockedLevel(60);
         Gateway.LookForEvents();
@@ -45,12 +77,13 @@ public sealed class LeagueTests : CloudTest
     private void Begin(DateTime time, LeagueType league = LeagueType.Silver)
     {
         Time.SetDevice(time);
+        // Both are done already: clearing up after versions long before this one.
         Settings.SetInt("LeaguePrefsResetManually", 1);
         Settings.SetInt("ResetAllTournamentData", 1);
         Settings.SetInt("CurrentLeagueStatus", (int)league);
         Start();
         LearnId();
-        Check();
+        LookForEvents();
     }
 
     /// <summary>The game is closed at once and started again later.</summary>
@@ -59,179 +92,192 @@ public sealed class LeagueTests : CloudTest
         Stage.Step();
         Restart();
         Time.Advance(secondsLater);
-        Check();
+        LookForEvents();
     }
 
-    private void Win(int points, int stars = 0, int moves = 0, string eventName = "")
+    /// <param name="points">What the level brings in the tournament for blasts.</param>
+    private void Win(int points, int stars = 0, int movesLeft = 0, string eventName = "")
     {
-        EventCredits.LevelWon(
-            new WonLevel(new LevelRecord { LevelNo = 60 }, eventName, true, 0, 0, moves, points, 0) { Stars = stars }
-        );
+        EventCredits.LevelWon(WonLevels.Of(60, eventName, movesLeft, blasts: points) with { Stars = stars });
         Stage.Run(0.5f);
     }
 
-    private void Join(int points = 30)
+    /// <summary>The player has a place in the tournament for blasts, with 30 points.</summary>
+    private void Join()
     {
         Begin(Monday);
-        Win(points);
+        Win(30);
     }
 
     [Fact]
     public void From_the_announcement_to_a_new_league()
     {
         Begin(Monday);
-        Assert.Equal("entry 0", State);
+        Assert.Equal((Phase.Entry, 0), State);
+
+        // One point is missing. It is still there after a restart, and the next win brings the place.
         Win(League.MinimumEntryScore - 1);
         StartAgain();
-        Assert.Equal(("entry 0", League.MinimumEntryScore - 1), (State, League.EntryScore));
+        Assert.Equal((Phase.Entry, 0), State);
+        Assert.Equal(League.MinimumEntryScore - 1, League.EntryScore);
         Win(5);
-        Assert.Equal(
-            ($"runs {League.MinimumEntryScore + 4}", 1, 41),
-            (State, Settings.GetInt("League_EntryRewardGiven"), Blasts.Players.Count)
-        );
+        Assert.Equal((Phase.Running, League.MinimumEntryScore + 4), State);
+        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueManager.EntryRewardKey));
+        Assert.Equal(41, Blasts.Players.Count);
 
         // Others gain while the player is away, and what was won counts from the moment of the win.
-        var rivals = Blasts.Players.Sum(one => one.IsMe ? 0 : one.Score);
-        Blasts.AddScore(5000);
+        var rivalsBefore = ScoreOfRivals();
+        Blasts.AddScore(EnoughToLead);
         StartAgain(30 * Hour);
-        Assert.Equal(($"runs {League.MinimumEntryScore + 5004}", 1), (State, Blasts.OwnRank));
-        Assert.True(Blasts.Players.Sum(one => one.IsMe ? 0 : one.Score) > rivals);
+        Assert.Equal((Phase.Running, League.MinimumEntryScore + 4 + EnoughToLead), State);
+        Assert.Equal(1, Blasts.OwnRank);
+        Assert.True(ScoreOfRivals() > rivalsBefore);
         Assert.Equal(Blasts.OwnScore, Place.Number("Score"));
 
+        // At the end the player is first. An impatient one gets the prize once.
         StartAgain(60 * Hour);
-        Assert.Equal(
-            (true, 1, 1),
-            (Blasts.ShouldShowRewardScreen, Settings.GetInt("League_UserRank"), League.ResultChange)
-        );
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.Equal(1, Settings.GetInt(LeagueManager.RankKey));
+        Assert.Equal(Rise, League.ResultChange);
         var coins = UserProfile.CoinBalance;
-        var prize = Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
+        var prize = CoinPrize;
         Blasts.ClaimPrize(null);
         Blasts.ClaimPrize(null);
         Stage.Run(1);
-        Assert.Equal(
-            (0, coins + prize, (int)LeagueType.Gold),
-            (Blasts.TournamentId, UserProfile.CoinBalance, Settings.GetInt("CurrentLeagueStatus"))
-        );
+        Assert.Equal(0, Blasts.TournamentId);
+        Assert.Equal(coins + prize, UserProfile.CoinBalance);
+        Assert.Equal(LeagueType.Gold, StoredLeague);
 
         // The news comes after the next start, and the league moves once.
         StartAgain();
         Assert.True(Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1);
         League.ApplyResult();
         League.ApplyResult();
-        Assert.Equal((LeagueType.Gold, false), (League.League, Settings.Has(LeagueManager.NewsKey)));
-        Check();
-        Assert.Equal(("entry 0", LeagueTournamentType.Star), (State, LeagueManager.CurrentTournament));
+        Assert.Equal(LeagueType.Gold, League.League);
+        Assert.False(Settings.Has(LeagueManager.NewsKey));
+
+        // The next tournament is open.
+        LookForEvents();
+        Assert.Equal((Phase.Entry, 0), State);
+        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
+
+        static int ScoreOfRivals() => Blasts.Players.Where(one => !one.IsMe).Sum(one => one.Score);
     }
 
+    /// <summary>Coins among the prizes of the player's place.</summary>
+    private static int CoinPrize => Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
+
+    /// <param name="hasArrived">The cloud has heard of the claim, but not yet answered.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_game_closed_between_claim_and_answer_pays_once(bool hasArrived)
     {
         Join();
-        Blasts.AddScore(5000);
-        StartAgain(90 * Hour);
-        var (coins, prize, id) = (
-            UserProfile.CoinBalance,
-            Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value,
-            Blasts.TournamentId.ToString()
-        );
+        Blasts.AddScore(EnoughToLead);
+        StartAgain(AfterTheEnd);
+        var (coins, prize, tournament) = (UserProfile.CoinBalance, CoinPrize, Blasts.TournamentId);
+
         if (!hasArrived)
             Online.Switches.FailNext = 99;
         Blasts.ClaimPrize(null);
-        var key = new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = id };
-        for (
-            var tries = 0;
-            hasArrived && tries < 200 && Load("PL_Tournamentslot", key)!.Number("isClaim") == 0;
-            tries++
-        )
-            Thread.Sleep(10);
+        if (hasArrived)
+            SpinWait.SpinUntil(() => PlaceIn(tournament).Number("isClaim") == 1, 2000);
         Settings.Save();
         Restart();
         Assert.Equal(coins, UserProfile.CoinBalance);
-        Check();
+
+        // A claim that has arrived is paid as soon as the game looks for events; the other one is made again.
+        LookForEvents();
         Assert.Equal(hasArrived ? coins + prize : coins, UserProfile.CoinBalance);
         if (!hasArrived)
             Blasts.ClaimPrize(null);
         StartAgain();
         StartAgain();
-        Assert.Equal((coins + prize, 1), (UserProfile.CoinBalance, Settings.GetInt(LeagueManager.ClaimedKey)));
+        Assert.Equal(coins + prize, UserProfile.CoinBalance);
+        Assert.Equal(1, Settings.GetInt(LeagueManager.ClaimedKey));
     }
 
-    /// <param name="lookedUp">Frames between one more request for the place and the moment when the end is
-    /// seen.</param>
+    /// <param name="frames">How many pass between one more request for the place and the moment when the player sees
+    /// the end.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void Whoever_ends_low_falls_hears_of_it_and_gets_no_prize(int lookedUp)
+    public void Whoever_ends_low_falls_hears_of_it_and_gets_no_prize(int frames)
     {
         Join();
-        StartAgain(90 * Hour);
-        Assert.Equal(
-            (true, false, -1),
-            (Blasts.ShouldShowCloseScreen, Blasts.ShouldShowRewardScreen, League.ResultChange)
-        );
+        StartAgain(AfterTheEnd);
+        Assert.True(Blasts.ShouldShowCloseScreen);
+        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.Equal(Fall, League.ResultChange);
+
         Blasts.JoinOrResume();
-        for (var i = 0; i < lookedUp; i++)
+        for (var i = 0; i < frames; i++)
             Stage.Step();
         Blasts.EndWithoutPrize(null);
         Stage.Run(1);
-        Assert.Equal((-1, 0), (League.ResultChange, Settings.GetInt("TournamentId")));
+        Assert.Equal(Fall, League.ResultChange);
+        Assert.Equal(0, Settings.GetInt("TournamentId"));
+
         StartAgain();
         League.ApplyResult();
-        Assert.Equal((LeagueType.Bronze, LeagueTournamentType.Star), (League.League, LeagueManager.CurrentTournament));
+        Assert.Equal(LeagueType.Bronze, League.League);
+        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
     }
 
     [Fact]
     public void The_tournament_for_stars_counts_stars_and_the_moves_left()
     {
         Begin(Thursday, LeagueType.Ruby);
-        Win(999, stars: 3, moves: 20);
+
+        // Five points for each star, and one for every three moves left, but no more than five for moves.
+        Win(999, stars: 3, movesLeft: 20);
         var stars = StarTournamentController.Instance;
-        Assert.Equal(
-            (true, 20, 0, 0),
-            (
-                stars.IsRunning,
-                stars.OwnScore,
-                Settings.GetInt("Show_PreviousLevel_Help"),
-                Settings.GetInt("TournamentId")
-            )
-        );
-        Win(0, stars: 2, moves: 7);
-        Assert.Equal(32, stars.OwnScore);
-        stars.AddScore(9000);
-        Time.Advance(90 * Hour);
+        Assert.True(stars.IsRunning);
+        Assert.Equal(20, stars.OwnScore);
+        Assert.Equal(0, Settings.GetInt(StarTournamentController.HelpKey));
+        Assert.Equal(0, Settings.GetInt("TournamentId"));
+        Win(0, stars: 2, movesLeft: 7);
+        Assert.Equal(20 + 12, stars.OwnScore);
+
+        stars.AddScore(EnoughToLead);
+        Time.Advance(AfterTheEnd);
         Stage.Run(2);
-        Assert.Equal((1, 2), (stars.OwnRank, Settings.GetInt(LeagueManager.TypeKey)));
+        Assert.Equal(1, stars.OwnRank);
+        Assert.Equal((int)LeagueTournamentType.Star, Settings.GetInt(LeagueManager.TypeKey));
+
+        // There is nothing above the last league.
         stars.ClaimPrize(null);
         Stage.Run(1);
-        // There is nothing above the last league.
-        Assert.Equal(
-            (-1, (int)LeagueType.Ruby, 0),
-            (stars.OwnRank, Settings.GetInt("CurrentLeagueStatus"), League.ResultChange)
-        );
+        Assert.Equal(-1, stars.OwnRank);
+        Assert.Equal(LeagueType.Ruby, StoredLeague);
+        Assert.Equal(0, League.ResultChange);
     }
 
     [Fact]
     public void Points_of_the_five_levels_are_handed_over_once()
     {
         Begin(Monday);
-        Win(30, eventName: "Level_5");
-        Win(12, eventName: "Level_5");
-        Assert.Equal(("runs 30", 42), (State, Settings.GetInt("BlastTournamentScore")));
+        Win(30, eventName: FiveLevels);
+        Win(12, eventName: FiveLevels);
+        Assert.Equal((Phase.Running, 30), State);
+        Assert.Equal(30 + 12, Settings.GetInt("BlastTournamentScore"));
+
+        // All five are won.
         LevelTournamentManager.Instance.Run(
             new LevelTournament { TournamentType = TournamentType.Level_5 },
             TimeSpan.FromHours(1)
         );
         League.HandOverBankedScore();
         League.HandOverBankedScore();
-        Assert.Equal(("runs 42", false), (State, Settings.Has("BlastTournamentScore")));
+        Assert.Equal((Phase.Running, 42), State);
+        Assert.False(Settings.Has("BlastTournamentScore"));
     }
 
     /// <summary>
-    /// Without a network the place is still to be had: the first of the five levels is won, the second given up, again
-    /// and again.
+    /// Of the five levels the first is won and the second given up, again and again. Without a network the player still
+    /// has no place.
     /// </summary>
     [Fact]
     public void Points_of_lost_levels_bring_a_place_and_no_more()
@@ -241,15 +287,16 @@ public sealed class LeagueTests : CloudTest
         Win(7);
         for (var round = 0; round < 12; round++)
         {
-            Win(18, eventName: "Level_5");
+            Win(18, eventName: FiveLevels);
             Profile.ForgetFiveLevels();
         }
 
         Win(5);
         Assert.Equal(League.MinimumEntryScore + 5, League.EntryScore);
+
         Online.Switches.Offline = false;
         StartAgain();
-        Assert.Equal($"runs {League.MinimumEntryScore + 5}", State);
+        Assert.Equal((Phase.Running, League.MinimumEntryScore + 5), State);
     }
 
     // ---- A clock that is moved ----
@@ -258,14 +305,16 @@ public sealed class LeagueTests : CloudTest
     public void A_clock_set_forward_and_back_pays_nothing_twice_and_loses_nothing()
     {
         Join();
-        Blasts.AddScore(5000);
+        Blasts.AddScore(EnoughToLead);
+
         // To the end: the result is there. Back: the tournament goes on.
         Time.SetDevice(Monday.AddDays(4));
         Stage.Run(2);
         Assert.True(Blasts.ShouldShowRewardScreen);
         Time.SetDevice(Monday.AddHours(2));
         StartAgain();
-        Assert.Equal("runs 5030", State);
+        Assert.Equal((Phase.Running, 30 + EnoughToLead), State);
+
         // Beyond the month for which events are kept: the prize is there all the same.
         Time.SetDevice(Monday.AddDays(80));
         StartAgain();
@@ -276,13 +325,15 @@ public sealed class LeagueTests : CloudTest
         Assert.True(UserProfile.CoinBalance > coins);
         coins = UserProfile.CoinBalance;
         League.ApplyResult();
+
         // It does not begin again, and the next one comes at its time.
         Time.SetDevice(Monday.AddHours(3));
         StartAgain();
-        Assert.Equal(("none 0", coins), (State, UserProfile.CoinBalance));
+        Assert.Equal((Phase.None, 0), State);
+        Assert.Equal(coins, UserProfile.CoinBalance);
         Time.SetDevice(Thursday);
         StartAgain();
-        Assert.Equal("entry 0", State);
+        Assert.Equal((Phase.Entry, 0), State);
     }
 
     [Theory]
@@ -295,32 +346,38 @@ public sealed class LeagueTests : CloudTest
         Time.SetDevice(Monday.AddDays(days));
         Stage.Run(2);
         StartAgain();
+
         Time.SetDevice(Monday.AddHours(1));
         Stage.Run(2);
         StartAgain();
-        Assert.Equal("entry 0", State);
+        Assert.Equal((Phase.Entry, 0), State);
+
         Win(League.MinimumEntryScore);
-        Assert.StartsWith("runs", State);
-        Assert.Equal(1, Settings.GetInt("League_EntryRewardGiven"));
+        Assert.Equal(Phase.Running, State.Phase);
+        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueManager.EntryRewardKey));
     }
 
     [Fact]
     public void A_place_taken_in_the_future_waits_for_its_time()
     {
-        Begin(Monday.AddDays(70));
+        var future = Monday.AddDays(70);
+        Begin(future);
         Win(40);
-        Assert.Equal("runs 40", State);
+        Assert.Equal((Phase.Running, 40), State);
+
+        // Today there is another tournament to get into.
         Time.SetDevice(Monday);
         Stage.Run(2);
-        Assert.Equal("none 0", State);
-        Check();
-        Assert.Equal("entry 0", State);
+        Assert.Equal((Phase.None, 0), State);
+        LookForEvents();
+        Assert.Equal((Phase.Entry, 0), State);
         Win(50);
-        Assert.Equal("runs 50", State);
+        Assert.Equal((Phase.Running, 50), State);
+
         Blasts.ResetTournament();
-        Time.SetDevice(Monday.AddDays(70));
+        Time.SetDevice(future);
         StartAgain();
-        Assert.Equal("runs 40", State);
+        Assert.Equal((Phase.Running, 40), State);
     }
 
     [Fact]
@@ -328,15 +385,18 @@ public sealed class LeagueTests : CloudTest
     {
         Begin(Monday);
         Win(5);
+
+        // Nobody gets in shortly before the end.
         Time.SetDevice(Monday.AddHours(73.5));
         Win(50);
-        Assert.Equal(
-            ("entry 0", true, 5),
-            (State, League.ShouldShowEntryCloseScreen, Settings.GetInt("League_EntryScore"))
-        );
+        Assert.Equal((Phase.Entry, 0), State);
+        Assert.True(League.ShouldShowEntryCloseScreen);
+        Assert.Equal(5, Settings.GetInt("League_EntryScore"));
+
         Time.SetDevice(Thursday);
-        Check();
-        Assert.Equal((LeagueTournamentType.Star, 0), (LeagueManager.CurrentTournament, League.EntryScore));
+        LookForEvents();
+        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(0, League.EntryScore);
     }
 
     // ---- Connections ----
@@ -347,70 +407,77 @@ public sealed class LeagueTests : CloudTest
         Begin(Monday);
         Online.Switches.Offline = true;
         Win(30);
-        Settings.SetInt("League_EntryRewardGiven", 2);
+        Settings.SetInt(LeagueManager.EntryRewardKey, GiftIsTaken);
         Win(10);
-        Assert.Equal((true, 2), (League.IsEntryOpen, Settings.GetInt("League_EntryRewardGiven")));
+        Assert.True(League.IsEntryOpen);
+        Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueManager.EntryRewardKey));
+
+        // With the connection the place comes, and no second gift.
         Online.Switches.Offline = false;
         Win(2);
-        Assert.Equal(("runs 42", 2), (State, Settings.GetInt("League_EntryRewardGiven")));
+        Assert.Equal((Phase.Running, 42), State);
+        Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueManager.EntryRewardKey));
     }
 
-    /// <summary>Each request with which a session begins, in its turn.</summary>
+    /// <summary>Of the requests with which a session begins each is lost in its turn.</summary>
     [Fact]
     public void Points_count_although_an_answer_was_lost_at_the_start()
     {
         Join();
         Stage.Run(1);
-        List<string> lost = [""],
-            faults = [];
-        for (var i = 0; i < lost.Count; i++)
+
+        // The first session loses none, and shows which there are.
+        BeginSession();
+        var requests = Online.Current.History.Select(line => line[..line.IndexOf(':')]).Distinct().ToArray();
+        Assert.Equal((Phase.Running, 30), State);
+
+        List<string> faults = [];
+        foreach (var lost in requests)
         {
-            Restart();
-            (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (
-                i == 0 ? 0 : 1,
-                lost[i],
-                true
-            );
-            UserProfile.SetLastUnlockedLevel(60);
-            Gateway.BeginSync(UserProfile.PlayerId);
-            Stage.Run(12);
-            if (i == 0)
-                lost.AddRange(Online.Current.History.Select(line => line[..line.IndexOf(':')]).Distinct());
-            if (State != "runs 30")
-                faults.Add($"\"{lost[i]}\" lost: {State}");
+            BeginSession($"fail 1 silent {lost}");
+            if (State != (Phase.Running, 30))
+                faults.Add($"\"{lost}\" lost: {State}");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void BeginSession(string fault = "")
+        {
+            Restart();
+            Online.Switches.Read(fault);
+            UserProfile.SetLastUnlockedLevel(60);
+            Gateway.BeginSync(UserProfile.PlayerId);
+            Stage.Run(12);
+        }
     }
 
     [Fact]
     public void A_second_request_for_a_place_neither_counts_twice_nor_ends_the_first()
     {
         Begin(Monday);
-        var before = Tournament.Number("UserCount");
+        var playersBefore = Tournament.Number("UserCount");
         League.AddEntryScore(30);
         Blasts.JoinOrResume();
         Gateway.JoinOrResumeLeagueTournament(0, LeagueTournamentType.Blast, _ => { });
         Stage.Run(1);
-        Assert.Equal(
-            ("runs 30", before + 1, 41),
-            (State, Tournament.Number("UserCount"), Tournament.Number("League2UserCount"))
-        );
+        Assert.Equal((Phase.Running, 30), State);
+        Assert.Equal(playersBefore + 1, Tournament.Number("UserCount"));
+        Assert.Equal(41, Tournament.Number("League2UserCount"));
     }
 
-    private static Row Tournament =>
-        Rows("PL_Tournaments").Single(row => row.Number("Id") == Gateway.LeagueTournamentId);
+    /// <summary>The row of the tournament that runs now.</summary>
+    private static Row Tournament => Rows("PL_Tournaments").Single(row => row.Text("Id") == Gateway.LeagueTournamentId);
 
     // ---- Makers who change rows ----
 
-    /// <param name="hoursAway">The tournament lasts 76.</param>
+    /// <param name="isOver">The game is started again after the end, not while the tournament still runs.</param>
     [Theory]
-    [InlineData(2)]
-    [InlineData(90)]
-    public void Another_row_in_its_place_ends_no_tournament(int hoursAway)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Another_row_in_its_place_ends_no_tournament(bool isOver)
     {
         Join();
-        Blasts.AddScore(5000);
+        Blasts.AddScore(EnoughToLead);
         Stage.Run(0.5f);
         Empty("PL_Tournaments");
         Put(
@@ -424,46 +491,51 @@ public sealed class LeagueTests : CloudTest
                 ["UserLimit"] = 99,
             }
         );
-        StartAgain(hoursAway * Hour);
-        if (hoursAway < 76)
+
+        if (!isOver)
         {
-            Assert.Equal("runs 5030", State);
-            StartAgain(90 * Hour);
+            StartAgain(2 * Hour);
+            Assert.Equal((Phase.Running, 30 + EnoughToLead), State);
         }
 
-        Assert.Equal((true, 1, 1), (Blasts.ShouldShowRewardScreen, Blasts.OwnRank, League.ResultChange));
+        StartAgain(AfterTheEnd);
+
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.Equal(1, Blasts.OwnRank);
+        Assert.Equal(Rise, League.ResultChange);
     }
 
+    /// <summary>Looked at 80 hours after the beginning.</summary>
+    /// <param name="typed">Hours that the tournament lasts when the player joins.</param>
+    /// <param name="right">Hours that it lasts after the makers have mended its row.</param>
+    /// <param name="isClosed">The game is not open meanwhile.</param>
     [Theory]
-    [InlineData(400_000, 76, "over", true)]
-    [InlineData(76, 100, "runs", true)]
-    [InlineData(400_000, 76, "over", false)]
-    [InlineData(76, 100, "runs", false)]
-    public void An_end_that_is_put_right_holds_for_all_who_have_joined(
-        int typed,
-        int right,
-        string expected,
-        bool isClosed
-    )
+    [InlineData(400_000, 76, true)]
+    [InlineData(76, 100, true)]
+    [InlineData(400_000, 76, false)]
+    [InlineData(76, 100, false)]
+    public void An_end_that_is_put_right_holds_for_all_who_have_joined(int typed, int right, bool isClosed)
     {
+        const int look = 80;
         Begin(Monday);
-        void End(int hours) =>
-            Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(hours)) });
-        End(typed);
+        WriteEnd(typed);
         Win(30);
-        End(right);
+        WriteEnd(right);
         if (isClosed)
         {
-            StartAgain(80 * Hour);
+            StartAgain(look * Hour);
         }
         else
         {
-            Check();
-            Time.Advance(80 * Hour);
+            LookForEvents();
+            Time.Advance(look * Hour);
             Stage.Run(2);
         }
 
-        Assert.StartsWith(expected, State);
+        Assert.Equal(right > look ? Phase.Running : Phase.Over, State.Phase);
+
+        static void WriteEnd(int hours) =>
+            Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(hours)) });
     }
 
     [Fact]
@@ -486,8 +558,24 @@ public sealed class LeagueTests : CloudTest
     public void A_mistyped_prize_can_be_mended_for_a_day(string typed, bool isMended)
     {
         Join();
-        Blasts.AddScore(5000);
-        void Write(string prize) =>
+        Blasts.AddScore(EnoughToLead);
+        WriteFirstPrize(typed);
+
+        // After the end neither the prize is shown, nor that there is none.
+        StartAgain(80 * Hour);
+        Assert.True(Blasts.IsOver);
+        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.False(Blasts.ShouldShowCloseScreen);
+
+        // The coins can be read then. What only later versions know is left out.
+        if (isMended)
+            WriteFirstPrize("Coin_100,Snowball_1");
+        StartAgain((isMended ? 1 : 24) * Hour);
+        Assert.Equal(isMended, Blasts.ShouldShowRewardScreen);
+        Assert.Equal(!isMended, Blasts.ShouldShowCloseScreen);
+        Assert.Equal(isMended ? 100 : 0, Blasts.Prizes.Sum(one => one.Value));
+
+        static void WriteFirstPrize(string prize) =>
             Put(
                 "PL_BlastLeagueRewards",
                 new Row
@@ -497,17 +585,6 @@ public sealed class LeagueTests : CloudTest
                     ["Rewards"] = prize,
                 }
             );
-        Write(typed);
-        StartAgain(80 * Hour);
-        Assert.Equal(
-            (true, false, false),
-            (Blasts.IsOver, Blasts.ShouldShowRewardScreen, Blasts.ShouldShowCloseScreen)
-        );
-        if (isMended)
-            Write("Coin_100,Snowball_1");
-        StartAgain((isMended ? 1 : 24) * Hour);
-        Assert.Equal((isMended, !isMended), (Blasts.ShouldShowRewardScreen, Blasts.ShouldShowCloseScreen));
-        Assert.Equal(isMended ? 100 : 0, Blasts.Prizes.Sum(one => one.Value));
     }
 
     // ---- A year of the plan ----
@@ -517,29 +594,36 @@ public sealed class LeagueTests : CloudTest
     {
         Begin(Monday);
         for (var week = 0; week < 52; week++)
-            foreach (
-                var (begins, kind) in new[]
-                {
-                    (Monday, LeagueTournamentType.Blast),
-                    (Thursday, LeagueTournamentType.Star),
-                }
-            )
+        {
+            AssertOpens(LeagueTournamentType.Blast, Monday.AddDays(week * 7));
+            AssertOpens(LeagueTournamentType.Star, Thursday.AddDays(week * 7));
+            // Each star brings five points.
+            Assert.Equal(0, League.MinimumEntryScore % 5);
+        }
+
+        void AssertOpens(LeagueTournamentType kind, DateTime begins)
+        {
+            Time.SetDevice(begins);
+            Stage.Run(1.1f);
+            LookForEvents();
+            Assert.Equal(kind, LeagueManager.CurrentTournament);
+            Assert.True(League.IsEntryOpen);
+            foreach (var league in Enum.GetValues<LeagueType>())
             {
-                Time.SetDevice(begins.AddDays(week * 7));
-                Stage.Run(1.1f);
-                Check();
-                Assert.Equal((kind, true), (LeagueManager.CurrentTournament, League.IsEntryOpen));
-                Assert.True(kind == LeagueTournamentType.Blast || League.MinimumEntryScore % 5 == 0);
-                foreach (var league in Enum.GetValues<LeagueType>())
-                {
-                    Assert.Contains($"{league}_", Gateway.LeagueRow.PromotionPercents);
-                    Assert.Contains($"{league}_", Gateway.LeagueRow.DemotionPercents);
-                }
+                Assert.Contains($"{league}_", Gateway.LeagueRow.UpgradeValue);
+                Assert.Contains($"{league}_", Gateway.LeagueRow.DegradeValue);
             }
+        }
     }
 
     // ---- Rules ----
 
+    /// <summary>
+    /// Unless the row says otherwise, 10 % of the players rise and 50 % fall. With fewer than 15 players the places are
+    /// always the same.
+    /// </summary>
+    /// <param name="up">How many percent of the players rise: "Silver_15" for those of the league Silver.</param>
+    /// <param name="down">How many percent fall.</param>
     [Theory]
     [InlineData(LeagueType.Gold, "Silver_15;Gold_12", "Gold_x", 100, 12, 50)]
     [InlineData(LeagueType.Ruby, "Silver_15;Gold_12", "", 20, 2, 10)]
@@ -557,24 +641,27 @@ public sealed class LeagueTests : CloudTest
     {
         League.MoveTo(league);
         League.SetLeagueChangePercents(up, down);
-        Assert.Equal((lastUp, firstDown), (League.GetLastPromotedRank(players), League.GetFirstDemotedRank(players)));
+        Assert.Equal(lastUp, League.GetLastPromotedRank(players));
+        Assert.Equal(firstDown, League.GetFirstDemotedRank(players));
     }
 
     [Fact]
     public void Equal_scores_share_a_place()
     {
         var players = Standings.Sort(new[] { 70, 50, 90, 70 }.Select(score => new TournamentPlayer("", "", score)));
-        Assert.Equal([1, 2, 2, 4], Standings.WithRanks(players).Select(one => one.Rank));
+        Assert.Equal([1, 2, 2, 4], Standings.Of(players).Select(one => one.Rank));
+
+        // Names are one plain, short line.
         Assert.Equal("Ann color=red Lee", Standings.Readable("Ann\n<color=red> Lee"));
         Assert.Equal(24, Standings.Readable(new string('x', 500)).Length);
+
         // A letter may have two accents; a pile of them would cover the name above.
+        const char accent = '\u0301';
         foreach (var pile in (string[])["\u0301\u0301\u0301\u0301", "\u0301\u200b\u0301\u200b\u0301"])
-            Assert.Equal(
-                [2, 2],
-                new[] { Standings.Readable($"A{pile}nn"), People.CleanName($"A{pile}nn")! }.Select(name =>
-                    name.Count(letter => letter == '\u0301')
-                )
-            );
+        {
+            Assert.Equal(2, Standings.Readable($"A{pile}nn").Count(letter => letter == accent));
+            Assert.Equal(2, People.CleanName($"A{pile}nn")!.Count(letter => letter == accent));
+        }
     }
 
     [Fact]
@@ -600,14 +687,14 @@ public sealed class LeagueTests : CloudTest
     public void A_place_of_an_older_form_is_found_again()
     {
         Join();
+        // It has no slot number before the time, and nobody has looked for such a place yet.
         var row = Place;
         row["SlotTime"] = row["StartTime"];
         Put("PL_Tournamentslot", row);
         Settings.SetInt("SlotTimeSetManually", 0);
         StartAgain();
-        Assert.Equal(
-            ("1" + row.Text("StartTime"), 30, 1),
-            (Place.Text("SlotTime"), Place.Number("Score"), Settings.GetInt("SlotTimeSetManually"))
-        );
+        Assert.Equal("1" + row.Text("StartTime"), Place.Text("SlotTime"));
+        Assert.Equal(30, Place.Number("Score"));
+        Assert.Equal(1, Settings.GetInt("SlotTimeSetManually"));
     }
 }

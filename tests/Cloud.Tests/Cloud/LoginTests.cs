@@ -38,7 +38,9 @@ public sealed class LoginTests : DevicesTest
         Sync();
         var id = UserProfile.PlayerId;
         LogIn(Ann);
-        Assert.Equal((35, id, Ann.Id), (UserProfile.CoinBalance, UserProfile.PlayerId, OwnRow.Text("FB_Id")));
+        Assert.Equal(35, UserProfile.CoinBalance);
+        Assert.Equal(id, UserProfile.PlayerId);
+        Assert.Equal(Ann.Id, OwnRow.Text("FB_Id"));
         FacebookManager.Instance.Logout();
         LogIn(Ann);
         Assert.Equal(35, UserProfile.CoinBalance);
@@ -57,7 +59,7 @@ public sealed class LoginTests : DevicesTest
     {
         Play("a");
         for (var won = 1; won < accountLevel; won++)
-            Win(100 * won, 2);
+            Win(score: 100 * won, stars: 2);
         UserProfile.AddCoins(50, source: "Purchased");
         UserProfile.SpendCoins(5);
         Sync();
@@ -65,7 +67,7 @@ public sealed class LoginTests : DevicesTest
         var account = UserProfile.PlayerId;
         Play("b");
         for (var won = 1; won < deviceLevel; won++)
-            Win(150, 1);
+            Win(score: 150, stars: 1);
         UserProfile.AddCoins(30, source: "Purchased");
         UserProfile.SpendCoins(10);
         Sync();
@@ -73,21 +75,23 @@ public sealed class LoginTests : DevicesTest
         LogIn(Ann);
         Sync();
         var (goesOn, ended) = accountGoesOn ? (account, device) : (device, account);
-        Assert.Equal((goesOn, goesOn), (UserProfile.PlayerId, RowOf(ended).Text("GoesOnAs")));
+        Assert.Equal(goesOn, UserProfile.PlayerId);
+        Assert.Equal(goesOn, RowOf(ended).Text("GoesOnAs"));
         // 20 at the start, 15 for the login, and what is left of the bought ones of both.
         var expected = (accountGoesOn ? 20 + 15 + 45 + 20 : 20 + 20 + 45, 80, 15, Math.Max(accountLevel, deviceLevel));
         Assert.Equal(expected, State);
         if (accountLevel > 1)
-            Assert.Equal(
-                (2, deviceLevel > 1 ? 150 : 100),
-                (Profile.GetLevelRecord(1, "")!.LevelStar, Profile.GetLevelRecord(1, "")!.LevelScore)
-            );
+        {
+            Assert.Equal(2, Profile.GetLevelRecord(1, "")!.LevelStar);
+            Assert.Equal(deviceLevel > 1 ? 150 : 100, Profile.GetLevelRecord(1, "")!.LevelScore);
+        }
         // The other device follows, with what it has not sent yet.
         Play("a");
         UserProfile.AddCoins(7, source: "Free");
         Sync();
         Sync();
-        Assert.Equal((goesOn, expected with { Item1 = expected.Item1 + 7 }), (UserProfile.PlayerId, State));
+        Assert.Equal(goesOn, UserProfile.PlayerId);
+        Assert.Equal(expected with { Item1 = expected.Item1 + 7 }, State);
     }
 
     [Fact]
@@ -95,7 +99,7 @@ public sealed class LoginTests : DevicesTest
     {
         Play("a");
         LogIn(Ann);
-        Win(300, 3);
+        Win(score: 300, stars: 3);
         UserProfile.AddCoins(40, source: "Purchased");
         Profile.SetPowerCount(PowerIds.Hammer, 9);
         var before = State;
@@ -104,15 +108,18 @@ public sealed class LoginTests : DevicesTest
         var ann = UserProfile.PlayerId;
         FacebookManager.Instance.Logout();
         LogIn(Ben);
-        Assert.Equal((1, (0, 0, 0, 1), 2), (changes, State, Profile.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal(1, changes);
+        Assert.Equal((0, 0, 0, 1), State);
+        Assert.Equal(2, Profile.GetPowerCount(PowerIds.Hammer));
         Assert.NotEqual(ann, UserProfile.PlayerId);
-        Assert.Equal(
-            (Ann.Id, 2, Ben.Id),
-            (RowOf(ann).Text("FB_Id"), RowOf(ann).Number("LastUnlockedLevel"), OwnRow.Text("FB_Id"))
-        );
+        Assert.Equal(Ann.Id, RowOf(ann).Text("FB_Id"));
+        Assert.Equal(2, RowOf(ann).Number("LastUnlockedLevel"));
+        Assert.Equal(Ben.Id, OwnRow.Text("FB_Id"));
         FacebookManager.Instance.Logout();
         LogIn(Ann);
-        Assert.Equal((ann, before, 9), (UserProfile.PlayerId, State, Profile.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal(ann, UserProfile.PlayerId);
+        Assert.Equal(before, State);
+        Assert.Equal(9, Profile.GetPowerCount(PowerIds.Hammer));
         Assert.Equal(300, Profile.GetLevelRecord(1, "")!.LevelScore);
     }
 
@@ -128,7 +135,7 @@ public sealed class LoginTests : DevicesTest
         LogIn(Ann);
         Sync();
         Play("b");
-        Win(300);
+        Win(score: 300);
         LogIn(Ann);
         Sync();
         Gateway.SendLeague(elsewhere);
@@ -139,27 +146,28 @@ public sealed class LoginTests : DevicesTest
         Gateway.SendLeague(LeagueType.Silver);
         Stage.Run(0.1f);
         Sync();
-        Assert.Equal(
-            (goesOn, "Anna", "Anna", $"{expected}"),
-            (UserProfile.PlayerId, OwnRow.Text("UserName"), UserProfile.UserName, OwnRow.Text("CurrentLeague"))
-        );
+        Assert.Equal(goesOn, UserProfile.PlayerId);
+        Assert.Equal("Anna", OwnRow.Text("UserName"));
+        Assert.Equal("Anna", UserProfile.UserName);
+        Assert.Equal($"{expected}", OwnRow.Text("CurrentLeague"));
     }
 
     [Fact]
     public void A_guests_name_that_was_never_told_does_not_replace_that_of_the_account()
     {
         Play("a");
-        Win(300);
+        Win(score: 300);
         LogIn(Ann);
         ChooseName("Anna");
         Sync();
         Play("b");
         Sync();
-        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_UserProfile");
+        Online.Switches.Read("fail 1 tell PL_UserProfile");
         ChooseName("Nobody");
         LogIn(Ann);
         Sync();
-        Assert.Equal(("Anna", "Anna"), (OwnRow.Text("UserName"), UserProfile.UserName));
+        Assert.Equal("Anna", OwnRow.Text("UserName"));
+        Assert.Equal("Anna", UserProfile.UserName);
     }
 
     [Theory]
@@ -170,12 +178,13 @@ public sealed class LoginTests : DevicesTest
     {
         Play("a");
         Sync();
-        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_UserProfile");
+        Online.Switches.Read("fail 1 tell PL_UserProfile");
         ChooseName("Anna");
         Settings.SetText("StillToTell", $"{damaged}\n{Settings.GetText("StillToTell")}");
         PlayAgain();
         Sync();
-        Assert.Equal(("Anna", false), (OwnRow.Text("UserName"), Settings.Has("StillToTell")));
+        Assert.Equal("Anna", OwnRow.Text("UserName"));
+        Assert.False(Settings.Has("StillToTell"));
     }
 
     private void ChooseName(string name)
@@ -192,8 +201,8 @@ public sealed class LoginTests : DevicesTest
     public void Lost_answers_after_a_login_cost_no_result(int lost, int level)
     {
         Play("a");
-        Win(900, 3);
-        Win(800, 2);
+        Win(score: 900, stars: 3);
+        Win(score: 800, stars: 2);
         Sync();
         LogIn(Ann);
         Sync();
@@ -209,7 +218,8 @@ public sealed class LoginTests : DevicesTest
         );
         LogIn(Ann);
         Stage.Run(12);
-        Assert.Equal((account, level), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel));
+        Assert.Equal(account, UserProfile.PlayerId);
+        Assert.Equal(level, UserProfile.LastUnlockedLevel);
         Profile.UpdateLevelRecord(
             new LevelRecord
             {
@@ -222,7 +232,8 @@ public sealed class LoginTests : DevicesTest
         );
         Gateway.UpdateLevel(Profile.GetLevelRecord(1, "")!);
         Stage.Run(1);
-        Assert.Equal((900, 3), (LevelOf(account, 1)!.Number("LevelScore"), LevelOf(account, 1)!.Number("LevelStar")));
+        Assert.Equal(900, LevelOf(account, 1)!.Number("LevelScore"));
+        Assert.Equal(3, LevelOf(account, 1)!.Number("LevelStar"));
     }
 
     [Fact]
@@ -230,7 +241,7 @@ public sealed class LoginTests : DevicesTest
     {
         Play("a");
         LogIn(Ann);
-        Win(300, 3);
+        Win(score: 300, stars: 3);
         FacebookManager.Instance.Logout();
         (Online.Switches.LogsInAs, Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (
             Ben,
@@ -244,14 +255,9 @@ public sealed class LoginTests : DevicesTest
         PlayAgain();
         FacebookManager.Instance.StartUp();
         Stage.Run(3);
-        Assert.Equal(
-            (2, Ann.Id, Ann.Id, false),
-            (
-                UserProfile.LastUnlockedLevel,
-                OwnRow.Text("FB_Id"),
-                FacebookManager.Instance.MyId,
-                FacebookManager.Instance.IsLoggedIn()
-            )
-        );
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
+        Assert.Equal(Ann.Id, OwnRow.Text("FB_Id"));
+        Assert.Equal(Ann.Id, FacebookManager.Instance.MyId);
+        Assert.False(FacebookManager.Instance.IsLoggedIn());
     }
 }

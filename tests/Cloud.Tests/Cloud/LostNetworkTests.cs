@@ -142,11 +142,12 @@ public sealed class LostNetworkTests : WindowPlayTest
         Stage.Run(20);
         StartLevel();
         Online.Switches.Read(fault);
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         Stage.Run(2);
         Online.Switches.Offline = false;
         Stage.Run(30);
-        Assert.Equal((3, 11), (StarsInCloud(10), UserProfile.LastUnlockedLevel));
+        Assert.Equal(3, StarsInCloud(10));
+        Assert.Equal(11, UserProfile.LastUnlockedLevel);
     }
 
     [Fact]
@@ -222,15 +223,17 @@ public sealed class LostNetworkTests : WindowPlayTest
             Tap("btn-play");
         Stage.Run(15);
         Assert.Equal("GamePlay", Top);
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         ToMap();
         Stage.Run(5);
-        Assert.Equal((11, Ann), (UserProfile.LastUnlockedLevel, FacebookManager.Instance.MyId));
+        Assert.Equal(11, UserProfile.LastUnlockedLevel);
+        Assert.Equal(Ann, FacebookManager.Instance.MyId);
         LogIn(Ben);
         Stage.Run(5);
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
         LogIn(Ann);
         Stage.Run(5);
-        Assert.Equal((11, 5), (UserProfile.LastUnlockedLevel, Lives.LivesCount));
+        Assert.Equal(11, UserProfile.LastUnlockedLevel);
+        Assert.Equal(5, Lives.LivesCount);
     }
 }

@@ -38,7 +38,8 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal([Response.WrongPassword], LogIn(Ann, "another one"));
         Assert.Equal([Response.NotVerified], LogIn(Ann));
         Assert.Equal([Response.NotVerified], Ask(() => Gateway.RequestNewPassword(Ann)));
-        Assert.Equal((UserProfile.PlayerId, "NA"), (Account(Ann).Text("Unique_Id"), UserProfile.UserEmail));
+        Assert.Equal(UserProfile.PlayerId, Account(Ann).Text("Unique_Id"));
+        Assert.Equal("NA", UserProfile.UserEmail);
         Confirm(Ann);
         Assert.Equal([Response.UserExists], SignUp(Ann, "another one"));
         Online.Switches.Read("fail 1 log in by e-mail");
@@ -67,17 +68,10 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         MakeAccount(Ann);
         var verifier = Account(Ann).Text("Password");
-        var late = new MailAccountRow
-        {
-            Address = Ann,
-            PasswordHash = "x",
-            PlayerId = "y",
-        };
-        Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertMailAccount(late)));
-        Assert.Equal(
-            (verifier, UserProfile.PlayerId, 1),
-            (Account(Ann).Text("Password"), Account(Ann).Text("Unique_Id"), Account(Ann).Number("Verified"))
-        );
+        Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertMailAccount(new MailAccountRow(Ann, "x", "y", 1))));
+        Assert.Equal(verifier, Account(Ann).Text("Password"));
+        Assert.Equal(UserProfile.PlayerId, Account(Ann).Text("Unique_Id"));
+        Assert.Equal(1, Account(Ann).Number("Verified"));
     }
 
     /// <summary>Ben has mistyped his address as hers, and never confirmed it.</summary>
@@ -89,7 +83,7 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal([Response.Success], SignUp(Ann, "the one of Ben"));
         var his = Letters.Single().Link;
         Play("a");
-        Win(300, 3);
+        Win(score: 300, stars: 3);
         Sync();
         var ann = UserProfile.PlayerId;
         // Nor does she get into his if she thinks that she has an account.
@@ -100,10 +94,9 @@ public sealed class MailAccountTests : DevicesTest
         Confirm(Ann);
         LogIn(Ann);
         Sync();
-        Assert.Equal(
-            (ann, 2, ann),
-            (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, Account(Ann).Text("Unique_Id"))
-        );
+        Assert.Equal(ann, UserProfile.PlayerId);
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
+        Assert.Equal(ann, Account(Ann).Text("Unique_Id"));
         Play("b");
         Assert.Equal([Response.WrongPassword], LogIn(Ann, "the one of Ben"));
         Assert.Equal([Response.UserExists], SignUp(Ann, "the one of Ben"));
@@ -113,28 +106,24 @@ public sealed class MailAccountTests : DevicesTest
     public void A_third_folder_finds_the_progress_of_the_first()
     {
         Play("a");
-        Win(300, 3);
-        Win(200, 2);
+        Win(score: 300, stars: 3);
+        Win(score: 200, stars: 2);
         UserProfile.AddCoins(40, source: "Purchased");
         Sync();
         var ann = UserProfile.PlayerId;
         MakeAccount(Ann);
         LogIn(Ann);
-        Assert.Equal((60, 3), (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel));
+        Assert.Equal(60, UserProfile.CoinBalance);
+        Assert.Equal(3, UserProfile.LastUnlockedLevel);
 
         Play("c");
         Sync();
         LogIn(Ann);
         Sync();
-        Assert.Equal(
-            (ann, 60, 3, 300),
-            (
-                UserProfile.PlayerId,
-                UserProfile.CoinBalance,
-                UserProfile.LastUnlockedLevel,
-                Profile.GetLevelRecord(1, "")!.LevelScore
-            )
-        );
+        Assert.Equal(ann, UserProfile.PlayerId);
+        Assert.Equal(60, UserProfile.CoinBalance);
+        Assert.Equal(3, UserProfile.LastUnlockedLevel);
+        Assert.Equal(300, Profile.GetLevelRecord(1, "")!.LevelScore);
         Assert.Equal(ann, Account(Ann).Text("Unique_Id"));
     }
 
@@ -146,11 +135,12 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         MakeAccount(Ann);
         Play("b");
-        Win(100);
+        Win(score: 100);
         Sync();
         LogIn(Ann);
         Sync();
-        Assert.Equal((UserProfile.PlayerId, 2), (Account(Ann).Text("Unique_Id"), UserProfile.LastUnlockedLevel));
+        Assert.Equal(UserProfile.PlayerId, Account(Ann).Text("Unique_Id"));
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
     }
 
     /// <summary>The account has come further, so that its id goes on. The tournament runs all the while.</summary>
@@ -160,14 +150,14 @@ public sealed class MailAccountTests : DevicesTest
         Time.SetDevice(new DateTime(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc));
         Play("a");
         while (UserProfile.LastUnlockedLevel < 62)
-            Win(300, 3);
+            Win(score: 300, stars: 3);
         Sync();
         MakeAccount(Ann);
         Play("b");
         while (UserProfile.LastUnlockedLevel < 60)
-            Win(300, 3);
+            Win(score: 300, stars: 3);
         Sync();
-        EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, "", true, 0, 0, 0, 30, 0));
+        EventCredits.LevelWon(WonLevels.Of(60, blasts: 30));
         Stage.Run(1);
         var (guest, blasts) = (UserProfile.PlayerId, BlastTournamentController.Instance);
         Assert.Single(blasts.Players, one => one.IsMe);
@@ -186,7 +176,7 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         MakeAccount(Ben);
         Play("a");
-        Win(300, 3);
+        Win(score: 300, stars: 3);
         Profile.SetPowerCount(PowerIds.Hammer, 9);
         Sync();
         MakeAccount(Ann);
@@ -196,7 +186,8 @@ public sealed class MailAccountTests : DevicesTest
         // Out and in again costs nothing.
         Gateway.LogOutOfMailAccount();
         LogIn(Ann);
-        Assert.Equal((ann, before), (UserProfile.PlayerId, State));
+        Assert.Equal(ann, UserProfile.PlayerId);
+        Assert.Equal(before, State);
 
         Gateway.LogOutOfMailAccount();
         LogIn(Ben);
@@ -204,12 +195,16 @@ public sealed class MailAccountTests : DevicesTest
         UserProfile.AddCoins(5, source: "Free");
         var ben = UserProfile.PlayerId;
         PlayAgain();
-        Assert.Equal((Ben, 25), (UserProfile.UserEmail, UserProfile.CoinBalance));
+        Assert.Equal(Ben, UserProfile.UserEmail);
+        Assert.Equal(25, UserProfile.CoinBalance);
         LogIn(Ann);
-        Assert.Equal((ann, before), (UserProfile.PlayerId, State));
+        Assert.Equal(ann, UserProfile.PlayerId);
+        Assert.Equal(before, State);
         LogIn(Ben);
-        Assert.Equal((ben, (25, 1, 2)), (UserProfile.PlayerId, State));
-        Assert.Equal((ann, ben), (Account(Ann).Text("Unique_Id"), Account(Ben).Text("Unique_Id")));
+        Assert.Equal(ben, UserProfile.PlayerId);
+        Assert.Equal((25, 1, 2), State);
+        Assert.Equal(ann, Account(Ann).Text("Unique_Id"));
+        Assert.Equal(ben, Account(Ben).Text("Unique_Id"));
     }
 
     /// <summary>She has come further on a device of her own, and the row that she had here has ended.</summary>
@@ -226,7 +221,7 @@ public sealed class MailAccountTests : DevicesTest
         Profile.SetPowerCount(PowerIds.Hammer, 9);
         LogIn(Ben);
         Play("own");
-        Win(300);
+        Win(score: 300);
         Sync();
         LogIn(Ann);
         Sync();
@@ -234,10 +229,9 @@ public sealed class MailAccountTests : DevicesTest
         Play("a");
         LogIn(Ann);
         Sync();
-        Assert.Equal(
-            (goesOn, 2, 9),
-            (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer))
-        );
+        Assert.Equal(goesOn, UserProfile.PlayerId);
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
+        Assert.Equal(9, Profile.GetPowerCount(PowerIds.Hammer));
     }
 
     /// <summary>
@@ -251,7 +245,7 @@ public sealed class MailAccountTests : DevicesTest
         MakeAccount(Ben);
         var ben = UserProfile.PlayerId;
         Play("a");
-        Win(300, 3);
+        Win(score: 300, stars: 3);
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
@@ -270,11 +264,11 @@ public sealed class MailAccountTests : DevicesTest
         PlayAgain();
         Sync();
         Sync();
-        Assert.Equal(
-            (ben, 1, FacebookManager.DefaultId),
-            (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, OwnRow.Text("FB_Id"))
-        );
-        Assert.Equal(("", 2), (RowOf(ann).Text("GoesOnAs"), RowOf(ann).Number("LastUnlockedLevel")));
+        Assert.Equal(ben, UserProfile.PlayerId);
+        Assert.Equal(1, UserProfile.LastUnlockedLevel);
+        Assert.Equal(FacebookManager.DefaultId, OwnRow.Text("FB_Id"));
+        Assert.Equal("", RowOf(ann).Text("GoesOnAs"));
+        Assert.Equal(2, RowOf(ann).Number("LastUnlockedLevel"));
     }
 
     /// <summary>
@@ -289,7 +283,7 @@ public sealed class MailAccountTests : DevicesTest
     {
         Play("b");
         Choose("Ben", 7, 2);
-        Win(100);
+        Win(score: 100);
         Sync();
         MakeAccount(Ben);
         var ben = Whole();
@@ -298,8 +292,8 @@ public sealed class MailAccountTests : DevicesTest
         var person = new Person($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
         ComeByName();
         Choose("Ann", 5, 1);
-        Win(300, 3);
-        Win(300, 3);
+        Win(score: 300, stars: 3);
+        Win(score: 300, stars: 3);
         Sync();
         var ann = Whole();
         for (var round = 0; round < 2; round++)
@@ -398,7 +392,7 @@ public sealed class MailAccountTests : DevicesTest
                     UserProfile.SpendCoins(3);
                     break;
                 case 2:
-                    Win(100 + step, 2);
+                    Win(score: 100 + step, stars: 2);
                     break;
                 case 3:
                     Profile.SetPowerCount(PowerIds.Hammer, State.Hammers + 1);

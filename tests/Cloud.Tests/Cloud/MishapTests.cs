@@ -1,4 +1,3 @@
-using System.Reflection;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
@@ -6,110 +5,111 @@ using Xunit;
 namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>
-/// One thing of a short life does not reach the cloud, each in its turn. Later the player has the same as after a life
-/// without mishaps.
+/// One write of a player does not reach the cloud. Later they have all the same what they would have without that
+/// mishap, on any device.
 /// </summary>
 public sealed class MishapTests : DevicesTest
 {
     private const string Secret = "four and 4";
 
+    /// <summary>Number of the picture that Ben chooses for himself.</summary>
+    private const int Face = 7;
+
     /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
     protected override bool TakesCloudTables => false;
 
-    /// <summary>Sits between the game and the tables, and refuses one write.</summary>
-    public class Mishap : DispatchProxy
+    /// <summary>What Ben has, wherever he logs in.</summary>
+    private sealed record Belongings(
+        int Level,
+        string Name,
+        int Face,
+        bool IsFreeOfAds,
+        LeagueType League,
+        bool WantsErasure
+    );
+
+    /// <summary>The first write fails, then the second one, and so on until there are no more.</summary>
+    [Fact]
+    public void One_failed_request_loses_nothing()
     {
-        private ITables tables = null!;
-        private int left;
-
-        internal bool HasCome => left <= 0;
-
-        internal static Mishap At(int write)
+        var expected = new Belongings(2, "Benjamin", Face, IsFreeOfAds: true, LeagueType.Silver, WantsErasure: true);
+        List<string> faults = [];
+        for (var write = 1; ; write++)
         {
-            var made = (Mishap)Create<ITables, Mishap>();
-            (made.tables, made.left) = (Online.Current.Services.Tables, write);
-            Online.Current.Services.Tables = (ITables)(object)made;
-            return made;
+            var (found, hasFailed) = PlayAsBen(write);
+            if (found != expected)
+                faults.Add($"Write {write}: {found}");
+            if (!hasFailed)
+                break;
         }
 
-        protected override object? Invoke(MethodInfo? method, object?[]? args)
-        {
-            var isWrite = method!.Name is nameof(ITables.Save) or nameof(ITables.Put) or nameof(ITables.Update);
-            return isWrite && Interlocked.Decrement(ref left) == 0
-                ? throw new NotDoneException(Outcome.Refused, "a mishap")
-                : method.Invoke(tables, args);
-        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Ann shares her device with Ben, who is new.</summary>
+    /// <summary>Ann shares her device with Ben, who is new, and does a little of everything.</summary>
+    /// <param name="write">Which of his writes fails, from 1 on.</param>
     /// <returns>What he finds on a device of his own, and whether there was such a write.</returns>
-    private (string Found, bool HasCome) Live(int write)
+    private (Belongings Found, bool HasFailed) PlayAsBen(int write)
     {
         var (ann, ben) = ($"ann{write}@mail.com", $"ben{write}@mail.com");
         Play($"shared {write}");
         Sync();
-        MakeAccount(ann, false);
+        MakeAccount(ann);
         LogIn(ann);
-        MakeAccount(ben, true);
+        MakeAccount(ben, isSomebodyElse: true);
+
         var mishap = Mishap.At(write);
         LogIn(ben);
-        Win(300, 3);
-        foreach (var name in (string[])["Ben", "Benjamin"])
-        {
-            Profile.SetUserName(name);
-            Settings.SetInt("AvatarID", 7);
-            Gateway.UploadAvatar(UserProfile.PlayerId, 7);
-            Stage.Run(0.1f);
-        }
-
-        Settings.CountUp("TotalInAppCount");
-        Gateway.InsertPurchase(
-            new BoughtProduct(PurchaseManager.Instance.FindProduct(AdRemoval.Product)!, $"GPA.{write}", true),
-            null
-        );
-        Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
-        Gateway.SendLeague(LeagueType.Silver);
+        Win(score: 300, stars: 3);
+        ChooseName("Ben");
+        ChooseName("Benjamin");
+        BuyAdRemoval(order: $"GPA.{write}");
+        RiseToSilver();
         while (!ErasureRequest.IsPending)
         {
             ErasureRequest.Instance.Ask(_ => { });
             Stage.Run(0.5f);
         }
 
+        // Players change hands, and the game starts again: what has not been told yet is told now.
         LogIn(ann);
         LogIn(ben);
         PlayAgain();
         Sync();
+
         Play($"own {write}");
         LogIn(ben);
         Sync();
-        return (
-            string.Join(
-                ' ',
-                UserProfile.LastUnlockedLevel,
-                UserProfile.UserName,
-                UserProfile.AvatarId,
-                AdRemoval.IsOwned,
-                LeagueManager.Instance.League,
-                OwnRow.Number("delete_request_status")
-            ),
-            mishap.HasCome
+        var found = new Belongings(
+            UserProfile.LastUnlockedLevel,
+            UserProfile.UserName,
+            UserProfile.AvatarId,
+            AdRemoval.IsOwned,
+            LeagueManager.Instance.League,
+            OwnRow.Number(ErasureRequest.StatusKey) == 1
         );
+        return (found, mishap.HasCome);
     }
 
-    [Fact]
-    public void One_failed_request_loses_nothing()
+    private void ChooseName(string name)
     {
-        List<string> faults = [];
-        for (var write = 1; ; write++)
-        {
-            var (found, hasCome) = Live(write);
-            if (found != "2 Benjamin 7 True Silver 1")
-                faults.Add($"Write {write}: {found}");
-            if (!hasCome)
-                break;
-        }
+        Profile.SetUserName(name);
+        Settings.SetInt("AvatarID", Face);
+        Gateway.UploadAvatar(UserProfile.PlayerId, Face);
+        Stage.Run(0.1f);
+    }
 
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    private static void BuyAdRemoval(string order)
+    {
+        Settings.CountUp("TotalInAppCount");
+        var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
+        Gateway.InsertPurchase(new BoughtProduct(product, order, true), null);
+    }
+
+    private static void RiseToSilver()
+    {
+        Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
+        Gateway.SendLeague(LeagueType.Silver);
     }
 
     /// <summary>Ann logs in on a second device, and her progress does not come; then Ben plays there.</summary>
@@ -118,46 +118,41 @@ public sealed class MishapTests : DevicesTest
     {
         const string ann = "ann@mail.com",
             ben = "ben@mail.com";
+        const int annsLevel = 6;
         Play("own");
         Sync();
-        MakeAccount(ann, false);
+        MakeAccount(ann);
         LogIn(ann);
-        for (var level = 1; level < 6; level++)
-            Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < annsLevel)
+            Win(score: 300, stars: 3);
         Sync();
+
         Play("second");
         Sync();
-        MakeAccount(ben, true);
-        Win(200);
-        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "join profiles");
+        MakeAccount(ben, isSomebodyElse: true);
+        Win(score: 200);
+        Online.Switches.Read("fail 1 join profiles");
         LogIn(ann);
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
         LogIn(ben);
+
         foreach (var device in (string[])["third", "second"])
         {
             Play(device);
             LogIn(ann);
             Sync();
-            Assert.Equal((device, 6), (device, UserProfile.LastUnlockedLevel));
+            Assert.Equal((device, annsLevel), (device, UserProfile.LastUnlockedLevel));
         }
     }
 
-    private void MakeAccount(string address, bool isSomebodyElse)
+    private void MakeAccount(string address, bool isSomebodyElse = false)
     {
         Gateway.SignUpByMail(address, Secret, isSomebodyElse);
         Stage.Run(0.5f);
-        Assert.True(
-            Online
-                .Current.Services.Mail.Follow(
-                    Online
-                        .Current.World.Letters.All()
-                        .First(letter => letter.To == address && letter.Link.Length > 0)
-                        .Link
-                )
-                .Result
-        );
+        ConfirmAddress(address);
     }
 
+    /// <summary>Tries until it succeeds: the login may be what fails.</summary>
     private void LogIn(string address)
     {
         while (UserProfile.UserEmail != address)

@@ -51,7 +51,7 @@ public sealed class OpenGameTests : LeaguePlayTest
             if (expected.Item3 && !Play.EventCounts.CountsBlasts)
                 faults.Add($"Level {level} counts no blasts");
             Online.Switches.Offline = offline.Split(' ').Contains($"{level}");
-            Win(3, 5000);
+            Win(stars: 3, score: 5000);
             if (Online.Switches.Offline)
                 Stage.Run(2);
             Online.Switches.Offline = false;

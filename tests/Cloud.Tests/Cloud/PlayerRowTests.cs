@@ -75,10 +75,9 @@ public sealed class PlayerRowTests : DevicesTest
         Settings.SetInt("LevelShopCount", 4);
         Gateway.UpdatePayingPlayer();
         Stage.Run(0.1f);
-        Assert.Equal(
-            ("Whale", 4, 2),
-            (Paying()!.Text("UserType"), Paying()!.Number("LevelShopCount"), Paying()!.Number("TotalInAppCount"))
-        );
+        Assert.Equal("Whale", Paying()!.Text("UserType"));
+        Assert.Equal(4, Paying()!.Number("LevelShopCount"));
+        Assert.Equal(2, Paying()!.Number("TotalInAppCount"));
     }
 
     [Fact]
@@ -117,10 +116,13 @@ public sealed class PlayerRowTests : DevicesTest
         CloudGateway.OnFriendScoresFetched += _ => scores++;
         social.TakeFriends([new Person(mia, "Mia", "neighbour-2")]);
         Stage.Run(0.2f);
-        Assert.Equal((1, 55, mia + "rich"), (levels, social.Find(mia)!.LastUnlockedLevel, social.Find(mia)!.PlayerId));
+        Assert.Equal(1, levels);
+        Assert.Equal(55, social.Find(mia)!.LastUnlockedLevel);
+        Assert.Equal(mia + "rich", social.Find(mia)!.PlayerId);
         Gateway.FetchFriendScores(20);
         Stage.Run(0.2f);
-        Assert.Equal((1, 700), (scores, social.FriendScores.Of(mia, 20)));
+        Assert.Equal(1, scores);
+        Assert.Equal(700, social.FriendScores.Of(mia, 20));
         Assert.True(social.FriendScores.IsComplete(20));
         // Nobody has come so far: that is known at once.
         Gateway.FetchFriendScores(60);

@@ -9,23 +9,43 @@ public abstract class PlayersTest : DevicesTest
 {
     private const string Secret = "four and 4";
 
+    /// <summary>Seconds in which a login and all that follows it are through.</summary>
+    private const float LoginTime = 3;
+
+    /// <summary>The device on which several players take turns.</summary>
     protected const string Shared = "shared";
+
+    /// <summary>What somebody has who has never played.</summary>
+    protected static readonly (int Level, int Hammers) Beginner = (1, 2);
+
+    /// <summary>The address of whoever is not logged in by e-mail.</summary>
+    protected const string NoAddress = "NA";
 
     protected override bool TakesCloudTables => false;
 
-    /// <summary>A social account, or one by e-mail, with what its player has reached.</summary>
+    /// <summary>Where the files of players lie who have left this device, each in a folder.</summary>
+    protected string ArchiveFolder => Path.Combine(Stage.DataFolder!, PlayerArchive.Folder);
+
+    /// <summary>Somebody with an account: a social one, or one by e-mail.</summary>
     protected sealed record Player(string Name, bool IsSocial)
     {
-        public Person Person { get; } =
-            new($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", Name, "neighbour-1");
+        public Person Person { get; } = NewPerson(Name);
 
         public string Address => $"{Name}@mail.com";
     }
 
+    protected static Player Social(string name) => new(name, IsSocial: true);
+
+    protected static Player ByMail(string name) => new(name, IsSocial: false);
+
+    /// <summary>What the player has who plays now. Hammers are kept on the device alone, levels in the cloud.</summary>
     protected static (int Level, int Hammers) State =>
         (UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer));
 
-    protected void LogIn(Player who, float seconds = 3)
+    /// <param name="who">Must have signed up, if by e-mail.</param>
+    /// <param name="seconds">How long to wait for the answers. A synchronisation follows unless that is cut short.
+    /// </param>
+    protected void LogIn(Player who, float seconds = LoginTime)
     {
         if (who.IsSocial)
         {
@@ -35,25 +55,20 @@ public abstract class PlayersTest : DevicesTest
         }
         else
             Gateway.LogInByMail(who.Address, Secret);
+
         Stage.Run(seconds);
-        if (seconds >= 3)
+        if (seconds >= LoginTime)
             Sync();
     }
 
+    /// <summary>Makes an e-mail account, and confirms its address.</summary>
+    /// <param name="who">Not logged in by this.</param>
+    /// <param name="isSomebodyElse">They have said that the progress on this device is not theirs.</param>
     protected void SignUp(Player who, bool isSomebodyElse = false)
     {
         Gateway.SignUpByMail(who.Address, Secret, isSomebodyElse);
         Stage.Run(1);
-        Assert.True(
-            Online
-                .Current.Services.Mail.Follow(
-                    Online
-                        .Current.World.Letters.All()
-                        .First(letter => letter.To == who.Address && letter.Link.Length > 0)
-                        .Link
-                )
-                .Result
-        );
+        ConfirmAddress(who.Address);
     }
 
     protected static void LogOut()
@@ -62,7 +77,7 @@ public abstract class PlayersTest : DevicesTest
         Gateway.LogOutOfMailAccount();
     }
 
-    /// <summary>Plays with an account of their own until there.</summary>
+    /// <summary>Somebody makes an account, logs in, and plays until they have this.</summary>
     protected void Reach(Player who, int level, int hammers)
     {
         Sync();
@@ -70,8 +85,20 @@ public abstract class PlayersTest : DevicesTest
             SignUp(who);
         LogIn(who);
         while (UserProfile.LastUnlockedLevel < level)
-            Win(300, 3);
+            Win(score: 300, stars: 3);
         Profile.SetPowerCount(PowerIds.Hammer, hammers);
         Sync();
+    }
+
+    /// <summary>
+    /// Whoever plays has all of theirs erased here at once. The device is nobody's then: a guest plays.
+    /// </summary>
+    protected void Erase()
+    {
+        PlayerErasure.Begin();
+        var folder = Stage.DataFolder!;
+        Stage.Dispose();
+        Assert.True(PlayerErasure.Finish(folder));
+        Play(Shared);
     }
 }

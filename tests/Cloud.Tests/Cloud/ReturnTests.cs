@@ -174,7 +174,7 @@ public sealed class ReturnTests : LeaguePlayTest
         Assert.InRange(looks, 1, 12);
         Watch(20);
         StartLevel();
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         Tap("btn-close");
         Assert.Contains("DailyRewards", Watch(20));
     }

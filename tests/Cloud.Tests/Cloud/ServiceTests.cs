@@ -103,7 +103,8 @@ public sealed class ServiceTests : ProfileTest
         if (isFollowed)
             Store.Buy(NoAds);
         Stage.Run(0.4f);
-        Assert.Equal((true, isFollowed), (window == null, ServiceWindow.Newest != null));
+        Assert.True(window == null);
+        Assert.Equal(isFollowed, ServiceWindow.Newest != null);
     }
 
     [Fact]
@@ -183,7 +184,8 @@ public sealed class ServiceTests : ProfileTest
         var id = FacebookManager.Instance.MyId;
         FacebookManager.Instance.Logout();
         // The next login must know whether it is somebody else.
-        Assert.Equal((false, id), (FacebookManager.Instance.IsLoggedIn(), FacebookManager.Instance.MyId));
+        Assert.False(FacebookManager.Instance.IsLoggedIn());
+        Assert.Equal(id, FacebookManager.Instance.MyId);
     }
 
     [Fact]
@@ -196,10 +198,8 @@ public sealed class ServiceTests : ProfileTest
         input.Type('M');
         input.Back();
         Stage.Step();
-        Assert.Equal(
-            (window, "M"),
-            (ServiceWindow.Newest, window.Object.Require("Window/input-name").Require<InputField>().Text)
-        );
+        Assert.Equal(window, ServiceWindow.Newest);
+        Assert.Equal("M", window.Object.Require("Window/input-name").Require<InputField>().Text);
         input.Back();
         Stage.Step();
         Assert.Null(ServiceWindow.Newest);
@@ -269,7 +269,8 @@ public sealed class ServiceTests : ProfileTest
         window.OnKnown(window.Object.Require("Window/known/content/" + mia.Id).Require<Button>());
         window.OnMe();
         Stage.Run(0.2f);
-        Assert.Equal((mia.Id, "Mia"), (FacebookManager.Instance.MyId, FacebookManager.Instance.MyName));
+        Assert.Equal(mia.Id, FacebookManager.Instance.MyId);
+        Assert.Equal("Mia", FacebookManager.Instance.MyName);
     }
 
     /// <summary>Turkish has an "i" with a dot and one without, each with a capital of its own.</summary>
@@ -446,7 +447,9 @@ public sealed class ServiceTests : ProfileTest
                 ["unknown"] = "1",
             }
         );
-        Assert.Equal((7, 6, false), (remote.CombosPerSession, remote.FirstComboLevel, remote.AreGoalHintsOn));
+        Assert.Equal(7, remote.CombosPerSession);
+        Assert.Equal(6, remote.FirstComboLevel);
+        Assert.False(remote.AreGoalHintsOn);
         remote.Fetch();
         Stage.Step();
     }

@@ -70,11 +70,11 @@ public sealed class SharedDeviceTests : DevicesTest
         Play(device);
         LogIn(Ann);
         while (UserProfile.LastUnlockedLevel < Level)
-            Win(300, 3);
+            Win(score: 300, stars: 3);
         LeagueManager.Instance.MoveTo(LeagueType.Silver);
         Gateway.SendLeague(LeagueType.Silver);
         Sync();
-        EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = Level }, "", true, 0, 0, 0, 30, 0));
+        EventCredits.LevelWon(WonLevels.Of(Level, blasts: 30));
         Stage.Run(1);
         Blasts.AddScore(5000);
         Settings.SetText("TrophyStatus", "3_59");
@@ -147,15 +147,10 @@ public sealed class SharedDeviceTests : DevicesTest
 
         Stage.Run(5);
         Assert.NotEqual(ann, UserProfile.PlayerId);
-        Assert.Equal(
-            (1, LeagueType.Bronze, 0, false),
-            (
-                UserProfile.LastUnlockedLevel,
-                LeagueManager.Instance.League,
-                Blasts.TournamentId,
-                ErasureRequest.IsPending
-            )
-        );
+        Assert.Equal(1, UserProfile.LastUnlockedLevel);
+        Assert.Equal(LeagueType.Bronze, LeagueManager.Instance.League);
+        Assert.Equal(0, Blasts.TournamentId);
+        Assert.False(ErasureRequest.IsPending);
         Assert.False(Settings.Has(LeagueManager.TypeKey));
     }
 
@@ -171,39 +166,32 @@ public sealed class SharedDeviceTests : DevicesTest
         lives.TakeLife();
         Assert.Equal(4, lives.LivesCount);
         LogIn(Ben);
-        Assert.Equal(
-            (LeagueType.Bronze, 0f, 5, 0, false, 0),
-            (
-                LeagueManager.Instance.League,
-                PayingPlayers.Instance.HighestPaidPrice,
-                lives.LivesCount,
-                TrophyTournamentManager.Instance.ShownWins,
-                Blasts.IsRunning,
-                Blasts.TournamentId
-            )
-        );
+        Assert.Equal(LeagueType.Bronze, LeagueManager.Instance.League);
+        Assert.Equal(0f, PayingPlayers.Instance.HighestPaidPrice);
+        Assert.Equal(5, lives.LivesCount);
+        Assert.Equal(0, TrophyTournamentManager.Instance.ShownWins);
+        Assert.False(Blasts.IsRunning);
+        Assert.Equal(0, Blasts.TournamentId);
         LogIn(Ann);
-        Assert.Equal((4, 3, true), (lives.LivesCount, TrophyTournamentManager.Instance.ShownWins, Blasts.IsRunning));
+        Assert.Equal(4, lives.LivesCount);
+        Assert.Equal(3, TrophyTournamentManager.Instance.ShownWins);
+        Assert.True(Blasts.IsRunning);
         LogIn(Ben);
         Time.Advance(90 * Hour);
         Stage.Run(2);
         Assert.False(Blasts.ShouldShowRewardScreen);
         PlayAgain();
         LogIn(Ann);
-        Assert.Equal(
-            (LeagueType.Silver, 4.5f, true, 1),
-            (
-                LeagueManager.Instance.League,
-                PayingPlayers.Instance.HighestPaidPrice,
-                Blasts.ShouldShowRewardScreen,
-                Blasts.OwnRank
-            )
-        );
+        Assert.Equal(LeagueType.Silver, LeagueManager.Instance.League);
+        Assert.Equal(4.5f, PayingPlayers.Instance.HighestPaidPrice);
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.Equal(1, Blasts.OwnRank);
         var coins = UserProfile.CoinBalance;
         Blasts.ClaimPrize(null);
         Stage.Run(1);
         LeagueManager.Instance.ApplyResult();
-        Assert.Equal((true, LeagueType.Gold), (UserProfile.CoinBalance > coins, LeagueManager.Instance.League));
+        Assert.True(UserProfile.CoinBalance > coins);
+        Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
     }
 
     /// <summary>She has come further on a device of her own, and the row that she had here has ended.</summary>
@@ -216,21 +204,16 @@ public sealed class SharedDeviceTests : DevicesTest
         var here = UserProfile.PlayerId;
         LogIn(Ben);
         Play("own");
-        Win(300);
+        Win(score: 300);
         LogIn(Ann);
         Sync();
         var (goesOn, coins) = (UserProfile.PlayerId, UserProfile.CoinBalance);
         Assert.NotEqual(here, goesOn);
         Play("shared");
         LogIn(Ann);
-        Assert.Equal(
-            (goesOn, 2, 9, coins),
-            (
-                UserProfile.PlayerId,
-                UserProfile.LastUnlockedLevel,
-                Profile.GetPowerCount(PowerIds.Hammer),
-                UserProfile.CoinBalance
-            )
-        );
+        Assert.Equal(goesOn, UserProfile.PlayerId);
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
+        Assert.Equal(9, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(coins, UserProfile.CoinBalance);
     }
 }

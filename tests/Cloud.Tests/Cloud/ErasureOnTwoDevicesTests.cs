@@ -1,0 +1,274 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>
+/// A player wants her data erased, and has two devices. She has a week to take that back on either of them; then each
+/// device erases what it holds, and neither brings anything back.
+/// </summary>
+public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
+{
+    /// <summary>How often the game has asked to be started again, which is when it erases.</summary>
+    private int erasures;
+
+    /// <summary>The game looks whether a wish for erasure is due, as it does at each start.</summary>
+    private void WatchErasure()
+    {
+        erasures = 0;
+        PlayerErasure.StartAgain = () => erasures++;
+        ErasureRequest.Instance.Watch();
+    }
+
+    private void TakeBack()
+    {
+        ErasureRequest.Instance.Withdraw(_ => { });
+        Stage.Run(1);
+    }
+
+    private static void LogInAsBen()
+    {
+        FacebookManager.Instance.Logout();
+        Online.Switches.LogsInAs = new Person("700000000000002", "Ben", "neighbour-2");
+        FacebookManager.Instance.Login();
+    }
+
+    // ---- Taken back ----
+
+    /// <summary>She has asked on one, and changes her mind on the other. Both follow.</summary>
+    [Fact]
+    public void A_wish_for_erasure_is_taken_back_on_any_device()
+    {
+        BeginOnLaptop(level: 5);
+        AskForErasure();
+        Go("desktop");
+        Assert.True(ErasureRequest.IsPending);
+        TakeBack();
+        Sync();
+        Assert.False(ErasureRequest.IsPending);
+        Go("laptop");
+        Assert.False(ErasureRequest.IsPending);
+
+        // A new wish counts again.
+        Time.Advance(Day);
+        AskForErasure();
+        Go("desktop");
+        Assert.True(ErasureRequest.IsPending);
+    }
+
+    /// <summary>She has asked on both devices. The laptop sleeps for some days.</summary>
+    /// <param name="isTakenBack">She has taken it back on the desktop.</param>
+    /// <param name="isUnsent">The laptop still has to tell of her wish.</param>
+    /// <param name="days">How long the laptop sleeps.</param>
+    [Theory]
+    [InlineData(true, false, 9)]
+    [InlineData(true, true, 9)]
+    [InlineData(true, true, 1)]
+    [InlineData(false, false, 9)]
+    public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isTakenBack, bool isUnsent, int days)
+    {
+        BeginOnLaptop(level: 5);
+        if (isUnsent)
+            Online.Switches.Read("fail 1 tell PL_UserProfile");
+        AskForErasure();
+        Go("desktop");
+        AskForErasure();
+        if (isTakenBack)
+            TakeBack();
+
+        Time.Advance(days * Day);
+        Go("laptop", logsIn: false);
+        WatchErasure();
+        Stage.Run(1);
+        Assert.Equal(isTakenBack, erasures == 0);
+        Assert.Equal(!isTakenBack, ErasureRequest.IsPending);
+    }
+
+    /// <summary>
+    /// She has asked on her laptop, and taken it back there. The desktop, which had only heard of the wish, hears
+    /// nothing more before its day is over.
+    /// </summary>
+    /// <param name="isAway">Somebody else plays on the desktop; otherwise it has no network on the day.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wish_for_erasure_that_was_only_heard_of_erases_nothing_unasked(bool isAway)
+    {
+        BeginOnLaptop(level: 5);
+        AskForErasure();
+        Go("desktop");
+        Assert.True(ErasureRequest.IsPending);
+        Profile.SetPowerCount(PowerIds.ColourBomb, 9);
+        if (isAway)
+        {
+            LogInAsBen();
+            Stage.Run(4);
+            Assert.False(ErasureRequest.IsPending);
+        }
+
+        Go("laptop");
+        TakeBack();
+        Time.Advance(UntilErasure);
+
+        Play("desktop");
+        Online.Switches.Offline = !isAway;
+        WatchErasure();
+        Stage.Run(15);
+        FacebookManager.Instance.Logout();
+        Go("desktop");
+        ErasureRequest.Instance.Watch();
+        Stage.Run(2);
+        Assert.Equal(0, erasures);
+        Assert.Equal(5, UserProfile.LastUnlockedLevel);
+        Assert.Equal(9, Profile.GetPowerCount(PowerIds.ColourBomb));
+        Assert.False(ErasureRequest.IsPending);
+    }
+
+    /// <summary>Its day is over, the cloud is slow to say whether it holds, and the reminder has a button.</summary>
+    [Fact]
+    public void A_wish_for_erasure_taken_back_at_the_last_moment_erases_nothing()
+    {
+        BeginOnLaptop(level: 5);
+        AskForErasure();
+        Time.Advance(UntilErasure);
+        Go("laptop", logsIn: false);
+        Online.Switches.Read("fail 1 silent see whether");
+        WatchErasure();
+        Stage.Run(1);
+        ErasureRequest.Instance.Withdraw(_ => { });
+        Stage.Run(15);
+        Assert.Equal(0, erasures);
+        Assert.False(ErasureRequest.IsPending);
+    }
+
+    /// <summary>
+    /// She has asked on her laptop, and taken it back on the desktop. The laptop hears nothing of that before the day
+    /// of her first wish is over.
+    /// </summary>
+    /// <param name="asksAnew">Four days later she asks again on the desktop.</param>
+    /// <param name="isOffline">The laptop has no network on that day.</param>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Only_the_last_wish_for_erasure_counts(bool asksAnew, bool isOffline)
+    {
+        BeginOnLaptop(level: 5);
+        AskForErasure();
+        Go("desktop");
+        TakeBack();
+        Time.Advance(4 * Day);
+        if (asksAnew)
+            AskForErasure();
+        var lastDeadline = ErasureRequest.Deadline;
+        Time.Advance(4 * Day);
+
+        Play("laptop");
+        Online.Switches.Offline = isOffline;
+        WatchErasure();
+        Stage.Run(15);
+        Online.Switches.Offline = false;
+        Sync();
+        Assert.Equal(0, erasures);
+        Assert.Equal(lastDeadline, ErasureRequest.Deadline);
+    }
+
+    // ---- Erased ----
+
+    /// <summary>She has asked on her laptop. Both devices erase, however slow the cloud is.</summary>
+    /// <param name="first">The device that is started first after that day.</param>
+    [Theory]
+    [InlineData("laptop", "desktop")]
+    [InlineData("desktop", "laptop")]
+    public void What_was_erased_returns_from_no_device(string first, string second)
+    {
+        BeginOnLaptop(level: 5);
+        Go("desktop");
+        Go("laptop");
+        AskForErasure();
+        var (player, deadline) = (UserProfile.PlayerId, ErasureRequest.Deadline);
+        Go("desktop");
+        Assert.Equal(player, UserProfile.PlayerId);
+        Assert.Equal(deadline, ErasureRequest.Deadline);
+
+        Time.Advance(UntilErasure);
+        foreach (var device in (string[])[first, second])
+        {
+            Play(device);
+            Online.Switches.Delay = 1;
+            WatchErasure();
+            Sync();
+            Stage.Run(10);
+            Assert.Equal((device, 1), (device, erasures));
+            AssertNothingIsKnownOf(player);
+        }
+    }
+
+    /// <summary>
+    /// Her laptop has erased. The desktop had no network when it was started, and can't know yet whether the wish still
+    /// holds.
+    /// </summary>
+    /// <param name="leaves">Somebody else logs in on the desktop; otherwise she plays on.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_erased_is_not_told_anew_by_a_device_that_was_offline(bool leaves)
+    {
+        BeginOnLaptop(level: 5);
+        AskForErasure();
+        var player = UserProfile.PlayerId;
+        Go("desktop");
+        Time.Advance(UntilErasure);
+        Play("laptop");
+        WatchErasure();
+        Stage.Run(2);
+
+        Play("desktop");
+        Online.Switches.Offline = true;
+        ErasureRequest.Instance.Watch();
+        Stage.Run(15);
+        Online.Switches.Offline = false;
+        if (leaves)
+            LogInAsBen();
+        else
+            Gateway.UpdateLevel(UserProfile.LevelRecords[^1]);
+        Stage.Run(4);
+        AssertNothingIsKnownOf(player);
+    }
+
+    private static void AssertNothingIsKnownOf(string player) =>
+        Assert.DoesNotContain(CloudTables.All.Keys, table =>
+            Tables.Scan(table).Result.Rows.Any(row => row.Text("Unique_Id") == player)
+        );
+
+    /// <summary>
+    /// A guest asks, and logs in to Ann's account, which has come to level 5. If the guest has come further, their row
+    /// goes on, and the wish is hers; otherwise it ends with that row.
+    /// </summary>
+    /// <param name="level">How far the guest has come.</param>
+    [Theory]
+    [InlineData(9)]
+    [InlineData(3)]
+    public void A_guests_wish_for_erasure_belongs_to_their_row(int level)
+    {
+        // Friends are known of people of this world alone.
+        Play("laptop");
+        Ann = Online.Current.World.People.Add("Ann", "neighbour-1", "");
+        BeginOnLaptop(level: 5);
+        Play("desktop");
+        WinUntil(level);
+        AskForErasure();
+        Go("desktop");
+
+        Go("laptop", logsIn: false);
+        var isHers = level > 5;
+        Assert.Equal(isHers, ErasureRequest.IsPending);
+
+        Time.Advance(UntilErasure);
+        Play("laptop");
+        WatchErasure();
+        Sync();
+        Assert.Equal(isHers ? 1 : 0, erasures);
+        Assert.Equal(!isHers, Online.Current.World.People.FriendsOf(Ann.Id).Count > 5);
+    }
+}

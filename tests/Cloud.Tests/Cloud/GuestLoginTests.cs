@@ -1,0 +1,215 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>
+/// A guest logs in to an account that has been here before, or elsewhere: both become one player, and nothing that the
+/// guest has won or bought is lost.
+/// </summary>
+public sealed class GuestLoginTests : PlayersTest
+{
+    /// <summary>The second login must not take the guest, who has joined by then, for somebody else.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guest_who_taps_twice_joins_once(bool isSocial)
+    {
+        Play("other");
+        var ben = new Player("ben", isSocial);
+        Reach(ben, level: 3, hammers: 4);
+
+        // As a guest he comes further than his account.
+        Play(Shared);
+        Sync();
+        for (var won = 0; won < 4; won++)
+            Win(score: 400, stars: 2);
+        UserProfile.AddCoins(50, source: "Purchased");
+        Profile.SetPowerCount(PowerIds.Hammer, 6);
+
+        LogIn(ben, seconds: 0);
+        if (isSocial)
+            FacebookManager.Instance.Login();
+        else
+            LogIn(ben, seconds: 0);
+        Stage.Run(5);
+        Sync();
+        Assert.Equal((Level: 5, Hammers: 6), State);
+        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+    }
+
+    /// <summary>
+    /// A guest plays where Ann has left her progress, and turns out to be her: when she logs in, both become one.
+    /// </summary>
+    /// <param name="isSocial">Ann has a social account, not one by e-mail.</param>
+    /// <param name="isAhead">The guest has come further than she had.</param>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void A_guest_brings_their_progress_along(bool isSocial, bool isAhead)
+    {
+        Play(Shared);
+        var (ann, ben) = (new Player("ann", isSocial), Social("ben"));
+        Reach(ann, level: 3, hammers: 9);
+        Profile.SetUserName("Ann");
+        Sync();
+        LogOut();
+
+        // Ben has all of his erased. The device is nobody's then.
+        LogIn(ben);
+        Erase();
+        Assert.Equal(Beginner, State);
+
+        // The guest plays and buys coins.
+        Sync();
+        for (var won = 0; won < (isAhead ? 4 : 1); won++)
+            Win(score: 400, stars: 2);
+        UserProfile.AddCoins(50, source: "Purchased");
+
+        // The higher level and the better score count. Her hammers and her name are there again.
+        LogIn(ann);
+        Sync();
+        var joined = (Level: isAhead ? 5 : 3, Hammers: 9);
+        Assert.Equal(joined, State);
+        Assert.Equal(400, Profile.GetLevelRecord(1, "")!.LevelScore);
+        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal(isSocial ? ann.Person.Id : FacebookManager.DefaultId, FacebookManager.Instance.MyId);
+        Assert.Equal(isSocial ? "ann" : "Ann", Profile.GetUserName(false));
+
+        // None of it is Ben's.
+        LogIn(ben);
+        Assert.Equal(1, State.Level);
+        LogIn(ann);
+        Assert.Equal(joined, State);
+    }
+
+    /// <summary>A guest begins where Ann has left her progress, and buys a hundred coins at once.</summary>
+    private void BeginAsGuestAfter(Player ann)
+    {
+        Play(Shared);
+        Reach(ann, level: 3, hammers: 9);
+        LogOut();
+
+        // Whoever played last has had all of theirs erased.
+        LogIn(Social("ben"));
+        Erase();
+        UserProfile.AddCoins(100, source: "Purchased");
+    }
+
+    /// <summary>
+    /// The guest buys coins before the cloud has ever answered, and while it does. Then Ann logs in.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guest_who_leaves_at_once_brings_all_coins(bool isSocial)
+    {
+        var ann = new Player("ann", isSocial);
+        BeginAsGuestAfter(ann);
+        Gateway.BeginSync(UserProfile.PlayerId);
+        Stage.Step();
+        UserProfile.AddCoins(1000, source: "Purchased");
+        LogIn(ann);
+        Sync();
+        Assert.Equal((Level: 3, Hammers: 9), State);
+        Assert.Equal(1100, UserProfile.GetPurchasedCoins());
+    }
+
+    /// <summary>
+    /// The cloud does not get to hear of a guest's last coins. Nobody could come back for them: so the guest stays, and
+    /// Ann has to log in again.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_guest_leaves_unsaved(bool isSocial)
+    {
+        var ann = new Player("ann", isSocial);
+        BeginAsGuestAfter(ann);
+        Stage.Run(1);
+
+        var tables = Online.Current.Services.Tables;
+        var mishap = Mishap.At(write: 1);
+        Assert.False(mishap.HasCome);
+        LogIn(ann, seconds: 0.5f);
+        Assert.Equal(1, State.Level);
+        Assert.Equal(100, UserProfile.GetPurchasedCoins());
+        Assert.Equal(FacebookManager.DefaultId, FacebookManager.Instance.MyId);
+        Assert.Equal(NoAddress, UserProfile.UserEmail);
+
+        Online.Current.Services.Tables = tables;
+        LogIn(ann);
+        Sync();
+        Assert.Equal(3, State.Level);
+        Assert.Equal(100, UserProfile.GetPurchasedCoins());
+    }
+
+    /// <summary>
+    /// What a guest has bought did not get through at first. Then they log in where they have played before.
+    /// </summary>
+    [Fact]
+    public void A_guest_takes_purchases_along()
+    {
+        Play(Shared);
+        var ann = Social("ann");
+        Reach(ann, level: 3, hammers: 9);
+        var annsId = UserProfile.PlayerId;
+        LogOut();
+        LogIn(Social("ben"));
+        Erase();
+        Sync();
+
+        const string order = "GPA.1";
+        Online.Switches.Read("fail 1 tell PL_PurchaseDetails");
+        var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
+        Gateway.InsertPurchase(new BoughtProduct(product, order, true), null);
+        Stage.Run(0.1f);
+
+        LogIn(ann);
+        Sync();
+        Assert.Equal(annsId, BuyerOf(order));
+    }
+
+    private static string? BuyerOf(string order) =>
+        Online
+            .Current.Services.Tables.Load("PL_PurchaseDetails", new Row { ["Order_Id"] = order })
+            .GetAwaiter()
+            .GetResult()
+            ?.Text("Unique_Id");
+
+    /// <summary>
+    /// A guest logs in as Ann, and her progress cannot be fetched yet: it still has to be joined with the guest's when
+    /// Ben takes over.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_still_waits_to_be_joined_finds_its_player(bool isSocial)
+    {
+        var (ann, ben) = (new Player("ann", isSocial), Social("ben"));
+        Play("other");
+        Reach(ann, level: 3, hammers: 4);
+        Play(Shared);
+        Sync();
+        Win(score: 900, stars: 2);
+        Profile.SetPowerCount(PowerIds.Hammer, 6);
+        UserProfile.AddCoins(1000, source: "Purchased");
+        Online.Switches.Read("fail 99 join profiles");
+        LogIn(ann);
+
+        LogOut();
+        LogIn(ben);
+        Assert.Equal(Beginner, State);
+
+        // She finds the level of her account, and all that she had as a guest.
+        Online.Switches.FailNext = 0;
+        LogIn(ann);
+        Sync();
+        Assert.Equal((Level: 3, Hammers: 6), State);
+        Assert.Equal(1000, UserProfile.GetPurchasedCoins());
+        Assert.Equal(900, Profile.GetLevelRecord(1, "")!.LevelScore);
+    }
+}

@@ -1,0 +1,215 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>
+/// What one player has on two devices beside her levels: events, coins, treasures and purchases. Where both have
+/// progress, their rows in the cloud become one, and whichever has come further goes on.
+/// </summary>
+public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
+{
+    /// <summary>The tournament for wins in a row, as it is stored: three wins, the last one in level 59.</summary>
+    private const string Trophies = "3_59";
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(20)]
+    [InlineData(400)]
+    public void Events_outlive_a_clock_that_was_wrong_once(int daysBehind)
+    {
+        BeginOnLaptop();
+        Settings.SetText("TrophyStatus", Trophies);
+        Time.Advance(Hour);
+        Go("laptop");
+        var (events, hours) = (RunningEvents(), HoursLeft());
+        Assert.Equal((Trophies, true, true, 3), events);
+
+        var now = Time.UtcNow;
+        Time.SetDevice(now.AddDays(-daysBehind));
+        Go("laptop");
+        Assert.Equal(events, RunningEvents());
+
+        // Meanwhile none lasts longer than four days, whatever the clock says next.
+        Time.SetDevice(now.AddDays(-daysBehind - 30));
+        Go("laptop");
+        Assert.InRange(TrophyClock.Instance.RemainingTime / Hour, 95, 96);
+
+        Time.SetDevice(now);
+        Go("laptop");
+        Assert.Equal(events, RunningEvents());
+        Assert.Equal(hours, HoursLeft());
+
+        static (string Trophies, bool HasTrophies, bool HasOwnLevels, int GiftBoxes) RunningEvents() =>
+            (
+                Settings.GetText("TrophyStatus"),
+                TrophyTournamentManager.Instance.IsRunning,
+                LevelTournamentManager.Instance.AreLevelsOpen,
+                LevelGiftEventController.Instance.GiftBoxes.Count
+            );
+
+        static double[] HoursLeft() =>
+            [
+                Math.Round(TrophyClock.Instance.RemainingTime / Hour),
+                Math.Round(LevelTournamentClock.Instance.RemainingTime / Hour),
+                Math.Round(LevelGiftEventClock.Instance.RemainingTime / Hour),
+            ];
+    }
+
+    /// <summary>There are no events yet where the laptop is, in level 10.</summary>
+    [Fact]
+    public void A_second_device_that_is_ahead_keeps_its_events()
+    {
+        BeginOnLaptop(level: 10);
+        Play("desktop");
+        WinUntil(60);
+        var id = UserProfile.PlayerId;
+        WinPoints(30);
+        Settings.SetText("TrophyStatus", Trophies);
+        Assert.True(Blasts.IsRunning);
+
+        LogInAsAnn();
+        Assert.Equal(id, UserProfile.PlayerId);
+        Assert.True(Blasts.IsRunning);
+        Assert.Equal(Trophies, Settings.GetText("TrophyStatus"));
+    }
+
+    /// <summary>A guest is in a tournament, and the account that they log in to has come further.</summary>
+    [Fact]
+    public void Places_and_the_higher_league_go_along_when_two_rows_become_one()
+    {
+        const int score = 30 + 5000;
+        BeginOnLaptop(level: 70);
+        Play("desktop");
+        WinUntil(60);
+        WinPoints(30);
+        Blasts.AddScore(5000);
+        Gateway.SendLeague(LeagueType.Gold);
+        Stage.Run(1);
+        var (guest, tournament) = (UserProfile.PlayerId, Blasts.TournamentId);
+
+        LogInAsAnn();
+        Sync();
+        Assert.NotEqual(guest, UserProfile.PlayerId);
+        Assert.Equal("Gold", OwnRow.Text("CurrentLeague"));
+        Assert.Equal(score, PlaceOf(UserProfile.PlayerId, tournament)?.Number("Score"));
+        Assert.Null(PlaceOf(guest, tournament));
+
+        Go("laptop");
+        Assert.True(Blasts.IsRunning);
+        Assert.Equal(score, Blasts.OwnScore);
+    }
+
+    /// <summary>
+    /// The makers have granted her coins, which wait in her row when she logs in as a guest who has come further. She
+    /// has spent more than she ever bought.
+    /// </summary>
+    [Fact]
+    public void Granted_coins_go_along_when_two_rows_become_one()
+    {
+        const int granted = 50;
+        BeginOnLaptop(level: 3);
+        UserProfile.AddCoins(100, source: "Free");
+        UserProfile.SpendCoins(90);
+        Sync();
+        var account = UserProfile.PlayerId;
+        Change(account, Platform.Change.Set("GoldsToAdd", granted));
+
+        Play("desktop");
+        WinUntil(9);
+        var coins = UserProfile.CoinBalance;
+        Go("desktop");
+        Sync();
+        Assert.NotEqual(account, UserProfile.PlayerId);
+        Assert.Equal(coins + granted, UserProfile.CoinBalance);
+        Assert.Equal(granted, UserProfile.GetPurchasedCoins());
+
+        Go("laptop");
+        Assert.Equal(coins + granted, UserProfile.CoinBalance);
+    }
+
+    /// <summary>
+    /// Two devices have closed each other's row in the same moment. The id that comes first in the alphabet goes on.
+    /// </summary>
+    [Fact]
+    public void A_place_stays_when_its_row_is_opened_again()
+    {
+        const string last = "~";
+        BeginOnLaptop();
+        WinPoints(30);
+        var (id, tournament) = (UserProfile.PlayerId, Blasts.TournamentId);
+        SaveRow("PL_UserProfile", new Row(OwnRow) { ["Unique_Id"] = last, ["GoesOnAs"] = id });
+        Change(id, Platform.Change.Set("GoesOnAs", last));
+        Sync();
+        Assert.Equal(id, UserProfile.PlayerId);
+        Assert.Equal(30, PlaceOf(id, tournament)?.Number("Score"));
+    }
+
+    // ---- Treasures: whoever finishes a land opens one ----
+
+    [Fact]
+    public void A_treasure_waits_where_its_land_was_finished()
+    {
+        BeginOnLaptop(level: 5);
+        var firstOfNextLand = Profile.Episodes[0].LastLevel + 1;
+        WinUntil(firstOfNextLand);
+        Assert.False(IsTaken(land: 1));
+
+        Go("desktop");
+        Assert.True(IsTaken(land: 1));
+        Win(score: 300);
+        Sync();
+
+        Go("laptop");
+        Assert.Equal(firstOfNextLand + 1, UserProfile.LastUnlockedLevel);
+        Assert.False(IsTaken(land: 1));
+
+        // A guest with progress of their own joins in: the treasure was never theirs.
+        Play("tablet");
+        for (var level = 0; level < 3; level++)
+            Win(score: 100);
+        Sync();
+        LogInAsAnn();
+        Sync();
+        Assert.Equal(firstOfNextLand + 1, UserProfile.LastUnlockedLevel);
+        Assert.True(IsTaken(land: 1));
+    }
+
+    /// <summary>Her last level lies in a land that this device has yet to hear of.</summary>
+    [Fact]
+    public void Old_treasures_do_not_return_on_a_new_device()
+    {
+        BeginOnLaptop(level: 5);
+        var (levels, id) = (UserProfile.TotalLevels, UserProfile.PlayerId);
+        Change(id, Platform.Change.Set("LastUnlockedLevel", levels + 5));
+        var lastWin = new Row
+        {
+            ["Unique_Id"] = id,
+            ["LevelNo"] = levels + 4,
+            ["LevelScore"] = 300,
+            ["LevelStar"] = 3,
+        };
+        SaveRow("PL_LevelData", lastWin);
+
+        Go("desktop");
+        Stage.Run(20);
+        Assert.All(Enumerable.Range(1, levels / UserProfile.LevelsPerEpisode), land => Assert.True(IsTaken(land)));
+    }
+
+    private static bool IsTaken(int land) => Settings.GetInt(EpisodeRewards.TakenKey(land)) != 0;
+
+    // ---- Purchases ----
+
+    [Fact]
+    public void No_advertising_comes_along()
+    {
+        BeginOnLaptop(level: 5);
+        var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
+        Gateway.InsertPurchase(new BoughtProduct(product, "GPA.1", true), null);
+        Settings.SetInt("TotalInAppCount", 1);
+        Sync();
+        Go("desktop");
+        Assert.True(AdRemoval.IsOwned);
+    }
+}

@@ -1,0 +1,188 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>Somebody wants their data erased on a device where others play, too.</summary>
+public sealed class SharedErasureTests : PlayersTest
+{
+    /// <summary>
+    /// Ben wants to be erased, Ann does not: only he is reminded and erased, also when she plays on the day.
+    /// </summary>
+    /// <param name="isAway">Ann plays on the day, not Ben.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_who_asked_is_erased(bool isAway)
+    {
+        Play(Shared);
+        var (ann, ben) = (Social("ann"), ByMail("ben"));
+        Reach(ann, level: 3, hammers: 9);
+        SignUp(ben, isSomebodyElse: true);
+        LogOut();
+        LogIn(ben);
+        AskForErasure();
+        Assert.True(ErasureRequest.IsPending);
+
+        // The wish comes and goes with its player.
+        LogIn(ann);
+        Assert.False(ErasureRequest.IsPending);
+        if (!isAway)
+            LogIn(ben);
+        Assert.Equal(!isAway, ErasureRequest.IsPending);
+
+        // The game starts again in order to erase whoever plays; it erases somebody who is away at once.
+        Time.Advance(UntilErasure);
+        PlayAgain();
+        var erasures = 0;
+        PlayerErasure.StartAgain = () => erasures++;
+        ErasureRequest.Instance.Watch();
+        Stage.Run(2);
+        Assert.Equal(isAway ? 0 : 1, erasures);
+        if (!isAway)
+            Erase();
+
+        // Nothing of Ben is left, and Ann's files lie there only while she is away.
+        var archives = Directory.Exists(ArchiveFolder) ? Directory.GetDirectories(ArchiveFolder).Length : 0;
+        Assert.Equal(isAway ? 0 : 1, archives);
+        LogIn(ann);
+        Assert.Equal((Level: 3, Hammers: 9), State);
+    }
+
+    /// <summary>
+    /// The game may be closed for good as soon as the device has erased. A real cloud erases rows, and knows nothing of
+    /// the names that this device offers to whoever logs in.
+    /// </summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Who_was_erased_is_not_offered_to_the_next_player(bool hasRealCloud, bool isAway)
+    {
+        Play(Shared);
+
+        // The real cloud, and somebody who sees what lies in this device's world, and erases nothing by itself.
+        var now = Time.UtcNow;
+        var began = new WorldOptions { Content = ContentFolder.At("online"), Clock = () => now };
+        using var cloud = new World(began);
+        if (hasRealCloud)
+            Online.Current.Services.Tables = cloud.Tables;
+        using var onlooker = new World(began with { File = Online.Current.WorldFile });
+        var erasures = 0;
+        PlayerErasure.StartAgain = () => erasures++;
+        Sync();
+
+        // Ann, who comes second, wants to be erased.
+        Enter("Ben");
+        Enter("Ann");
+        AskForErasure();
+        var end = ErasureRequest.Deadline!.Value;
+        if (isAway)
+            Enter("Ben");
+        Assert.Equal(["Ann", "Ben"], Names());
+
+        // Her day comes. The game starts again in order to erase whoever plays.
+        Time.Advance((end - Time.UtcNow).TotalSeconds);
+        ErasureRequest.Instance.Watch();
+        Stage.Run(3);
+        Assert.Equal(isAway ? 0 : 1, erasures);
+        Assert.Equal(["Ben"], Names());
+
+        IEnumerable<string> Names() => onlooker.People.Known("").Select(one => one.Person.Name);
+
+        void Enter(string name)
+        {
+            FacebookManager.Instance.Logout();
+            Online.Switches.LogsInAs = onlooker
+                .People.Known("")
+                .Select(one => one.Person)
+                .FirstOrDefault(one => one.Name == name)
+                ?? new Person("", name, "neighbour-1");
+            FacebookManager.Instance.Login();
+            Stage.Run(3);
+            Sync();
+        }
+    }
+
+    /// <summary>
+    /// The game ended while the files of a player who left were copied. Such a rest has no settings; where they are
+    /// there and cannot be read, another program may just hold them.
+    /// </summary>
+    /// <param name="isErased">Ann has all of hers erased; otherwise Ben takes over.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Half_a_copy_goes_with_the_next_one_or_an_erasure(bool isErased)
+    {
+        Play(Shared);
+        Reach(Social("ann"), level: 2, hammers: 9);
+        const string half = "2025-01-01 10-00-00 1234",
+            unreadable = "2025-01-02 10-00-00 1234",
+            notOfTheGame = "mine";
+        foreach (
+            var file in (string[])
+                [$"{half}/LevelData.xml", $"{unreadable}/settings.json", $"{notOfTheGame}/LevelData.xml"]
+        )
+        {
+            var path = Path.Combine(ArchiveFolder, file);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, "{");
+        }
+
+        if (isErased)
+            Erase();
+        else
+            LogIn(Social("ben"));
+
+        var kept = Directory.GetDirectories(ArchiveFolder).Select(Path.GetFileName);
+        Assert.Equal(
+            [unreadable, notOfTheGame],
+            kept.Intersect([half, unreadable, notOfTheGame]).Order(StringComparer.Ordinal)
+        );
+    }
+
+    /// <summary>
+    /// Ann has asked for erasure, and logged out. As a guest she comes further than her account, and logs in again.
+    /// </summary>
+    /// <param name="isSocial">She has a social account, not one by e-mail.</param>
+    /// <param name="returns">She is a guest where she has played before, not on another device.</param>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void A_wish_for_erasure_goes_on_with_its_account(bool isSocial, bool returns)
+    {
+        var ann = new Player("ann", isSocial);
+        Play(Shared);
+        Reach(ann, level: 3, hammers: 9);
+        AskForErasure();
+        var day = ErasureRequest.Deadline;
+        Assert.NotNull(day);
+        LogOut();
+        Sync();
+
+        if (returns)
+        {
+            LogIn(Social("ben"));
+            // The device is nobody's then.
+            Erase();
+        }
+        else
+            Play("other");
+
+        Sync();
+        while (UserProfile.LastUnlockedLevel < 5)
+            Win(score: 400);
+        Sync();
+        LogIn(ann);
+        Assert.Equal(5, State.Level);
+        Assert.Equal(day, ErasureRequest.Deadline);
+
+        // It stays with her progress, which is still here.
+        LogOut();
+        Sync();
+        Assert.Equal(day, ErasureRequest.Deadline);
+    }
+}
