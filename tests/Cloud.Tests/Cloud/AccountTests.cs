@@ -4,16 +4,24 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
+/// <summary>
+/// A player's row in the cloud, which all devices of the account share: coins, levels, league and offers.
+/// </summary>
 public sealed class AccountTests : DevicesTest
 {
+    /// <summary>Coins of a new player. They are neither free nor bought ones.</summary>
+    private const int FirstCoins = 20;
+
     [Fact]
     public void A_new_player_gets_a_row()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         var row = ProfileRow.From(OwnRow);
         Assert.Equal(1, row.LastUnlockedLevel);
-        Assert.Equal(20, row.Gold);
+        Assert.Equal(FirstCoins, row.Gold);
+
+        // What the makers may fill in later: levels and an offer of their own, coins, advertising.
         Assert.Equal("NA", row.XmlName);
         Assert.Equal("NA", row.UserOfferStartDate);
         Assert.Equal(0, row.UserOfferId);
@@ -21,6 +29,7 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal(1, row.ShowAds);
         Assert.Equal("0", row.SellType);
         Assert.Equal("N", row.UserType);
+
         Assert.Equal(Time.UtcNow.ToString("yyyy-MM-dd"), row.FirstEntryDate);
         Assert.Equal(Profile.AppVersion, row.InstalledVersion);
         Assert.Equal("Guest User", row.UserName);
@@ -28,41 +37,48 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal(1, LevelOf(UserProfile.PlayerId, 1)!.Number("LevelNo"));
     }
 
-    /// <summary>Another device comes to the account.</summary>
+    /// <summary>Another device plays with the account from now on, and has not synchronised yet.</summary>
     private void Share(string device, string account)
     {
         Play(device);
         UserProfile.KeepId(account);
         Settings.SetText("UserUniqueId", account);
-        Sync();
     }
 
+    // ---- Coins ----
+
     /// <summary>
-    /// The other device still shows them, and spends them while the answer that they are gone is on its way.
+    /// All coins are spent on the laptop. The desktop still shows them, and spends them while the answer that they are
+    /// gone is on its way.
     /// </summary>
     [Fact]
     public void Coins_spent_on_both_devices_do_not_return()
     {
-        Play("a");
+        Play("laptop");
         Sync();
+        const int all = FirstCoins + 115;
         UserProfile.AddCoins(115, source: "Purchased");
         Sync();
-        Share("b", UserProfile.PlayerId);
-        Play("a");
-        UserProfile.SpendCoins(135, updatesCloud: true);
+        Share("desktop", UserProfile.PlayerId);
+        Sync();
+
+        Play("laptop");
+        UserProfile.SpendCoins(all, updatesCloud: true);
         Stage.Run(1);
-        Play("b");
-        Assert.Equal(135, UserProfile.CoinBalance);
+
+        Play("desktop");
+        Assert.Equal(all, UserProfile.CoinBalance);
         Gateway.BeginSync(UserProfile.PlayerId);
-        UserProfile.SpendCoins(135, updatesCloud: true);
+        UserProfile.SpendCoins(all, updatesCloud: true);
         Stage.Run(1);
         Sync();
         Assert.Equal(0, UserProfile.CoinBalance);
         Assert.Equal(0, OwnRow.Number("Gold"));
-        // What comes now is theirs.
+
+        // The player owes nothing: what comes now is theirs.
         UserProfile.AddCoins(50, source: "Free");
         Sync();
-        Play("a");
+        Play("laptop");
         Sync();
         Assert.Equal(50, UserProfile.CoinBalance);
         Assert.Equal(50, OwnRow.Number("Gold"));
@@ -71,68 +87,86 @@ public sealed class AccountTests : DevicesTest
     [Fact]
     public void Coins_of_two_devices_add_up()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         var account = UserProfile.PlayerId;
         UserProfile.AddCoins(100, source: "Purchased");
         Sync();
-        Share("b", account);
-        Assert.Equal(120, UserProfile.CoinBalance);
+        Share("desktop", account);
+        Sync();
+        Assert.Equal(FirstCoins + 100, UserProfile.CoinBalance);
         Assert.Equal(100, UserProfile.GetPurchasedCoins());
-        // Spends are not always sent, and an answer gets lost.
+
+        // The desktop spends some, and gets some without a network. The laptop gets others.
         UserProfile.SpendCoins(30);
         Online.Switches.Offline = true;
         UserProfile.AddCoins(5, source: "Free");
-        Play("a");
+        Play("laptop");
         UserProfile.AddCoins(7, source: "Free");
         Stage.Run(1);
-        Play("b");
+
+        Play("desktop");
         Sync();
         Sync();
-        Assert.Equal(102, UserProfile.CoinBalance);
-        Assert.Equal(12, UserProfile.GetFreeCoins());
+        const int together = FirstCoins + 100 - 30 + 5 + 7;
+        Assert.Equal(together, UserProfile.CoinBalance);
+        Assert.Equal(5 + 7, UserProfile.GetFreeCoins());
         Assert.Equal(100, UserProfile.GetPurchasedCoins());
         Assert.Equal(30, UserProfile.GetSpentCoins());
-        Play("a");
+
+        Play("laptop");
         Sync();
-        Assert.Equal(102, UserProfile.CoinBalance);
-        Assert.Equal(102, OwnRow.Number("Gold"));
+        Assert.Equal(together, UserProfile.CoinBalance);
+        Assert.Equal(together, OwnRow.Number("Gold"));
     }
 
-    /// <summary>With coins that the cloud has not heard of, before it has ever answered or later.</summary>
+    /// <summary>
+    /// Somebody copies the game's folder to another device, with coins that the cloud has not heard of. From then on
+    /// both devices say that they are the same one.
+    /// </summary>
+    /// <param name="lostAnswers">3 if the cloud has never answered before.</param>
     [Theory]
     [InlineData(3)]
     [InlineData(0)]
     public void A_copied_folder_counts_its_coins_apart(int lostAnswers)
     {
-        Play("a");
-        (Online.Switches.FailNext, Online.Switches.FailOnly) = (lostAnswers, "load profile");
+        Play("laptop");
+        Online.Switches.Read($"fail {lostAnswers} load profile");
         Sync();
         UserProfile.AddCoins(50, source: "Purchased");
+
         Stage.Dispose();
         var devices = Path.Combine(Folder, "devices");
-        Directory.CreateDirectory(Path.Combine(devices, "b"));
-        foreach (var file in Directory.GetFiles(Path.Combine(devices, "a")))
-            File.Copy(file, Path.Combine(devices, "b", Path.GetFileName(file)));
-        foreach (var device in (string[])["b", "a", "b", "a"])
+        Directory.CreateDirectory(Path.Combine(devices, "desktop"));
+        foreach (var file in Directory.GetFiles(Path.Combine(devices, "laptop")))
+            File.Copy(file, Path.Combine(devices, "desktop", Path.GetFileName(file)));
+
+        foreach (var device in (string[])["desktop", "laptop", "desktop", "laptop"])
         {
             Play(device);
             UserProfile.AddCoins(1000, source: "Purchased");
             Sync();
         }
 
-        Assert.Equal(4070, UserProfile.CoinBalance);
-        Assert.Equal(4050, UserProfile.GetPurchasedCoins());
-        Play("b");
+        const int bought = 50 + 4 * 1000,
+            together = FirstCoins + bought;
+        Assert.Equal(together, UserProfile.CoinBalance);
+        Assert.Equal(bought, UserProfile.GetPurchasedCoins());
+        Play("desktop");
         Sync();
-        Assert.Equal(4070, UserProfile.CoinBalance);
-        Assert.Equal(4070, OwnRow.Number("Gold"));
+        Assert.Equal(together, UserProfile.CoinBalance);
+        Assert.Equal(together, OwnRow.Number("Gold"));
     }
 
     /// <summary>
-    /// Rows as versions before this one have written them. One has ended, and the other goes on for it: each coin
-    /// counts once, whoever looks.
+    /// Rows as versions before this one have written them. One has ended, and the other, its heir, goes on for it: each
+    /// coin counts once, whoever looks. All coins were bought.
     /// </summary>
+    /// <param name="heirsBook"> Where the coins of the heir have come from (see <see cref="CoinBook"/>).
+    /// "d1:2:100:0:100:0" is a device named d1, after two changes, with a balance of 100, no free coins, 100 bought and
+    /// none spent. </param>
+    /// <param name="heirsCoins">The balance of its row.</param>
+    /// <param name="expected">What the player has in the end.</param>
     [Theory]
     // What was granted stood under one name in all rows.
     [InlineData("d1:1:100:0:100:0 gifts:1:50:0:50:0", 150, "d2:1:200:0:200:0 gifts:3:70:0:70:0", 270, 420)]
@@ -154,23 +188,26 @@ public sealed class AccountTests : DevicesTest
         int expected
     )
     {
-        Play("a");
+        Play("laptop");
         var tables = Online.Current.Services.Tables;
+        // Other tests may use the same tables.
         var suffix = $"{Random.Shared.Next(1_000_000)}";
-        await Save("heir" + suffix, heirsBook, heirsCoins, "");
-        await Save("ended" + suffix, endedBook, endedCoins, "heir" + suffix);
+        var (heir, ended) = ("heir" + suffix, "ended" + suffix);
+        var endedName = RowCoins.NameOf(new Row { ["Unique_Id"] = ended });
+        await Save(heir, heirsBook, heirsCoins);
+        await Save(ended, endedBook, endedCoins, goesOnAs: heir);
+
         for (var look = 0; look < 2; look++)
         {
-            var row = (
-                await new AccountRows(tables).Sync(new DeviceReport("ended" + suffix, default, new CoinBook(), 1))
-            )!.Row;
+            var report = new DeviceReport(ended, default, new CoinBook(), 1);
+            var row = (await new AccountRows(tables).Sync(report))!.Row;
             Assert.Equal(expected, row.Number("Gold"));
             Assert.Equal(expected, row.Number("PurchasedGold"));
             if (heirsBook.EndsWith('x'))
                 Assert.Contains("d1:1:100:0:100:0:7:x", row.Text("CoinBook"), StringComparison.Ordinal);
         }
 
-        async Task Save(string id, string book, int coins, string heir)
+        async Task Save(string id, string book, int coins, string goesOnAs = "")
         {
             var row = new Row
             {
@@ -181,13 +218,9 @@ public sealed class AccountTests : DevicesTest
                 ["GoldsToAdd"] = 0,
             };
             if (book.Length > 0)
-                row["CoinBook"] = book.Replace(
-                    "row-ended",
-                    "row-" + ("ended" + suffix)[^Math.Min(12, 5 + suffix.Length)..],
-                    StringComparison.Ordinal
-                );
-            if (heir.Length > 0)
-                row["GoesOnAs"] = heir;
+                row["CoinBook"] = book.Replace("row-ended", endedName, StringComparison.Ordinal);
+            if (goesOnAs.Length > 0)
+                row["GoesOnAs"] = goesOnAs;
             await tables.Save("PL_UserProfile", row);
         }
     }
@@ -195,71 +228,80 @@ public sealed class AccountTests : DevicesTest
     [Fact]
     public void Coins_that_the_makers_grant_come_once()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", 50));
         Sync();
         Sync();
-        Assert.Equal(70, UserProfile.CoinBalance);
+        Assert.Equal(FirstCoins + 50, UserProfile.CoinBalance);
         Assert.Equal(50, UserProfile.GetPurchasedCoins());
         Assert.Equal(1, Settings.GetInt("TotalInAppCount"));
         Assert.Equal(0, OwnRow.Number("GoldsToAdd"));
+
+        // They can also take some back. That is no purchase.
         Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", -20));
         Sync();
-        Assert.Equal(50, UserProfile.CoinBalance);
+        Assert.Equal(FirstCoins + 50 - 20, UserProfile.CoinBalance);
         Assert.Equal(1, Settings.GetInt("TotalInAppCount"));
     }
 
+    /// <param name="column">Of the player's row.</param>
+    /// <param name="coins">The player's balance afterwards.</param>
+    /// <param name="level">The player's level afterwards.</param>
     [Theory]
-    [InlineData("GoldsToAdd", "50", 70, 1)]
+    [InlineData("GoldsToAdd", "50", FirstCoins + 50, 1)]
     [InlineData("Gold", "90", 90, 1)]
     // Nobody can read this one: what the player had counts.
-    [InlineData("Gold", "9O", 20, 1)]
-    [InlineData("LastUnlockedLevel", "5", 20, 5)]
+    [InlineData("Gold", "9O", FirstCoins, 1)]
+    [InlineData("LastUnlockedLevel", "5", FirstCoins, 5)]
     public void A_number_that_the_makers_write_as_a_text_counts_and_becomes_one(
-        string name,
+        string column,
         string typed,
         int coins,
         int level
     )
     {
-        Play("a");
+        Play("laptop");
         Sync();
-        Change(UserProfile.PlayerId, Platform.Change.Set(name, typed));
+        Change(UserProfile.PlayerId, Platform.Change.Set(column, typed));
         Sync();
         UserProfile.AddCoins(1, source: "Free");
         Sync();
         Assert.Equal(coins + 1, OwnRow.Number("Gold"));
         Assert.Equal(level, OwnRow.Number("LastUnlockedLevel"));
-        Assert.True(OwnRow[name].IsNumber);
+        Assert.True(OwnRow[column].IsNumber);
         Assert.Equal(coins + 1, UserProfile.CoinBalance);
     }
 
     [Fact]
     public void Before_a_spend_the_rows_balance_counts()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         UserProfile.AddCoins(100, source: "Free");
         Stage.Run(0.5f);
         Change(UserProfile.PlayerId, Platform.Change.Set("Gold", 80));
-        var told = 0;
-        CloudGateway.OnCoinsFetched += _ => told++;
+
+        var answers = 0;
+        CloudGateway.OnCoinsFetched += _ => answers++;
         Gateway.FetchCoins();
         Stage.Run(0.1f);
         Assert.Equal(80, UserProfile.CoinBalance);
-        Assert.Equal(1, told);
-        Assert.Equal("80", Gold("Gold", "devices/a/UserData.xml"));
+        Assert.Equal(1, answers);
+        Assert.Equal("80", Gold("Gold", "devices/laptop/UserData.xml"));
+
         Online.Switches.Offline = true;
         Gateway.FetchCoins();
         Stage.Run(0.1f);
-        Assert.Equal(1, told);
+        Assert.Equal(1, answers);
     }
+
+    // ---- What else the row holds ----
 
     [Fact]
     public void An_update_keeps_what_was_first()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         Change(
             UserProfile.PlayerId,
@@ -267,33 +309,40 @@ public sealed class AccountTests : DevicesTest
             Platform.Change.Set("ConsentReceived", 1),
             Platform.Change.Set("UserName", "Guest User")
         );
+
+        const int offer = 5;
         Profile.SetUserName("Ann");
-        Gateway.OwnOffer.Restore(5, "2026-01-04");
+        Gateway.OwnOffer.Restore(offer, "2026-01-04");
         Gateway.OwnOffer.MarkAsOver();
+        // So long a text lists the addresses of proxies.
         CloudSession.Instance.IpAddress = new string('1', 21);
-        List<CloudGateway.RequestStatus> told = [];
-        Gateway.UpdateProfile(callback: told.Add, opensNextLevel: true);
+        List<CloudGateway.RequestStatus> answers = [];
+        Gateway.UpdateProfile(callback: answers.Add, opensNextLevel: true);
         Stage.Run(0.1f);
+
         var row = OwnRow;
         Assert.Equal("2020-01-01", row.Text("FirstEntryDate"));
         Assert.Equal(1, row.Number("ConsentReceived"));
         Assert.Equal("Ann", row.Text("UserName"));
-        Assert.Equal(105, row.Number("UserOfferId"));
+        // Offers that are over are stored with 100 more.
+        Assert.Equal(100 + offer, row.Number("UserOfferId"));
         Assert.Equal("Proxy", row.Text("IpAddress"));
         Assert.Equal(2, row.Number("LastUnlockedLevel"));
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
+
+        // Without a network, and with the cloud switched off, nothing is written.
         Online.Switches.Offline = true;
-        Gateway.UpdateProfile(callback: told.Add);
-        // Now the cloud is switched off.
-        (Online.Switches.Offline, Constants.IsCloudEnabled) = (false, false);
-        Gateway.UpdateProfile(callback: told.Add);
+        Gateway.UpdateProfile(callback: answers.Add);
+        Online.Switches.Offline = false;
+        Constants.IsCloudEnabled = false;
+        Gateway.UpdateProfile(callback: answers.Add);
         Assert.Equal(
             [
                 CloudGateway.RequestStatus.Success,
                 CloudGateway.RequestStatus.Failure,
                 CloudGateway.RequestStatus.Failure,
             ],
-            told
+            answers
         );
     }
 
@@ -306,7 +355,7 @@ public sealed class AccountTests : DevicesTest
     [InlineData(true)]
     public void A_running_offer_stays_the_players(bool hasOtherPlayed)
     {
-        Play("a");
+        Play("laptop");
         Sync();
         var player = UserProfile.PlayerId;
         Change(player, Platform.Change.Set("UserOfferId", 5), Platform.Change.Set("UserOfferStartDate", "2026-01-04"));
@@ -327,34 +376,36 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal("2026-01-04", OwnRow.Text("UserOfferStartDate"));
     }
 
+    /// <param name="name">The league in the player's row.</param>
+    /// <param name="stored">The number of the league that the device knows; there are 1 to 5.</param>
     [Theory]
-    [InlineData("Gold", 1, 3)]
-    [InlineData("NA", 7, 5)]
-    [InlineData("Wood", 0, 1)]
-    [InlineData("", 4, 4)]
-    public void The_rows_league_counts_if_it_is_one(string name, int stored, int expected)
+    [InlineData("Gold", 1, LeagueType.Gold)]
+    [InlineData("NA", 7, LeagueType.Ruby)]
+    [InlineData("Wood", 0, LeagueType.Bronze)]
+    [InlineData("", 4, LeagueType.Emerald)]
+    public void The_rows_league_counts_if_it_is_one(string name, int stored, LeagueType expected)
     {
-        Play("a");
+        Play("laptop");
         Sync();
         Settings.SetInt("CurrentLeagueStatus", stored);
         Change(UserProfile.PlayerId, Platform.Change.Set("CurrentLeague", name));
         Sync();
-        Assert.Equal(expected, Settings.GetInt("CurrentLeagueStatus"));
-        Assert.Equal(((LeagueType)expected).ToString(), OwnRow.Text("CurrentLeague"));
+        Assert.Equal(expected, (LeagueType)Settings.GetInt("CurrentLeagueStatus"));
+        Assert.Equal($"{expected}", OwnRow.Text("CurrentLeague"));
     }
 
     [Fact]
     public void Each_device_gets_the_better_result_of_every_level()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         var account = UserProfile.PlayerId;
         Win(score: 500, stars: 3);
         Win(score: 100);
         Sync();
-        Play("b");
-        UserProfile.KeepId(account);
-        Settings.SetText("UserUniqueId", account);
+
+        // The desktop has won one level more, and is better in the second.
+        Share("desktop", account);
         Win(score: 400, stars: 1);
         Win(score: 900, stars: 2);
         Win(score: 70);
@@ -363,13 +414,16 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal(500, Profile.GetLevelRecord(1, "")!.LevelScore);
         Assert.Equal(3, Profile.GetLevelRecord(1, "")!.LevelStar);
         Assert.Equal(900, Profile.GetLevelRecord(2, "")!.LevelScore);
-        Play("a");
+
+        Play("laptop");
         Sync();
         Assert.Equal(4, UserProfile.LastUnlockedLevel);
         Assert.Equal(900, Profile.GetLevelRecord(2, "")!.LevelScore);
         Assert.Equal(70, Profile.GetLevelRecord(3, "")!.LevelScore);
         Assert.Equal(500, LevelOf(account, 1)!.Number("LevelScore"));
         Assert.Equal(4, OwnRow.Number("LastUnlockedLevel"));
+
+        // All of that is stored.
         PlayAgain();
         Assert.Equal(4, UserProfile.LastUnlockedLevel);
         Assert.Equal(900, Profile.GetLevelRecord(2, "")!.LevelScore);

@@ -7,14 +7,12 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>Players come to a social account from several devices, with or without progress there.</summary>
 public sealed class LoginTests : DevicesTest
 {
-    // Others share the tables of a cloud.
-    private readonly Person Ann = new(NewId(), "Ann", "neighbour-1"),
-        Ben = new(NewId(), "Ben", "neighbour-2");
+    /// <summary>Coins of a new player, and what the first login to a new social account brings.</summary>
+    private const int FirstCoins = 20,
+        LoginCoins = 15;
 
-    private static string NewId() =>
-        Random
-            .Shared.NextInt64(1_000_000_000_000, long.MaxValue)
-            .ToString(System.Globalization.CultureInfo.InvariantCulture);
+    private readonly Person Ann = NewPerson("Ann"),
+        Ben = NewPerson("Ben", "neighbour-2");
 
     private void LogIn(Person who)
     {
@@ -34,19 +32,24 @@ public sealed class LoginTests : DevicesTest
     [Fact]
     public void The_first_login_of_a_new_account_brings_coins_once()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         var id = UserProfile.PlayerId;
         LogIn(Ann);
-        Assert.Equal(35, UserProfile.CoinBalance);
+        Assert.Equal(FirstCoins + LoginCoins, UserProfile.CoinBalance);
         Assert.Equal(id, UserProfile.PlayerId);
         Assert.Equal(Ann.Id, OwnRow.Text("FB_Id"));
+
         FacebookManager.Instance.Logout();
         LogIn(Ann);
-        Assert.Equal(35, UserProfile.CoinBalance);
+        Assert.Equal(FirstCoins + LoginCoins, UserProfile.CoinBalance);
     }
 
-    /// <summary>The device has 30 bought coins of which 10 are spent; the account 50 and 5.</summary>
+    /// <summary>
+    /// Ann has an account, and logs in on a device with progress of its own. The account has 50 bought coins of which 5
+    /// are spent; the device 30 and 10.
+    /// </summary>
+    /// <param name="accountGoesOn">The row of the account stays hers; otherwise it is that of the device.</param>
     [Theory]
     [InlineData(3, 1, true)]
     [InlineData(1, 3, false)]
@@ -57,7 +60,7 @@ public sealed class LoginTests : DevicesTest
         bool accountGoesOn
     )
     {
-        Play("a");
+        Play("laptop");
         for (var won = 1; won < accountLevel; won++)
             Win(score: 100 * won, stars: 2);
         UserProfile.AddCoins(50, source: "Purchased");
@@ -65,83 +68,98 @@ public sealed class LoginTests : DevicesTest
         Sync();
         LogIn(Ann);
         var account = UserProfile.PlayerId;
-        Play("b");
+
+        Play("desktop");
         for (var won = 1; won < deviceLevel; won++)
             Win(score: 150, stars: 1);
         UserProfile.AddCoins(30, source: "Purchased");
         UserProfile.SpendCoins(10);
         Sync();
         var device = UserProfile.PlayerId;
+
         LogIn(Ann);
         Sync();
         var (goesOn, ended) = accountGoesOn ? (account, device) : (device, account);
         Assert.Equal(goesOn, UserProfile.PlayerId);
         Assert.Equal(goesOn, RowOf(ended).Text("GoesOnAs"));
-        // 20 at the start, 15 for the login, and what is left of the bought ones of both.
-        var expected = (accountGoesOn ? 20 + 15 + 45 + 20 : 20 + 20 + 45, 80, 15, Math.Max(accountLevel, deviceLevel));
-        Assert.Equal(expected, State);
+
+        // The coins of the row that goes on, and what is left of the bought ones of both.
+        var coins = FirstCoins + (accountGoesOn ? LoginCoins : 0) + (50 - 5) + (30 - 10);
+        Assert.Equal(coins, State.Coins);
+        Assert.Equal(50 + 30, State.Bought);
+        Assert.Equal(5 + 10, State.Spent);
+        Assert.Equal(Math.Max(accountLevel, deviceLevel), State.Level);
+
+        // The best of both counts in the first level, too.
         if (accountLevel > 1)
         {
             Assert.Equal(2, Profile.GetLevelRecord(1, "")!.LevelStar);
             Assert.Equal(deviceLevel > 1 ? 150 : 100, Profile.GetLevelRecord(1, "")!.LevelScore);
         }
+
         // The other device follows, with what it has not sent yet.
-        Play("a");
+        var joined = State;
+        Play("laptop");
         UserProfile.AddCoins(7, source: "Free");
         Sync();
         Sync();
         Assert.Equal(goesOn, UserProfile.PlayerId);
-        Assert.Equal(expected with { Item1 = expected.Item1 + 7 }, State);
+        Assert.Equal(joined with { Coins = joined.Coins + 7 }, State);
     }
 
     [Fact]
     public void Somebody_else_takes_the_device_and_the_first_one_comes_back()
     {
-        Play("a");
+        Play("laptop");
         LogIn(Ann);
         Win(score: 300, stars: 3);
         UserProfile.AddCoins(40, source: "Purchased");
         Profile.SetPowerCount(PowerIds.Hammer, 9);
-        var before = State;
+        var (annsId, annsState) = (UserProfile.PlayerId, State);
         var changes = 0;
         CloudGateway.OnUserChanged += changed => changes += changed ? 1 : 0;
-        var ann = UserProfile.PlayerId;
+
+        // Ben begins with nothing of hers, and her row stays as it is.
         FacebookManager.Instance.Logout();
         LogIn(Ben);
         Assert.Equal(1, changes);
-        Assert.Equal((0, 0, 0, 1), State);
+        Assert.Equal((Coins: 0, Bought: 0, Spent: 0, Level: 1), State);
         Assert.Equal(2, Profile.GetPowerCount(PowerIds.Hammer));
-        Assert.NotEqual(ann, UserProfile.PlayerId);
-        Assert.Equal(Ann.Id, RowOf(ann).Text("FB_Id"));
-        Assert.Equal(2, RowOf(ann).Number("LastUnlockedLevel"));
+        Assert.NotEqual(annsId, UserProfile.PlayerId);
+        Assert.Equal(Ann.Id, RowOf(annsId).Text("FB_Id"));
+        Assert.Equal(2, RowOf(annsId).Number("LastUnlockedLevel"));
         Assert.Equal(Ben.Id, OwnRow.Text("FB_Id"));
+
         FacebookManager.Instance.Logout();
         LogIn(Ann);
-        Assert.Equal(ann, UserProfile.PlayerId);
-        Assert.Equal(before, State);
+        Assert.Equal(annsId, UserProfile.PlayerId);
+        Assert.Equal(annsState, State);
         Assert.Equal(9, Profile.GetPowerCount(PowerIds.Hammer));
         Assert.Equal(300, Profile.GetLevelRecord(1, "")!.LevelScore);
     }
 
     /// <summary>
-    /// She has come further on the second device before she logs in there, and the first one has not heard of it.
+    /// Ann comes further on her desktop before she logs in there, so that its row goes on. Her laptop, which has not
+    /// heard of that, gets a new name and rises to Silver.
     /// </summary>
+    /// <param name="elsewhere">Her league on the desktop.</param>
     [Theory]
     [InlineData(LeagueType.Bronze, LeagueType.Silver)]
     [InlineData(LeagueType.Gold, LeagueType.Gold)]
     public void A_new_name_and_league_reach_the_row_that_goes_on(LeagueType elsewhere, LeagueType expected)
     {
-        Play("a");
+        Play("laptop");
         LogIn(Ann);
         Sync();
-        Play("b");
+        Play("desktop");
         Win(score: 300);
         LogIn(Ann);
         Sync();
         Gateway.SendLeague(elsewhere);
         Stage.Run(0.1f);
         var goesOn = UserProfile.PlayerId;
-        Play("a");
+
+        Play("laptop");
         ChooseName("Anna");
         Gateway.SendLeague(LeagueType.Silver);
         Stage.Run(0.1f);
@@ -155,12 +173,12 @@ public sealed class LoginTests : DevicesTest
     [Fact]
     public void A_guests_name_that_was_never_told_does_not_replace_that_of_the_account()
     {
-        Play("a");
+        Play("laptop");
         Win(score: 300);
         LogIn(Ann);
         ChooseName("Anna");
         Sync();
-        Play("b");
+        Play("desktop");
         Sync();
         Online.Switches.Read("fail 1 tell PL_UserProfile");
         ChooseName("Nobody");
@@ -170,13 +188,14 @@ public sealed class LoginTests : DevicesTest
         Assert.Equal("Anna", UserProfile.UserName);
     }
 
+    /// <summary>Names that the cloud has not heard of wait in the settings, one change a line.</summary>
     [Theory]
     [InlineData("\0\0\0")]
     [InlineData("1\tPL_UserProfile\t{\"Unique_Id\":\"\"}\t{\"UserNa")]
     [InlineData("1\tPL_UserProfile\t[7]\t{\"UserName\":\"Eve\"}")]
     public void What_was_damaged_on_disk_keeps_nothing_else_from_being_told(string damaged)
     {
-        Play("a");
+        Play("laptop");
         Sync();
         Online.Switches.Read("fail 1 tell PL_UserProfile");
         ChooseName("Anna");
@@ -194,42 +213,41 @@ public sealed class LoginTests : DevicesTest
         Stage.Run(0.1f);
     }
 
-    /// <summary>On a device where somebody else has played.</summary>
+    /// <summary>
+    /// Ann logs in where Ben has played. While answers get lost, the device does not know her levels.
+    /// </summary>
+    /// <param name="lost">How many answers.</param>
+    /// <param name="level">Her level there, twelve seconds later.</param>
     [Theory]
     [InlineData(1, 3)]
     [InlineData(9, 1)]
     public void Lost_answers_after_a_login_cost_no_result(int lost, int level)
     {
-        Play("a");
+        Play("laptop");
         Win(score: 900, stars: 3);
         Win(score: 800, stars: 2);
         Sync();
         LogIn(Ann);
         Sync();
         var account = UserProfile.PlayerId;
-        Play("b");
+        Play("desktop");
         Sync();
         LogIn(Ben);
         FacebookManager.Instance.Logout();
-        (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (
-            lost,
-            true,
-            "load profile"
-        );
+        Online.Switches.Read($"fail {lost} silent load profile");
         LogIn(Ann);
         Stage.Run(12);
         Assert.Equal(account, UserProfile.PlayerId);
         Assert.Equal(level, UserProfile.LastUnlockedLevel);
-        Profile.UpdateLevelRecord(
-            new LevelRecord
-            {
-                LevelNo = 1,
-                LevelScore = 50,
-                LevelStar = 1,
-            },
-            true,
-            ""
-        );
+
+        // She wins the first level again, with a worse result. The cloud keeps the better one.
+        var worse = new LevelRecord
+        {
+            LevelNo = 1,
+            LevelScore = 50,
+            LevelStar = 1,
+        };
+        Profile.UpdateLevelRecord(worse, true, "");
         Gateway.UpdateLevel(Profile.GetLevelRecord(1, "")!);
         Stage.Run(1);
         Assert.Equal(900, LevelOf(account, 1)!.Number("LevelScore"));
@@ -239,19 +257,18 @@ public sealed class LoginTests : DevicesTest
     [Fact]
     public void A_login_that_was_cut_off_has_never_been()
     {
-        Play("a");
+        Play("laptop");
         LogIn(Ann);
         Win(score: 300, stars: 3);
         FacebookManager.Instance.Logout();
-        (Online.Switches.LogsInAs, Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (
-            Ben,
-            99,
-            "look up PL_UserProfile",
-            true
-        );
+
+        // Nobody answers Ben's login, and the game ends.
+        Online.Switches.LogsInAs = Ben;
+        Online.Switches.Read("fail 99 silent look up PL_UserProfile");
         FacebookManager.Instance.Login();
         Stage.Run(0.2f);
         Sync();
+
         PlayAgain();
         FacebookManager.Instance.StartUp();
         Stage.Run(3);

@@ -8,31 +8,38 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>Progress under an e-mail address: found again elsewhere, never mixed up with somebody else's.</summary>
 public sealed class MailAccountTests : DevicesTest
 {
+    /// <summary>Addresses of two players.</summary>
     private const string Ann = "ann@mail.com",
-        Ben = "ben@mail.com",
-        Secret = "four and 4";
+        Ben = "ben@mail.com";
 
-    private readonly List<Response> told = [];
+    /// <summary>The password of both.</summary>
+    private const string Secret = "four and 4";
+
+    private readonly List<Response> answers = [];
 
     /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
     protected override bool TakesCloudTables => false;
 
+    /// <summary>What somebody has who has never played.</summary>
+    private static readonly (int Coins, int Level, int Hammers) Beginner = (20, 1, 2);
+
+    /// <summary>What the player has who plays now.</summary>
     private static (int Coins, int Level, int Hammers) State =>
         (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer));
 
     private static IReadOnlyList<Letter> Letters => Online.Current.World.Letters.All();
 
+    /// <summary>The row of an e-mail account: its password, and the id of the player to whom it leads.</summary>
     private static Row Account(string address) =>
-        Online
-            .Current.Services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = address })
-            .GetAwaiter()
-            .GetResult()!;
+        Online.Current.Services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = address }).Result!;
 
     [Fact]
     public void Each_answer_says_what_is_wrong()
     {
-        Play("a");
+        Play("laptop");
         Sync();
+
+        // Before the address is confirmed.
         Assert.Equal([Response.UserUnknown], LogIn(Ann));
         Assert.Equal([Response.Success], SignUp(Ann));
         Assert.Equal([Response.WrongPassword], LogIn(Ann, "another one"));
@@ -40,22 +47,28 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal([Response.NotVerified], Ask(() => Gateway.RequestNewPassword(Ann)));
         Assert.Equal(UserProfile.PlayerId, Account(Ann).Text("Unique_Id"));
         Assert.Equal("NA", UserProfile.UserEmail);
-        Confirm(Ann);
+
+        // Afterwards.
+        ConfirmAddress(Ann);
         Assert.Equal([Response.UserExists], SignUp(Ann, "another one"));
         Online.Switches.Read("fail 1 log in by e-mail");
         Assert.Equal([Response.ConnectionError], LogIn(Ann));
         Assert.Equal([Response.UserUnknown], LogIn("Ann@mail.com"));
         Assert.Equal([Response.Success], LogIn(Ann));
 
+        // The player chooses another password.
         Assert.Equal([Response.WrongPassword], Ask(() => Gateway.ChangePassword("no idea", "new one")));
         Assert.Equal([Response.Success], Ask(() => Gateway.ChangePassword(Secret, "new one")));
         Assert.Equal([Response.WrongPassword], LogIn(Ann));
+
+        // One comes by letter. Anybody may have asked for it: the old one holds until that one is used.
         Assert.Equal([Response.Success], Ask(() => Gateway.RequestNewPassword(Ann)));
-        var words = Letters.Single(letter => letter.Subject == "Your new password").Text.Split('\n')[0].Split(' ');
-        // Anybody may have asked for the letter: the old one holds until the new one is used.
+        var letter = Letters.Single(letter => letter.Subject == "Your new password");
+        var sent = letter.Text.Split('\n')[0].Split(' ')[^1];
         Assert.Equal([Response.Success], LogIn(Ann, "new one"));
-        Assert.Equal([Response.Success], LogIn(Ann, words[^1]));
+        Assert.Equal([Response.Success], LogIn(Ann, sent));
         Assert.Equal([Response.WrongPassword], LogIn(Ann, "new one"));
+
         Online.Switches.Offline = true;
         Assert.Empty(LogIn(Ann));
     }
@@ -64,77 +77,85 @@ public sealed class MailAccountTests : DevicesTest
     [Fact]
     public void Nobody_takes_an_account_that_was_made_meanwhile()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         MakeAccount(Ann);
-        var verifier = Account(Ann).Text("Password");
-        Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertMailAccount(new MailAccountRow(Ann, "x", "y", 1))));
-        Assert.Equal(verifier, Account(Ann).Text("Password"));
+        var password = Account(Ann).Text("Password");
+        var late = new MailAccountRow(Ann, "x", "y", 1);
+        Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertMailAccount(late)));
+        Assert.Equal(password, Account(Ann).Text("Password"));
         Assert.Equal(UserProfile.PlayerId, Account(Ann).Text("Unique_Id"));
         Assert.Equal(1, Account(Ann).Number("Verified"));
     }
 
-    /// <summary>Ben has mistyped his address as hers, and never confirmed it.</summary>
+    /// <summary>Ben has mistyped his address as Ann's, and never confirmed it.</summary>
     [Fact]
     public void An_address_belongs_to_whoever_reads_its_letters()
     {
-        Play("b");
+        const string bensPassword = "the one of Ben";
+        Play("bens");
         Sync();
-        Assert.Equal([Response.Success], SignUp(Ann, "the one of Ben"));
-        var his = Letters.Single().Link;
-        Play("a");
+        Assert.Equal([Response.Success], SignUp(Ann, bensPassword));
+        var bensLink = Letters.Single().Link;
+
+        // Ann does not get into his account if she thinks that she has one, and can make her own.
+        Play("anns");
         Win(score: 300, stars: 3);
         Sync();
-        var ann = UserProfile.PlayerId;
-        // Nor does she get into his if she thinks that she has an account.
+        var annsId = UserProfile.PlayerId;
         Assert.Equal([Response.UserUnknown], Ask(() => Gateway.RequestNewPassword(Ann)));
         Assert.Equal([Response.Success], SignUp(Ann));
-        Assert.False(Follow(his));
+        Assert.False(Follow(bensLink));
         Assert.Equal([Response.NotVerified], LogIn(Ann));
-        Confirm(Ann);
+        ConfirmAddress(Ann);
         LogIn(Ann);
         Sync();
-        Assert.Equal(ann, UserProfile.PlayerId);
+        Assert.Equal(annsId, UserProfile.PlayerId);
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
-        Assert.Equal(ann, Account(Ann).Text("Unique_Id"));
-        Play("b");
-        Assert.Equal([Response.WrongPassword], LogIn(Ann, "the one of Ben"));
-        Assert.Equal([Response.UserExists], SignUp(Ann, "the one of Ben"));
+        Assert.Equal(annsId, Account(Ann).Text("Unique_Id"));
+
+        // His is no more.
+        Play("bens");
+        Assert.Equal([Response.WrongPassword], LogIn(Ann, bensPassword));
+        Assert.Equal([Response.UserExists], SignUp(Ann, bensPassword));
     }
 
     [Fact]
     public void A_third_folder_finds_the_progress_of_the_first()
     {
-        Play("a");
+        Play("laptop");
         Win(score: 300, stars: 3);
         Win(score: 200, stars: 2);
         UserProfile.AddCoins(40, source: "Purchased");
         Sync();
-        var ann = UserProfile.PlayerId;
+        var id = UserProfile.PlayerId;
         MakeAccount(Ann);
         LogIn(Ann);
-        Assert.Equal(60, UserProfile.CoinBalance);
+        Assert.Equal(Beginner.Coins + 40, UserProfile.CoinBalance);
         Assert.Equal(3, UserProfile.LastUnlockedLevel);
 
-        Play("c");
+        Play("tablet");
         Sync();
         LogIn(Ann);
         Sync();
-        Assert.Equal(ann, UserProfile.PlayerId);
-        Assert.Equal(60, UserProfile.CoinBalance);
+        Assert.Equal(id, UserProfile.PlayerId);
+        Assert.Equal(Beginner.Coins + 40, UserProfile.CoinBalance);
         Assert.Equal(3, UserProfile.LastUnlockedLevel);
         Assert.Equal(300, Profile.GetLevelRecord(1, "")!.LevelScore);
-        Assert.Equal(ann, Account(Ann).Text("Unique_Id"));
+        Assert.Equal(id, Account(Ann).Text("Unique_Id"));
     }
 
-    /// <summary>The device was ahead: its row goes on, and the account leads there from then on.</summary>
+    /// <summary>
+    /// The desktop is ahead of Ann's account when she logs in there: its row goes on, and the account leads to it from
+    /// then on.
+    /// </summary>
     [Fact]
     public void The_account_leads_to_whoever_goes_on()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         MakeAccount(Ann);
-        Play("b");
+        Play("desktop");
         Win(score: 100);
         Sync();
         LogIn(Ann);
@@ -143,17 +164,22 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
     }
 
-    /// <summary>The account has come further, so that its id goes on. The tournament runs all the while.</summary>
+    /// <summary>
+    /// A guest with a place in a tournament logs in to Ann's account. That has come further, so that its id goes on,
+    /// and the place is hers.
+    /// </summary>
     [Fact]
     public void A_guest_who_logs_in_stands_once_in_the_list()
     {
-        Time.SetDevice(new DateTime(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc));
-        Play("a");
+        var tournamentBegins = new DateTime(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
+        Time.SetDevice(tournamentBegins);
+        Play("laptop");
         while (UserProfile.LastUnlockedLevel < 62)
             Win(score: 300, stars: 3);
         Sync();
         MakeAccount(Ann);
-        Play("b");
+
+        Play("desktop");
         while (UserProfile.LastUnlockedLevel < 60)
             Win(score: 300, stars: 3);
         Sync();
@@ -161,6 +187,7 @@ public sealed class MailAccountTests : DevicesTest
         Stage.Run(1);
         var (guest, blasts) = (UserProfile.PlayerId, BlastTournamentController.Instance);
         Assert.Single(blasts.Players, one => one.IsMe);
+
         LogIn(Ann);
         Sync();
         blasts.FetchPlayers();
@@ -172,61 +199,69 @@ public sealed class MailAccountTests : DevicesTest
     [Fact]
     public void A_device_changes_hands_and_everybody_keeps_everything()
     {
-        Play("b");
+        Play("bens");
         Sync();
         MakeAccount(Ben);
-        Play("a");
+        Play("shared");
         Win(score: 300, stars: 3);
         Profile.SetPowerCount(PowerIds.Hammer, 9);
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
-        var (ann, before) = (UserProfile.PlayerId, State);
+        var (annsId, annsState) = (UserProfile.PlayerId, State);
 
         // Out and in again costs nothing.
         Gateway.LogOutOfMailAccount();
         LogIn(Ann);
-        Assert.Equal(ann, UserProfile.PlayerId);
-        Assert.Equal(before, State);
+        Assert.Equal(annsId, UserProfile.PlayerId);
+        Assert.Equal(annsState, State);
 
+        // Ben takes over, and is still there after a new start.
         Gateway.LogOutOfMailAccount();
         LogIn(Ben);
-        Assert.Equal((20, 1, 2), State);
+        Assert.Equal(Beginner, State);
         UserProfile.AddCoins(5, source: "Free");
-        var ben = UserProfile.PlayerId;
+        var (bensId, bensState) = (UserProfile.PlayerId, Beginner with { Coins = Beginner.Coins + 5 });
         PlayAgain();
         Assert.Equal(Ben, UserProfile.UserEmail);
-        Assert.Equal(25, UserProfile.CoinBalance);
+        Assert.Equal(bensState.Coins, UserProfile.CoinBalance);
+
+        // Each of them finds what is theirs.
         LogIn(Ann);
-        Assert.Equal(ann, UserProfile.PlayerId);
-        Assert.Equal(before, State);
+        Assert.Equal(annsId, UserProfile.PlayerId);
+        Assert.Equal(annsState, State);
         LogIn(Ben);
-        Assert.Equal(ben, UserProfile.PlayerId);
-        Assert.Equal((25, 1, 2), State);
-        Assert.Equal(ann, Account(Ann).Text("Unique_Id"));
-        Assert.Equal(ben, Account(Ben).Text("Unique_Id"));
+        Assert.Equal(bensId, UserProfile.PlayerId);
+        Assert.Equal(bensState, State);
+        Assert.Equal(annsId, Account(Ann).Text("Unique_Id"));
+        Assert.Equal(bensId, Account(Ben).Text("Unique_Id"));
     }
 
-    /// <summary>She has come further on a device of her own, and the row that she had here has ended.</summary>
+    /// <summary>
+    /// Ann leaves nine hammers on a shared device, comes further on one of her own, and returns: the row under which
+    /// she left them has ended.
+    /// </summary>
     [Fact]
     public void Powers_are_still_there_when_another_row_goes_on()
     {
-        Play("b");
+        Play("bens");
         Sync();
         MakeAccount(Ben);
-        Play("a");
+        Play("shared");
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
         Profile.SetPowerCount(PowerIds.Hammer, 9);
         LogIn(Ben);
-        Play("own");
+
+        Play("anns");
         Win(score: 300);
         Sync();
         LogIn(Ann);
         Sync();
         var goesOn = UserProfile.PlayerId;
-        Play("a");
+
+        Play("shared");
         LogIn(Ann);
         Sync();
         Assert.Equal(goesOn, UserProfile.PlayerId);
@@ -240,83 +275,85 @@ public sealed class MailAccountTests : DevicesTest
     [Fact]
     public void The_next_player_does_not_inherit_friends()
     {
-        Play("c");
+        Play("bens");
         Sync();
         MakeAccount(Ben);
-        var ben = UserProfile.PlayerId;
-        Play("a");
+        var bensId = UserProfile.PlayerId;
+
+        // Ann adds a social account to the one by e-mail.
+        Play("anns");
         Win(score: 300, stars: 3);
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
-        Online.Switches.LogsInAs = new Person(
-            $"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}",
-            "Ann",
-            "neighbour-1"
-        );
+        Online.Switches.LogsInAs = NewPerson("Ann");
         FacebookManager.Instance.Login();
         Stage.Run(2);
-        var ann = UserProfile.PlayerId;
-        Play("b");
+        var annsId = UserProfile.PlayerId;
+
+        Play("shared");
         Sync();
         LogIn(Ann);
         LogIn(Ben);
         PlayAgain();
         Sync();
         Sync();
-        Assert.Equal(ben, UserProfile.PlayerId);
+        Assert.Equal(bensId, UserProfile.PlayerId);
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
         Assert.Equal(FacebookManager.DefaultId, OwnRow.Text("FB_Id"));
-        Assert.Equal("", RowOf(ann).Text("GoesOnAs"));
-        Assert.Equal(2, RowOf(ann).Number("LastUnlockedLevel"));
+        Assert.Equal("", RowOf(annsId).Text("GoesOnAs"));
+        Assert.Equal(2, RowOf(annsId).Number("LastUnlockedLevel"));
     }
 
     /// <summary>
-    /// Ann comes by her social account, Ben by e-mail, to the same device, and the game is cut off at any moment in
-    /// between.
+    /// Ann comes by her social account, Ben by e-mail, to the same device.
     /// </summary>
+    /// <param name="cutOffAfter">Seconds after the beginning of each login in which the game ends and is started again;
+    /// 0 if it goes on.</param>
     [Theory]
     [InlineData(0f)]
     [InlineData(0.05f)]
     [InlineData(0.3f)]
     public void A_name_and_an_address_never_become_one_player(float cutOffAfter)
     {
-        Play("b");
-        Choose("Ben", 7, 2);
+        Play("bens");
+        Choose("Ben", face: 7, purchases: 2);
         Win(score: 100);
         Sync();
         MakeAccount(Ben);
-        var ben = Whole();
+        var bens = Belongings();
+
         Play("shared");
         Sync();
-        var person = new Person($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
-        ComeByName();
-        Choose("Ann", 5, 1);
+        var ann = NewPerson("Ann");
+        LogInSocially(ann);
+        Choose("Ann", face: 5, purchases: 1);
         Win(score: 300, stars: 3);
         Win(score: 300, stars: 3);
         Sync();
-        var ann = Whole();
+        var anns = Belongings();
+
         for (var round = 0; round < 2; round++)
         {
             LogIn(Ben, cutOffAfter: cutOffAfter);
-            Assert.Equal((round, ben), (round, Whole()));
+            Assert.Equal((round, bens), (round, Belongings()));
             Gateway.LogOutOfMailAccount();
-            ComeByName();
-            Assert.Equal((round, ann), (round, Whole()));
+            LogInSocially(ann);
+            Assert.Equal((round, anns), (round, Belongings()));
             FacebookManager.Instance.Logout();
         }
 
         // Where she has never been, all of hers comes from the cloud.
         Play("fresh");
         Sync();
-        ComeByName(new Person(person.Id[..^2] + "77", "Cy", "neighbour-3"));
+        LogInSocially(NewPerson("Cy", "neighbour-3"));
         FacebookManager.Instance.Logout();
-        ComeByName();
-        Assert.Equal(ann, Whole());
+        LogInSocially(ann);
+        Assert.Equal(anns, Belongings());
 
-        void ComeByName(Person? other = null)
+        void LogInSocially(Person who)
         {
-            Online.Switches.LogsInAs = other ?? person;
+            Online.Switches.LogsInAs = who;
             FacebookManager.Instance.Login();
             CutOff(cutOffAfter);
             if (cutOffAfter > 0)
@@ -326,7 +363,16 @@ public sealed class MailAccountTests : DevicesTest
         }
     }
 
-    private static (string Id, int Coins, int Level, string Name, int Face, int Buys, int Tournament) Whole() =>
+    /// <summary>All that belongs to the player who plays now.</summary>
+    private static (
+        string Id,
+        int Coins,
+        int Level,
+        string Name,
+        int Face,
+        int Purchases,
+        int Tournament
+    ) Belongings() =>
         (
             UserProfile.PlayerId,
             UserProfile.CoinBalance,
@@ -337,15 +383,18 @@ public sealed class MailAccountTests : DevicesTest
             Settings.GetInt(CloudGateway.FinishedLevelTournamentKey)
         );
 
-    private void Choose(string name, int face, int buys)
+    /// <param name="face">Number of the picture that the player chooses for themselves.</param>
+    private void Choose(string name, int face, int purchases)
     {
         Profile.SetUserName(name);
         Settings.SetInt("AvatarID", face);
-        Settings.SetInt("TotalInAppCount", buys);
+        Settings.SetInt("TotalInAppCount", purchases);
         Gateway.UploadAvatar(UserProfile.PlayerId, face);
         Stage.Run(1);
     }
 
+    /// <summary>The game ends after some seconds, and is started again.</summary>
+    /// <param name="after">0 if it goes on.</param>
     private void CutOff(float after)
     {
         if (after <= 0)
@@ -357,6 +406,7 @@ public sealed class MailAccountTests : DevicesTest
     /// <summary>
     /// Three players of one device come and go, with answers late, failing or never: each always finds their own.
     /// </summary>
+    /// <param name="seed">Each makes another story.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -371,7 +421,7 @@ public sealed class MailAccountTests : DevicesTest
             Play(player);
             Sync();
             MakeAccount(player);
-            expected[player] = (20, 1, 2);
+            expected[player] = Beginner;
         }
 
         Play("shared");
@@ -381,8 +431,8 @@ public sealed class MailAccountTests : DevicesTest
         var present = Ann;
         for (var step = 0; step < 40; step++)
         {
-            var switches = Online.Switches;
-            (switches.Delay, switches.FailNext) = (chance.Next(4) == 0 ? 3 : 0, 0);
+            var isSlow = chance.Next(4) == 0;
+            Online.Switches.Delay = isSlow ? 3 : 0;
             switch (chance.Next(7))
             {
                 case 0:
@@ -405,34 +455,36 @@ public sealed class MailAccountTests : DevicesTest
                     break;
                 default:
                     expected[present] = State;
-                    string[] fragile = ["log in", "load profile", "save the player", "load levels"];
-                    (switches.FailNext, switches.FailOnly, switches.FailSilently) = (
-                        chance.Next(3),
-                        fragile[chance.Next(fragile.Length)],
-                        chance.Next(2) == 0
-                    );
+                    FailSometimes();
                     var next = players[chance.Next(players.Length)];
                     LogIn(next);
                     Stage.Run(25);
                     if (UserProfile.UserEmail == next)
                         present = next;
-                    switches.FailNext = 0;
+
+                    Online.Switches.FailNext = 0;
                     Sync();
                     Stage.Run(10);
                     Assert.Equal((step, present, expected[present]), (step, present, State));
                     break;
             }
         }
+
+        // Up to two requests of a kind that matters in a login fail, or never get an answer.
+        void FailSometimes()
+        {
+            string[] requests = ["log in", "load profile", "save the player", "load levels"];
+            Online.Switches.FailNext = chance.Next(3);
+            Online.Switches.FailOnly = requests[chance.Next(requests.Length)];
+            Online.Switches.FailSilently = chance.Next(2) == 0;
+        }
     }
 
     private void MakeAccount(string address)
     {
         SignUp(address);
-        Confirm(address);
+        ConfirmAddress(address);
     }
-
-    private static void Confirm(string address) =>
-        Assert.True(Follow(Letters.First(letter => letter.To == address && letter.Link.Length > 0).Link));
 
     private static bool Follow(string link) => Online.Current.Services.Mail.Follow(link).Result;
 
@@ -452,19 +504,20 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
     }
 
+    /// <returns>All answers that the game gets.</returns>
     private List<Response> Ask(Action request)
     {
-        told.Clear();
-        CloudGateway.OnUserLoginCompleted += told.Add;
-        CloudGateway.OnUserSignUpCompleted += told.Add;
-        CloudGateway.OnUserPasswordSent += told.Add;
-        CloudGateway.OnUserPasswordChanged += told.Add;
+        answers.Clear();
+        CloudGateway.OnUserLoginCompleted += answers.Add;
+        CloudGateway.OnUserSignUpCompleted += answers.Add;
+        CloudGateway.OnUserPasswordSent += answers.Add;
+        CloudGateway.OnUserPasswordChanged += answers.Add;
         request();
         Stage.Run(2);
-        CloudGateway.OnUserLoginCompleted -= told.Add;
-        CloudGateway.OnUserSignUpCompleted -= told.Add;
-        CloudGateway.OnUserPasswordSent -= told.Add;
-        CloudGateway.OnUserPasswordChanged -= told.Add;
-        return told;
+        CloudGateway.OnUserLoginCompleted -= answers.Add;
+        CloudGateway.OnUserSignUpCompleted -= answers.Add;
+        CloudGateway.OnUserPasswordSent -= answers.Add;
+        CloudGateway.OnUserPasswordChanged -= answers.Add;
+        return answers;
     }
 }

@@ -15,7 +15,7 @@ public sealed class PlayerRowTests : DevicesTest
     [Fact]
     public void Purchases_are_read_in_their_order_each_time_anew_and_go_to_the_heir()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         var id = UserProfile.PlayerId;
         foreach (
@@ -62,7 +62,7 @@ public sealed class PlayerRowTests : DevicesTest
     [Fact]
     public void Only_those_who_pay_and_agreed_are_reported()
     {
-        Play("a");
+        Play("laptop");
         Sync();
         static Row? Paying() => Load("PL_Payinguserdetails", new Row { ["Unique_Id"] = UserProfile.PlayerId });
         Profile.RecordPurchase("com.talmesh.pelloria.coins6", "", 0, -1);
@@ -83,7 +83,7 @@ public sealed class PlayerRowTests : DevicesTest
     [Fact]
     public void The_best_row_of_a_friend_counts_and_their_best_score()
     {
-        Play("a");
+        Play("laptop");
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(1);
