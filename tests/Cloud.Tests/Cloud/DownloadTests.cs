@@ -1,36 +1,66 @@
+using System.Text.RegularExpressions;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
+/// <summary>
+/// Levels that the game fetches from the makers' buckets: mended ones, some made for a single player, and new episodes.
+/// </summary>
 public sealed class DownloadTests : CloudTest
 {
-    private string objects = "";
+    /// <summary>Bucket with levels that were made for a single player.</summary>
+    private const string OwnLevels = "plpayinguserlevelstest";
+
+    /// <summary>Setting: the newest version of mended levels that has been fetched whole.</summary>
+    private const string VersionKey = CloudGateway.KnownVersion;
+
+    /// <summary>The folder that stands for all buckets; empty until there is something to fetch.</summary>
+    private string buckets = "";
 
     /// <summary>The versions below are newer than those levels that come with the game.</summary>
     public DownloadTests() => Constants.LastLevelFileVersion = 12;
 
-    /// <summary>Files of the world, "bucket/folder/file".</summary>
-    private void Publish(params string[] files)
+    /// <summary>The makers put levels there, each with as many moves as the number of its version.</summary>
+    /// <param name="paths">"bucket/folder/file", such as "pllevels/Version-13/Level-40.xml" with 13 moves.</param>
+    private void Publish(params string[] paths)
     {
-        objects = Directory.CreateTempSubdirectory("pelloria-objects-").FullName;
-        foreach (var file in files)
-        {
-            var (path, text) = file.Split('=') is [var name, var content]
-                ? (name, content)
-                : (file, $"<Level><NoOfMoves>{file.Split('-', '/').ElementAtOrDefault(2)}</NoOfMoves></Level>");
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(objects, path))!);
-            File.WriteAllText(Path.Combine(objects, path), text);
-        }
-
-        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
+        UseBuckets();
+        foreach (var path in paths)
+            PublishText(path, LevelText(moves: VersionIn(path)));
     }
 
-    private static string Stored(int level) =>
+    private void PublishText(string path, string text)
+    {
+        UseBuckets();
+        var file = Path.Combine(buckets, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    private void UseBuckets()
+    {
+        if (buckets.Length > 0)
+            return;
+        buckets = Directory.CreateTempSubdirectory("pelloria-buckets-").FullName;
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(buckets));
+    }
+
+    private static string VersionIn(string path) => Regex.Match(path, "(?<=Version-)[0-9]+").Value;
+
+    private static string LevelText(string moves) => $"<Level><NoOfMoves>{moves}</NoOfMoves></Level>";
+
+    /// <summary>How many times the game has asked for something.</summary>
+    private static int CountRequests(string name) =>
+        Online.Current.History.Count(line => line.StartsWith(name, StringComparison.Ordinal));
+
+    /// <summary>Moves of a level that the game has fetched; empty if it has not.</summary>
+    private static string MovesOfStored(int level) =>
         UserProfile.ReadStoredLevel($"Level-{level}", false)?.Root!.Element("NoOfMoves")!.Value ?? "";
 
-    private void Look(int level = 40)
+    /// <param name="level">The player's. Earlier levels are not fetched.</param>
+    private void LookForMendedLevels(int level = 40)
     {
         UserProfile.SetLastUnlockedLevel(level);
         Gateway.LookForMendedLevels();
@@ -41,7 +71,7 @@ public sealed class DownloadTests : CloudTest
     public void Mended_levels_that_the_player_can_still_meet_are_fetched_once()
     {
         Start();
-        Settings.SetInt("LastXmlVersion", 12);
+        Settings.SetInt(VersionKey, 12);
         Publish(
             "pllevels/Version-12/Level-41.xml",
             "pllevels/Version-13/Level-39.xml",
@@ -49,17 +79,20 @@ public sealed class DownloadTests : CloudTest
             "pllevels/Version-13/readme.txt",
             "pllevels/Version-x/Level-42.xml"
         );
-        Look();
-        Assert.Equal("", Stored(39));
-        Assert.Equal("13", Stored(40));
-        Assert.Equal("", Stored(41));
-        Assert.Equal("", Stored(42));
-        Assert.Equal(13, Settings.GetInt("LastXmlVersion"));
+
+        // The player has passed 39, and 41 is known already.
+        LookForMendedLevels();
+        Assert.Equal("", MovesOfStored(39));
+        Assert.Equal("13", MovesOfStored(40));
+        Assert.Equal("", MovesOfStored(41));
+        Assert.Equal("", MovesOfStored(42));
+        Assert.Equal(13, Settings.GetInt(VersionKey));
         UserProfile.SetCurrentLevel(40);
         Assert.Equal("13", LevelReader.ChooseSource().Document!.Root!.Element("NoOfMoves")!.Value);
-        var asked = Online.Current.History.Count(line => line.StartsWith("fetch", StringComparison.Ordinal));
-        Look();
-        Assert.Equal(asked, Online.Current.History.Count(line => line.StartsWith("fetch", StringComparison.Ordinal)));
+
+        var fetched = CountRequests("fetch");
+        LookForMendedLevels();
+        Assert.Equal(fetched, CountRequests("fetch"));
     }
 
     /// <summary>
@@ -72,23 +105,30 @@ public sealed class DownloadTests : CloudTest
     public void Levels_of_a_new_build_go_before_older_downloads(int version, bool isPlayed)
     {
         Start();
-        Publish($"pllevels/Version-{version}/Level-40.xml", "plpayinguserlevelstest/Level-41_SPL.xml");
-        Look();
-        Gateway.DownloadOwnLevels(["41_SPL"], "plpayinguserlevelstest");
-        Stage.Run(0.2f);
+        Publish($"pllevels/Version-{version}/Level-40.xml", $"{OwnLevels}/Level-41_SPL.xml");
+        LookForMendedLevels();
+        DownloadOwnLevels("41_SPL");
         UserProfile.SetCurrentLevel(40);
         Assert.NotNull(LevelReader.ChooseSource().Download);
+
         Constants.LastLevelFileVersion = 13;
         Assert.Equal(isPlayed, LevelReader.ChooseSource().Download is not null);
-        // Nobody else knows that it was made for this player.
+
+        // A level that was made for this player counts once the cloud has named it again.
         UserProfile.SetCurrentLevel(41);
         Assert.Null(LevelReader.ChooseSource().Download);
-        Gateway.DownloadOwnLevels(["41_SPL"], "plpayinguserlevelstest");
-        Stage.Run(0.2f);
+        DownloadOwnLevels("41_SPL");
         Assert.NotNull(LevelReader.ChooseSource().Download);
+
         // Whoever plays here next has the same files.
         PlayerArchive.TakeSettings(null);
         Assert.NotNull(LevelReader.ChooseSource().Download);
+    }
+
+    private void DownloadOwnLevels(params string[] names)
+    {
+        Gateway.DownloadOwnLevels([.. names], OwnLevels);
+        Stage.Run(0.2f);
     }
 
     [Theory]
@@ -98,135 +138,139 @@ public sealed class DownloadTests : CloudTest
     public void A_file_that_is_no_level_is_not_kept_and_is_looked_for_again(string text)
     {
         Start();
-        Publish($"pllevels/Version-13/Level-40.xml={text}", "pllevels/Version-13/Level-41.xml");
-        Look();
-        Assert.Equal("", Stored(40));
-        Assert.Equal("13", Stored(41));
-        Assert.Equal(0, Settings.GetInt("LastXmlVersion"));
+        const string broken = "pllevels/Version-13/Level-40.xml";
+        PublishText(broken, text);
+        Publish("pllevels/Version-13/Level-41.xml");
+        LookForMendedLevels();
+        Assert.Equal("", MovesOfStored(40));
+        Assert.Equal("13", MovesOfStored(41));
+        Assert.Equal(0, Settings.GetInt(VersionKey));
         Assert.Equal("Level-40.xml", Assert.Single(Gateway.PendingLevelFiles).Name);
-        Assert.Contains(Online.Current.History, line =>
-            line.Contains("pllevels/Version-13/Level-40.xml: ", StringComparison.Ordinal)
-        );
-        File.WriteAllText(
-            Path.Combine(objects, "pllevels/Version-13/Level-40.xml"),
-            "<Level><NoOfMoves>9</NoOfMoves></Level>"
-        );
-        Look();
-        Assert.Equal("9", Stored(40));
-        Assert.Equal(13, Settings.GetInt("LastXmlVersion"));
+        Assert.Contains(Online.Current.History, line => line.Contains($"{broken}: ", StringComparison.Ordinal));
+
+        // The makers put it right.
+        PublishText(broken, LevelText(moves: "9"));
+        LookForMendedLevels();
+        Assert.Equal("9", MovesOfStored(40));
+        Assert.Equal(13, Settings.GetInt(VersionKey));
     }
 
     [Fact]
     public void Levels_made_for_one_player_are_fetched_unless_passed_stored_or_broken()
     {
         Start();
-        const string bucket = "plpayinguserlevelstest";
-        Publish($"{bucket}/Level-12_SPL.xml", $"{bucket}/Level-40_SPL.xml", $"{bucket}/Level-41_SPL.xml=<Level");
+        const string passed = "12_SPL",
+            good = "40_SPL",
+            broken = "41_SPL",
+            notALevel = "../../40";
+        Publish($"{OwnLevels}/Level-{passed}.xml", $"{OwnLevels}/Level-{good}.xml");
+        PublishText($"{OwnLevels}/Level-{broken}.xml", "<Level");
         UserProfile.SetLastUnlockedLevel(20);
         for (var turn = 0; turn < 2; turn++)
         {
-            Gateway.DownloadOwnLevels(["12_SPL", "40_SPL", "41_SPL", "../../40"], bucket);
-            Stage.Run(0.2f);
+            DownloadOwnLevels(passed, good, broken, notALevel);
             Assert.Equal(1, Gateway.OwnLevelsToCome);
         }
 
-        Assert.True(Profile.HasStoredLevel("Level-40_SPL", false) && !Profile.HasStoredLevel("Level-12_SPL", false));
-        Assert.Equal(3, Online.Current.History.Count(line => line.StartsWith("fetch", StringComparison.Ordinal)));
+        // The good one once, the broken one each time.
+        Assert.True(Profile.HasStoredLevel($"Level-{good}", false));
+        Assert.False(Profile.HasStoredLevel($"Level-{passed}", false));
+        Assert.Equal(3, CountRequests("fetch"));
     }
 
     [Fact]
     public void New_episodes_are_asked_for_from_the_last_one_of_this_build_on()
     {
         Start();
-        Put(
-            "PL_EpisodeUpdate",
-            new Row
-            {
-                ["AppVersion"] = Profile.AppVersion,
-                ["Platform"] = Profile.Platform,
-                ["TotalLevels"] = LastEpisode.Level + 80,
-            }
-        );
+        var newLast = LastEpisode.Level + 80;
+        var update = new Row
+        {
+            ["AppVersion"] = Profile.AppVersion,
+            ["Platform"] = Profile.Platform,
+            ["TotalLevels"] = newLast,
+        };
+        Put("PL_EpisodeUpdate", update);
+
+        // The last episode has 40 levels. One level earlier nobody asks.
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 40);
         Gateway.AskForNewEpisodes();
         Stage.Run(0.2f);
         Assert.False(Gateway.HasLookedForNewLevels);
+
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 39);
         Gateway.AskForNewEpisodes();
         Gateway.AskForNewEpisodes();
         Stage.Run(0.2f);
-        Assert.Equal(
-            1,
-            Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal))
-        );
-        Assert.Equal(LastEpisode.Level + 80, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
+        Assert.Equal(1, CountRequests("how many levels"));
+        Assert.Equal(newLast, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
     }
 
     [Fact]
     public void Whoever_runs_out_of_levels_hears_of_new_ones_whatever_the_network_did_meanwhile()
     {
         Start();
-        void Win(int level, int asked)
-        {
-            level = LastEpisode.LevelAt(level);
-            UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
-            CloudReports.LevelWon(WonLevels.Of(level));
-            Stage.Run(0.3f);
-            Assert.Equal(
-                asked,
-                Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal))
-            );
-        }
 
-        Win(-21, 0);
+        // The game asks with every win from 20 levels before the last one on.
+        WinLevelBeforeLast(21);
+        Assert.Equal(0, CountRequests("how many levels"));
         Online.Switches.Read("fail 1 how many levels");
-        Win(-20, 1);
+        WinLevelBeforeLast(20);
+        Assert.Equal(1, CountRequests("how many levels"));
         Assert.False(Gateway.HasLookedForNewLevels);
+
         // The last win of all: there is none after it that could ask.
         Online.Switches.Offline = true;
-        Win(0, 1);
+        WinLevelBeforeLast(0);
+        Assert.Equal(1, CountRequests("how many levels"));
         Online.Switches.Offline = false;
         Stage.Run(0.3f);
         Assert.True(Gateway.HasLookedForNewLevels);
-        Win(-1, 2);
+
+        WinLevelBeforeLast(1);
+        Assert.Equal(2, CountRequests("how many levels"));
+
+        void WinLevelBeforeLast(int distance)
+        {
+            var level = LastEpisode.Level - distance;
+            UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
+            CloudReports.LevelWon(WonLevels.Of(level));
+            Stage.Run(0.3f);
+        }
     }
 
+    /// <param name="broken">The file of the episode that is no level, or "all" if none is there.</param>
+    /// <param name="stored">How many files the game keeps.</param>
     [Theory]
     [InlineData("", 3)]
-    [InlineData("pl-runtime-episode/pl-episode-54-xmls/Level-2122.xml=<Level", 2)]
-    [InlineData("nothing", 0)]
+    [InlineData("Level-2122", 2)]
+    [InlineData("all", 0)]
     public void The_end_of_an_episodes_download_is_told_once_whatever_failed(string broken, int stored)
     {
+        const string bucket = "pl-runtime-episode",
+            folder = "pl-episode-54-xmls";
+        string[] files = ["Episode-54", "Level-2121", "Level-2122"];
         Start();
         _ = AddedEpisodes.Instance;
         Stage.Step();
-        List<string> told = [];
-        void Hear(string folder, string file) => told.Add(folder);
+        UseBuckets();
+        if (broken != "all")
+            foreach (var file in files)
+                PublishText($"{bucket}/{folder}/{file}.xml", file == broken ? "<Level" : LevelText(moves: "9"));
+
+        List<string> ended = [];
+        void Hear(string path, string file) => ended.Add(path);
         CloudGateway.OnEpisodeFileDownloaded += Hear;
-        string[] files =
-        [
-            "pl-runtime-episode/pl-episode-54-xmls/Episode-54.xml",
-            "pl-runtime-episode/pl-episode-54-xmls/Level-2121.xml",
-            "pl-runtime-episode/pl-episode-54-xmls/Level-2122.xml",
-        ];
-        if (broken == "nothing")
-            Publish();
-        else
-            Publish(broken.Length > 0 ? [files[0], files[1], broken] : files);
-        Gateway.DownloadEpisode("pl-episode-54-xmls");
+        Gateway.DownloadEpisode(folder);
         Stage.Run(0.5f);
         CloudGateway.OnEpisodeFileDownloaded -= Hear;
-        Assert.Equal("pl-runtime-episode/pl-episode-54-xmls", Assert.Single(told));
-        Assert.Equal(
-            stored,
-            new[] { "Episode-54", "Level-2121", "Level-2122" }.Count(name => Profile.HasStoredLevel(name, true))
-        );
+        Assert.Equal($"{bucket}/{folder}", Assert.Single(ended));
+        Assert.Equal(stored, files.Count(name => Profile.HasStoredLevel(name, true)));
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        if (objects.Length > 0)
-            Directory.Delete(objects, true);
+        if (buckets.Length > 0)
+            Directory.Delete(buckets, true);
     }
 }

@@ -4,26 +4,51 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
+/// <summary>
+/// The game looks into the cloud for events. Each kind has a table, whose rows say when an event runs and for whom.
+/// </summary>
 public sealed class EventCheckTests : CloudTest
 {
+    /// <summary>
+    /// Tables of events: levels of their own, wins in a row, boxes with gifts, tournaments of the leagues.
+    /// </summary>
     private const string Levels = "PL_LevelTournament",
         Trophies = "PL_TrophyTournament",
         Gifts = "PL_GiftTournamentDetails",
         Leagues = "PL_Tournaments";
 
-    /// <summary>A row that began an hour ago; the season's own events are taken away.</summary>
-    private void Run(string table, double hours, params Row[] rows)
+    /// <summary>Hours until an event ends. No event begins in its last two.</summary>
+    private const double LongEnough = 9;
+
+    /// <summary>Makes events that began an hour ago the only ones of their table.</summary>
+    private void Publish(string table, double hoursLeft, params Row[] rows)
     {
         Empty(table);
         foreach (var row in rows)
         {
             row.TryAdd("StartDate", WorldTime.Write(Time.UtcNow.AddHours(-1)));
-            row.TryAdd("EndDate", WorldTime.Write(Time.UtcNow.AddHours(hours)));
+            row.TryAdd("EndDate", WorldTime.Write(Time.UtcNow.AddHours(hoursLeft)));
             Put(table, row);
         }
     }
 
-    private void Check(int level = 60)
+    private static Row OwnLevels(long id) => new() { ["Id"] = id, ["EventType"] = "Level_5" };
+
+    private static Row OwnLevels(string rewards) => new(OwnLevels(7)) { ["Rewards"] = rewards };
+
+    /// <summary>Three boxes. The first one takes one or two levels, and so on.</summary>
+    private static Row GiftBoxes(int id) =>
+        new()
+        {
+            ["Id"] = id,
+            ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5",
+            ["Level_CapLimit_1"] = "1_2",
+            ["Level_CapLimit_2"] = "7_10",
+            ["Level_CapLimit_3"] = "15_18",
+        };
+
+    /// <param name="level">The player's.</param>
+    private void LookForEvents(int level = 60)
     {
         UserProfile.SetLastUnlockedLevel(level);
         Gateway.LookForEvents();
@@ -32,53 +57,48 @@ public sealed class EventCheckTests : CloudTest
 
     public static TheoryData<string, double, int, string, bool> Events => new()
     {
+        // Two hours are needed.
         { Trophies, 2.01, 40, "", true },
         { Trophies, 1.99, 40, "", false },
-        { Trophies, 9, 40, "own0", false },
-        { Trophies, 9, 41, "", false },
-        { Trophies, 9, 15, "", false },
-        { Trophies, 9, 16, "", true },
-        { Levels, 5, 31, "0.2,0.1", true },
-        { Levels, 5, 30, "", false },
         { Levels, 1.99, 31, "", false },
         { Gifts, 2.01, 16, "", true },
         { Gifts, 1.99, 16, "", false },
+        // Players of these levels take part. For wins in a row the row sets an end, too.
+        { Trophies, 9, 15, "", false },
+        { Trophies, 9, 16, "", true },
+        { Trophies, 9, 41, "", false },
+        { Levels, 5, 30, "", false },
+        // Versions that ignore the event. "own" stands for the one that is tested.
+        { Levels, 5, 31, "0.2,0.1", true },
+        { Trophies, 9, 40, "own0", false },
     };
 
     [Theory]
     [MemberData(nameof(Events))]
     public void A_running_event_begins_if_it_is_for_this_player(
         string table,
-        double hours,
+        double hoursLeft,
         int level,
-        string excluded,
+        string excludedVersions,
         bool begins
     )
     {
         Start();
-        // The other row is for later versions.
-        Run(
-            table,
-            hours,
-            new Row
-            {
-                ["Id"] = 8,
-                ["GoogleExcludeVersions"] = Profile.AppVersion,
-                ["EventType"] = "Level_10",
-            },
-            new Row
-            {
-                ["Id"] = 7,
-                ["UptoLevels"] = 40,
-                ["EventType"] = "Level_5",
-                ["GoogleExcludeVersions"] = excluded.Replace("own", Profile.AppVersion),
-                ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5",
-                ["Level_CapLimit_1"] = "1_2",
-                ["Level_CapLimit_2"] = "7_10",
-                ["Level_CapLimit_3"] = "15_18",
-            }
-        );
-        Check(level);
+        var forLaterVersions = new Row
+        {
+            ["Id"] = 8,
+            ["GoogleExcludeVersions"] = Profile.AppVersion,
+            ["EventType"] = "Level_10",
+        };
+        // Each table takes from it what it needs.
+        var tested = new Row(GiftBoxes(7))
+        {
+            ["UptoLevels"] = 40,
+            ["EventType"] = "Level_5",
+            ["GoogleExcludeVersions"] = excludedVersions.Replace("own", Profile.AppVersion),
+        };
+        Publish(table, hoursLeft, forLaterVersions, tested);
+        LookForEvents(level);
         var running = TournamentManager.Instance.RunningEvents;
         Assert.Equal(
             begins,
@@ -95,7 +115,7 @@ public sealed class EventCheckTests : CloudTest
     public void Whoever_has_no_place_in_a_tournament_keeps_no_note_of_one()
     {
         Start();
-        Check(4);
+        LookForEvents(level: 4);
         Assert.False(Settings.Has("CandyTournamentId"));
     }
 
@@ -103,35 +123,36 @@ public sealed class EventCheckTests : CloudTest
     public void Two_running_rows_are_none_and_a_finished_tournament_does_not_begin_again()
     {
         Start();
-        Run(
-            Levels,
-            9,
-            new Row { ["Id"] = 7, ["EventType"] = "Random" },
-            new Row { ["Id"] = 8, ["EventType"] = "Level_5" }
-        );
-        Check();
+        Publish(Levels, LongEnough, new Row { ["Id"] = 7, ["EventType"] = "Random" }, OwnLevels(8));
+        LookForEvents();
         Assert.Equal("", Settings.GetText("LevelTournamentId"));
+
+        // The player has finished one of them: the other one begins.
         Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, 8);
-        Check();
+        LookForEvents();
         Assert.Equal("7", Settings.GetText("LevelTournamentId"));
     }
 
     [Fact]
     public void A_tournament_that_has_ended_is_cleared_once_the_stored_events_have_resumed()
     {
+        // The game looks for events before those that are stored have resumed.
         new SceneObject("UserProfile").Add<UserProfile>();
         Stage.Step();
         Settings.SetInt("LevelTournament_RepeatModeStatus", 1);
         Gateway.LookForEvents();
         Gateway.LookForEvents();
         Assert.False(Profile.HaveEventsResumed);
+
+        // The stored one still has five seconds.
         UserProfile.SetLastUnlockedLevel(60);
         Settings.SetText("LevelTournamentStatus", WorldTime.Write(Time.UtcNow.AddSeconds(5)));
         Stage.Run(3);
         Assert.True(Settings.Has("LevelTournament_RepeatModeStatus"));
+
         Stage.Run(3);
         Online.Switches.FailNext = 99;
-        Check();
+        LookForEvents();
         Assert.False(Settings.Has("LevelTournament_RepeatModeStatus"));
         Assert.Equal("", Settings.GetText("LevelTournamentId"));
     }
@@ -140,18 +161,18 @@ public sealed class EventCheckTests : CloudTest
     public void What_the_player_has_finished_is_reported_until_it_arrives()
     {
         Start();
-        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5" });
-        Run(Gifts, 9, new Row { ["Id"] = 5 });
+        Publish(Levels, LongEnough, OwnLevels(7));
+        Publish(Gifts, LongEnough, new Row { ["Id"] = 5 });
         Settings.SetInt("LevelTournamentCompleted", 1);
         Settings.SetText("LevelTournamentId", "7");
         Settings.SetInt("CompletedGifts", 3);
         Settings.SetText("GiftEventId", "5");
         Online.Switches.Read("fail 2 count");
-        Check();
+        LookForEvents();
         Assert.Equal(1, Settings.GetInt("LevelTournamentCompleted"));
         Assert.Equal(3, Settings.GetInt("CompletedGifts"));
         Assert.False(TournamentManager.Instance.IsLevelTournamentRunning());
-        Check();
+        LookForEvents();
         Assert.Equal(0, Settings.GetInt("LevelTournamentCompleted"));
         Assert.Equal(0, Settings.GetInt("CompletedGifts"));
         Assert.Equal(1, Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"));
@@ -160,45 +181,41 @@ public sealed class EventCheckTests : CloudTest
         // Won while the clock stood before 2024. No row has ever had that number.
         Settings.SetInt("LevelTournamentCompleted", 1);
         Settings.SetText("LevelTournamentId", "-35000");
-        Check();
+        LookForEvents();
         Assert.Equal(0, Settings.GetInt("LevelTournamentCompleted"));
     }
 
+    /// <param name="hoursLeft">
+    /// Until the last tournament is over, as it is stored. None lasts longer than 96: the clock stood wrong then.
+    /// </param>
     [Theory]
     [InlineData(95, false)]
     [InlineData(97, true)]
     [InlineData(-1, true)]
-    public void A_new_tournament_comes_when_the_last_one_is_over_even_if_the_clock_stood_wrong(int endsIn, bool isTaken)
+    public void A_new_tournament_comes_when_the_last_one_is_over_even_if_the_clock_stood_wrong(
+        int hoursLeft,
+        bool begins
+    )
     {
         Start();
-        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5" });
-        Settings.SetText("LevelTournamentStatus", WorldTime.Write(Time.UtcNow.AddHours(endsIn)));
-        Check();
-        Assert.Equal(isTaken, TournamentManager.Instance.IsLevelTournamentRunning());
+        Publish(Levels, LongEnough, OwnLevels(7));
+        Settings.SetText("LevelTournamentStatus", WorldTime.Write(Time.UtcNow.AddHours(hoursLeft)));
+        LookForEvents();
+        Assert.Equal(begins, TournamentManager.Instance.IsLevelTournamentRunning());
     }
 
+    /// <param name="hoursLeft">Until the last event is over, as it is stored. None lasts longer than 96.</param>
     [Theory]
     [InlineData(95, false)]
     [InlineData(97, true)]
     [InlineData(-1, true)]
-    public void New_gifts_come_when_the_last_ones_are_over_even_if_the_clock_stood_wrong(int endsIn, bool isTaken)
+    public void New_gifts_come_when_the_last_ones_are_over_even_if_the_clock_stood_wrong(int hoursLeft, bool begins)
     {
         Start();
-        Run(
-            Gifts,
-            9,
-            new Row
-            {
-                ["Id"] = 5,
-                ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5",
-                ["Level_CapLimit_1"] = "1_2",
-                ["Level_CapLimit_2"] = "7_10",
-                ["Level_CapLimit_3"] = "15_18",
-            }
-        );
-        Settings.SetText("GiftEventCompleteTime", WorldTime.Write(Time.UtcNow.AddHours(endsIn)));
-        Check();
-        Assert.Equal(isTaken ? "5" : "", Settings.GetText("GiftEventId"));
+        Publish(Gifts, LongEnough, GiftBoxes(5));
+        Settings.SetText("GiftEventCompleteTime", WorldTime.Write(Time.UtcNow.AddHours(hoursLeft)));
+        LookForEvents();
+        Assert.Equal(begins ? "5" : "", Settings.GetText("GiftEventId"));
     }
 
     /// <summary>
@@ -213,13 +230,14 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetInt("LeaguePrefsResetManually", 1);
         Settings.SetInt("LevelTournamentCompleted", 1);
         Settings.SetText("LevelTournamentId", "0");
-        Run(Levels, 9, new Row { ["Id"] = number, ["EventType"] = "Level_5" });
-        Run(Leagues, 9, new Row(League("Blast")) { ["Id"] = $"{number}" });
-        Check();
+        Publish(Levels, LongEnough, OwnLevels(number));
+        Publish(Leagues, LongEnough, new Row(League("Blast")) { ["Id"] = $"{number}" });
+        LookForEvents();
         Assert.False(TournamentManager.Instance.IsLevelTournamentRunning() || LeagueManager.Instance.IsEntryOpen);
-        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5" });
-        Run(Leagues, 9, League("Blast"));
-        Check();
+
+        Publish(Levels, LongEnough, OwnLevels(7));
+        Publish(Leagues, LongEnough, League("Blast"));
+        LookForEvents();
         Assert.True(TournamentManager.Instance.IsLevelTournamentRunning() && LeagueManager.Instance.IsEntryOpen);
     }
 
@@ -233,30 +251,13 @@ public sealed class EventCheckTests : CloudTest
     public void An_event_begins_when_its_rewards_can_be_read(string typed)
     {
         Start();
-        Run(
-            Levels,
-            9,
-            new Row
-            {
-                ["Id"] = 7,
-                ["EventType"] = "Level_5",
-                ["Rewards"] = typed,
-            }
-        );
-        Check();
+        Publish(Levels, LongEnough, OwnLevels(typed));
+        LookForEvents();
         Assert.False(TournamentManager.Instance.IsLevelTournamentRunning());
+
         // A prize that only later versions give takes nothing away.
-        Run(
-            Levels,
-            9,
-            new Row
-            {
-                ["Id"] = 7,
-                ["EventType"] = "Level_5",
-                ["Rewards"] = "Coin_25,Snowball_1",
-            }
-        );
-        Check();
+        Publish(Levels, LongEnough, OwnLevels("Coin_25,Snowball_1"));
+        LookForEvents();
         Assert.Equal(25, LevelTournamentManager.Instance.CurrentTournament.Rewards.Single().Value);
     }
 
@@ -264,23 +265,12 @@ public sealed class EventCheckTests : CloudTest
     public void Gifts_that_last_for_weeks_come_once()
     {
         Start();
-        Run(
-            Gifts,
-            400,
-            new Row
-            {
-                ["Id"] = 5,
-                ["Rewards"] = "Coin_5;Coin_5;Coin_5",
-                ["Level_CapLimit_1"] = "1_2",
-                ["Level_CapLimit_2"] = "3_4",
-                ["Level_CapLimit_3"] = "5_6",
-            }
-        );
-        Check();
-        Assert.True(StoredGiftEvent.HasBoxes);
+        Publish(Gifts, hoursLeft: 400, GiftBoxes(5));
+        LookForEvents();
+        Assert.True(LevelGiftEventController.HasBoxes);
         LevelGiftEventController.Instance.ForgetEvent();
-        Check();
-        Assert.False(StoredGiftEvent.HasBoxes);
+        LookForEvents();
+        Assert.False(LevelGiftEventController.HasBoxes);
     }
 
     [Fact]
@@ -289,33 +279,46 @@ public sealed class EventCheckTests : CloudTest
         var tuesday = new DateTime(2027, 3, 2, 9, 0, 0, DateTimeKind.Utc);
         Time.SetDevice(tuesday);
         Start();
-        HashSet<TournamentType> seen = [];
-        for (var day = 0; day < 364; day += day % 7 == 0 ? 4 : 3)
+        HashSet<TournamentType> kinds = [];
+        for (var week = 0; week < 52; week++)
         {
-            Time.SetDevice(tuesday.AddDays(day));
-            Check();
-            var running = LevelTournamentManager.Instance.CurrentTournament;
-            Assert.True(running.Exists && running.Rewards.Count > 1, tuesday.AddDays(day).ToString("O"));
-            seen.Add(running.TournamentType);
-            LevelTournamentManager.Instance.End();
+            PlayOn(tuesday.AddDays(7 * week));
+            PlayOn(tuesday.AddDays(7 * week + 4));
         }
 
-        Assert.Equal(2, seen.Count);
+        Assert.Equal(2, kinds.Count);
+
+        void PlayOn(DateTime day)
+        {
+            Time.SetDevice(day);
+            LookForEvents();
+            var running = LevelTournamentManager.Instance.CurrentTournament;
+            Assert.True(running.IsRunning && running.Rewards.Count > 1, day.ToString("O"));
+            kinds.Add(running.TournamentType);
+            LevelTournamentManager.Instance.End();
+        }
     }
 
     // ---- Leagues ----
 
-    private static Row League(string kind, int users = 3) =>
+    /// <summary>A tournament with nine places.</summary>
+    /// <param name="kind">"Blast" or "Star".</param>
+    /// <param name="players">Who have a place already.</param>
+    private static Row League(string kind, int players = 3) =>
         new()
         {
             ["Id"] = "44",
             ["TournamentName"] = kind,
-            ["UserCount"] = users,
+            ["UserCount"] = players,
             ["UserLimit"] = 9,
             ["MinimumScore"] = 20,
             ["UpgradeValue"] = "up",
         };
 
+    /// <summary>
+    /// Points for blasts are won in new levels only: somebody near the last one could not win enough.
+    /// </summary>
+    /// <param name="level">The player's. Negative ones are counted from the last level of the game.</param>
     [Theory]
     [InlineData("Blast", 9, 60, 3, true)]
     [InlineData("Blast", 9, -20, 3, true)]
@@ -324,19 +327,19 @@ public sealed class EventCheckTests : CloudTest
     [InlineData("Star", 2, 60, 3, false)]
     [InlineData("Star", 9, 60, 9, false)]
     [InlineData("Other", 9, 60, 3, false)]
-    public void The_league_is_open_or_reset(string kind, double hours, int level, int users, bool isOpen)
+    public void The_league_is_open_or_reset(string kind, double hoursLeft, int level, int players, bool isOpen)
     {
         Start();
         Settings.SetInt("LeaguePrefsResetManually", 1);
         Settings.SetInt("IsLeagueRewardClaimed", 1);
         Settings.SetText("League_EntryScore", "x");
-        Run(
-            Leagues,
-            hours,
-            League(kind, users),
-            new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = Profile.AppVersion }
-        );
-        Check(LastEpisode.LevelAt(level));
+        var forLaterVersions = new Row(League("Star"))
+        {
+            ["Id"] = "45",
+            ["GoogleExcludeVersions"] = Profile.AppVersion,
+        };
+        Publish(Leagues, hoursLeft, League(kind, players), forLaterVersions);
+        LookForEvents(LastEpisode.LevelAt(level));
         Assert.Equal(isOpen, LeagueManager.Instance.IsEntryOpen);
         Assert.Equal(isOpen ? kind : "None", LeagueManager.CurrentTournament.ToString());
         Assert.Equal(isOpen, Settings.Has("League_EntryScore"));
@@ -348,7 +351,7 @@ public sealed class EventCheckTests : CloudTest
     public void A_player_with_a_place_goes_on_with_it()
     {
         Start();
-        Run(Leagues, 9, League("Star"));
+        Publish(Leagues, LongEnough, League("Star"));
         Settings.SetText("League_StarTournamentID", "43");
         LearnId();
         var place = new Row
@@ -359,18 +362,19 @@ public sealed class EventCheckTests : CloudTest
             ["EndTime"] = WorldTime.Write(Time.UtcNow.AddHours(9)),
             ["SlotNo"] = 2,
             ["Score"] = 31,
+            ["SlotTime"] = "2x",
+            ["League"] = "Gold",
         };
-        place["SlotTime"] = "2x";
-        place["League"] = "Gold";
         Put("PL_Tournamentslot", place);
-        Check();
+        LookForEvents();
         Assert.Equal(44, Settings.GetInt("StarTournamentId"));
         Assert.Equal(2, Settings.GetInt("StarTournamentSlotId"));
         Assert.Equal(31, StarTournamentController.Instance.OwnScore);
         Assert.Equal(20, LeagueManager.Instance.MinimumEntryScore);
-        // From now on the stored place is resumed, without a look.
-        Run(Leagues, 9);
-        Check();
+
+        // From now on the stored place is resumed, although the cloud has no row any more.
+        Publish(Leagues, LongEnough);
+        LookForEvents();
         Assert.Equal("Star", Gateway.LeagueTournamentName);
         Assert.Equal("44", Gateway.LeagueTournamentId);
         Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
@@ -388,11 +392,9 @@ public sealed class EventCheckTests : CloudTest
                 Stage.Run(0.1f);
                 foreach (var key in (string[])["League_Blast_Rewards", "League_Star_Rewards"])
                 {
-                    var items = Settings.GetText(key).Split(',');
-                    Assert.Equal(
-                        items.Length,
-                        RewardTexts.Read(Settings.GetText(key)).DistinctBy(reward => reward.Kind).Count()
-                    );
+                    var text = Settings.GetText(key);
+                    var kinds = RewardTexts.Read(text).DistinctBy(reward => reward.Kind);
+                    Assert.Equal(text.Split(',').Length, kinds.Count());
                     Settings.Delete(key);
                 }
             }
@@ -434,9 +436,12 @@ public sealed class EventCheckTests : CloudTest
         Gateway.SendLeague(LeagueType.Gold);
         Gateway.CountTrophyTournamentPlayer(99);
         Stage.Run(0.2f);
+
         var me = new Row { ["Unique_Id"] = UserProfile.PlayerId };
         Assert.Null(Load("PL_UserProfile", me));
         Assert.Null(Load(Trophies, new Row { ["Id"] = 99 }));
+
+        // With a row they count, and leave the rest of it alone.
         Put("PL_UserProfile", new Row(me) { ["Gold"] = 5 });
         Gateway.CountBegunEvent("Gift_Tournament");
         Gateway.SendLeague(LeagueType.Gold);
