@@ -6,7 +6,9 @@ using Xunit;
 namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>
-/// Whoever comes is recognised by anything that is known of them, and whoever goes leaves nothing to the next one.
+/// Whoever comes is recognised by anything that is known of them, and whoever goes leaves nothing to the next one. In
+/// the cloud each player has a row, and one who has played on several devices may have more: then one row goes on, and
+/// the others lead to it.
 /// </summary>
 public sealed class KnownPlayerTests : PlayersTest
 {
@@ -23,10 +25,11 @@ public sealed class KnownPlayerTests : PlayersTest
     }
 
     /// <summary>
-    /// By e-mail she has joined a guest who had come as far: the row that goes on does not know her social account.
+    /// Ann has a social account and one by e-mail. By e-mail she has joined a guest who had come as far: the row that
+    /// goes on does not know her social account.
     /// </summary>
     [Fact]
-    public void Whoever_has_a_name_and_an_address_finds_one_road_by_either()
+    public void Whoever_has_a_name_and_an_address_finds_the_same_progress_by_either()
     {
         var (byName, byMail) = (Social("ann"), ByMail("ann"));
         Play("first");
@@ -35,6 +38,7 @@ public sealed class KnownPlayerTests : PlayersTest
         SignUp(byMail);
         LogIn(byMail);
         var first = UserProfile.PlayerId;
+
         Play("second");
         Sync();
         while (UserProfile.LastUnlockedLevel < 4)
@@ -43,6 +47,7 @@ public sealed class KnownPlayerTests : PlayersTest
         SyncAll();
         var goesOn = UserProfile.PlayerId;
         Assert.NotEqual(first, goesOn);
+
         Play("third");
         LogIn(byName);
         SyncAll();
@@ -59,12 +64,14 @@ public sealed class KnownPlayerTests : PlayersTest
         Play(Shared);
         Reach(ben, level: 3, hammers: 9);
         LogIn(ann);
+
         Play("elsewhere");
         Sync();
         while (UserProfile.LastUnlockedLevel < 5)
             Win(score: 200);
         Sync();
         Change(UserProfile.PlayerId, Platform.Change.Set("FB_Id", ben.Person.Id));
+
         Play(Shared);
         LogIn(ben);
         SyncAll();
@@ -72,17 +79,18 @@ public sealed class KnownPlayerTests : PlayersTest
     }
 
     /// <summary>
-    /// The version before gave a social account a second road if the first one went on in a row of her e-mail account.
-    /// Her wish to be erased still holds.
+    /// Ann's social account leads to a row that has ended, and the row that goes on does not know the account. The
+    /// version before this one left players like that. Her wish to be erased still holds.
     /// </summary>
     [Fact]
-    public void Who_returns_by_name_finds_the_road_that_went_on_without_it()
+    public void Who_returns_by_name_finds_the_progress_that_went_on_without_it()
     {
         var ann = Social("ann");
         Play(Shared);
         Reach(ann, level: 2, hammers: 9);
         AskForErasure();
         LogIn(Social("ben"));
+
         Play("elsewhere");
         Sync();
         while (UserProfile.LastUnlockedLevel < 4)
@@ -90,6 +98,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Buy(50);
         Sync();
         var goesOn = UserProfile.PlayerId;
+
         Play("first");
         Sync();
         Change(
@@ -97,67 +106,70 @@ public sealed class KnownPlayerTests : PlayersTest
             Platform.Change.Set("FB_Id", ann.Person.Id),
             Platform.Change.Set("GoesOnAs", goesOn)
         );
+
         Play(Shared);
         LogIn(ann);
         SyncAll();
-        Assert.Equal(4, State.Level);
-        Assert.Equal(9, State.Hammers);
+        Assert.Equal((Level: 4, Hammers: 9), State);
         Assert.Equal(50, UserProfile.GetPurchasedCoins());
         Assert.True(ErasureRequest.IsPending);
     }
 
     /// <summary>
-    /// By name and by e-mail she was two players here, until the cloud learned better. Powers lie nowhere else.
+    /// Ann returns with the hammers of the player who had come further: they are kept on the device alone.
     /// </summary>
     [Fact]
-    public void Who_has_left_two_roads_returns_with_the_powers_of_the_longer_one()
+    public void Who_was_two_players_here_returns_with_the_powers_of_the_one_further_on()
     {
-        ReturnToTwoRoads(Social("ben"));
+        ReturnAsOnePlayer(Social("ben"));
         Assert.Equal((Level: 4, Hammers: 9), State);
     }
 
-    /// <summary>Her name lies in each of them. What Ben has left stays his.</summary>
+    /// <summary>The files of both players have Ann's name in them. What Ben has left stays his.</summary>
+    /// <param name="isAway">Ben plays on the day on which she is erased; otherwise she is erased at once.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_erased_takes_both_roads_along(bool isAway)
+    public void Who_was_two_players_here_is_erased_with_both(bool isAway)
     {
         var ben = Social("ben");
-        ReturnToTwoRoads(ben);
-        var left = Path.Combine(Stage.DataFolder!, "left");
-        Assert.Equal(2, Directory.GetDirectories(left).Length);
+        ReturnAsOnePlayer(ben);
+        Assert.Equal(2, Directory.GetDirectories(ArchiveFolder).Length);
         if (isAway)
         {
-            ErasureRequest.Instance.Ask(_ => { });
-            Stage.Run(1);
+            AskForErasure();
             LogIn(ben);
             Time.Advance(UntilErasure);
             PlayAgain();
             ErasureWatch.Instance.Begin();
             Stage.Run(2);
-            Assert.Empty(Directory.GetDirectories(left));
+            Assert.Empty(Directory.GetDirectories(ArchiveFolder));
         }
         else
         {
             BecomeGuest();
-            Assert.Single(Directory.GetDirectories(left));
+            Assert.Single(Directory.GetDirectories(ArchiveFolder));
             LogIn(ben);
         }
 
         Assert.Equal((Level: 3, Hammers: 5), State);
     }
 
-    private void ReturnToTwoRoads(Player ben)
+    /// <summary>
+    /// By name and by e-mail Ann was two players on this device. The cloud learns that she is one while Ben plays, and
+    /// she returns.
+    /// </summary>
+    private void ReturnAsOnePlayer(Player ben)
     {
         var (byName, byMail) = (Social("ann"), ByMail("ann"));
         Play(Shared);
         Reach(byMail, level: 4, hammers: 9);
-        var longer = UserProfile.PlayerId;
+        var furtherOn = UserProfile.PlayerId;
         LogOut();
         Reach(ben, level: 3, hammers: 5);
         LogIn(byName);
         LogIn(ben);
-        Change(longer, Platform.Change.Set("FB_Id", byName.Person.Id));
+        Change(furtherOn, Platform.Change.Set("FB_Id", byName.Person.Id));
         LogIn(byName);
         SyncAll();
     }
@@ -172,20 +184,21 @@ public sealed class KnownPlayerTests : PlayersTest
         Play(Shared);
         Reach(ann, level: 3, hammers: 9);
         LogIn(Social("ben"));
+
         Play("elsewhere");
         Sync();
         while (UserProfile.LastUnlockedLevel < 5)
             Win(score: 200);
         LogIn(ann);
         SyncAll();
+
         Play(Shared);
         BecomeGuest();
         Buy(50);
         Sync();
         LogIn(ann);
         SyncAll();
-        Assert.Equal(5, State.Level);
-        Assert.Equal(9, State.Hammers);
+        Assert.Equal((Level: 5, Hammers: 9), State);
         Assert.Equal(50, UserProfile.GetPurchasedCoins());
     }
 
@@ -215,13 +228,12 @@ public sealed class KnownPlayerTests : PlayersTest
         Reach(Social("ann"), level: 2, hammers: 9);
         UserProfile.KeepId(id);
         Assert.True(PlayerArchive.KeepFiles(id));
-        Assert.EndsWith(
-            " me1x",
-            Assert.Single(Directory.GetDirectories(Path.Combine(Stage.DataFolder!, PlayerArchive.Folder)))
-        );
+        Assert.EndsWith(" me1x", Assert.Single(Directory.GetDirectories(ArchiveFolder)));
     }
 
-    /// <summary>The last version could write that down, and went on for ever.</summary>
+    /// <summary>
+    /// The last version could write down that a player's row has to be joined with itself, and went on for ever.
+    /// </summary>
     [Fact]
     public void Nobody_waits_to_become_one_with_themselves()
     {
@@ -232,9 +244,26 @@ public sealed class KnownPlayerTests : PlayersTest
         SyncAll();
     }
 
-    /// <summary>
-    /// She has paid, and the game ended before she got anything; or she got it, and the store has not heard.
-    /// </summary>
+    // ---- Purchases ----
+
+    /// <summary>Pays for coins. The game gets them later.</summary>
+    private void PayInAdvance()
+    {
+        ConnectStore(seconds: 1);
+        Online.Switches.PurchaseEnds = PurchaseEnd.Later;
+        PurchaseManager.Instance.PurchaseProduct(Product);
+        Stage.Run(1);
+    }
+
+    /// <summary>What has been paid for comes as soon as the game is connected to the store.</summary>
+    private void ConnectStore(float seconds = 5)
+    {
+        PurchaseManager.Instance.ConnectStore();
+        Stage.Run(seconds);
+    }
+
+    /// <summary>Ann has paid, and Ben takes over before she gets anything.</summary>
+    /// <param name="isGuest">She has paid as a guest, and logged in afterwards.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -246,29 +275,26 @@ public sealed class KnownPlayerTests : PlayersTest
             Sync();
         else
             Reach(ann, level: 2, hammers: 9);
-        PurchaseManager.Instance.ConnectStore();
-        Stage.Run(1);
-        Online.Switches.PurchaseEnds = PurchaseEnd.Later;
-        PurchaseManager.Instance.PurchaseProduct(Product);
-        Stage.Run(1);
+        PayInAdvance();
         if (isGuest)
             LogIn(ann);
+
         LogIn(ben);
         PlayAgain();
-        PurchaseManager.Instance.ConnectStore();
-        Stage.Run(5);
+        ConnectStore();
         Assert.Equal(0, UserProfile.GetPurchasedCoins());
+
+        // She gets her coins once.
         LogIn(ann);
         var bought = UserProfile.GetPurchasedCoins();
         Assert.True(bought > 0);
         PlayAgain();
-        PurchaseManager.Instance.ConnectStore();
-        Stage.Run(5);
+        ConnectStore();
         Assert.Equal(bought, UserProfile.GetPurchasedCoins());
     }
 
     /// <summary>
-    /// She has left the device when Ben has himself erased there: what he has paid for goes, and hers comes to her.
+    /// Both Ann and Ben have paid for coins when Ben has himself erased: his order goes, and hers comes to her.
     /// </summary>
     [Fact]
     public void Whoever_is_erased_takes_no_order_of_others_along()
@@ -278,26 +304,25 @@ public sealed class KnownPlayerTests : PlayersTest
         foreach (var who in (Player[])[ann, ben])
         {
             Reach(who, level: 2, hammers: 9);
-            PurchaseManager.Instance.ConnectStore();
-            Stage.Run(1);
-            Online.Switches.PurchaseEnds = PurchaseEnd.Later;
-            PurchaseManager.Instance.PurchaseProduct(Product);
-            Stage.Run(1);
+            PayInAdvance();
         }
 
-        var (id, orders) = (UserProfile.PlayerId, Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName));
-        Assert.Contains(id, File.ReadAllText(orders));
+        var bensId = UserProfile.PlayerId;
+        var orders = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
+        Assert.Contains(bensId, File.ReadAllText(orders));
         BecomeGuest();
-        Assert.DoesNotContain(id, File.ReadAllText(orders));
+        Assert.DoesNotContain(bensId, File.ReadAllText(orders));
+
         LogIn(ann);
-        PurchaseManager.Instance.ConnectStore();
-        Stage.Run(5);
+        ConnectStore();
         Assert.True(UserProfile.GetPurchasedCoins() > 0);
     }
 
-    // ---- Written first, gone last ----
+    // ---- Games that end in the middle, and full disks ----
 
-    /// <summary>The program ends in the frame in which players change hands.</summary>
+    /// <summary>
+    /// The program ends in the frame in which a guest becomes Ann. "killed" is what is on the disk then.
+    /// </summary>
     [Fact]
     public void A_guest_who_is_cut_off_as_they_return_keeps_what_they_have_bought()
     {
@@ -310,11 +335,11 @@ public sealed class KnownPlayerTests : PlayersTest
             Online.Switches.Offline = true;
         };
         LogIn(ann);
+
         Play("killed");
         LogIn(ann);
         SyncAll();
-        Assert.Equal(3, State.Level);
-        Assert.Equal(9, State.Hammers);
+        Assert.Equal((Level: 3, Hammers: 9), State);
         Assert.Equal(50, UserProfile.GetPurchasedCoins());
     }
 
@@ -329,14 +354,10 @@ public sealed class KnownPlayerTests : PlayersTest
         return ann;
     }
 
-    /// <summary>Whoever played last has had all of theirs erased.</summary>
+    /// <summary>Whoever plays has all of theirs erased, and a guest goes on.</summary>
     private void BecomeGuest()
     {
-        PlayerErasure.Begin();
-        var folder = Stage.DataFolder!;
-        Stage.Dispose();
-        Assert.True(PlayerErasure.Finish(folder));
-        Play(Shared);
+        Erase();
         Sync();
     }
 
@@ -350,7 +371,10 @@ public sealed class KnownPlayerTests : PlayersTest
         }
     }
 
-    /// <summary>Otherwise a damaged file would bring them back, and an erased name would stay.</summary>
+    /// <summary>
+    /// The game keeps copies of its files. One of the last player would come back if a file were damaged, and would
+    /// still have the name of somebody who has been erased.
+    /// </summary>
     [Fact]
     public void Nothing_of_the_last_player_lies_under_the_next_ones_files()
     {
@@ -369,33 +393,34 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ben);
         Assert.Equal(Beginner, State);
         Assert.Empty(backups);
+
         PlayerFiles.Current.Flush();
-        var coins = XDocument
-            .Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(Stage.DataFolder!, "UserData.xml"))))
-            .ToString();
-        Assert.DoesNotContain(mia.Address, coins + File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
+        var settings = File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json"));
+        Assert.DoesNotContain(mia.Address, settings);
+        var profile = DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(Stage.DataFolder!, "UserData.xml")));
+        Assert.DoesNotContain(mia.Address, XDocument.Parse(profile).ToString());
     }
 
-    /// <summary>Nothing can be written where the id belongs.</summary>
+    /// <summary>The new player's id cannot be written: folders stand where its file belongs.</summary>
     [Fact]
     public void A_login_that_cannot_begin_says_so()
     {
         Play(Shared);
         Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "identity.new"));
         Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "identity"));
-        List<bool> ends = [];
-        FacebookManager.OnLoginCompleted += ends.Add;
+        List<bool> successes = [];
+        FacebookManager.OnLoginCompleted += successes.Add;
         FacebookManager.Instance.Login();
         Stage.Run(1);
-        Assert.Equal([false], ends);
+        Assert.Equal([false], successes);
     }
 
     /// <summary>
-    /// With a full disk Ann takes over a guest's road, Ben cannot log in, and the game ends: the guest goes on, and it
-    /// is theirs.
+    /// With a full disk Ann logs in where a guest has played, Ben cannot log in, and the game ends. None of it was
+    /// saved: the guest goes on, and Ann has to begin anew elsewhere.
     /// </summary>
     [Fact]
-    public void A_login_that_was_never_saved_leads_nobody_to_a_guests_road()
+    public void A_login_that_was_never_saved_leads_nobody_to_a_guests_progress()
     {
         var (ann, ben) = (Social("ann"), Social("ben"));
         Play("elsewhere");
@@ -407,17 +432,19 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ben);
         Stage.Dispose();
         blocked.Delete();
+
         Play(Shared);
         Win(score: 300);
         Sync();
+
         Play("third");
         LogIn(ann);
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
     }
 
     /// <summary>
-    /// The disk was full while the cloud looked for Ann, and nobody could tell it of the guest. There is room again
-    /// when it answers.
+    /// A guest has bought coins and logs in as Ann. The disk is full, and the cloud does not get to hear of the guest.
+    /// There is room on the disk again when the cloud has found Ann: she still has to wait, or the coins would be lost.
     /// </summary>
     [Fact]
     public void A_guest_whom_the_cloud_has_not_heard_of_keeps_what_they_have_bought()
@@ -430,19 +457,21 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ann, seconds: 0.5f);
         blocked.Delete();
         Stage.Run(1);
+
         Online.Switches.Delay = 0;
         LogIn(ann);
         SyncAll();
-        Assert.Equal(3, State.Level);
-        Assert.Equal(9, State.Hammers);
+        Assert.Equal((Level: 3, Hammers: 9), State);
         Assert.Equal(50, UserProfile.GetPurchasedCoins());
     }
 
     // ---- Two devices at once ----
 
-    /// <summary>The cloud has heard of neither when the other one begins.</summary>
+    /// <summary>
+    /// Mia logs in on a second device before the cloud has heard to which player her new e-mail account leads.
+    /// </summary>
     [Fact]
-    public void A_new_address_that_is_first_used_on_two_devices_has_one_road()
+    public void A_new_address_that_is_first_used_on_two_devices_leads_to_one_player()
     {
         var mia = ByMail("mia");
         Play("first");
@@ -454,16 +483,19 @@ public sealed class KnownPlayerTests : PlayersTest
         Win(score: 300);
         Buy(30);
         Sync();
+
         Play("second");
         Sync();
         LogIn(mia);
         Buy(20);
         SyncAll();
+
         foreach (var device in (string[])["first", "second"])
         {
             Play(device);
             SyncAll();
-            Assert.Equal((device, 3, 50), (device, UserProfile.LastUnlockedLevel, UserProfile.GetPurchasedCoins()));
+            Assert.Equal((device, 3), (device, UserProfile.LastUnlockedLevel));
+            Assert.Equal((device, 30 + 20), (device, UserProfile.GetPurchasedCoins()));
         }
     }
 }

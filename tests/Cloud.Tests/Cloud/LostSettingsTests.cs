@@ -28,7 +28,7 @@ public sealed class LostSettingsTests : PlayersTest
     [InlineData(true, false)]
     [InlineData(false, true)]
     [InlineData(false, false)]
-    public void Lost_settings_cost_no_coins_and_no_road(bool isSocial, bool logsOut)
+    public void Lost_settings_cost_no_coins_and_no_levels(bool isSocial, bool logsOut)
     {
         var (ann, cy) = (new Player("ann", isSocial), Social("cy"));
         Play("other");

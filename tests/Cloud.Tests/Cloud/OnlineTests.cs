@@ -220,7 +220,7 @@ public sealed class OnlineTests : StageTest
     public void Switches_say_what_they_cannot_understand(string text) =>
         Assert.Contains(text, Assert.Throws<FormatException>(() => new OnlineSwitches().Read(text)).Message);
 
-    /// <summary>And are of use: trays and the boss come late on the road, so their powers are no prizes.</summary>
+    /// <summary>And are of use: trays and the boss come in late levels, so their powers are no prizes.</summary>
     [Fact]
     public void The_rewards_of_all_events_can_be_paid()
     {
