@@ -6,6 +6,9 @@ using Place = Pelloria.Game.CloudGateway.OfferPlace;
 
 namespace Pelloria.Game.Tests.Cloud;
 
+/// <summary>
+/// What the game counts in the cloud's tables, so that the makers see how offers, sales, clips and levels are taken.
+/// </summary>
 public sealed class CounterTests : CloudTest
 {
     private const string Day = "2026-01-05",
@@ -22,6 +25,7 @@ public sealed class CounterTests : CloudTest
                     .Select(one => $"{one.Key} {one.Value.Text}")
             );
 
+    /// <summary>The player lets the makers see what they do.</summary>
     private void Agree()
     {
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
@@ -64,40 +68,55 @@ public sealed class CounterTests : CloudTest
         Place place,
         Bought type,
         bool isClicked,
-        string own,
-        string all
+        string countedForPlayer,
+        string countedForOffer
     )
     {
         Start();
         LearnId();
         Profile.Platform = "Google";
         Gateway.OwnOffer.Restore(0, Day);
-        var key = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Day };
-        var row = new Row(key)
-        {
-            ["TotalSalePurchases"] = 0,
-            ["PopupViewed"] = 0,
-            ["PopupClicked"] = 0,
-        };
-        foreach (var way in (string[])["Shop", "LFBanner", "Popup"])
-            (row[$"CoinsPurchasedFrom{way}"], row[$"BundlesPurchasedFrom{way}"]) = (0, 0);
-        Put("PL_DynamicOffersIndividualsData", row);
+        var playersRow = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Day };
+        Put("PL_DynamicOffersIndividualsData", WithZeros(playersRow));
+
         Gateway.CountPlayerWithOffer(Offer);
         Stage.Run(0.1f);
         Gateway.CountOwnOfferVisit(type, place, isClicked);
         Gateway.CountOfferVisit(Offer, type, place, isClicked);
         Stage.Run(0.1f);
-        Assert.Equal(own, Counts("PL_DynamicOffersIndividualsData", key));
-        Assert.Equal(all, Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
+        Assert.Equal(countedForPlayer, Counts("PL_DynamicOffersIndividualsData", playersRow));
+        Assert.Equal(countedForOffer, Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
         Assert.Equal(1, Settings.GetInt(Offer));
+    }
+
+    /// <summary>
+    /// What the game makes of a player's row when the offer begins: it only raises numbers that are there.
+    /// </summary>
+    private static Row WithZeros(Row key)
+    {
+        string[] counters =
+        [
+            "TotalSalePurchases",
+            "PopupViewed",
+            "PopupClicked",
+            "CoinsPurchasedFromShop",
+            "BundlesPurchasedFromShop",
+            "CoinsPurchasedFromLFBanner",
+            "BundlesPurchasedFromLFBanner",
+            "CoinsPurchasedFromPopup",
+            "BundlesPurchasedFromPopup",
+        ];
+        var row = new Row(key);
+        foreach (var counter in counters)
+            row[counter] = 0;
+        return row;
     }
 
     [Fact]
     public void Two_who_are_first_at_the_same_time_both_count()
     {
         Start();
-        var tables = new Latecomer(Tables);
-        Online.Current.Services.Tables = tables;
+        Online.Current.Services.Tables = new Latecomer(Tables);
         Gateway.CountPlayerWithOffer(Offer);
         Stage.Run(0.1f);
         Assert.Equal("TotalAffectedUsers 2", Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
@@ -106,28 +125,29 @@ public sealed class CounterTests : CloudTest
     [Fact]
     public void Sales_are_counted_once_a_device_and_on_every_way_through()
     {
+        const string sale = "Paying_9_99",
+            unknown = "No_Such_Row";
         Start();
         Profile.Platform = "Amazon";
-        Gateway.CountPlayerInSale("Paying_9_99");
+        Gateway.CountPlayerInSale(sale);
         Stage.Run(0.2f);
-        Gateway.CountSaleStore("Paying_9_99");
-        Gateway.CountSaleVisit("Paying_9_99", Bought.Bundle, true);
-        Gateway.CountSaleVisit("Paying_9_99", Bought.None, false);
-        Gateway.CountSaleVisit("No_Such_Row", Bought.None, false);
+        Gateway.CountSaleStore(sale);
+        Gateway.CountSaleVisit(sale, Bought.Bundle, true);
+        Gateway.CountSaleVisit(sale, Bought.None, false);
+        Gateway.CountSaleVisit(unknown, Bought.None, false);
         Stage.Run(0.2f);
-        Assert.Equal(1, Settings.GetInt("Paying_9_99"));
-        Assert.Equal(
-            "Amazon 1, TotalAffectedUsers 1",
-            Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "Paying_9_99" })
-        );
+        Assert.Equal(1, Settings.GetInt(sale));
+
+        // Players and visits are counted in two rows.
+        Assert.Equal("Amazon 1, TotalAffectedUsers 1", CountsOf(sale));
         Assert.Equal(
             "BundlesPurchasedFromPopup 1, PopupViewed 1, PurchasedUsersFromPopup 1, SaleButtonClicked 1",
-            Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "Paying_9_99_2017" })
+            CountsOf($"{sale}_2017")
         );
-        Assert.Equal(
-            "no row",
-            Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "No_Such_Row_2017" })
-        );
+        Assert.Equal("no row", CountsOf($"{unknown}_2017"));
+
+        static string CountsOf(string row) =>
+            Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = row });
     }
 
     [Fact]
@@ -160,24 +180,29 @@ public sealed class CounterTests : CloudTest
     [Fact]
     public void Players_move_to_the_affected_ones_with_their_next_new_level()
     {
+        const string level = "Level_23",
+            metKey = CloudGateway.PendingCondition;
         Start();
-        var key = new Row { ["ConditionTitle"] = "Level_23" };
-        string Move(bool isAffected = true)
-        {
-            if (isAffected)
-                Gateway.MoveToAffected("Level_23");
-            else
-                Gateway.CountAsNotAffected("Level_23");
-            Stage.Run(0.2f);
-            return $"{Counts("PL_LevelConditionsData", key)}; {Settings.GetText("OfflineLevelCondition")}";
-        }
+        Gateway.MoveToAffected(level);
+        AssertCounts("NonAffectedUsers 1", met: level);
+        Gateway.MoveToAffected(level);
+        AssertCounts("AffectedUsers 1", met: "");
+        Gateway.MoveToAffected(level);
+        AssertCounts("AffectedUsers 2, NonAffectedUsers -1", met: "");
 
-        Assert.Equal("NonAffectedUsers 1; Level_23", Move());
-        Assert.Equal("AffectedUsers 1; ", Move());
-        Assert.Equal("AffectedUsers 2, NonAffectedUsers -1; ", Move());
-        Settings.SetText("OfflineLevelCondition", "Level_23");
-        Assert.Equal("AffectedUsers 2, NonAffectedUsers -1; Level_23", Move());
-        Assert.Equal("AffectedUsers 2; Level_23", Move(false));
+        Settings.SetText(metKey, level);
+        Gateway.MoveToAffected(level);
+        AssertCounts("AffectedUsers 2, NonAffectedUsers -1", met: level);
+        Gateway.CountAsNotAffected(level);
+        AssertCounts("AffectedUsers 2", met: level);
+
+        // The device notes the level whose condition the player has met, until their next new level.
+        void AssertCounts(string expected, string met)
+        {
+            Stage.Run(0.2f);
+            Assert.Equal(expected, Counts("PL_LevelConditionsData", new Row { ["ConditionTitle"] = level }));
+            Assert.Equal(met, Settings.GetText(metKey));
+        }
     }
 
     [Fact]
@@ -187,6 +212,29 @@ public sealed class CounterTests : CloudTest
         LearnId();
         Settings.SetInt("ShopOpenCount", 3);
         Time.SetDevice(new DateTime(2027, 1, 5, 13, 15, 20, DateTimeKind.Utc));
+        const string sharing = "PL_SharingData",
+            shop = "PL_ShopDetails",
+            banners = "PL_CrossplatformBannerData";
+
+        Report();
+        Assert.Empty(Rows(sharing));
+        Assert.Empty(Rows(shop));
+        Assert.Empty(Rows(banners));
+
+        Agree();
+        Report();
+        // Hours are written up to twelve.
+        Assert.StartsWith("2027-01-05 01:15:2", Rows(sharing).Single().Text("SharingDate"), StringComparison.Ordinal);
+        var visit = Rows(shop).Single();
+        Assert.Equal("NA", visit.Text("ClickedInApp"));
+        Assert.Equal("4.26", visit["SpentTime"].Text);
+        Assert.Equal(3, visit.Number("TotalShopOpenCount"));
+        Assert.Equal(
+            "Banner2 1, DownloadStatus 1, FacebookLogin 1, LifeScreen 2",
+            Counts(banners, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["GameTitle"] = "PL2" })
+        );
+        Assert.Equal(2, Settings.GetInt("ClickedPL2"));
+
         void Report()
         {
             Gateway.ReportSharing("LevelComplete", "Facebook", false, true);
@@ -197,22 +245,6 @@ public sealed class CounterTests : CloudTest
             Gateway.ReportBannerInstall("PL2");
             Stage.Run(0.2f);
         }
-
-        Report();
-        string[] tables = ["PL_SharingData", "PL_ShopDetails", "PL_CrossplatformBannerData"];
-        Assert.All(tables, table => Assert.Empty(Rows(table)));
-        Agree();
-        Report();
-        Assert.StartsWith("2027-01-05 01:15:2", Rows(tables[0]).Single().Text("SharingDate"), StringComparison.Ordinal);
-        var visit = Rows(tables[1]).Single();
-        Assert.Equal("NA", visit.Text("ClickedInApp"));
-        Assert.Equal("4.26", visit["SpentTime"].Text);
-        Assert.Equal(3, visit.Number("TotalShopOpenCount"));
-        Assert.Equal(
-            "Banner2 1, DownloadStatus 1, FacebookLogin 1, LifeScreen 2",
-            Counts(tables[2], new Row { ["Unique_Id"] = UserProfile.PlayerId, ["GameTitle"] = "PL2" })
-        );
-        Assert.Equal(2, Settings.GetInt("ClickedPL2"));
     }
 
     /// <summary>Another device makes the row just before this one does.</summary>

@@ -3,6 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
+/// <summary>
+/// The panel in which developers look into the running game and change it. Its chapters are tabs, with a button in each
+/// row that can do something.
+/// </summary>
 public sealed class DeveloperPanelTests : StageTest
 {
     [Fact]
@@ -21,6 +25,8 @@ public sealed class DeveloperPanelTests : StageTest
             Assert.NotEmpty(rows);
             foreach (var row in rows.Take(8))
                 panel.OnPress(row.Require("press").Require<Button>());
+
+            // Some buttons have switched the network off, or made it slow.
             Online.Switches.Read("online; delay 0; fail 0; page 0; clock 0");
             (Online.Switches.Show, Online.Switches.FailNext) = ("", 0);
             Stage.Run(0.2f);

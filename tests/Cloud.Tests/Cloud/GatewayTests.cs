@@ -4,13 +4,18 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
+/// <summary>
+/// The gateway between the game and the cloud: the signs that the player sees meanwhile, their id, and the constants
+/// with which the makers tune the game.
+/// </summary>
 public sealed class GatewayTests : ProfileTest
 {
     private static CloudGateway Gateway => CloudGateway.Instance;
 
-    private static SceneObject Sign(string name) => GameUIController.Instance.UICanvas!.Find(name)!;
+    private static bool IsShown(string sign) => GameUIController.Instance.UICanvas!.Find(sign)!.ActiveSelf;
 
-    private void ShowSigns()
+    /// <summary>Makes the signs that the gateway shows over everything, all hidden.</summary>
+    private void MakeSigns()
     {
         var canvas = new SceneObject("canvas");
         foreach (
@@ -29,25 +34,31 @@ public sealed class GatewayTests : ProfileTest
     [Fact]
     public void The_sign_over_everything_goes_in_time_and_the_board_follows_a_second_later()
     {
-        ShowSigns();
+        MakeSigns();
+        const string sign = "CommonSync";
         Gateway.BeginWait("coins", true, 15);
         Stage.Run(10);
-        Assert.True(Sign("CommonSync").ActiveSelf && !InputController.IsInputEnabled && !CloudGateway.AllowsTouch);
+        Assert.True(IsShown(sign) && !InputController.IsInputEnabled && !CloudGateway.AllowsTouch);
+
         // Asked for again: the time counts from now.
         Gateway.BeginWait("coins", true, 15);
         Stage.Run(14.9f);
-        Assert.True(Sign("CommonSync").ActiveSelf);
+        Assert.True(IsShown(sign));
         Stage.Run(0.2f);
-        Assert.True(!Sign("CommonSync").ActiveSelf && InputController.IsInputEnabled && !CloudGateway.AllowsTouch);
+        Assert.True(!IsShown(sign) && InputController.IsInputEnabled && !CloudGateway.AllowsTouch);
+
+        // The next wait begins before that second is over, and has no end of its own.
         Gateway.BeginWait("coins", false, 0);
         Gateway.EndWait("coins", false);
         Stage.Run(0.9f);
         Gateway.BeginWait("coins", false, 0);
         Stage.Run(20);
         Assert.False(CloudGateway.AllowsTouch);
+
+        // Another request still runs when this one ends.
         Gateway.IncreaseRequestCounter();
         Gateway.EndWait("coins", false);
-        Assert.True(Sign("CommonSync").ActiveSelf);
+        Assert.True(IsShown(sign));
         Gateway.EndWait("coins", true);
         Stage.Run(1.1f);
         Assert.True(CloudGateway.AllowsTouch);
@@ -56,17 +67,19 @@ public sealed class GatewayTests : ProfileTest
     [Fact]
     public void Progress_becomes_a_failure_unless_it_arrives()
     {
-        ShowSigns();
+        MakeSigns();
+        // It has 30 seconds.
         Gateway.ShowSyncSign();
         Stage.Run(29);
-        Assert.True(Sign("Facebook-Sync").ActiveSelf);
+        Assert.True(IsShown("Facebook-Sync"));
         Stage.Run(1.1f);
-        Assert.True(!Sign("Facebook-Sync").ActiveSelf && Sign("Facebook-Sync-Unsuccessful").ActiveSelf);
+        Assert.True(!IsShown("Facebook-Sync") && IsShown("Facebook-Sync-Unsuccessful"));
+
         Stage.Run(2);
         Gateway.ShowSyncSign();
         Gateway.ShowSyncSuccess();
         Stage.Run(1.9f);
-        Assert.True(Sign("Facebook-Sync-Successful").ActiveSelf);
+        Assert.True(IsShown("Facebook-Sync-Successful"));
         Stage.Run(40);
         Assert.DoesNotContain(GameUIController.Instance.UICanvas!.Children, sign => sign.ActiveSelf);
     }
@@ -74,56 +87,61 @@ public sealed class GatewayTests : ProfileTest
     [Fact]
     public void No_sign_lies_over_the_score_of_a_level()
     {
-        ShowSigns();
+        MakeSigns();
         Gateway.ShowSyncSign();
         ScreenStack.Instance.PushScreen(new SceneObject(ScreenNames.Level));
         Gateway.ShowSyncSuccess();
         Assert.DoesNotContain(GameUIController.Instance.UICanvas!.Children, sign => sign.ActiveSelf);
+
         ScreenStack.Instance.PopScreen();
         Gateway.ShowSyncSuccess();
-        Assert.True(Sign("Facebook-Sync-Successful").ActiveSelf);
+        Assert.True(IsShown("Facebook-Sync-Successful"));
     }
 
     [Fact]
     public void The_players_id_is_learnt_once_and_kept()
     {
         Start();
-        List<CloudGateway.RequestStatus> told = [];
+        List<CloudGateway.RequestStatus> answers = [];
         Online.Switches.Offline = true;
-        Gateway.FetchPlayerId(told.Add);
+        Gateway.FetchPlayerId(answers.Add);
         Online.Switches.Offline = false;
-        Gateway.FetchPlayerId(told.Add);
+        Gateway.FetchPlayerId(answers.Add);
         Stage.Step();
-        Gateway.FetchPlayerId(told.Add);
+        Gateway.FetchPlayerId(answers.Add);
         Assert.Equal(
             [
                 CloudGateway.RequestStatus.Failure,
                 CloudGateway.RequestStatus.Success,
                 CloudGateway.RequestStatus.Success,
             ],
-            told
+            answers
         );
         var id = UserProfile.PlayerId;
         Assert.Equal(id, Settings.GetText("UserUniqueId"));
         Restart();
         Assert.Equal(id, UserProfile.PlayerId);
+
+        // The device gets the same id again unless it has been told to forget it.
         UserProfile.KeepId("");
-        Gateway.FetchPlayerId(told.Add);
+        Gateway.FetchPlayerId(answers.Add);
         Stage.Step();
         Assert.Equal(id, UserProfile.PlayerId);
         UserProfile.KeepId("");
         Gateway.ForgetPlayerId();
-        Gateway.FetchPlayerId(told.Add);
+        Gateway.FetchPlayerId(answers.Add);
         Stage.Step();
         Assert.NotEqual(id, UserProfile.PlayerId);
     }
 
+    /// <summary>It is in no log, neither after a failed request nor among what is measured.</summary>
     [Fact]
     public void The_players_id_stands_only_where_it_belongs()
     {
         var lines = new List<string>();
         void Hear(LogLevel level, string text) => lines.Add(text);
         Log.Written += Hear;
+
         Start();
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true };
         Settings.SetInt(ConsentController.AgreedToAllKey, 1);
@@ -137,13 +155,15 @@ public sealed class GatewayTests : ProfileTest
         lines.AddRange(Online.Current.History);
         Stage.Dispose();
         Log.Written -= Hear;
+
         Assert.NotEmpty(id);
-        Assert.DoesNotContain(lines, line => line.Contains(id[5..]));
-        var holding = Directory
+        var secret = id["home:".Length..];
+        Assert.DoesNotContain(lines, line => line.Contains(secret));
+        var files = Directory
             .GetFiles(Folder, "*", SearchOption.AllDirectories)
-            .Where(path => File.ReadAllText(path).Contains(id[5..]))
+            .Where(path => File.ReadAllText(path).Contains(secret))
             .Select(Path.GetFileName);
-        Assert.Empty(holding.Except(["identity", "settings.json", "settings.json.bak"]));
+        Assert.Empty(files.Except(["identity", "settings.json", "settings.json.bak"]));
         Stage = new Stage(StageOptions.Test);
     }
 
@@ -177,6 +197,7 @@ public sealed class GatewayTests : ProfileTest
                 ]
             ));
         Stage.Step();
+
         Online.Switches.PageSize = 10;
         Settings.SetInt(CloudGateway.SocialSwitch, 1);
         Gateway.BeginSession();
@@ -196,34 +217,36 @@ public sealed class GatewayTests : ProfileTest
     public void Other_tries_for_special_levels_are_written_back_once_a_day()
     {
         Start();
+        const int day = 24 * 3600;
         FirebaseController.Instance.Config.EasierFormRetriesByLevel = "1-9=4";
-        Gateway.FetchConstants();
-        Stage.Run(0.2f);
-        Row? row = null;
-        void Load(string name)
+        FetchConstants();
+        Assert.Equal("1-9=4", Written());
+
+        FirebaseController.Instance.Config.EasierFormRetriesByLevel = "1-9=5";
+        FetchConstants();
+        Assert.Equal("1-9=4", Written());
+
+        Time.Advance(day + 2);
+        FetchConstants();
+        Assert.Equal("1-9=5", Written());
+
+        void FetchConstants()
         {
-            Online.Ask(
-                "look",
-                services => services.Tables.Load("PL_ConstantsData", new Row { ["ConstantName"] = name }),
-                answer => row = answer.Value
-            );
-            Stage.Step();
+            Gateway.FetchConstants();
+            Stage.Run(0.2f);
         }
 
-        Load("spl_level_retries");
-        Assert.Equal("1-9=4", row!.Text("Value"));
-        FirebaseController.Instance.Config.EasierFormRetriesByLevel = "1-9=5";
-        Gateway.FetchConstants();
-        Stage.Run(0.2f);
-        Load("spl_level_retries");
-        Assert.Equal("1-9=4", row!.Text("Value"));
-        Time.Advance(86402);
-        Gateway.FetchConstants();
-        Stage.Run(0.2f);
-        Load("spl_level_retries");
-        Assert.Equal("1-9=5", row!.Text("Value"));
+        string Written()
+        {
+            Row? row = null;
+            var key = new Row { ["ConstantName"] = "spl_level_retries" };
+            Online.Ask("look", services => services.Tables.Load("PL_ConstantsData", key), answer => row = answer.Value);
+            Stage.Step();
+            return row!.Text("Value");
+        }
     }
 
+    /// <param name="expected">Kind, value and minutes of each reward. Only lives without end have minutes.</param>
     [Theory]
     [InlineData("Coin_500", "Coin 500 0")]
     [InlineData("BombPower_2,HammerPower_1,InfiniteLife_3", "BombPower 2 0,HammerPower 1 0,InfiniteLife 3 0")]
@@ -239,14 +262,16 @@ public sealed class GatewayTests : ProfileTest
     [Fact]
     public void An_account_that_leaves_takes_nothing_with_it()
     {
+        const string next = "home:0123456789abcdef";
         Start();
         UserProfile.AddCoins(500, source: "Free");
         UserProfile.SetLastUnlockedLevel(9);
-        Gateway.LoadPlayer("home:0123456789abcdef", 20);
+
+        Gateway.LoadPlayer(next, 20);
         Stage.Step();
         Assert.Equal(20, UserProfile.CoinBalance);
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
-        Assert.Equal("home:0123456789abcdef", Settings.GetText("UserUniqueId"));
+        Assert.Equal(next, Settings.GetText("UserUniqueId"));
     }
 
     private static Row Constant(string name, string value) => new() { ["ConstantName"] = name, ["Value"] = value };

@@ -4,7 +4,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>A sample of what <c>tools/DeviceHistories</c> plays by the thousand.</summary>
+/// <summary>
+/// Random stories of players and devices, with networks and games that fail: a sample of what
+/// <c>tools/DeviceHistories</c> plays by the thousand. Each seed stands for another story.
+/// </summary>
 public sealed class HistoryTests : IDisposable
 {
     static HistoryTests() => StageTest.SetUp();

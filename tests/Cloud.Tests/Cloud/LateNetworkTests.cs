@@ -6,8 +6,13 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>The game is started before there is a network, as on a computer that has just woken up.</summary>
 public sealed class LateNetworkTests : WindowPlayTest
 {
-    /// <summary>Without what is counted once on each device, and what the map asks for each time it is shown.</summary>
-    private static IEnumerable<string> Asked =>
+    private const int Level = 60;
+
+    /// <summary>
+    /// What the game has asked the cloud for, without what is counted once on each device, and what the map asks for
+    /// each time it is shown.
+    /// </summary>
+    private static IEnumerable<string> Requests =>
         Online
             .Current.History.Select(line => line[..line.IndexOf(':')])
             .Where(what => !what.StartsWith("count", StringComparison.Ordinal) && what != "what friends have sent")
@@ -15,13 +20,15 @@ public sealed class LateNetworkTests : WindowPlayTest
 
     private static bool HasClip => AdMobController.Instance.IsAdAvailable();
 
+    /// <param name="isLoggedIn">The player has a social account.</param>
+    /// <param name="isInLevel">They are playing a level when the network comes; otherwise the map is open.</param>
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]
     public void All_that_a_start_asks_for_is_asked_once_when_the_network_comes(bool isLoggedIn, bool isInLevel)
     {
         (HasEvents, Player) = (true, "me");
-        OpenMap(60);
+        OpenMap(Level);
         if (isLoggedIn)
         {
             Online.Switches.LogsInAs = new Person("4711", "Ann", "neighbour-1");
@@ -29,27 +36,30 @@ public sealed class LateNetworkTests : WindowPlayTest
             Stage.Run(1);
         }
 
+        // The player has a place in the tournament of the league, with 100 points. An event with gifts would open a box
+        // at the next start, and save that.
         LeagueManager.Instance.AddEntryScore(100);
-        // Opened at the next start, one of its boxes would be saved then.
         LevelGiftEventController.Instance.ForgetEvent();
         Stage.Run(1);
+
+        // There is no network yet. Meanwhile a level may be won, and the next one begun.
         Restart();
         Online.Switches.Offline = true;
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
         Stage.Run(10);
-        UserProfile.SetCurrentLevel(60);
+        UserProfile.SetCurrentLevel(Level);
         if (isInLevel)
         {
             StartLevel();
             WinWithBlasts();
             Tap("btn-close");
             Until(() => Top == "EpisodeScreen");
-            UserProfile.SetCurrentLevel(61);
+            UserProfile.SetCurrentLevel(Level + 1);
             StartLevel();
         }
 
-        // It comes and goes at first.
+        // The network comes and goes at first.
         for (var i = 0; i < 9; i++)
         {
             Online.Switches.Offline = i % 2 == 1;
@@ -57,24 +67,30 @@ public sealed class LateNetworkTests : WindowPlayTest
         }
 
         Stage.Run(15);
-        var asked = Asked.ToArray();
+        var requests = Requests.ToArray();
         Assert.True(HasClip);
         Assert.Equal(isLoggedIn, FacebookManager.Instance.PlayingFriends.Count > 0);
+
+        // Each win brings 60 points.
         if (isInLevel)
             WinWithBlasts();
         else
-            EventCredits.LevelWon(WonLevels.Of(60, blasts: 60));
+            EventCredits.LevelWon(WonLevels.Of(Level, blasts: PointsOfWin));
+        var wins = isInLevel ? 2 : 1;
+        Assert.Equal(100 + wins * PointsOfWin, BlastTournamentController.Instance.OwnScore);
 
-        Assert.Equal(isInLevel ? 220 : 160, BlastTournamentController.Instance.OwnScore);
+        // A start with a network asks for the same.
         StartAgain();
         Stage.Run(15);
-        Assert.Equal(Asked, asked);
+        Assert.Equal(Requests, requests);
     }
+
+    private const int PointsOfWin = 60;
 
     private void WinWithBlasts()
     {
         if (Play.EventCounts.CountsBlasts)
-            Play.EventCounts.BlastCount = 60;
+            Play.EventCounts.BlastCount = PointsOfWin;
         Win(stars: 3, score: 1000);
     }
 }

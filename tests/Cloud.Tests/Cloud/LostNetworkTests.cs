@@ -7,31 +7,32 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>The network goes while the game starts, or while somebody logs in.</summary>
 public sealed class LostNetworkTests : WindowPlayTest
 {
-    private const string Ann = "4711",
-        Ben = "4712";
+    /// <summary>Social accounts of two players.</summary>
+    private static readonly Person Ann = new("4711", "Ann", "neighbour-1"),
+        Ben = new("4712", "Ben", "neighbour-1");
 
-    private static string League =>
-        LeagueManager.Instance.IsEntryOpen ? "getting in"
-        : LeagueManager.Running is { IsRunning: true } ? "in"
-        : "none";
+    /// <summary>How far the player is in the tournament of the league.</summary>
+    private static Phase League =>
+        LeagueManager.Instance.IsEntryOpen ? Phase.Entry
+        : LeagueManager.Running is { IsRunning: true } ? Phase.Running
+        : Phase.None;
 
-    private static void LogIn(string id)
+    private static void LogIn(Person who)
     {
         FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = new Person(id, $"P{id}", "neighbour-1");
+        Online.Switches.LogsInAs = who;
         FacebookManager.Instance.Login();
     }
 
-    private static void ConfirmAddress() =>
-        Assert.True(
-            Online
-                .Current.Services.Mail.Follow(
-                    Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link
-                )
-                .Result
-        );
+    private static void ConfirmAddress()
+    {
+        var link = Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link;
+        Assert.True(Online.Current.Services.Mail.Follow(link).Result);
+    }
 
-    /// <summary>For four seconds, at each step of a start with slow answers.</summary>
+    /// <summary>It fails for four seconds, at each step of a start with slow answers.</summary>
+    /// <param name="isSocial">The player is logged in to a social account.</param>
+    /// <param name="hasPlace">They are in the tournament of the league; otherwise they can still get in.</param>
     [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]
@@ -49,29 +50,40 @@ public sealed class LostNetworkTests : WindowPlayTest
         List<string> faults = [];
         for (var moment = 1f; moment < 5; moment += 0.8f)
         {
-            // The one for wins in a row is found anew each time.
+            // The event for wins in a row is found anew each time.
             Settings.SetInt("TrophyTournamentStarted", 0);
             Restart();
             Online.Switches.Delay = 1;
             GameStart.Open();
             Until(() => UserProfile.Instance != null);
-            Stage.Run(moment);
-            Online.Switches.Offline = true;
-            Stage.Run(4);
-            Online.Switches.Offline = false;
+            LoseNetworkAfter(moment);
+
             Stage.Run(60);
-            var (asked, state) = (
-                Online.Current.History.Count,
-                (CloudGateway.Instance.IsFirstSyncDone, League, Settings.GetInt("TrophyTournamentStarted"))
+            var state = (
+                IsSynchronised: CloudGateway.Instance.IsFirstSyncDone,
+                League,
+                HasTrophies: Settings.GetInt("TrophyTournamentStarted") == 1
             );
-            Stage.Run(60);
-            if (state != (true, hasPlace ? "in" : "getting in", 1))
+            if (state != (true, hasPlace ? Phase.Running : Phase.Entry, true))
                 faults.Add($"After {moment:0.0} s: {state}");
+
+            // With all that there is the game has nothing more to ask.
+            var asked = Online.Current.History.Count;
+            Stage.Run(60);
             if (Online.Current.History.Count > asked)
                 faults.Add($"After {moment:0.0} s: {Online.Current.History.Last()}, though all is there");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>The network fails for four seconds.</summary>
+    private void LoseNetworkAfter(float seconds)
+    {
+        Stage.Run(seconds);
+        Online.Switches.Offline = true;
+        Stage.Run(4);
+        Online.Switches.Offline = false;
     }
 
     /// <summary>
@@ -85,8 +97,9 @@ public sealed class LostNetworkTests : WindowPlayTest
     {
         const string address = "ann@mail.com",
             secret = "four and 4";
+        const int won = 29;
         Player = "elsewhere";
-        OpenMap(30);
+        OpenMap(won + 1);
         if (isByMail)
         {
             CloudGateway.Instance.SignUpByMail(address, secret);
@@ -104,19 +117,17 @@ public sealed class LostNetworkTests : WindowPlayTest
             Stage.Run(5);
             Online.Switches.Delay = 1;
             TakeAccount();
-            Stage.Run(moment);
-            Online.Switches.Offline = true;
-            Stage.Run(4);
-            Online.Switches.Offline = false;
+            LoseNetworkAfter(moment);
             if (isByMail && UserProfile.UserEmail != address)
                 TakeAccount();
+
             Stage.Run(40);
             var state = (
-                UserProfile.LastUnlockedLevel,
-                UserProfile.LevelRecords.Count(one => one.LevelStar > 0),
-                InputController.IsInputEnabled
+                Level: UserProfile.LastUnlockedLevel,
+                Won: UserProfile.LevelRecords.Count(one => one.LevelStar > 0),
+                IsInputOpen: InputController.IsInputEnabled
             );
-            if (state != (30, 29, true))
+            if (state != (won + 1, won, true))
                 faults.Add($"{Player}: {state}");
         }
 
@@ -131,7 +142,9 @@ public sealed class LostNetworkTests : WindowPlayTest
         }
     }
 
-    /// <summary>A second device goes by what the account knows.</summary>
+    /// <summary>
+    /// Otherwise the player's second device, which goes by what the account knows, would lack the win.
+    /// </summary>
     [Theory]
     [InlineData("offline")]
     [InlineData("fail 2 save level")]
@@ -144,6 +157,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         Online.Switches.Read(fault);
         Win(stars: 3, score: 1000);
         Stage.Run(2);
+
         Online.Switches.Offline = false;
         Stage.Run(30);
         Assert.Equal(3, StarsInCloud(10));
@@ -156,12 +170,16 @@ public sealed class LostNetworkTests : WindowPlayTest
         OpenMap(10);
         Stage.Run(20);
         var record = UserProfile.Instance.GetLevelRecord(5, "")!;
+
+        // The first result is on its way when the better one meets no network.
         Online.Switches.Delay = 3;
         CloudGateway.Instance.UpdateLevel(record);
-        (Online.Switches.Delay, Online.Switches.Offline) = (0, true);
+        Online.Switches.Delay = 0;
+        Online.Switches.Offline = true;
         record.LevelStar = 3;
         CloudGateway.Instance.UpdateLevel(record);
         Stage.Run(5);
+
         Online.Switches.Offline = false;
         Stage.Run(30);
         Assert.Equal(3, StarsInCloud(5));
@@ -177,24 +195,24 @@ public sealed class LostNetworkTests : WindowPlayTest
         Online.Switches.Read(fault);
         UserProfile.SpendCoins(30, updatesCloud: true);
         Stage.Run(2);
+
         Online.Switches.Offline = false;
         Stage.Run(15);
-        Assert.Equal(20, RowOf("PL_UserProfile", [])?.Number("Gold"));
+        Assert.Equal(50 - 30, RowOf("PL_UserProfile", [])?.Number("Gold"));
     }
 
     private static double? StarsInCloud(int level) =>
         RowOf("PL_LevelData", new Row { ["LevelNo"] = level })?.Number("LevelStar");
 
+    /// <summary>The player's row in a table.</summary>
+    /// <param name="key">What the key needs besides the player's id.</param>
     private static Row? RowOf(string table, Row key) =>
-        Online
-            .Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.PlayerId })
-            .GetAwaiter()
-            .GetResult();
+        Online.Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.PlayerId }).Result;
 
     /// <summary>
-    /// Ben's login was cut off. Ann plays on without a network, and it comes in her level or as she taps "Play". He has
-    /// to log in again.
+    /// Ben's login was cut off when the game ended. Ann plays on, without a network at first. He has to log in again.
     /// </summary>
+    /// <param name="isInLevel">The network comes while she plays a level; otherwise as she taps "Play".</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -207,6 +225,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         Online.Switches.Delay = 1;
         LogIn(Ben);
         Stage.Run(0.5f);
+
         Restart();
         Online.Switches.Offline = true;
         GameStart.Open();
@@ -221,13 +240,16 @@ public sealed class LostNetworkTests : WindowPlayTest
         Stage.Run(0.2f);
         if (!isInLevel)
             Tap("btn-play");
+
+        // Nobody takes her out of her level, and the win is hers.
         Stage.Run(15);
         Assert.Equal("GamePlay", Top);
         Win(stars: 3, score: 1000);
         ToMap();
         Stage.Run(5);
         Assert.Equal(11, UserProfile.LastUnlockedLevel);
-        Assert.Equal(Ann, FacebookManager.Instance.MyId);
+        Assert.Equal(Ann.Id, FacebookManager.Instance.MyId);
+
         LogIn(Ben);
         Stage.Run(5);
         Assert.Equal(1, UserProfile.LastUnlockedLevel);

@@ -5,54 +5,69 @@ using Xunit;
 namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>
-/// The world mends a level and adds a land while the game stays as it is; the player goes from one into the other.
+/// The makers mend the last level of this version, and add an episode after it. The player wins the mended level, and
+/// the first of the new ones.
 /// </summary>
 public sealed class NewLevelsTests : WindowPlayTest
 {
-    private static readonly int Last = LastEpisode.Level,
-        New = LastEpisode.Number + 1;
+    /// <summary>Levels of an episode.</summary>
+    private const int Length = 40;
 
-    private readonly string objects = Directory.CreateTempSubdirectory("pelloria-new-levels-").FullName;
+    /// <summary>Moves by which the levels can be told apart.</summary>
+    private const int MovesOfMended = 61,
+        MovesOfNew = 62;
+
+    private static readonly int Last = LastEpisode.Level,
+        NewEpisode = LastEpisode.Number + 1;
+
+    /// <summary>The folder that stands for the makers' buckets.</summary>
+    private readonly string buckets = Directory.CreateTempSubdirectory("pelloria-new-levels-").FullName;
 
     private void Publish(string file, string text)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(objects, file))!);
-        File.WriteAllText(Path.Combine(objects, file), text);
+        var path = Path.Combine(buckets, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
     }
 
-    [Fact]
-    public void A_mended_level_and_a_new_land_are_played_one_after_the_other()
+    private static string LevelWith(int moves) =>
+        SmallLevel.Replace("<NoOfMoves>9<", $"<NoOfMoves>{moves}<", StringComparison.Ordinal);
+
+    private void PublishLevels()
     {
-        var land = $"pl-runtime-episode/pl-episode-{New}-xmls/";
+        Publish($"pllevels/Version-{Constants.LastLevelFileVersion + 1}/Level-{Last}.xml", LevelWith(MovesOfMended));
+        var folder = $"pl-runtime-episode/pl-episode-{NewEpisode}-xmls/";
         Publish(
-            $"pllevels/Version-{Constants.LastLevelFileVersion + 1}/Level-{Last}.xml",
-            SmallLevel.Replace(">9<", ">61<")
-        );
-        Publish(
-            $"{land}Episode-{New}.xml",
+            $"{folder}Episode-{NewEpisode}.xml",
             $"""
-            <Episode><TotalLevels value="40"/><EpisodeNumber value="{New}"/><EpisodeName value="New"/><UnlockReward id="1" count="2"/>
+            <Episode><TotalLevels value="{Length}"/><EpisodeNumber value="{NewEpisode}"/><EpisodeName value="New"/><UnlockReward id="1" count="2"/>
               <AlternateLevels><LevelNos value=""/><NonDailyPlaying day="0" interval="0"/><Easy staticCount="0" interval="0" paying="0" payingInterval="0"/><superAlternate day="0" interval="0"/></AlternateLevels>
               <LoadingTip/>
             </Episode>
             """
         );
-        for (var level = Last + 1; level <= Last + 40; level++)
-            Publish($"{land}Level-{level}.xml", SmallLevel.Replace(">9<", ">62<"));
+        for (var level = Last + 1; level <= Last + Length; level++)
+            Publish($"{folder}Level-{level}.xml", LevelWith(MovesOfNew));
+    }
 
+    [Fact]
+    public void A_mended_level_and_a_new_land_are_played_one_after_the_other()
+    {
+        PublishLevels();
         OpenMap(Last);
-        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(buckets));
         var row = new Row
         {
             ["AppVersion"] = UserProfile.Instance.AppVersion,
             ["Platform"] = UserProfile.Instance.Platform,
-            ["TotalLevels"] = Last + 40,
+            ["TotalLevels"] = Last + Length,
         };
         Online.Ask("tell of new levels", services => services.Tables.Put("PL_EpisodeUpdate", [row]));
         CloudGateway.Instance.BeginSession();
-        Until(() => UserProfile.TotalLevels == Last + 40);
-        Assert.Equal(Last + 40, UserProfile.TotalLevels);
+        Until(() => UserProfile.TotalLevels == Last + Length);
+        Assert.Equal(Last + Length, UserProfile.TotalLevels);
 
+        // Somebody who taps whatever there is plays on until two levels are won.
         var player = new SimplePlayer(Stage, Stage.Random);
         Dictionary<int, int> moves = [];
         HashSet<int> won = [];
@@ -71,13 +86,15 @@ public sealed class NewLevelsTests : WindowPlayTest
             won.Count == 2,
             $"Seen: {string.Join(", ", player.Seen.TakeLast(30))}; level {UserProfile.CurrentLevel}, won {string.Join(' ', won)}, time {Stage.Time}"
         );
-        Assert.Equal([(Last, 61), (Last + 1, 62)], moves.OrderBy(one => one.Key).Select(one => (one.Key, one.Value)));
         Assert.Equal([Last, Last + 1], won.Order());
+        Assert.Equal([Last, Last + 1], moves.Keys.Order());
+        Assert.Equal(MovesOfMended, moves[Last]);
+        Assert.Equal(MovesOfNew, moves[Last + 1]);
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        Directory.Delete(objects, true);
+        Directory.Delete(buckets, true);
     }
 }

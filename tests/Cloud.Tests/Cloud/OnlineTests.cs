@@ -5,17 +5,24 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
+/// <summary>
+/// The way of each request to the services outside and back: the game asks, and an answer comes frames or seconds
+/// later.
+/// </summary>
 public sealed class OnlineTests : StageTest
 {
     private static readonly Row Key = new() { ["Unique_Id"] = "me" };
 
-    private readonly List<string> told = [];
+    /// <summary>
+    /// What has been answered: the name of the request, its outcome, and the player's coins if known.
+    /// </summary>
+    private readonly List<string> answers = [];
 
     private void AskForProfile(string name) =>
         Online.Ask(
             name,
             services => services.Tables.Load("PL_UserProfile", Key),
-            answer => told.Add($"{name} {answer.Outcome} {answer.Value?.Number("Gold")}".TrimEnd())
+            answer => answers.Add($"{name} {answer.Outcome} {answer.Value?.Number("Gold")}".TrimEnd())
         );
 
     [Fact]
@@ -28,16 +35,17 @@ public sealed class OnlineTests : StageTest
             services => services.Identity.Get(),
             answer =>
             {
-                told.Add(answer.Value!.StartsWith("home:") ? "id" : "none");
+                answers.Add(answer.Value!.StartsWith("home:") ? "id" : "none");
                 AskForProfile("inner");
             }
         );
         AskForProfile("b");
-        Assert.Empty(told);
+        Assert.Empty(answers);
+
         Stage.Step();
-        Assert.Equal(["a Done 7", "id", "b Done 7"], told);
+        Assert.Equal(["a Done 7", "id", "b Done 7"], answers);
         Stage.Step();
-        Assert.Equal("inner Done 7", told[^1]);
+        Assert.Equal("inner Done 7", answers[^1]);
     }
 
     [Fact]
@@ -46,26 +54,33 @@ public sealed class OnlineTests : StageTest
         var switches = Online.Switches;
         switches.Offline = true;
         AskForProfile("offline");
-        Assert.Empty(told);
+        Assert.Empty(answers);
         Stage.Step();
+
         switches.Read("online; delay 2");
         AskForProfile("slow");
         Stage.Run(1.9f);
-        Assert.Equal(["offline Unreachable"], told);
+        Assert.Equal(["offline Unreachable"], answers);
         Stage.Run(0.2f);
+
+        // Nobody answers: the game gives up after ten seconds.
         switches.Read("delay 0; fail 1 silent");
         AskForProfile("silent");
         Stage.Run(9.9f);
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, answers.Count);
         Stage.Run(0.2f);
+
+        // Only the request of that name fails.
         switches.Read("fail 1 profile");
         AskForProfile("other");
         AskForProfile("profile");
         Stage.Step();
+
+        // There is no such table.
         Online.Ask(
             "refused",
             services => services.Tables.Load("PL_Nothing", Key),
-            answer => told.Add($"refused {answer.Outcome}")
+            answer => answers.Add($"refused {answer.Outcome}")
         );
         Stage.Run(20);
         Assert.Equal(
@@ -77,7 +92,7 @@ public sealed class OnlineTests : StageTest
                 "profile Refused",
                 "refused Refused",
             ],
-            told
+            answers
         );
         Assert.Equal(0, Online.Current.OpenRequests);
     }
@@ -90,14 +105,17 @@ public sealed class OnlineTests : StageTest
         Online.Ask(
             "broken",
             _ => Task.FromException<int>(new InvalidCastException("on purpose")),
-            answer => told.Add($"{answer.Outcome}"),
+            answer => answers.Add($"{answer.Outcome}"),
             timeout
         );
         Assert.Contains("on purpose", Assert.ThrowsAny<Exception>(() => Stage.Run(0.1f)).Message);
-        Assert.Equal(["Refused"], told);
+        Assert.Equal(["Refused"], answers);
     }
 
-    /// <summary>Makers see it in the panel, players can send it. What a cloud says itself is for neither.</summary>
+    /// <summary>
+    /// Makers see the reason in the developer panel, and players can send it. What a cloud says itself, with keys and
+    /// rows in it, is for neither.
+    /// </summary>
     [Fact]
     public void Why_a_request_failed_is_noted_once()
     {
@@ -128,7 +146,7 @@ public sealed class OnlineTests : StageTest
         {
             foreach (var (_, failure) in failures)
                 Online.Ask("load", _ => Task.FromException<int>(failure));
-            // An answer like others.
+            // That a test in the cloud did not hold is an answer like others, and no failure.
             Online.Ask("test", _ =>
                 Task.FromException<int>(new NotDoneException(Outcome.ConditionFailed, "a test failed"))
             );
@@ -154,24 +172,30 @@ public sealed class OnlineTests : StageTest
     }
 
     [Fact]
-    public void What_comes_too_late_is_dropped()
+    public void A_window_waits_for_the_player_as_long_as_they_like_and_holds_up_nothing_else()
     {
-        var late = new TaskCompletionSource<int>();
-        Online.Ask("late", _ => late.Task, answer => told.Add($"late {answer.Outcome}"), RequestTimeout.Player);
+        var window = new TaskCompletionSource<int>();
+        Online.Ask(
+            "window",
+            _ => window.Task,
+            answer => answers.Add($"window {answer.Outcome}"),
+            RequestTimeout.Player
+        );
         Online.Ask(
             "web",
             _ => Task.Delay(20).ContinueWith(_ => 5),
-            answer => told.Add($"web {answer.Value}"),
+            answer => answers.Add($"web {answer.Value}"),
             RequestTimeout.Web
         );
         Stage.Run(100);
-        Assert.Equal(["web 5"], told);
-        late.SetResult(1);
+        Assert.Equal(["web 5"], answers);
+
+        window.SetResult(1);
         Stage.Step();
-        Assert.Equal(["web 5", "late Done"], told);
+        Assert.Equal(["web 5", "window Done"], answers);
     }
 
-    /// <summary>The player's coins travel with a request that also brings something.</summary>
+    /// <summary>The player's coins travel with a request that also brings something: the game waits for it.</summary>
     [Fact]
     public void A_game_that_is_closed_lets_the_profile_arrive()
     {
@@ -197,7 +221,7 @@ public sealed class OnlineTests : StageTest
         Online.Ask("bad", services => services.Identity.Get(), _ => throw new InvalidOperationException("on purpose"));
         AskForProfile("good");
         Assert.Contains("on purpose", Assert.ThrowsAny<Exception>(() => Stage.Step()).ToString());
-        Assert.Equal(["good Done"], told);
+        Assert.Equal(["good Done"], answers);
     }
 
     [Fact]
@@ -207,10 +231,11 @@ public sealed class OnlineTests : StageTest
         Stage.SetFocus(false);
         Stage.Step();
         Stage.PassRealTime(100);
-        Assert.Empty(told);
+        Assert.Empty(answers);
+
         Stage.SetFocus(true);
         Stage.Step();
-        Assert.Equal(["a Done"], told);
+        Assert.Equal(["a Done"], answers);
     }
 
     [Theory]
@@ -220,7 +245,9 @@ public sealed class OnlineTests : StageTest
     public void Switches_say_what_they_cannot_understand(string text) =>
         Assert.Contains(text, Assert.Throws<FormatException>(() => new OnlineSwitches().Read(text)).Message);
 
-    /// <summary>And are of use: trays and the boss come in late levels, so their powers are no prizes.</summary>
+    /// <summary>
+    /// They are also of use to every player: trays and the boss come in late levels, so their powers are no prizes.
+    /// </summary>
     [Fact]
     public void The_rewards_of_all_events_can_be_paid()
     {
@@ -245,40 +272,30 @@ public sealed class OnlineTests : StageTest
         foreach (var file in new[] { "PL_BlastLeagueRewards.json", "PL_StarLeagueRewards.json" })
         {
             using var rows = JsonDocument.Parse(File.ReadAllText(ContentFolder.At($"online/tables/{file}")));
-            faults.AddRange(
-                rows.RootElement.EnumerateArray()
-                    .SelectMany(row =>
-                        row.GetProperty("Rewards")
-                            .GetString()!
-                            .Split(',')
-                            .Where(reward => !paid.Contains(reward.Split('_')[0]))
-                            .Select(reward =>
-                                $"{file}: {row.GetProperty("LeagueType")}, place {row.GetProperty("Rank")}: there is no reward \"{reward}\""
-                            )
-                    )
-            );
+            foreach (var row in rows.RootElement.EnumerateArray())
+            {
+                var place = $"{row.GetProperty("LeagueType")}, place {row.GetProperty("Rank")}";
+                var unknown = row.GetProperty("Rewards")
+                    .GetString()!
+                    .Split(',')
+                    .Where(reward => !paid.Contains(reward.Split('_')[0]));
+                faults.AddRange(unknown.Select(reward => $"{file}: {place}: there is no reward \"{reward}\""));
+            }
         }
 
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
-    /// <summary>Or the map would offer an episode that nobody can download.</summary>
+    /// <summary>Otherwise the map would offer an episode that nobody can download.</summary>
     [Fact]
     public void The_world_promises_this_build_as_many_levels_as_there_are()
     {
         var build = GameData
             .Load<BuildValues>("VerificationData")!
             .All.ToDictionary(value => value.Name, value => value.Value);
+        var key = new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] };
         Row? row = null;
-        Online.Ask(
-            "levels",
-            services =>
-                services.Tables.Load(
-                    "PL_EpisodeUpdate",
-                    new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] }
-                ),
-            answer => row = answer.Value
-        );
+        Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", key), answer => row = answer.Value);
         Stage.Step();
         Assert.True(
             row?.Number("TotalLevels") == LastEpisode.Level,

@@ -7,7 +7,11 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>What a game that stays open finds by itself, and how often it asks.</summary>
 public sealed class OpenGameTests : LeaguePlayTest
 {
-    private static (bool Crowns, bool Gifts, bool League, bool Levels) Found =>
+    /// <summary>
+    /// Which events run for the player: wins in a row, boxes with gifts, a tournament of the league, and levels of
+    /// their own.
+    /// </summary>
+    private static (bool Trophies, bool Gifts, bool League, bool Levels) Found =>
         (
             TrophyTournamentManager.Instance.IsRunning,
             StoredGiftEvent.HasBoxes,
@@ -15,9 +19,10 @@ public sealed class OpenGameTests : LeaguePlayTest
             TournamentManager.Instance.IsLevelTournamentRunning()
         );
 
+    /// <summary>Ann wins the levels 14 to 32. From 16 on there are two events, from 31 on all four.</summary>
     /// <param name="delay">Seconds until an answer comes.</param>
     /// <param name="offline">The levels that are won without a network.</param>
-    /// <param name="failing">An answer that never comes.</param>
+    /// <param name="failing">A request that is always refused.</param>
     [Theory]
     [InlineData(0, "", "")]
     [InlineData(2, "", "")]
@@ -30,26 +35,26 @@ public sealed class OpenGameTests : LeaguePlayTest
         Time.SetDevice(Monday);
         OpenMap(14, lives: 5);
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
-        (Online.Switches.Delay, Online.Switches.FailNext, Online.Switches.FailOnly) = (
-            delay,
-            failing.Length > 0 ? int.MaxValue : 0,
-            failing
-        );
+        Online.Switches.Delay = delay;
+        if (failing.Length > 0)
+            Online.Switches.Read($"fail {int.MaxValue} {failing}");
+
         List<string> faults = [];
         for (var level = 14; level < 33; level++)
         {
             UserProfile.SetCurrentLevel(level);
             StartLevel();
             var expected = (
-                level > 15,
-                level > 15 && !failing.Contains("Gift"),
-                level > 30 && !failing.EndsWith("PL_Tournaments"),
-                level > 30
+                Trophies: level > 15,
+                Gifts: level > 15 && !failing.Contains("Gift"),
+                League: level > 30 && !failing.EndsWith("PL_Tournaments"),
+                Levels: level > 30
             );
             if (Found != expected)
                 faults.Add($"Level {level}: {Found}, not {expected}");
-            if (expected.Item3 && !Play.EventCounts.CountsBlasts)
+            if (expected.League && !Play.EventCounts.CountsBlasts)
                 faults.Add($"Level {level} counts no blasts");
+
             Online.Switches.Offline = offline.Split(' ').Contains($"{level}");
             Win(stars: 3, score: 5000);
             if (Online.Switches.Offline)
@@ -70,6 +75,7 @@ public sealed class OpenGameTests : LeaguePlayTest
         OpenMap(40);
         LogIn();
         Stage.Run(5);
+
         Player = "here";
         OpenMap(5);
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
@@ -77,7 +83,7 @@ public sealed class OpenGameTests : LeaguePlayTest
         LogIn();
         Until(() => UserProfile.LastUnlockedLevel == 40);
         Stage.Run(10);
-        Assert.Equal((true, true, true, true), Found);
+        Assert.Equal((Trophies: true, Gifts: true, League: true, Levels: true), Found);
 
         static void LogIn()
         {
@@ -87,9 +93,11 @@ public sealed class OpenGameTests : LeaguePlayTest
     }
 
     /// <summary>
-    /// Each request on its own never gets its answer, for an hour. Those for a place are repeated by themselves if
-    /// nobody answers.
+    /// Each request on its own never gets its answer, for an hour. The game then asks about a dozen times, where it
+    /// might ask thousands of times.
     /// </summary>
+    /// <param name="atOnce"> How often it asks for the same thing each time. Requests for a place are repeated by
+    /// themselves if nobody answers. </param>
     [Theory]
     [InlineData("read PL_GiftTournamentDetails", 1)]
     [InlineData("read PL_Tournaments", 1)]
@@ -110,22 +118,21 @@ public sealed class OpenGameTests : LeaguePlayTest
         if (what is "load the tournament" or "read the player's place" or "look up PL_Tournamentslot")
             LeagueManager.Instance.AddEntryScore(100);
         Stage.Run(3);
-        foreach (var isSilent in (bool[])[true, false])
+
+        // Nobody answers, or the cloud refuses.
+        foreach (var way in (string[])["silent ", ""])
         {
             LevelGiftEventController.Instance.ForgetEvent();
             Stage.Run(1);
             StartAgain(() =>
             {
                 Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus", "GiftEventCompleteTime");
-                (
-                    Online.Switches.FailNext,
-                    Online.Switches.FailOnly,
-                    Online.Switches.FailSilently,
-                    Online.Switches.Delay
-                ) = (int.MaxValue, what, isSilent, 0.2);
+                Online.Switches.Read($"delay 0.2; fail {int.MaxValue} {way}{what}");
             });
             Stage.Run(Hour);
-            Assert.InRange(int.MaxValue - Online.Switches.FailNext, 9 * (isSilent ? atOnce : 1), 13 * atOnce);
+            var failed = int.MaxValue - Online.Switches.FailNext;
+            var isSilent = way.Length > 0;
+            Assert.InRange(failed, 9 * (isSilent ? atOnce : 1), 13 * atOnce);
         }
     }
 
@@ -137,6 +144,8 @@ public sealed class OpenGameTests : LeaguePlayTest
         Settings.Delete("TrophyTournamentStarted");
         CloudGateway.Instance.LookForEvents();
         Stage.Run(600);
+
+        // From now on the cloud answers. Every 20 seconds the game asks for something else.
         Online.Switches.FailNext = 0;
         for (var time = 0; time < 900; time += 20)
         {

@@ -18,45 +18,46 @@ public sealed class PlayerRowTests : DevicesTest
         Play("laptop");
         Sync();
         var id = UserProfile.PlayerId;
-        foreach (
-            var (order, day) in new[]
-            {
-                ("second", "2026-01-02T00:00:00Z"),
-                ("first", "2026-01-01T00:00:00Z"),
-                ("third", "2026-01-03T00:00:00Z"),
-            }
-        )
-            Save(
-                "PL_PurchaseDetails",
-                new Row
-                {
-                    ["Order_Id"] = id + order,
-                    ["Unique_Id"] = id,
-                    ["InAppType"] = order,
-                    ["PurchaseDate"] = day,
-                    ["Gold"] = 5,
-                }
-            );
+        string[] kinds = ["first", "second", "third"];
+        SavePurchase("second", "2026-01-02T00:00:00Z");
+        SavePurchase("first", "2026-01-01T00:00:00Z");
+        SavePurchase("third", "2026-01-03T00:00:00Z");
+
         Online.Switches.PageSize = 2;
         for (var time = 0; time < 2; time++)
         {
             Gateway.FetchPurchases();
             Stage.Run(0.2f);
-            Assert.Equal(["first", "second", "third"], Gateway.PurchasedKinds);
+            Assert.Equal(kinds, Gateway.PurchasedKinds);
         }
 
-        Gateway.MovePurchases(id, id + "-heir");
+        // Another row of the player goes on for this one.
+        var heir = id + "-heir";
+        Gateway.MovePurchases(id, heir);
         Stage.Run(0.3f);
-        Assert.Equal(
-            [5, 5, 5],
-            new[] { "first", "second", "third" }
-                .Select(order => Load("PL_PurchaseDetails", new Row { ["Order_Id"] = id + order }))
-                .Where(row => row!.Text("Unique_Id") == id + "-heir")
-                .Select(row => row!.Number("Gold"))
-        );
+        foreach (var kind in kinds)
+        {
+            var row = Load("PL_PurchaseDetails", new Row { ["Order_Id"] = id + kind })!;
+            Assert.Equal(heir, row.Text("Unique_Id"));
+            Assert.Equal(5, row.Number("Gold"));
+        }
+
         Gateway.FetchPurchases();
         Stage.Run(0.2f);
         Assert.Empty(Gateway.PurchasedKinds);
+
+        void SavePurchase(string kind, string date) =>
+            Save(
+                "PL_PurchaseDetails",
+                new Row
+                {
+                    ["Order_Id"] = id + kind,
+                    ["Unique_Id"] = id,
+                    ["InAppType"] = kind,
+                    ["PurchaseDate"] = date,
+                    ["Gold"] = 5,
+                }
+            );
     }
 
     [Fact]
@@ -64,20 +65,25 @@ public sealed class PlayerRowTests : DevicesTest
     {
         Play("laptop");
         Sync();
-        static Row? Paying() => Load("PL_Payinguserdetails", new Row { ["Unique_Id"] = UserProfile.PlayerId });
+
+        // She has bought something, and not agreed yet.
         Profile.RecordPurchase("com.talmesh.pelloria.coins6", "", 0, -1);
         Settings.SetInt("TotalInAppCount", 2);
         Gateway.UpdatePayingPlayer();
         Stage.Run(0.1f);
-        Assert.Null(Paying());
-        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true };
-        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
+        Assert.Null(ReportedRow());
+
+        ConsentController.Consent = new ConsentData { ConsentReceived = true };
+        Settings.SetInt(ConsentController.PersonalKey, 1);
         Settings.SetInt("LevelShopCount", 4);
         Gateway.UpdatePayingPlayer();
         Stage.Run(0.1f);
-        Assert.Equal("Whale", Paying()!.Text("UserType"));
-        Assert.Equal(4, Paying()!.Number("LevelShopCount"));
-        Assert.Equal(2, Paying()!.Number("TotalInAppCount"));
+        var reported = ReportedRow()!;
+        Assert.Equal("Whale", reported.Text("UserType"));
+        Assert.Equal(4, reported.Number("LevelShopCount"));
+        Assert.Equal(2, reported.Number("TotalInAppCount"));
+
+        static Row? ReportedRow() => Load("PL_Payinguserdetails", new Row { ["Unique_Id"] = UserProfile.PlayerId });
     }
 
     [Fact]
@@ -88,44 +94,49 @@ public sealed class PlayerRowTests : DevicesTest
         FacebookManager.Instance.Login();
         Stage.Run(1);
         var social = FacebookManager.Instance;
-        var mia = Random
-            .Shared.NextInt64(1_000_000_000_000, long.MaxValue)
-            .ToString(System.Globalization.CultureInfo.InvariantCulture);
-        foreach (var (row, level, gold) in new[] { ("low", 40, 900), ("poor", 55, 100), ("rich", 55, 300) })
+
+        // Mia has three rows. The highest level counts, and among equal ones the most coins.
+        var mia = NewPerson("Mia", "neighbour-2");
+        SaveProfile("low", level: 40, coins: 900);
+        SaveProfile("poor", level: 55, coins: 100);
+        SaveProfile("rich", level: 55, coins: 300);
+        var result = new Row
+        {
+            ["Unique_Id"] = mia.Id + "rich",
+            ["LevelNo"] = 20,
+            ["LevelScore"] = 700,
+        };
+        Save("PL_LevelData", result);
+
+        var (levelAnswers, scoreAnswers) = (0, 0);
+        CloudGateway.OnFriendLevelsFetched += () => levelAnswers++;
+        CloudGateway.OnFriendScoresFetched += _ => scoreAnswers++;
+        social.TakeFriends([mia]);
+        Stage.Run(0.2f);
+        Assert.Equal(1, levelAnswers);
+        Assert.Equal(55, social.Find(mia.Id)!.LastUnlockedLevel);
+        Assert.Equal(mia.Id + "rich", social.Find(mia.Id)!.PlayerId);
+
+        Gateway.FetchFriendScores(20);
+        Stage.Run(0.2f);
+        Assert.Equal(1, scoreAnswers);
+        Assert.Equal(700, social.FriendScores.Of(mia.Id, 20));
+        Assert.True(social.FriendScores.IsComplete(20));
+
+        // Nobody has come as far as level 60: that is known at once.
+        Gateway.FetchFriendScores(60);
+        Assert.Equal(2, scoreAnswers);
+
+        void SaveProfile(string name, int level, int coins) =>
             Save(
                 "PL_UserProfile",
                 new Row
                 {
-                    ["Unique_Id"] = mia + row,
-                    ["FB_Id"] = mia,
+                    ["Unique_Id"] = mia.Id + name,
+                    ["FB_Id"] = mia.Id,
                     ["LastUnlockedLevel"] = level,
-                    ["Gold"] = gold,
+                    ["Gold"] = coins,
                 }
             );
-        Save(
-            "PL_LevelData",
-            new Row
-            {
-                ["Unique_Id"] = mia + "rich",
-                ["LevelNo"] = 20,
-                ["LevelScore"] = 700,
-            }
-        );
-        var (levels, scores) = (0, 0);
-        CloudGateway.OnFriendLevelsFetched += () => levels++;
-        CloudGateway.OnFriendScoresFetched += _ => scores++;
-        social.TakeFriends([new Person(mia, "Mia", "neighbour-2")]);
-        Stage.Run(0.2f);
-        Assert.Equal(1, levels);
-        Assert.Equal(55, social.Find(mia)!.LastUnlockedLevel);
-        Assert.Equal(mia + "rich", social.Find(mia)!.PlayerId);
-        Gateway.FetchFriendScores(20);
-        Stage.Run(0.2f);
-        Assert.Equal(1, scores);
-        Assert.Equal(700, social.FriendScores.Of(mia, 20));
-        Assert.True(social.FriendScores.IsComplete(20));
-        // Nobody has come so far: that is known at once.
-        Gateway.FetchFriendScores(60);
-        Assert.Equal(2, scores);
     }
 }

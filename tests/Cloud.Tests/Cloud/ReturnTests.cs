@@ -4,9 +4,12 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>Who comes back to the open game, as people do on a laptop, finds what a new start would bring.</summary>
+/// <summary>
+/// Who comes back to the open game, as people do on a laptop that has slept, finds what a new start would bring.
+/// </summary>
 public sealed class ReturnTests : LeaguePlayTest
 {
+    /// <summary>When the player turns to another window.</summary>
     public enum Leaves
     {
         /// <summary>The machine sleeps with the game in front.</summary>
@@ -18,6 +21,7 @@ public sealed class ReturnTests : LeaguePlayTest
     /// <summary>
     /// Somebody has friends and a place in the league's tournament, and knows all that the map had to tell.
     /// </summary>
+    /// <param name="day">Since Monday.</param>
     private void Begin(string player, double day)
     {
         Player = player;
@@ -34,10 +38,11 @@ public sealed class ReturnTests : LeaguePlayTest
     }
 
     /// <summary>
-    /// Windows, buttons and belongings a minute later. The list of a tournament opens with a start only.
+    /// All that the player finds in the next minute: windows that open, buttons on the map, and their belongings.
     /// </summary>
-    private string Find()
+    private string Describe()
     {
+        // The list of a tournament opens after a start only.
         var seen = Watch(60).Where(window => window is not ("Tournament" or "StarTournament-1")).Order();
         var buttons = MapScreen
             .Instance!.Object.GetAllBelow<Button>()
@@ -45,20 +50,25 @@ public sealed class ReturnTests : LeaguePlayTest
             .Select(one => one.Object.Name)
             .Distinct()
             .Order();
+        var tournament = LeagueManager.Running;
+        var powers = Enumerable.Range(1, 15).Select(UserProfile.Instance.GetPowerCount);
         return $"""
             {string.Join(' ', seen)}
             {string.Join(' ', buttons)}
-            {LeagueManager.CurrentTournament}, in: {LeagueManager.Running?.IsRunning}, {LeagueManager.Running?.OwnScore} points, {LeagueManager.Instance.League}
-            {UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, powers {string.Join(
-                ' ',
-                Enumerable.Range(1, 15).Select(UserProfile.Instance.GetPowerCount)
-            )}
+            {LeagueManager.CurrentTournament}, in: {tournament?.IsRunning}, {tournament?.OwnScore} points
+            {LeagueManager.Instance.League}
+            {UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, powers {string.Join(' ', powers)}
             {Settings.GetInt("SessionCount")} sessions
             """;
     }
 
     private static int LevelsOfFriends => FacebookManager.Instance.PlayingFriends.Sum(one => one.LastUnlockedLevel);
 
+    /// <summary>Ann starts the game again after some hours. Eve has left it open, and finds the same.</summary>
+    /// <param name="day">When they play first: days since Monday.</param>
+    /// <param name="hours">How long they are away.</param>
+    /// <param name="networkAfter">Seconds until Eve's machine has a network again.</param>
+    /// <param name="failsAfter">Seconds until that network fails for a while; 0 if it does not.</param>
     [Theory]
     [InlineData(Leaves.Never, 0, 30, 0, 0)]
     [InlineData(Leaves.Never, 4.5, 75, 5, 0)]
@@ -70,11 +80,13 @@ public sealed class ReturnTests : LeaguePlayTest
     {
         Begin("Ann", day);
         StartAgain(() => Time.Advance(hours * Hour));
-        var expected = Find();
+        var expected = Describe();
 
         Begin("Eve", day);
-        var friends = LevelsOfFriends;
+        var levelsBefore = LevelsOfFriends;
         Online.Switches.Delay = 0.4;
+
+        // The machine sleeps, and she returns.
         if (leaves == Leaves.BeforeTheSleep)
             Stage.SetFocus(false);
         Online.Switches.Offline = networkAfter > 0;
@@ -82,6 +94,7 @@ public sealed class ReturnTests : LeaguePlayTest
         if (leaves == Leaves.AfterIt)
             Stage.SetFocus(false);
         Stage.SetFocus(true);
+
         Stage.Run(networkAfter);
         Online.Switches.Offline = false;
         if (failsAfter > 0)
@@ -92,43 +105,44 @@ public sealed class ReturnTests : LeaguePlayTest
             Online.Switches.Offline = false;
         }
 
-        Assert.Equal(expected, Find());
-        // One event has ended meanwhile, and the next has begun.
+        Assert.Equal(expected, Describe());
+
+        // After four days one event has ended, and the next has begun. After three, friends have won levels.
         if (hours > 96)
             Assert.Contains("LevelGiftEventClose LevelGiftEventStart", expected);
         if (hours > 72)
-            Assert.True(LevelsOfFriends > friends);
+            Assert.True(LevelsOfFriends > levelsBefore);
     }
 
     [Fact]
     public void Friends_who_could_not_be_fetched_come_later()
     {
-        Begin("Ann", 0);
+        Begin("Ann", day: 0);
         StartAgain(() => Online.Switches.Read("fail 2 silent friends"));
         Assert.Single(FacebookManager.Instance.PlayingFriends);
         Stage.Run(30);
         Assert.InRange(FacebookManager.Instance.PlayingFriends.Count, 2, 20);
     }
 
-    /// <summary>On their map, also while that still returns from a level.</summary>
+    /// <summary>The machine sleeps while Ann is on the map of the five levels.</summary>
+    /// <param name="seconds">Since she has returned to that map from a level.</param>
     [Theory]
     [InlineData(5)]
     [InlineData(0.3f)]
-    public void After_the_five_levels_whose_time_ran_out_meanwhile_the_next_ones_come(float time)
+    public void After_the_five_levels_whose_time_ran_out_meanwhile_the_next_ones_come(float seconds)
     {
-        Begin("Ann", 0);
-        BeginFiveLevels(10);
+        Begin("Ann", day: 0);
+        BeginFiveLevels(hours: 10);
         ToMap();
         LevelTournamentManager.NoteWonLevel(3);
         MapScreen.Instance!.EnterLevelTournament();
         Stage.Run(5);
         MapController.Instance!.RestartReturn();
-        Stage.Run(time);
+        Stage.Run(seconds);
+
         Stage.PassRealTime(30 * Hour);
-        Assert.Equal(
-            ["LevelTournament_Closed", "LevelTournament_5_Start"],
-            Watch(60, 4).Where(window => window.StartsWith("LevelTournament", StringComparison.Ordinal))
-        );
+        var windows = Watch(60, look: 4).Where(name => name.StartsWith("LevelTournament", StringComparison.Ordinal));
+        Assert.Equal(["LevelTournament_Closed", "LevelTournament_5_Start"], windows);
     }
 
     private static bool IsPaused => Screen.SettingsPanel!.Require<LevelSettingsPanel>().IsOpen;
@@ -148,34 +162,43 @@ public sealed class ReturnTests : LeaguePlayTest
     [Fact]
     public void A_game_left_open_over_night_finds_the_new_events_and_the_card_and_rests_otherwise()
     {
-        Begin("Ann", 0.9);
-        var busy = 0;
-        for (var i = 0; i < 120; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Stage.Step();
-            if (GC.GetAllocatedBytesForCurrentThread() > before)
-                busy++;
-        }
+        Begin("Ann", day: 0.9);
 
-        // Countdowns are written once a second.
-        Assert.InRange(busy, 0, 6);
-        var looks = 0;
+        // Two seconds are 120 frames. Countdowns are written once a second, and the other frames do nothing.
+        Assert.InRange(CountFramesThatAllocate(120), 0, 6);
+
+        var minutesWithRequests = 0;
         for (var minute = 0; minute < 21 * 60; minute++)
         {
             var known = Online.Current.History.Last();
             Stage.PassRealTime(57);
             Stage.Run(3);
             if (!ReferenceEquals(known, Online.Current.History.Last()))
-                looks++;
+                minutesWithRequests++;
         }
 
+        Assert.InRange(minutesWithRequests, 1, 12);
         Assert.Contains(TournamentType.Level_5, TournamentManager.Instance.RunningEvents);
-        Assert.InRange(looks, 1, 12);
+
+        // The card of the new day comes after the next level.
         Watch(20);
         StartLevel();
         Win(stars: 3, score: 1000);
         Tap("btn-close");
         Assert.Contains("DailyRewards", Watch(20));
+    }
+
+    private int CountFramesThatAllocate(int frames)
+    {
+        var count = 0;
+        for (var frame = 0; frame < frames; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Stage.Step();
+            if (GC.GetAllocatedBytesForCurrentThread() > before)
+                count++;
+        }
+
+        return count;
     }
 }

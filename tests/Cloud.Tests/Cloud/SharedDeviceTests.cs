@@ -7,11 +7,17 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>Players who take turns on one device end with the same as on devices of their own.</summary>
 public sealed class SharedDeviceTests : DevicesTest
 {
-    /// <summary>The tournament for blasts runs until Thursday.</summary>
+    /// <summary>The tournament for blasts has just begun. It runs until Thursday.</summary>
     private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
 
     private const int Hour = 3600,
-        Level = 60;
+        AfterTheEnd = 90 * Hour;
+
+    /// <summary>Ann's level. Tournaments of the leagues are for players who have come so far.</summary>
+    private const int Level = 60;
+
+    /// <summary>The most that Ann has paid at once.</summary>
+    private const float HighestPrice = 4.5f;
 
     private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"),
         Ben = new("700000000000002", "Ben", "neighbour-2");
@@ -35,7 +41,8 @@ public sealed class SharedDeviceTests : DevicesTest
         Stage.Run(4);
     }
 
-    private Dictionary<string, object> Stored()
+    /// <summary>Settings of the player who plays now.</summary>
+    private Dictionary<string, object> StoredSettings()
     {
         Settings.Save();
         return SettingsStore
@@ -77,8 +84,9 @@ public sealed class SharedDeviceTests : DevicesTest
         EventCredits.LevelWon(WonLevels.Of(Level, blasts: 30));
         Stage.Run(1);
         Blasts.AddScore(5000);
+        // Three wins in a row, the last one in level 59.
         Settings.SetText("TrophyStatus", "3_59");
-        Settings.SetFloat("HighestPayAmount", 4.5f);
+        Settings.SetFloat("HighestPayAmount", HighestPrice);
         Settings.SetInt(EpisodeRewards.TakenKey(1), 0);
         Settings.SetInt(PowerStatus.Key(PowerIds.Hammer), 1);
         Stage.Run(1);
@@ -89,10 +97,10 @@ public sealed class SharedDeviceTests : DevicesTest
     public void Everything_of_a_player_returns()
     {
         BeginAsAnn("shared");
-        var before = Stored();
+        var before = StoredSettings();
         LogIn(Ben);
         LogIn(Ann);
-        AssertSame(before, Stored());
+        AssertSame(before, StoredSettings());
     }
 
     [Fact]
@@ -102,14 +110,17 @@ public sealed class SharedDeviceTests : DevicesTest
         Play("own");
         LogIn(Ben);
         Sync();
-        var expected = Stored();
+        var expected = StoredSettings();
+
+        // Another Ben, whom the cloud does not know yet.
         BeginAsAnn("shared");
         LogIn(new Person("700000000000003", "Ben", "neighbour-2"));
         Sync();
-        AssertSame(expected, Stored());
+        AssertSame(expected, StoredSettings());
     }
 
-    /// <summary>What was asked for her is answered once somebody else plays.</summary>
+    /// <summary>What was asked for Ann is answered once Ben plays.</summary>
+    /// <param name="asked">Ann's place in a tournament, a look for tournaments, her levels, or her erasure.</param>
     [Theory]
     [InlineData("place")]
     [InlineData("look")]
@@ -123,6 +134,8 @@ public sealed class SharedDeviceTests : DevicesTest
         FacebookManager.Instance.Logout();
         Online.Switches.LogsInAs = Ben;
         FacebookManager.Instance.Login();
+
+        // Again and again, until Ben takes over.
         for (var left = 100; left > 0 && UserProfile.PlayerId == ann; left--)
         {
             switch (asked)
@@ -155,7 +168,8 @@ public sealed class SharedDeviceTests : DevicesTest
     }
 
     /// <summary>
-    /// What is read from the settings only once is that of the next player, too; and the tournament ends without her.
+    /// The tournament that Ann leads ends while Ben plays. Her lives, wins, league and prize are there when she
+    /// returns, and none of them is his.
     /// </summary>
     [Fact]
     public void A_prize_waits_for_its_player()
@@ -165,6 +179,7 @@ public sealed class SharedDeviceTests : DevicesTest
         Stage.Step();
         lives.TakeLife();
         Assert.Equal(4, lives.LivesCount);
+
         LogIn(Ben);
         Assert.Equal(LeagueType.Bronze, LeagueManager.Instance.League);
         Assert.Equal(0f, PayingPlayers.Instance.HighestPaidPrice);
@@ -172,18 +187,21 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.Equal(0, TrophyTournamentManager.Instance.ShownWins);
         Assert.False(Blasts.IsRunning);
         Assert.Equal(0, Blasts.TournamentId);
+
         LogIn(Ann);
         Assert.Equal(4, lives.LivesCount);
         Assert.Equal(3, TrophyTournamentManager.Instance.ShownWins);
         Assert.True(Blasts.IsRunning);
+
         LogIn(Ben);
-        Time.Advance(90 * Hour);
+        Time.Advance(AfterTheEnd);
         Stage.Run(2);
         Assert.False(Blasts.ShouldShowRewardScreen);
+
         PlayAgain();
         LogIn(Ann);
         Assert.Equal(LeagueType.Silver, LeagueManager.Instance.League);
-        Assert.Equal(4.5f, PayingPlayers.Instance.HighestPaidPrice);
+        Assert.Equal(HighestPrice, PayingPlayers.Instance.HighestPaidPrice);
         Assert.True(Blasts.ShouldShowRewardScreen);
         Assert.Equal(1, Blasts.OwnRank);
         var coins = UserProfile.CoinBalance;
@@ -194,7 +212,10 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
     }
 
-    /// <summary>She has come further on a device of her own, and the row that she had here has ended.</summary>
+    /// <summary>
+    /// Ann leaves nine hammers on a shared device, comes further on one of her own, and returns: the row under which
+    /// she left them has ended.
+    /// </summary>
     [Fact]
     public void Powers_are_still_there_when_another_row_goes_on()
     {
@@ -203,12 +224,14 @@ public sealed class SharedDeviceTests : DevicesTest
         Profile.SetPowerCount(PowerIds.Hammer, 9);
         var here = UserProfile.PlayerId;
         LogIn(Ben);
+
         Play("own");
         Win(score: 300);
         LogIn(Ann);
         Sync();
         var (goesOn, coins) = (UserProfile.PlayerId, UserProfile.CoinBalance);
         Assert.NotEqual(here, goesOn);
+
         Play("shared");
         LogIn(Ann);
         Assert.Equal(goesOn, UserProfile.PlayerId);
