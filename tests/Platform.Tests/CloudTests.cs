@@ -67,7 +67,7 @@ public sealed class CloudTests
     [InlineData("elsewhere", "a")]
     [InlineData("..", "a")]
     public async Task Names_that_lead_elsewhere_are_refused(string bucket, string name) =>
-        await Ends(Outcome.Refused, () =>
+        await Requests.Fail(Outcome.Refused, () =>
             new CheckedObjectStore(new FolderObjectStore(Path.GetTempPath())).Read(bucket, name)
         );
 
@@ -77,7 +77,7 @@ public sealed class CloudTests
     {
         var objects = new CheckedObjectStore(new FolderObjectStore(Path.GetTempPath()));
         Assert.Null(await objects.Read("pllevels", new string('a', 150)));
-        await Ends(Outcome.Refused, () => objects.Read("pllevels", new string('a', 151)));
+        await Requests.Fail(Outcome.Refused, () => objects.Read("pllevels", new string('a', 151)));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class CloudTests
         }
 
         server.Answer = _ => BareServer.Json("""{"__type":"x#AccessDeniedException"}""", 400);
-        await Ends(Outcome.Refused, () => tables.Scan("PL_UserProfile"));
+        await Requests.Fail(Outcome.Refused, () => tables.Scan("PL_UserProfile"));
         // A gateway in front of the cloud refuses without the cloud's own codes.
         server.Answer = _ => BareServer.Json("", 403);
         Assert.Equal(
@@ -119,7 +119,7 @@ public sealed class CloudTests
         server.Answer = _ => BareServer.Json(Page);
         Assert.Equal(5, Assert.Single((await tables.Scan("PL_UserProfile")).Rows).Number("Gold"));
         server.Dispose();
-        await Ends(Outcome.Unreachable, () => tables.Scan("PL_UserProfile"));
+        await Requests.Fail(Outcome.Unreachable, () => tables.Scan("PL_UserProfile"));
     }
 
     [Fact]
@@ -203,7 +203,4 @@ public sealed class CloudTests
         for (var time = 0; time < 3; time++)
             Assert.Single((await cloud.Scan("PL_UserProfile")).Rows);
     }
-
-    private static async Task Ends(Outcome expected, Func<Task> request) =>
-        Assert.Equal(expected, (await Assert.ThrowsAsync<NotDoneException>(request)).Outcome);
 }

@@ -7,10 +7,16 @@ using Xunit;
 
 namespace Pelloria.Platform.Tests;
 
-/// <summary>The way to the tables by the makers' own server.</summary>
+/// <summary>
+/// The way to the tables by the makers' own server. Its scripts api1 to api5 scan, query, put, update and delete; api_c
+/// knows new players, api_g those who have an id.
+/// </summary>
 public sealed class DataApiTests : IDisposable
 {
     private const string Table = "PL_UserProfile";
+
+    /// <summary>How the server says that the token of a request is out of date.</summary>
+    private const string OldToken = """{"error":{"status":"302"}}""";
 
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-api-").FullName;
     private readonly Store store = new("memory");
@@ -40,6 +46,7 @@ public sealed class DataApiTests : IDisposable
             await Task.WhenAll(first.Load(Table, Key), first.Load(Table, Key));
         }
 
+        // The game is started again.
         using var second = Client();
         Assert.Null(await second.Load(Table, Key));
         Assert.Equal(id, await second.Get());
@@ -47,6 +54,7 @@ public sealed class DataApiTests : IDisposable
             ["api_c.php", "api2.php?game=PL3 live", "api2.php?game=PL3 live", "api_g.php", "api2.php?game=PL3 live"],
             server.Calls
         );
+
         await second.Delete(Table, Key);
         Assert.Equal("api5.php?game=PL3 local", server.Calls[^1]);
         Assert.Equal(id, File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
@@ -63,6 +71,9 @@ public sealed class DataApiTests : IDisposable
     }
 
     /// <summary>Pages are short for slow lines. Not every server knows of that, or of the next page.</summary>
+    /// <param name="endsPages">The server sends no more rows than it is asked for; otherwise all that there
+    /// are.</param>
+    /// <param name="tellsNext">It says where the next page begins.</param>
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
@@ -77,51 +88,55 @@ public sealed class DataApiTests : IDisposable
                 return BareServer.Json(
                     """{"response":{"result":{"token":"t","identity":"api:11111111-2222-3333-4444-555555555555"}}}"""
                 );
-            if (!request.Contains("api2.php"))
-                return BareServer.Json("1234");
+            return BareServer.Json(request.Contains("api2.php") ? LevelsFor(request) : "1234");
+        };
+        using var client = Client(bare.Address);
+        var me = new Row { ["Unique_Id"] = "me" };
+        var pages = await Requests.ReadPages(from => client.Query("PL_LevelData", null, me, from));
+        var found = pages.SelectMany(page => page.Rows).Select(row => row.Number("LevelNo"));
+        Assert.Equal(Enumerable.Range(1, levels).Reverse(), found);
+
+        // A page of levels, the highest first.
+        string LevelsFor(string request)
+        {
             var data = JsonNode.Parse(request[(request.IndexOf("\r\n\r\n", StringComparison.Ordinal) + 4)..])!["data"]!;
-            var first = data["ExclusiveStartKey"]?["LevelNo"]?["N"]?.GetValue<string>() is { } last
-                ? int.Parse(last) - 1
-                : levels;
-            var count = Math.Min(endsPages && data["Limit"] is { } limit ? limit.GetValue<int>() : levels, first);
+            var lastSent = data["ExclusiveStartKey"]?["LevelNo"]?["N"]?.GetValue<string>();
+            var highest = lastSent is null ? levels : int.Parse(lastSent) - 1;
+            var limit = endsPages && data["Limit"] is { } asked ? asked.GetValue<int>() : levels;
+            var count = Math.Min(limit, highest);
             var rows = Enumerable
-                .Range(first - count + 1, count)
+                .Range(highest - count + 1, count)
                 .Reverse()
                 .Select(level => $$"""{"Unique_Id":{"S":"me"},"LevelNo":{"N":"{{level}}"} }""")
                 .ToArray();
-            var next = tellsNext && first > count ? $$""","LastEvaluatedKey":{{rows[^1]}}""" : "";
-            return BareServer.Json($$"""{"response":{"result":[{{string.Join(',', rows)}}]{{next}} } }""");
-        };
-        using var client = Client(bare.Address);
-        List<int> found = [];
-        Row? from = null;
-        do
-        {
-            var page = await client.Query("PL_LevelData", null, new Row { ["Unique_Id"] = "me" }, from);
-            found.AddRange(page.Rows.Select(row => row.Number("LevelNo")));
-            from = page.Next;
-        } while (from is not null);
-        Assert.Equal(Enumerable.Range(1, levels).Reverse(), found);
+            var next = tellsNext && highest > count ? $$""","LastEvaluatedKey":{{rows[^1]}}""" : "";
+            return $$"""{"response":{"result":[{{string.Join(',', rows)}}]{{next}} } }""";
+        }
     }
 
     [Fact]
     public async Task An_old_token_is_renewed_once_and_other_refusals_are_told()
     {
         using var client = Client();
-        var differ = 0;
-        client.LevelsDiffer += () => differ++;
-        server.Faults.Enqueue("""{"error":{"status":"302"}}""");
+        server.Faults.Enqueue(OldToken);
         await client.Scan(Table);
-        foreach (var _ in Enumerable.Range(0, 2))
-            server.Faults.Enqueue("""{"error":{"status":"302"}}""");
-        await Ends(Outcome.Refused, () => client.Scan(Table));
+        server.Faults.Enqueue(OldToken);
+        server.Faults.Enqueue(OldToken);
+        await Requests.Fail(Outcome.Refused, () => client.Scan(Table));
+
+        // The server has other levels of this player than the game.
+        var differences = 0;
+        client.LevelsDiffer += () => differences++;
         server.Faults.Enqueue("""{"error":{"status":303}}""");
-        await Ends(Outcome.Refused, () => client.Scan(Table));
-        Assert.Equal(1, differ);
+        await Requests.Fail(Outcome.Refused, () => client.Scan(Table));
+        Assert.Equal(1, differences);
+
         server.Faults.Enqueue("<html>");
-        await Ends(Outcome.Unreachable, () => client.Scan(Table));
+        await Requests.Fail(Outcome.Unreachable, () => client.Scan(Table));
         server.Faults.Enqueue("""{"response":{"result":"False"}}""");
-        await Ends(Outcome.Refused, () => client.Save(Table, Key));
+        await Requests.Fail(Outcome.Refused, () => client.Save(Table, Key));
+
+        // None of that lasts.
         await client.Scan(Table);
     }
 
@@ -131,7 +146,7 @@ public sealed class DataApiTests : IDisposable
     public async Task Nothing_is_sent_over_an_open_line(string address)
     {
         using var client = Client(address);
-        await Ends(Outcome.Refused, () => client.Scan(Table));
+        await Requests.Fail(Outcome.Refused, () => client.Scan(Table));
     }
 
     [CloudFact]
@@ -144,6 +159,7 @@ public sealed class DataApiTests : IDisposable
             Assert.Equal(7, (await tables.Load(Table, Key))!.Number("Gold"));
         }
 
+        const string bucket = "spotadlive";
         using var files = new RestCloud(server.Settings, RestEnvironment.Live, Emulators.Objects);
         using (
             var client = new Amazon.S3.AmazonS3Client(
@@ -156,13 +172,13 @@ public sealed class DataApiTests : IDisposable
                 }
             )
         )
-            await client.PutBucketAsync("spotadlive");
-        await files.PutS3Object("spotadlive", "x/y/k 1.csv", "sweets ü");
-        Assert.Equal("sweets ü"u8.ToArray(), await files.GetS3Object("spotadlive/x/y", "k 1.csv", "us"));
-        Assert.Null(await files.GetS3Object("spotadlive", "k", ""));
-        Assert.Equal(["x/y/k 1.csv"], await files.List("spotadlive", "x/"));
+            await client.PutBucketAsync(bucket);
+        await files.PutS3Object(bucket, "x/y/k 1.csv", "sweets ü");
+        Assert.Equal("sweets ü"u8.ToArray(), await files.GetS3Object($"{bucket}/x/y", "k 1.csv", "us"));
+        Assert.Null(await files.GetS3Object(bucket, "k", ""));
+        Assert.Equal(["x/y/k 1.csv"], await files.List(bucket, "x/"));
         using var web = new HttpClient();
-        Assert.Equal("sweets ü", await web.GetStringAsync(await files.PresignedUrl("spotadlive", "x/y/k 1.csv")));
+        Assert.Equal("sweets ü", await web.GetStringAsync(await files.PresignedUrl(bucket, "x/y/k 1.csv")));
         Assert.Equal("api_token.php", server.Calls[^1]);
     }
 
@@ -170,14 +186,15 @@ public sealed class DataApiTests : IDisposable
     [Fact]
     public async Task All_names_of_a_bucket_are_read_page_by_page()
     {
-        using var files = new BareServer
+        const string first =
+                "<ListBucketResult><IsTruncated>true</IsTruncated><NextContinuationToken>more</NextContinuationToken><Contents><Key>a</Key></Contents></ListBucketResult>",
+            second =
+                "<ListBucketResult><IsTruncated>false</IsTruncated><Contents><Key>b</Key></Contents></ListBucketResult>";
+        using var files = new BareServer();
+        files.Answer = request =>
         {
-            Answer = request =>
-                BareServer.Json(
-                    request.Split("\r\n")[0].Contains("continuation-token=more", StringComparison.Ordinal)
-                        ? "<ListBucketResult><IsTruncated>false</IsTruncated><Contents><Key>b</Key></Contents></ListBucketResult>"
-                        : "<ListBucketResult><IsTruncated>true</IsTruncated><NextContinuationToken>more</NextContinuationToken><Contents><Key>a</Key></Contents></ListBucketResult>"
-                ),
+            var isNext = request.Split("\r\n")[0].Contains("continuation-token=more", StringComparison.Ordinal);
+            return BareServer.Json(isNext ? second : first);
         };
         using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, files.Address);
         Assert.Equal(["a", "b"], await cloud.List("pllevels", ""));
@@ -191,7 +208,8 @@ public sealed class DataApiTests : IDisposable
         using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, store.Address);
         await cloud.PutS3Object("spotadlive", "list.csv", "sweets", true);
         Assert.Contains("aws-chunked", sent);
-        Assert.Equal(2, sent.Split("sweets").Length);
+        var times = sent.Split("sweets").Length - 1;
+        Assert.Equal(1, times);
     }
 
     [Fact]
@@ -216,27 +234,21 @@ public sealed class DataApiTests : IDisposable
         Assert.Equal("any", headers["x-amz-security-token"]);
         Assert.Equal("com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId", headers["x-amz-target"]);
 
-        // Worked out from what has arrived, as the cloud does it.
-        var day = headers["x-amz-date"][..8];
+        // The signature is worked out from what has arrived, as the cloud does it. First the request in its plain form.
         var names = headers["authorization"].Split("SignedHeaders=")[1].Split(',')[0];
-        var request =
-            $"POST\n/\n\n{string.Concat(names.Split(';').Select(name => $"{name}:{headers[name]}\n"))}\n{names}\n{Hex(SHA256.HashData(Bytes(content)))}";
-        var key = new[] { day, "us-west-2", "cognito-identity", "aws4_request" }.Aggregate(
-            Bytes("AWS4S3RVER"),
-            (secret, part) => HMACSHA256.HashData(secret, Bytes(part))
-        );
-        var signature = HMACSHA256.HashData(
-            key,
-            Bytes(
-                $"AWS4-HMAC-SHA256\n{headers["x-amz-date"]}\n{day}/us-west-2/cognito-identity/aws4_request\n{Hex(SHA256.HashData(Bytes(request)))}"
-            )
-        );
-        Assert.EndsWith("Signature=" + Hex(signature), headers["authorization"]);
+        var signedHeaders = string.Concat(names.Split(';').Select(name => $"{name}:{headers[name]}\n"));
+        var request = $"POST\n/\n\n{signedHeaders}\n{names}\n{Hash(content)}";
+
+        // Then the key, which holds for a day, a region and a service.
+        var date = headers["x-amz-date"];
+        string[] scope = [date[..8], "us-west-2", "cognito-identity", "aws4_request"];
+        var key = scope.Aggregate(Bytes("AWS4S3RVER"), (secret, part) => HMACSHA256.HashData(secret, Bytes(part)));
+        var toSign = $"AWS4-HMAC-SHA256\n{date}\n{string.Join('/', scope)}\n{Hash(request)}";
+        var signature = Convert.ToHexStringLower(HMACSHA256.HashData(key, Bytes(toSign)));
+        Assert.EndsWith("Signature=" + signature, headers["authorization"]);
 
         static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);
-        static string Hex(byte[] bytes) => Convert.ToHexStringLower(bytes);
-    }
 
-    private static async Task Ends(Outcome expected, Func<Task> request) =>
-        Assert.Equal(expected, (await Assert.ThrowsAsync<NotDoneException>(request)).Outcome);
+        static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Bytes(text)));
+    }
 }

@@ -28,7 +28,9 @@ internal sealed partial class DataServer : IDisposable
 
     internal DataApiSettings Settings => new(server.Address, Text);
 
-    /// <summary>Scripts that were called, with the game's code and the envelope's environment.</summary>
+    /// <summary>
+    /// Scripts that were called, with the game's code and the envelope's environment: "api2.php?game=PL3 live".
+    /// </summary>
     internal List<string> Calls { get; } = [];
 
     /// <summary>Given instead of an answer, once each.</summary>
@@ -41,6 +43,16 @@ internal sealed partial class DataServer : IDisposable
     {
         server.Dispose();
         client.Dispose();
+    }
+
+    /// <summary>What a script does with a table; its name has the number: "api3.php" puts a row.</summary>
+    private enum Operation
+    {
+        Scan = 1,
+        Query,
+        PutItem,
+        UpdateItem,
+        DeleteItem,
     }
 
     private string Answer(string request)
@@ -82,13 +94,10 @@ internal sealed partial class DataServer : IDisposable
             return BareServer.Json("""{"error":{"status":"302"}}""");
         try
         {
+            var action = (Operation)(path["api".Length] - '0');
             var data = body["data"]!.AsObject();
-            return BareServer.Json(
-                new JsonObject
-                {
-                    ["response"] = Emulators.AreRunning ? HandOn(path, data) : Do(path, data).GetAwaiter().GetResult(),
-                }.ToJsonString()
-            );
+            var response = Emulators.AreRunning ? HandOn(action, data) : Do(action, data).GetAwaiter().GetResult();
+            return BareServer.Json(new JsonObject { ["response"] = response }.ToJsonString());
         }
         catch (NotDoneException e)
         {
@@ -102,16 +111,8 @@ internal sealed partial class DataServer : IDisposable
 
     // ---- To the stand-in for the cloud ----
 
-    private JsonObject HandOn(string path, JsonObject data)
+    private JsonObject HandOn(Operation action, JsonObject data)
     {
-        var action = path[3] switch
-        {
-            '1' => "Scan",
-            '2' => "Query",
-            '3' => "PutItem",
-            '4' => "UpdateItem",
-            _ => "DeleteItem",
-        };
         using var request = new HttpRequestMessage(HttpMethod.Post, Emulators.Tables)
         {
             Content = new StringContent(
@@ -138,7 +139,7 @@ internal sealed partial class DataServer : IDisposable
                 answer.ToJsonString()
             );
         return Reply(
-            action is "Scan" or "Query" ? answer["Items"]!.DeepClone() : "True",
+            action is Operation.Scan or Operation.Query ? answer["Items"]!.DeepClone() : "True",
             answer["LastEvaluatedKey"]?.DeepClone()
         );
     }
@@ -153,17 +154,17 @@ internal sealed partial class DataServer : IDisposable
 
     // ---- In a world ----
 
-    private async Task<JsonObject> Do(string path, JsonObject data)
+    private async Task<JsonObject> Do(Operation action, JsonObject data)
     {
         var table = data["TableName"]!.GetValue<string>();
         var from = data["ExclusiveStartKey"] is JsonObject start ? ToRow(start) : null;
         Page? page = null;
-        switch (path[3])
+        switch (action)
         {
-            case '1':
+            case Operation.Scan:
                 page = await tables.Scan(table, from, TestsOf(data, "FilterExpression"));
                 break;
-            case '2':
+            case Operation.Query:
                 page = await tables.Query(
                     table,
                     data["IndexName"]?.GetValue<string>(),
@@ -174,10 +175,10 @@ internal sealed partial class DataServer : IDisposable
                     from
                 );
                 break;
-            case '3':
+            case Operation.PutItem:
                 await tables.Put(table, [ToRow(data["Item"]!.AsObject())]);
                 break;
-            case '4':
+            case Operation.UpdateItem:
                 await Update(table, ToRow(data["Key"]!.AsObject()), data);
                 break;
             default:
@@ -190,6 +191,10 @@ internal sealed partial class DataServer : IDisposable
             : Reply(new JsonArray([.. page.Rows.Select(ToItem)]), page.Next is null ? null : ToItem(page.Next));
     }
 
+    /// <summary>
+    /// An update that tests nothing but whether there is a row is a save. Expressions look like "set #Gold = :0, #Level
+    /// = #Level + :1 add #Wins :2", where a colon begins the name of a value.
+    /// </summary>
     private async Task Update(string table, Row key, JsonObject data)
     {
         var condition = data["ConditionExpression"]?.GetValue<string>() ?? "";
@@ -198,25 +203,13 @@ internal sealed partial class DataServer : IDisposable
             : condition.StartsWith("attribute_exists(#", StringComparison.Ordinal) ? Must.Exist
             : condition.StartsWith("attribute_not_exists(#", StringComparison.Ordinal) ? Must.BeNew
             : Must.Nothing;
-        var changes = Parts()
-            .Matches(data["UpdateExpression"]?.GetValue<string>() ?? "")
-            .SelectMany(part =>
-                part.Groups[2]
-                    .Value.Split(',')
-                    .Select(one =>
-                    {
-                        var words = one.Trim().Split(' ');
-                        var value = words[^1].StartsWith(':') ? ValueOf(data, words[^1]) : Value.None;
-                        var kind =
-                            part.Groups[1].Value == "add" ? ChangeKind.Add
-                            : words.Length == 5 ? ChangeKind.Raise
-                            : ChangeKind.Set;
-                        return new Change(kind, words[0][1..], value);
-                    })
-            )
-            .ToArray();
-        if (must == Must.Nothing && changes.Length > 0)
-            await tables.Update(table, key, changes, TestsOf(data, "ConditionExpression"));
+        List<Change> changes = [];
+        foreach (Match part in Parts().Matches(data["UpdateExpression"]?.GetValue<string>() ?? ""))
+            foreach (var change in part.Groups["changes"].Value.Split(','))
+                changes.Add(ReadChange(part.Groups["verb"].Value, change.Trim().Split(' '), data));
+
+        if (must == Must.Nothing && changes.Count > 0)
+            await tables.Update(table, key, [.. changes], TestsOf(data, "ConditionExpression"));
         else
             await tables.Save(
                 table,
@@ -225,13 +218,26 @@ internal sealed partial class DataServer : IDisposable
             );
     }
 
+    /// <param name="words">"#Gold = :0", "#Gold = #Gold + :0", "#Gold :0", or "#Gold" alone if it is removed.</param>
+    private static Change ReadChange(string verb, string[] words, JsonObject data)
+    {
+        var column = words[0].TrimStart('#');
+        var value = words[^1].StartsWith(':') ? ValueOf(data, words[^1]) : Value.None;
+        var isSum = words.Length == 5;
+        var kind =
+            verb == "add" ? ChangeKind.Add
+            : isSum ? ChangeKind.Raise
+            : ChangeKind.Set;
+        return new Change(kind, column, value);
+    }
+
     private static Test[] TestsOf(JsonObject data, string expression) =>
         [
             .. Terms()
                 .Matches(data[expression]?.GetValue<string>() ?? "")
                 .Select(term => new Test(
-                    term.Groups[1].Value.TrimStart('#'),
-                    term.Groups[2].Value switch
+                    term.Groups["column"].Value.TrimStart('#'),
+                    term.Groups["comparison"].Value switch
                     {
                         "=" => Comparison.Is,
                         "!=" => Comparison.IsNot,
@@ -240,7 +246,7 @@ internal sealed partial class DataServer : IDisposable
                         "<" => Comparison.Below,
                         _ => Comparison.AtMost,
                     },
-                    ValueOf(data, term.Groups[3].Value)
+                    ValueOf(data, term.Groups["value"].Value)
                 )),
         ];
 
@@ -262,9 +268,9 @@ internal sealed partial class DataServer : IDisposable
             )
         );
 
-    [GeneratedRegex(@"(#?[\w]+) (=|!=|>=|<=|>|<) (:\w+)")]
+    [GeneratedRegex(@"(?<column>#?[\w]+) (?<comparison>=|!=|>=|<=|>|<) (?<value>:\w+)")]
     private static partial Regex Terms();
 
-    [GeneratedRegex(@"\b(set|add|remove) (.+?)(?= (?:set|add|remove) |$)")]
+    [GeneratedRegex(@"\b(?<verb>set|add|remove) (?<changes>.+?)(?= (?:set|add|remove) |$)")]
     private static partial Regex Parts();
 }

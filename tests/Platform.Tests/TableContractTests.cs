@@ -2,9 +2,13 @@ using Xunit;
 
 namespace Pelloria.Platform.Tests;
 
-/// <summary>What the game relies on, whoever keeps the tables.</summary>
+/// <summary>
+/// What the game relies on, whoever keeps the tables. Each test runs with every kind of store: see
+/// <see cref="StoresAttribute"/>.
+/// </summary>
 public sealed class TableContractTests
 {
+    /// <summary>Tables whose keys are a player, a player and a level, a player and a tournament.</summary>
     private const string Profiles = "PL_UserProfile",
         Levels = "PL_LevelData",
         Slots = "PL_Tournamentslot";
@@ -31,24 +35,23 @@ public sealed class TableContractTests
         // No file takes such letters: a player with one would save nothing more.
         await store.Tables.Save(Profiles, new Row { ["Unique_Id"] = store.Key, ["UserName"] = "M\u0001o\uFFFF 🍬" });
         var page = await store.Tables.Query(Profiles, null, KeyOf(store));
-        Assert.Equal(
-            ["Mo 🍬", "Mo 🍬"],
-            [(await store.Tables.Load(Profiles, KeyOf(store)))!.Text("UserName"), page.Rows[0].Text("UserName")]
-        );
-
-        // What the row does not carry stays; what is none goes.
-        await store.Tables.Save(
-            Profiles,
-            new Row
-            {
-                ["Unique_Id"] = store.Key,
-                ["Gold"] = 13,
-                ["UserName"] = Value.None,
-            }
-        );
+        Assert.Equal("Mo 🍬", page.Rows[0].Text("UserName"));
         var saved = (await store.Tables.Load(Profiles, KeyOf(store)))!;
+        Assert.Equal("Mo 🍬", saved.Text("UserName"));
+
+        // What a saved row does not carry stays in the table; what it carries as none goes.
+        var change = new Row
+        {
+            ["Unique_Id"] = store.Key,
+            ["Gold"] = 13,
+            ["UserName"] = Value.None,
+        };
+        await store.Tables.Save(Profiles, change);
+        saved = (await store.Tables.Load(Profiles, KeyOf(store)))!;
         Assert.Equal(["AvgAdsPerSession", "Empty", "Gold", "Unique_Id"], saved.Keys.Order());
         Assert.Equal(13, saved.Number("Gold"));
+
+        // Deleting what is gone does no harm.
         await store.Tables.Delete(Profiles, KeyOf(store));
         await store.Tables.Delete(Profiles, KeyOf(store));
         Assert.Null(await store.Tables.Load(Profiles, KeyOf(store)));
@@ -59,20 +62,21 @@ public sealed class TableContractTests
     {
         using var store = new Store(kind);
         var row = new Row { ["Unique_Id"] = store.Key, ["Gold"] = 1 };
-        await Ends(Outcome.ConditionFailed, () => store.Tables.Save(Profiles, row, Must.Exist));
+        await Requests.Fail(Outcome.ConditionFailed, () => store.Tables.Save(Profiles, row, Must.Exist));
         await store.Tables.Save(Profiles, row, Must.BeNew);
-        await Ends(Outcome.ConditionFailed, () => store.Tables.Save(Profiles, row, Must.BeNew));
+        await Requests.Fail(Outcome.ConditionFailed, () => store.Tables.Save(Profiles, row, Must.BeNew));
         await store.Tables.Save(Profiles, row, Must.Exist);
     }
 
     [Theory, Stores]
     public async Task Numbers_are_raised_only_where_they_stand_and_added_anywhere(string kind)
     {
+        // If one change of several cannot be made, none is.
         using var store = new Store(kind);
-        await Ends(Outcome.Refused, () => store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold")]));
+        await Requests.Fail(Outcome.Refused, () => store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold")]));
         await store.Tables.Update(Profiles, KeyOf(store), [Change.Add("Gold", 5), Change.Set("UserName", "Mo")]);
         await store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Add("Blast_Tournament")]);
-        await Ends(Outcome.Refused, () =>
+        await Requests.Fail(Outcome.Refused, () =>
             store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Raise("Missing")])
         );
         var row = (await store.Tables.Load(Profiles, KeyOf(store)))!;
@@ -92,128 +96,105 @@ public sealed class TableContractTests
     public async Task Updates_happen_only_when_all_tests_hold(string kind)
     {
         using var store = new Store(kind);
-        Task Try(params Test[] only) => store.Tables.Update(Profiles, KeyOf(store), [Change.Add("Gold", 1)], only);
         var isThere = new Test("Unique_Id", Comparison.Is, store.Key);
-        await Ends(Outcome.ConditionFailed, () => Try(isThere));
-        await Try();
-        await Try(isThere, new Test("Gold", Comparison.AtLeast, 1), new Test("Missing", Comparison.Below, 1));
-        await Ends(Outcome.ConditionFailed, () => Try(new Test("Missing", Comparison.Above, 0)));
-        await Ends(Outcome.ConditionFailed, () => Try(new Test("UserName", Comparison.IsNot, "Mo")));
-        await Ends(Outcome.ConditionFailed, () => Try(isThere, new Test("Gold", Comparison.Is, 7)));
+        await Requests.Fail(Outcome.ConditionFailed, () => AddCoin(isThere));
+        await AddCoin();
+        await AddCoin(isThere, new Test("Gold", Comparison.AtLeast, 1), new Test("Missing", Comparison.Below, 1));
+        await Requests.Fail(Outcome.ConditionFailed, () => AddCoin(new Test("Missing", Comparison.Above, 0)));
+        await Requests.Fail(Outcome.ConditionFailed, () => AddCoin(new Test("UserName", Comparison.IsNot, "Mo")));
+        await Requests.Fail(Outcome.ConditionFailed, () => AddCoin(isThere, new Test("Gold", Comparison.Is, 7)));
         Assert.Equal(2, (await store.Tables.Load(Profiles, KeyOf(store)))!.Number("Gold"));
+
+        Task AddCoin(params Test[] only) => store.Tables.Update(Profiles, KeyOf(store), [Change.Add("Gold", 1)], only);
     }
 
     [Theory, Stores]
     public async Task Queries_give_the_highest_range_key_first_page_by_page(string kind)
     {
-        using var store = new Store(kind, 3);
-        await store.Tables.Put(
-            Levels,
-            [
-                .. Enumerable
-                    .Range(1, 12)
-                    .Select(level => new Row
-                    {
-                        ["Unique_Id"] = store.Key,
-                        ["LevelNo"] = level,
-                        ["LevelScore"] = level * 10,
-                    }),
-            ]
-        );
-        var (levels, pages) = (new List<int>(), 0);
-        Row? from = null;
-        do
-        {
-            var page = await store.Tables.Query(Levels, null, new Row { ["Unique_Id"] = store.Key }, from);
-            levels.AddRange(page.Rows.Select(row => row.Number("LevelNo")));
-            from = page.Next;
-            pages++;
-        } while (from is not null);
-        Assert.Equal(Enumerable.Range(1, 12).Reverse(), levels);
-        Assert.Equal(5, pages);
+        using var store = new Store(kind, page: 3);
+        var rows = Enumerable
+            .Range(1, 12)
+            .Select(level => new Row
+            {
+                ["Unique_Id"] = store.Key,
+                ["LevelNo"] = level,
+                ["LevelScore"] = level * 10,
+            });
+        await store.Tables.Put(Levels, [.. rows]);
+
+        var pages = await Requests.ReadPages(from => store.Tables.Query(Levels, null, KeyOf(store), from));
+        var found = pages.SelectMany(page => page.Rows).Select(row => row.Number("LevelNo"));
+        Assert.Equal(Enumerable.Range(1, 12).Reverse(), found);
+        // The last one is empty.
+        Assert.Equal(12 / 3 + 1, pages.Count);
     }
 
     [Theory, Stores]
     public async Task An_index_finds_the_players_of_a_slot(string kind)
     {
-        using var store = new Store(kind, 2);
+        using var store = new Store(kind, page: 2);
         var time = "1" + store.Key;
-        foreach (
-            var (name, league, score) in new[]
-            {
-                ("a", "Gold", 5),
-                ("b", "Gold", 7),
-                ("c", "Ruby", 9),
-                ("d", "Gold", 1),
-            }
-        )
-            await store.Tables.Save(
+        await SavePlace("ann", "Gold", 5);
+        await SavePlace("ben", "Gold", 7);
+        await SavePlace("cy", "Ruby", 9);
+        await SavePlace("dora", "Gold", 1);
+        // Without a slot she is not in the index.
+        await store.Tables.Save(Slots, new Row { ["Unique_Id"] = "eve " + store.Key, ["Tournament_Id"] = "7" });
+
+        var slot = new Row { ["SlotTime"] = time, ["League"] = "Gold" };
+        var pages = await Requests.ReadPages(from => store.Tables.Query(Slots, "SlotTime-League-index", slot, from));
+        var found = pages.SelectMany(page => page.Rows).Select(row => row.Text("Unique_Id").Split(' ')[0]);
+        Assert.Equal(["ann", "ben", "dora"], found.Order());
+
+        Task SavePlace(string name, string league, int score) =>
+            store.Tables.Save(
                 Slots,
                 new Row
                 {
-                    ["Unique_Id"] = name + store.Key,
+                    ["Unique_Id"] = $"{name} {store.Key}",
                     ["Tournament_Id"] = "7",
                     ["SlotTime"] = time,
                     ["League"] = league,
                     ["Score"] = score,
                 }
             );
-        await store.Tables.Save(Slots, new Row { ["Unique_Id"] = "e" + store.Key, ["Tournament_Id"] = "7" });
-        var found = new List<string>();
-        Row? from = null;
-        do
-        {
-            var page = await store.Tables.Query(
-                Slots,
-                "SlotTime-League-index",
-                new Row { ["SlotTime"] = time, ["League"] = "Gold" },
-                from
-            );
-            found.AddRange(page.Rows.Select(row => row.Text("Unique_Id")[..1]));
-            from = page.Next;
-        } while (from is not null);
-        Assert.Equal(["a", "b", "d"], found.Order());
     }
 
     [Theory, Stores]
     public async Task A_scan_looks_at_every_row_and_gives_what_passes(string kind)
     {
-        using var store = new Store(kind, 4);
-        var table = "PL_TrophyTournament";
+        using var store = new Store(kind, page: 4);
+        const string table = "PL_TrophyTournament",
+            now = "2026-01-05 12:00:00",
+            later = "2026-01-20 00:00:00";
+        // Other tests may use the same table.
         var first = Random.Shared.Next(1, 1_000_000) * 100;
-        string[] starts = ["2026-01-01 10:00:00", "2026-01-05 12:00:00", "2026-01-05 12:00:01", "2026-01-09 00:00:00"];
-        await store.Tables.Put(
-            table,
-            [
-                .. starts.SelectMany(
-                    (start, number) =>
-                        Enumerable
-                            .Range(0, 3)
-                            .Select(twin => new Row
-                            {
-                                ["Id"] = first + number * 3 + twin,
-                                ["StartDate"] = start,
-                                ["EndDate"] = twin == 0 ? "2026-01-05 12:00:00" : "2026-01-20 00:00:00",
-                                ["Note"] = store.Key,
-                            })
-                ),
-            ]
-        );
-        var ids = new List<int>();
-        Row? from = null;
-        do
-        {
-            var page = await store.Tables.Scan(
-                table,
-                from,
-                new Test("StartDate", Comparison.AtMost, "2026-01-05 12:00:00"),
-                new Test("EndDate", Comparison.Above, "2026-01-05 12:00:00"),
-                new Test("Note", Comparison.Is, store.Key)
-            );
-            ids.AddRange(page.Rows.Select(row => row.Number("Id") - first));
-            from = page.Next;
-        } while (from is not null);
-        Assert.Equal([1, 2, 4, 5], ids.Order());
+
+        // For each start there are three events: one that ends now, and two that end later.
+        string[] starts = ["2026-01-01 10:00:00", now, "2026-01-05 12:00:01", "2026-01-09 00:00:00"];
+        List<Row> events = [];
+        foreach (var start in starts)
+            foreach (var end in (string[])[now, later, later])
+                events.Add(
+                    new Row
+                    {
+                        ["Id"] = first + events.Count,
+                        ["StartDate"] = start,
+                        ["EndDate"] = end,
+                        ["Note"] = store.Key,
+                    }
+                );
+        await store.Tables.Put(table, events);
+
+        Test[] runsNow =
+        [
+            new("StartDate", Comparison.AtMost, now),
+            new("EndDate", Comparison.Above, now),
+            new("Note", Comparison.Is, store.Key),
+        ];
+        var pages = await Requests.ReadPages(from => store.Tables.Scan(table, from, runsNow));
+        var found = pages.SelectMany(page => page.Rows).Select(row => row.Number("Id") - first);
+        Assert.Equal([1, 2, 4, 5], found.Order());
     }
 
     [Theory, Stores]
@@ -221,6 +202,30 @@ public sealed class TableContractTests
     {
         using var store = new Store(kind);
         var tables = store.Tables;
+
+        // No such table, empty and incomplete keys, values of the wrong kind.
+        await Requests.Fail(Outcome.Refused, () => tables.Load("PL_Nothing", KeyOf(store)));
+        await Requests.Fail(Outcome.Refused, () => tables.Load(Profiles, new Row { ["Unique_Id"] = "" }));
+        await Requests.Fail(Outcome.Refused, () => tables.Load(Levels, KeyOf(store)));
+        await Requests.Fail(Outcome.Refused, () =>
+            tables.Load(Levels, new Row { ["Unique_Id"] = store.Key, ["LevelNo"] = "1" })
+        );
+        await Requests.Fail(Outcome.Refused, () => tables.Save(Slots, Slot("")));
+        await Requests.Fail(Outcome.Refused, () =>
+            tables.Save(Profiles, new Row { ["Unique_Id"] = store.Key, ["FB_Id"] = 7 })
+        );
+
+        // Rows are put together, up to 25 and each once.
+        await Requests.Fail(Outcome.Refused, () => tables.Put(Levels, []));
+        await Requests.Fail(Outcome.Refused, () => tables.Put(Levels, [.. Enumerable.Range(1, 26).Select(Level)]));
+        await Requests.Fail(Outcome.Refused, () => tables.Put(Levels, [Level(1), Level(1)]));
+
+        await Requests.Fail(Outcome.Refused, () =>
+            tables.Update(Profiles, KeyOf(store), [Change.Set("Unique_Id", "x")])
+        );
+        await Requests.Fail(Outcome.Refused, () => tables.Query(Slots, "no-index", Slot("1")));
+        Assert.Null(await tables.Load(Profiles, KeyOf(store)));
+
         Row Slot(string time) =>
             new()
             {
@@ -229,43 +234,30 @@ public sealed class TableContractTests
                 ["SlotTime"] = time,
                 ["League"] = "Gold",
             };
+
         Row Level(int number) => new() { ["Unique_Id"] = store.Key, ["LevelNo"] = number };
-        await Ends(Outcome.Refused, () => tables.Load("PL_Nothing", KeyOf(store)));
-        await Ends(Outcome.Refused, () => tables.Load(Profiles, new Row { ["Unique_Id"] = "" }));
-        await Ends(Outcome.Refused, () => tables.Load(Levels, KeyOf(store)));
-        await Ends(Outcome.Refused, () =>
-            tables.Load(Levels, new Row { ["Unique_Id"] = store.Key, ["LevelNo"] = "1" })
-        );
-        await Ends(Outcome.Refused, () => tables.Save(Slots, Slot("")));
-        await Ends(Outcome.Refused, () => tables.Save(Profiles, new Row { ["Unique_Id"] = store.Key, ["FB_Id"] = 7 }));
-        await Ends(Outcome.Refused, () => tables.Put(Levels, []));
-        await Ends(Outcome.Refused, () => tables.Put(Levels, [.. Enumerable.Range(1, 26).Select(Level)]));
-        await Ends(Outcome.Refused, () => tables.Put(Levels, [Level(1), Level(1)]));
-        await Ends(Outcome.Refused, () => tables.Query(Slots, "no-index", Slot("1")));
-        await Ends(Outcome.Refused, () => tables.Update(Profiles, KeyOf(store), [Change.Set("Unique_Id", "x")]));
-        Assert.Null(await tables.Load(Profiles, KeyOf(store)));
     }
 
     [Fact]
     public async Task Records_are_rows_by_the_names_of_their_members()
     {
         using var store = new Store("memory");
-        await store.Tables.Save(
-            Profiles,
-            RowMapper.ToRow(
-                new Sample
-                {
-                    PlayerId = "a",
-                    Gold = 5,
-                    Share = 0.1f,
-                    IsOn = true,
-                    UserName = "Mo",
-                }
-            )
-        );
+        var full = new Sample
+        {
+            PlayerId = "a",
+            Gold = 5,
+            Share = 0.1f,
+            IsOn = true,
+            UserName = "Mo",
+        };
+        await store.Tables.Save(Profiles, RowMapper.ToRow(full));
+
+        // This one has no name, and so the row loses its own.
         await store.Tables.Save(Profiles, RowMapper.ToRow(new Sample { PlayerId = "a", Gold = 6 }));
         var row = (await store.Tables.Load(Profiles, new Row { ["Unique_Id"] = "a" }))!;
         Assert.Equal(["Gold", "IsOn", "Share", "Unique_Id"], row.Keys.Order());
+
+        // What cannot be read, and what the record does not know, leaves it as it is.
         row["Gold"] = "many";
         row["Other"] = 1;
         var back = RowMapper.FromRow<Sample>(row);
@@ -289,7 +281,4 @@ public sealed class TableContractTests
     }
 
     private static Row KeyOf(Store store) => new() { ["Unique_Id"] = store.Key };
-
-    private static async Task Ends(Outcome expected, Func<Task> request) =>
-        Assert.Equal(expected, (await Assert.ThrowsAsync<NotDoneException>(request)).Outcome);
 }

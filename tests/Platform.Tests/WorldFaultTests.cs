@@ -133,7 +133,7 @@ public sealed class WorldFaultTests : IDisposable
         {
             Assert.Equal(fault == "read-only" ? 7 : null, (await again.Tables.Load(Table, Me))?.Number("Gold"));
             Assert.NotEmpty((await again.Tables.Scan("PL_ConstantsData")).Rows);
-            await Refused(() => again.Tables.Save(Table, Me));
+            await Requests.Fail(Outcome.Refused, () => again.Tables.Save(Table, Me));
         }
 
         Assert.Contains("cannot be written", Assert.Single(log));
@@ -275,7 +275,7 @@ public sealed class WorldFaultTests : IDisposable
         world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1"));
         for (var i = 0; i < 3; i++)
         {
-            await Refused(() =>
+            await Requests.Fail(Outcome.Refused, () =>
                 world.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["UserName"] = new string('x', 100_000) })
             );
             Assert.Equal(7, (await world.Tables.Load(Table, Me))!.Number("Gold"));
@@ -394,7 +394,4 @@ public sealed class WorldFaultTests : IDisposable
 
     private static async Task Writing(Process process) =>
         Assert.Equal("writing", await process.StandardOutput.ReadLineAsync());
-
-    private static async Task Refused(Func<Task> request) =>
-        Assert.Equal(Outcome.Refused, (await Assert.ThrowsAsync<NotDoneException>(request)).Outcome);
 }
