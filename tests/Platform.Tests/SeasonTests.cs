@@ -3,17 +3,29 @@ using Xunit;
 
 namespace Pelloria.Platform.Tests;
 
+/// <summary>
+/// The season: plans from which the world makes an event of each kind after the other, and the rivals in them.
+/// </summary>
 public sealed class SeasonTests
 {
     private static readonly string Content = Path.Combine(Sources.Root, "content", "online");
 
     private static readonly DateTime NewYear = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>The first tournament for blasts in 2026.</summary>
+    private static readonly DateTime BlastBegins = new(2026, 1, 5, 6, 0, 0, DateTimeKind.Utc),
+        BlastEnds = BlastBegins.AddHours(76);
+
+    private static SeasonPlan Blast => SeasonPlans.Read(Content, _ => { }).Single(one => one.File == "blast.json");
+
     [Fact]
     public void The_plans_have_no_faults() =>
         // The game's own tests check which rewards it pays.
         Assert.Equal([], SeasonPlans.Check(Content, (_, _) => true));
 
+    /// <param name="good">A part of the plan for blasts.</param>
+    /// <param name="bad">What stands there instead.</param>
+    /// <param name="named">A part of the message.</param>
     [Theory]
     [InlineData("\"everyDays\": 7", "\"everyDays\": 3", "still run")]
     [InlineData("\"lastsHours\": 76", "\"lastsHours\": 97", "lastsHours")]
@@ -48,38 +60,44 @@ public sealed class SeasonTests
     {
         var now = NewYear;
         using var world = new World(new WorldOptions { Content = Content, Clock = () => now });
-        var last = new Dictionary<string, long>();
-        var quiet = new Dictionary<string, int>();
+        var lastIds = new Dictionary<string, long>();
+        var quietHours = new Dictionary<string, int>();
         for (var hour = 0; hour < 365 * 24; hour++, now = now.AddHours(1))
             foreach (var table in EventTable.All.Values)
             {
-                var time = WorldTime.Write(now);
-                var running = (
-                    await world.Tables.Scan(
-                        table.Name,
-                        null,
-                        new Test("StartDate", Comparison.AtMost, time),
-                        new Test("EndDate", Comparison.Above, time)
-                    )
-                ).Rows;
-                Assert.True(running.Count <= 1, $"{running.Count} in {table.Name} at {time}");
-                quiet[table.Name] = running.Count == 0 ? quiet.GetValueOrDefault(table.Name) + 1 : 0;
-                Assert.True(quiet[table.Name] < 24 * 5, $"nothing in {table.Name} at {time}");
+                var running = await FindRunning(world, table.Name, now);
+                Assert.True(running.Count <= 1, $"{running.Count} in {table.Name} at {now:O}");
+                quietHours[table.Name] = running.Count == 0 ? quietHours.GetValueOrDefault(table.Name) + 1 : 0;
+                Assert.True(quietHours[table.Name] < 24 * 5, $"nothing in {table.Name} at {now:O}");
                 if (running.Count == 0)
                     continue;
+
                 var id = long.Parse(running[0][table.Id.Name].Text, CultureInfo.InvariantCulture);
-                Assert.True(id >= last.GetValueOrDefault(table.Name));
-                last[table.Name] = id;
+                Assert.True(id >= lastIds.GetValueOrDefault(table.Name));
+                lastIds[table.Name] = id;
             }
 
         // Ended ones go after a month.
         Assert.InRange((await world.Tables.Scan("PL_Tournaments")).Rows.Count, 2, 12);
     }
 
+    /// <summary>Rows of a table whose events have begun and not ended.</summary>
+    private static async Task<IReadOnlyList<Row>> FindRunning(World world, string table, DateTime now)
+    {
+        var time = WorldTime.Write(now);
+        var page = await world.Tables.Scan(
+            table,
+            null,
+            new Test("StartDate", Comparison.AtMost, time),
+            new Test("EndDate", Comparison.Above, time)
+        );
+        return page.Rows;
+    }
+
     [Fact]
     public async Task Rivals_gain_and_never_lose_and_every_program_sees_the_same()
     {
-        var now = NewYear.AddDays(4).AddHours(7);
+        var now = BlastBegins.AddHours(1);
         using var one = new World(new WorldOptions { Content = Content, Clock = () => now });
         Dictionary<string, int>? before = null;
         for (var hour = 0; hour < 90; hour += 3, now = now.AddHours(3))
@@ -92,13 +110,17 @@ public sealed class SeasonTests
         }
 
         Assert.True(before!.Values.Max() > 100);
+
+        // The event has ended. A world that begins later does not know it; the first one keeps its last state.
         using var other = new World(new WorldOptions { Content = Content, Clock = () => now });
-        // The event has ended: who is born later does not know it, who was there sees its last state.
         Assert.Empty(await Board(other, "Gold"));
+
+        // In the middle of it all worlds agree.
         now = NewYear.AddDays(6);
         using var third = new World(new WorldOptions { Content = Content, Clock = () => now });
         using var fourth = new World(new WorldOptions { Content = Content, Clock = () => now });
         Assert.Equal(await Board(third, "Ruby"), await Board(fourth, "Ruby"));
+
         // A clock that was set back takes nothing away.
         Assert.Equal(before, await Board(one, "Gold"));
     }
@@ -108,20 +130,9 @@ public sealed class SeasonTests
     {
         var now = NewYear.AddDays(2);
         using var world = new World(new WorldOptions { Content = Content, Clock = () => now });
-        async Task<Row?> Running()
-        {
-            var time = WorldTime.Write(now);
-            return (
-                await world.Tables.Scan(
-                    "PL_Tournaments",
-                    null,
-                    new Test("StartDate", Comparison.AtMost, time),
-                    new Test("EndDate", Comparison.Above, time)
-                )
-            ).Rows.SingleOrDefault();
-        }
-
         Assert.Equal("Star", (await Running())!.Text("TournamentName"));
+
+        // The one for blasts begins now in its place, with rivals who gain.
         world.StartNow("PL_Tournaments", "blast.json");
         var blast = (await Running())!;
         Assert.Equal("Blast", blast.Text("TournamentName"));
@@ -129,6 +140,8 @@ public sealed class SeasonTests
         var key = new Row { ["SlotTime"] = "1" + blast.Text("StartDate"), ["League"] = "Bronze" };
         var board = (await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key)).Rows;
         Assert.True(board.Count == 40 && board.Any(row => row.Number("Score") > 0));
+
+        // It ends in a minute, for them as well.
         world.EndSoon("PL_Tournaments");
         Assert.Equal(
             WorldTime.Write(now.AddMinutes(1)),
@@ -136,27 +149,35 @@ public sealed class SeasonTests
         );
         now = now.AddMinutes(2);
         Assert.Null(await Running());
+
+        async Task<Row?> Running() => (await FindRunning(world, "PL_Tournaments", now)).SingleOrDefault();
     }
 
-    /// <summary>The first Monday of 2026.</summary>
+    /// <summary>Scores of all rivals in the first tournament for blasts of 2026.</summary>
     private static async Task<Dictionary<string, int>> Board(World world, string league)
     {
+        const string firstSlot = "1";
         var page = await world.Tables.Query(
             "PL_Tournamentslot",
             "SlotTime-League-index",
-            new Row { ["SlotTime"] = "12026-01-05 06:00:00", ["League"] = league }
+            new Row { ["SlotTime"] = firstSlot + WorldTime.Write(BlastBegins), ["League"] = league }
         );
         return page.Rows.ToDictionary(row => row.Text("Unique_Id"), row => row.Number("Score"));
     }
 
-    /// <summary>Players keep their places when they travel, and when their world began with other rivals.</summary>
+    /// <summary>
+    /// Rivals win while the player is awake, wherever that is. The player flies from west to east in the middle of the
+    /// tournament, and all see the same result at the end and from then on.
+    /// </summary>
+    /// <param name="isOlder">The world was made by a version that did not note where the player was.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public async Task No_place_changes_after_the_end(bool isOlder)
     {
         var folder = Directory.CreateTempSubdirectory("pelloria-season-");
-        var (now, ahead) = (NewYear.AddDays(4).AddHours(30), TimeSpan.FromHours(-8));
+        var (west, east) = (TimeSpan.FromHours(-8), TimeSpan.FromHours(9));
+        var (now, offset) = (BlastBegins.AddHours(24), west);
         Dictionary<string, int> first,
             last;
         using (var world = Open(folder.FullName))
@@ -166,11 +187,11 @@ public sealed class SeasonTests
                 world.Write("PL_Tournamentslot", file => file.Execute("DELETE FROM meta WHERE name LIKE 'ahead%'"));
         }
 
-        ahead = TimeSpan.FromHours(9);
+        offset = east;
         using (var world = Open(folder.FullName))
         {
             // Just before the end, just after it, and from then on.
-            now = NewYear.AddDays(7).AddHours(10).AddSeconds(-20);
+            now = BlastEnds.AddSeconds(-20);
             last = await Board(world, "Ruby");
             foreach (var hours in new[] { 0.01, 1, 90 })
             {
@@ -179,17 +200,14 @@ public sealed class SeasonTests
             }
         }
 
-        // A plan that has become harder since.
-        var changed = folder.CreateSubdirectory("season");
-        File.Copy(Path.Combine(Content, "neighbours.json"), Path.Combine(folder.FullName, "neighbours.json"));
-        File.WriteAllText(
-            Path.Combine(changed.FullName, "blast.json"),
-            File.ReadAllText(Path.Combine(Content, "season", "blast.json")).Replace("[3, 13]", "[30, 130]")
-        );
+        // A plan that has become harder since changes nothing.
+        WriteBlastPlan(folder, ("[3, 13]", "[30, 130]"));
         using (var world = Open(folder.FullName, folder.FullName))
             Assert.Equal(last, await Board(world, "Ruby"));
         Assert.Equal(isOlder, first.Values.Sum() == last.Values.Sum());
-        (now, ahead) = (NewYear.AddDays(4).AddHours(30), TimeSpan.FromHours(-8));
+
+        // Somebody who stays at home sees the same.
+        (now, offset) = (BlastBegins.AddHours(24), west);
         using var home = Open(null);
         await Board(home, "Ruby");
         now = NewYear.AddDays(8);
@@ -204,9 +222,20 @@ public sealed class SeasonTests
                     File = place is null ? null : Path.Combine(place, "world.db"),
                     Content = content ?? Content,
                     Clock = () => now,
-                    UtcOffset = () => ahead,
+                    UtcOffset = () => offset,
                 }
             );
+    }
+
+    /// <summary>Makes a season with the plan for blasts alone, in which some texts are replaced.</summary>
+    private static void WriteBlastPlan(DirectoryInfo content, params (string Old, string New)[] changes)
+    {
+        File.Copy(Path.Combine(Content, "neighbours.json"), Path.Combine(content.FullName, "neighbours.json"));
+        var plan = File.ReadAllText(Path.Combine(Content, "season", "blast.json"));
+        foreach (var (old, changed) in changes)
+            plan = plan.Replace(old, changed);
+        var season = content.CreateSubdirectory("season");
+        File.WriteAllText(Path.Combine(season.FullName, "blast.json"), plan);
     }
 
     /// <summary>The player updates the game in the middle of a tournament.</summary>
@@ -214,47 +243,39 @@ public sealed class SeasonTests
     public async Task Other_rivals_are_for_the_next_event()
     {
         var folder = Directory.CreateTempSubdirectory("pelloria-rivals-");
-        var now = NewYear.AddDays(4).AddHours(30);
-        var content = folder.CreateSubdirectory("season").Parent!.FullName;
-        File.Copy(Path.Combine(Content, "neighbours.json"), Path.Combine(content, "neighbours.json"));
-        File.WriteAllText(
-            Path.Combine(content, "season", "blast.json"),
-            File.ReadAllText(Path.Combine(Content, "season", "blast.json"))
-                .Replace("[3, 13]", "[30, 130]")
-                .Replace("\"perLeague\": 40", "\"perLeague\": 20")
-        );
-        async Task<Dictionary<string, int>> Look(string source, string name)
+        WriteBlastPlan(folder, ("[3, 13]", "[30, 130]"), ("\"perLeague\": 40", "\"perLeague\": 20"));
+        var now = BlastBegins.AddHours(24);
+        await Look("same.db", Content);
+        await Look("updated.db", Content);
+
+        now = now.AddHours(30);
+        Assert.Equal(await Look("same.db", Content), await Look("updated.db", folder.FullName));
+        folder.Delete(true);
+
+        async Task<Dictionary<string, int>> Look(string file, string content)
         {
             using var world = new World(
                 new WorldOptions
                 {
-                    File = Path.Combine(folder.FullName, name),
-                    Content = source,
+                    File = Path.Combine(folder.FullName, file),
+                    Content = content,
                     Clock = () => now,
                 }
             );
             return await Board(world, "Gold");
         }
-
-        await Look(Content, "a.db");
-        await Look(Content, "b.db");
-        now = now.AddHours(30);
-        Assert.Equal(await Look(Content, "a.db"), await Look(content, "b.db"));
-        folder.Delete(true);
     }
 
+    /// <param name="hoursAhead">The player's time of day, from UTC.</param>
     [Theory]
     [InlineData(-8)]
     [InlineData(0)]
     [InlineData(10)]
-    public void Rivals_win_one_level_after_the_other_and_mostly_while_the_player_is_awake(int ahead)
+    public void Rivals_win_one_level_after_the_other_and_mostly_while_the_player_is_awake(int hoursAhead)
     {
-        var (plan, neighbours, offset) = (
-            Blast,
-            new Neighbourhood(new WorldOptions { Content = Content }).All,
-            TimeSpan.FromHours(ahead)
-        );
-        var byHour = new int[24];
+        var (plan, offset) = (Blast, TimeSpan.FromHours(hoursAhead));
+        var neighbours = new Neighbourhood(new WorldOptions { Content = Content }).All;
+        var pointsByHour = new int[24];
         for (var week = 0; week < 4; week++)
         {
             var planned = plan.At(NewYear, week);
@@ -265,7 +286,7 @@ public sealed class SeasonTests
                 {
                     var score = Rivals.Score(who, league, planned, offset, hour);
                     Assert.InRange(score - before, 0, 11 * plan.Rivals!.Points.High);
-                    byHour[(hour + offset).Hour] += score - before;
+                    pointsByHour[(hour + offset).Hour] += score - before;
                     before = score;
                 }
 
@@ -277,13 +298,20 @@ public sealed class SeasonTests
             }
         }
 
-        // What was won from six in the evening until midnight, and from then until six.
-        Assert.True(byHour[19..].Sum() + byHour[0] > 4 * byHour[1..7].Sum());
+        // The number of an hour stands for the one before it: 19 for what was won from six until seven in the evening.
+        var evening = pointsByHour[19..].Sum() + pointsByHour[0];
+        var night = pointsByHour[1..7].Sum();
+        Assert.True(evening > 4 * night);
     }
 
     /// <summary>
-    /// Who plays more comes into higher leagues, and is beaten there as well. Each evening so many levels are won.
+    /// Who plays more comes into higher leagues, and is beaten there as well. The shares are percents of all
+    /// tournaments.
     /// </summary>
+    /// <param name="levels">How many the player wins each evening.</param>
+    /// <param name="low">The two leagues in which they nearly always are.</param>
+    /// <param name="leastFirst">Least share in which they are first.</param>
+    /// <param name="leastPrizes">Least share in which they get a prize.</param>
     [Theory]
     [InlineData(5, "Silver", "Gold", 0, 8, 10, 30)]
     [InlineData(20, "Emerald", "Ruby", 5, 16, 30, 50)]
@@ -297,23 +325,23 @@ public sealed class SeasonTests
         int mostPrizes
     )
     {
+        // Hour of the day, places that win a prize, and weeks in which the player finds their league.
         const int evening = 20,
             prizes = 10,
             settled = 20;
         var neighbours = new Neighbourhood(new WorldOptions { Content = Content }).All;
         var plans = SeasonPlans.Read(Content, _ => { }).Where(one => one.Table.Name == "PL_Tournaments").ToArray();
-        var (league, places, leagues, falls) = (0, new List<int>(), new List<string>(), 0);
+        var (league, falls) = (0, 0);
+        List<int> places = [];
+        List<string> leagues = [];
         for (var week = 0; week < 150; week++)
             foreach (var plan in plans)
             {
                 var planned = plan.At(NewYear, week);
                 var evenings = Enumerable
                     .Range(0, 5)
-                    .Count(day =>
-                        planned.Start.Date.AddDays(day).AddHours(evening) is var time
-                        && time > planned.Start
-                        && time < planned.End
-                    );
+                    .Select(day => planned.Start.Date.AddDays(day).AddHours(evening))
+                    .Count(time => time > planned.Start && time < planned.End);
                 var points = evenings * levels * (plan.Rivals!.Points.Low + plan.Rivals.Points.High) / 2;
                 var scores = Rivals
                     .Of(planned, neighbours)
@@ -345,6 +373,4 @@ public sealed class SeasonTests
 
         int Percent(Func<int, bool> isMeant) => 100 * places.Count(isMeant) / places.Count;
     }
-
-    private static SeasonPlan Blast => SeasonPlans.Read(Content, _ => { }).Single(one => one.File == "blast.json");
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Microsoft.Data.Sqlite;
 using Pelloria.Tools.WorldCheck;
 using Xunit;
@@ -10,6 +11,7 @@ public sealed class WorldFaultTests : IDisposable
 {
     private const string Table = "PL_UserProfile";
 
+    /// <summary>The row that most tests write, with a number of coins by which its states are told apart.</summary>
     private static readonly Row Me = new() { ["Unique_Id"] = "me" };
 
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-faults-").FullName;
@@ -19,9 +21,19 @@ public sealed class WorldFaultTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, true);
 
+    private static async Task SaveCoins(World world, int coins) =>
+        await world.Tables.Save(Table, new Row(Me) { ["Gold"] = coins });
+
+    private static async Task<int?> LoadCoins(World world) => (await world.Tables.Load(Table, Me))?.Number("Gold");
+
+    /// <summary>No table can grow any more, as on a full disk, or all can again.</summary>
+    private static void LimitDisk(World world, bool isFull) =>
+        world.Read(Table, file => file.ExecuteScalar($"PRAGMA max_page_count = {(isFull ? 1 : 1_000_000)}"));
+
     [Fact]
     public async Task Programs_killed_while_they_write_leave_every_write_whole()
     {
+        // Each writes the same score into two rows of its own, and counts in a row that both share.
         for (var round = 0; round < 2; round++)
         {
             using var one = Start("one");
@@ -34,6 +46,7 @@ public sealed class WorldFaultTests : IDisposable
             other.Kill();
             await one.WaitForExitAsync();
             await other.WaitForExitAsync();
+
             using var world = Open();
             foreach (var name in new[] { "one", "other" })
             {
@@ -49,6 +62,7 @@ public sealed class WorldFaultTests : IDisposable
         Assert.Empty(log);
     }
 
+    /// <param name="hasCopy">There is a copy of the day before; otherwise a new world begins.</param>
     [Theory]
     [InlineData("cut short", true)]
     [InlineData("cut short", false)]
@@ -58,40 +72,47 @@ public sealed class WorldFaultTests : IDisposable
     public async Task A_broken_file_is_set_aside_for_yesterdays_copy_or_a_new_world(string fault, bool hasCopy)
     {
         using (var world = Open())
-            await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
-        var copy = FilePath + ".copy";
-        File.Delete(copy);
-        // Opening it makes the copy.
+            await SaveCoins(world, 7);
+        File.Delete(FilePath + ".copy");
+        // A world that is opened makes the copy.
         if (hasCopy)
             using (var world = Open())
-                await world.Tables.Load(Table, Me);
-        var bytes = File.ReadAllBytes(FilePath);
-        if (fault == "cut short")
-            bytes = bytes[..(bytes.Length / 3)];
-        else
-            Random.Shared.NextBytes(fault == "noise" ? bytes : bytes.AsSpan(bytes.Length / 8, bytes.Length / 2));
+                await LoadCoins(world);
+
+        var bytes = Break(File.ReadAllBytes(FilePath), fault);
         File.WriteAllBytes(FilePath, bytes);
 
         using var again = Open();
-        Assert.Equal(hasCopy ? 7 : null, (await again.Tables.Load(Table, Me))?.Number("Gold"));
-        await again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8 });
-        Assert.Equal(
-            bytes,
-            File.ReadAllBytes(
-                Directory
-                    .GetFiles(folder, "world.db.broken-*")
-                    .Single(path => !path.EndsWith("-wal") && !path.EndsWith("-shm"))
-            )
-        );
+        Assert.Equal(hasCopy ? 7 : null, await LoadCoins(again));
+        await SaveCoins(again, 8);
+        var asides = Directory.GetFiles(folder, "world.db.broken-*");
+        var aside = asides.Single(path => !path.EndsWith("-wal") && !path.EndsWith("-shm"));
+        Assert.Equal(bytes, File.ReadAllBytes(aside));
         Assert.Contains("was broken", Assert.Single(log));
+    }
+
+    private static byte[] Break(byte[] bytes, string fault)
+    {
+        switch (fault)
+        {
+            case "cut short":
+                return bytes[..(bytes.Length / 3)];
+            case "noise":
+                Random.Shared.NextBytes(bytes);
+                return bytes;
+            default:
+                // The beginning, by which the file is known, stays.
+                Random.Shared.NextBytes(bytes.AsSpan(bytes.Length / 8, bytes.Length / 2));
+                return bytes;
+        }
     }
 
     [Fact]
     public async Task A_file_that_breaks_while_it_is_open_is_mended_too()
     {
         using var world = Open();
-        await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
-        // What it remembers would hide the fault.
+        await SaveCoins(world, 7);
+        // What the world remembers would hide the fault.
         world.Read(Table, file => file.ExecuteScalar("PRAGMA cache_size = 1"));
         foreach (var path in new[] { FilePath, FilePath + "-wal" })
         {
@@ -106,6 +127,7 @@ public sealed class WorldFaultTests : IDisposable
             file.Write(noise);
         }
 
+        // It may lose some rows until it notices.
         for (var i = 0; i < 30; i++)
             await world.Tables.Save(Table, new Row { ["Unique_Id"] = $"{i}", ["Gold"] = i });
         Assert.Equal(29, (await world.Tables.Load(Table, new Row { ["Unique_Id"] = "29" }))!.Number("Gold"));
@@ -116,22 +138,24 @@ public sealed class WorldFaultTests : IDisposable
     [InlineData("no folder")]
     public async Task What_cannot_be_written_is_read(string fault)
     {
-        if (fault == "read-only")
+        var isReadOnly = fault == "read-only";
+        if (isReadOnly)
         {
             using (var world = Open())
-                await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
+                await SaveCoins(world, 7);
             // Permissions mean nothing to an administrator; this stops everybody.
             Directory.CreateDirectory(FilePath + "-wal");
         }
         else
         {
+            // A file stands where the world's folder belongs.
             File.WriteAllText(FilePath, "");
         }
 
-        using var again = Open(fault == "no folder" ? Path.Combine(FilePath, "world.db") : FilePath);
+        using var again = Open(isReadOnly ? FilePath : Path.Combine(FilePath, "world.db"));
         for (var i = 0; i < 3; i++)
         {
-            Assert.Equal(fault == "read-only" ? 7 : null, (await again.Tables.Load(Table, Me))?.Number("Gold"));
+            Assert.Equal(isReadOnly ? 7 : null, await LoadCoins(again));
             Assert.NotEmpty((await again.Tables.Scan("PL_ConstantsData")).Rows);
             await Requests.Fail(Outcome.Refused, () => again.Tables.Save(Table, Me));
         }
@@ -148,71 +172,68 @@ public sealed class WorldFaultTests : IDisposable
             await world.Tables.Save(Table, new Row { ["Unique_Id"] = "other", ["Gold"] = 3 });
         }
 
-        // One letter, as a bad disk would change it.
+        // One letter of the first row changes, as on a bad disk.
         foreach (var path in Directory.GetFiles(folder, "world.db*").Where(path => !path.EndsWith(".copy")))
         {
-            var text = System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(path));
-            File.WriteAllBytes(path, System.Text.Encoding.Latin1.GetBytes(text.Replace("\"Gold\":7", "\"Gold\";7")));
+            var text = File.ReadAllText(path, Encoding.Latin1);
+            File.WriteAllText(path, text.Replace("\"Gold\":7", "\"Gold\";7"), Encoding.Latin1);
         }
 
         using var again = Open();
         Assert.Null(await again.Tables.Load(Table, Me));
         Assert.Equal(3, (await again.Tables.Load(Table, new Row { ["Unique_Id"] = "other" }))!.Number("Gold"));
         Assert.Contains("1 damaged rows of PL_UserProfile", Assert.Single(log));
-        Assert.Contains(
-            "\"Gold\";7",
-            System.Text.Encoding.Latin1.GetString(
-                File.ReadAllBytes(Directory.GetFiles(folder, "world.db.damaged-*").Single())
-            )
-        );
+        var aside = Directory.GetFiles(folder, "world.db.damaged-*").Single();
+        Assert.Contains("\"Gold\";7", File.ReadAllText(aside, Encoding.Latin1));
+
+        // The table can be written as before, and has its index again.
         await again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["FB_Id"] = "5" });
-        Assert.Equal(
-            "PL_UserProfile FB_Id-index",
-            again.Read(Table, file =>
-                file.ExecuteScalar(
-                    "SELECT name FROM sqlite_master WHERE type = 'index' AND name LIKE 'PL_UserProfile FB%'"
-                )
-            )
-        );
+        const string findIndex =
+            "SELECT name FROM sqlite_master WHERE type = 'index' AND name LIKE 'PL_UserProfile FB%'";
+        Assert.Equal("PL_UserProfile FB_Id-index", again.Read(Table, file => file.ExecuteScalar(findIndex)));
     }
 
     /// <summary>
-    /// Another program writes, or copies the file, and takes its time. So does a busy machine: all that counts is who
-    /// is through first.
+    /// Another program writes, or copies the file, and takes its time. The world gives up between 3 and 12 seconds
+    /// later. A busy machine takes its time as well: so two others wait for the same file, and all that counts is who
+    /// gives up first.
     /// </summary>
     [Fact]
     public async Task A_file_that_another_program_holds_is_no_connection_until_it_lets_go()
     {
         using (var world = Open())
-            await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
-        using var other = Connect();
-        Run(other, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; UPDATE meta SET value = value");
+            await SaveCoins(world, 7);
+        using var holder = Connect();
+        Run(holder, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; UPDATE meta SET value = value");
+
         using var again = Open();
-        var brief = WaitFor(3);
-        var held = Apart(() => again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8 }));
-        var patient = WaitFor(12);
+        var threeSeconds = WaitFor(3);
+        var save = Apart(() => SaveCoins(again, 8));
+        var twelveSeconds = WaitFor(12);
+
+        // A game that is closed while it waits does not wait any longer.
         using var isAsked = new ManualResetEventSlim();
-        using var left = new World(again.Options with { Clock = () => Now(isAsked) });
-        var late = Apart(() => left.Tables.Load(Table, Me));
+        using var closed = new World(again.Options with { Clock = () => Now(isAsked) });
+        var load = Apart(() => closed.Tables.Load(Table, Me));
         isAsked.Wait();
-        left.Dispose();
-        Assert.False(late.IsCompleted, "leaving waits");
-        await IsNoConnection(held);
-        Assert.True(brief.IsCompleted);
-        Assert.False(patient.IsCompleted);
-        await IsNoConnection(late);
-        Run(other, "COMMIT");
-        other.Close();
-        await patient;
-        await again.Tables.Save(Table, new Row(Me) { ["Gold"] = 9 });
-        Assert.Equal(9, (await again.Tables.Load(Table, Me))!.Number("Gold"));
+        closed.Dispose();
+        Assert.False(load.IsCompleted, "leaving waits");
+
+        await Requests.Fail(Outcome.Unreachable, () => save);
+        Assert.True(threeSeconds.IsCompleted);
+        Assert.False(twelveSeconds.IsCompleted);
+        await Requests.Fail(Outcome.Unreachable, () => load);
+
+        // The other program lets go.
+        Run(holder, "COMMIT");
+        holder.Close();
+        await twelveSeconds;
+        await SaveCoins(again, 9);
+        Assert.Equal(9, await LoadCoins(again));
 
         // Not one of the threads that others may need first.
         static Task Apart(Func<Task> work) =>
             Task.Factory.StartNew(work, default, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
-
-        static async Task IsNoConnection(Task request) =>
-            Assert.Equal(Outcome.Unreachable, (await Assert.ThrowsAsync<NotDoneException>(() => request)).Outcome);
 
         static DateTime Now(ManualResetEventSlim isAsked)
         {
@@ -252,38 +273,42 @@ public sealed class WorldFaultTests : IDisposable
             });
     }
 
+    /// <param name="days">From now to the date of the copy. The clock may have stood wrong.</param>
     [Theory]
     [InlineData(-2, true)]
     [InlineData(0, false)]
     [InlineData(400, true)]
     public async Task The_copy_of_the_day_is_made_anew_when_its_date_is_not_of_today(int days, bool isRenewed)
     {
+        var copy = FilePath + ".copy";
         using (var world = Open())
-            await world.Tables.Load(Table, Me);
+            await LoadCoins(world);
         var date = DateTime.UtcNow.AddDays(days).AddMinutes(-5);
-        File.SetLastWriteTimeUtc(FilePath + ".copy", date);
+        File.SetLastWriteTimeUtc(copy, date);
         using (var world = Open())
-            await world.Tables.Load(Table, Me);
-        Assert.Equal(isRenewed, Math.Abs((File.GetLastWriteTimeUtc(FilePath + ".copy") - date).TotalMinutes) > 4);
+            await LoadCoins(world);
+
+        var change = File.GetLastWriteTimeUtc(copy) - date;
+        Assert.Equal(isRenewed, change.Duration() > TimeSpan.FromMinutes(4));
     }
 
     [Fact]
     public async Task A_full_disk_refuses_writes_and_nothing_else()
     {
         using var world = Open();
-        await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
-        world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1"));
+        await SaveCoins(world, 7);
+        LimitDisk(world, isFull: true);
         for (var i = 0; i < 3; i++)
         {
             await Requests.Fail(Outcome.Refused, () =>
                 world.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["UserName"] = new string('x', 100_000) })
             );
-            Assert.Equal(7, (await world.Tables.Load(Table, Me))!.Number("Gold"));
+            Assert.Equal(7, await LoadCoins(world));
         }
 
         Assert.Contains("full", Assert.Single(log));
-        world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1000000"));
-        await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 9 });
+        LimitDisk(world, isFull: false);
+        await SaveCoins(world, 9);
     }
 
     [Fact]
@@ -298,10 +323,11 @@ public sealed class WorldFaultTests : IDisposable
             }
         );
         await world.Tables.Save(Table, Me);
-        world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1"));
+        LimitDisk(world, isFull: true);
         foreach (var table in tables)
             Assert.Empty((await world.Tables.Scan(table)).Rows);
-        world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1000000"));
+
+        LimitDisk(world, isFull: false);
         foreach (var table in tables)
             Assert.NotEmpty((await world.Tables.Scan(table)).Rows);
     }
@@ -318,31 +344,25 @@ public sealed class WorldFaultTests : IDisposable
                 Log = log.Add,
             }
         );
-        var highest = 0;
+        var levelsBefore = 0;
         foreach (var days in new[] { 0, 400, -400, -30, 33, 0 })
         {
             now = now.AddDays(days);
             var time = WorldTime.Write(now);
+            var hasBegun = new Test("StartDate", Comparison.AtMost, time);
+            var hasNotEnded = new Test("EndDate", Comparison.Above, time);
             foreach (var table in EventTable.All.Values)
-                Assert.True(
-                    (
-                        await world.Tables.Scan(
-                            table.Name,
-                            null,
-                            new Test("StartDate", Comparison.AtMost, time),
-                            new Test("EndDate", Comparison.Above, time)
-                        )
-                    )
-                        .Rows
-                        .Count <= 1,
-                    $"{table.Name} at {time}"
-                );
-            Assert.NotEmpty(
-                (await world.Tables.Scan("PL_Tournaments", null, new Test("EndDate", Comparison.Above, time))).Rows
-            );
+            {
+                var running = (await world.Tables.Scan(table.Name, null, hasBegun, hasNotEnded)).Rows;
+                Assert.True(running.Count <= 1, $"{table.Name} at {time}");
+            }
+
+            Assert.NotEmpty((await world.Tables.Scan("PL_Tournaments", null, hasNotEnded)).Rows);
+
+            // All that the other players have won.
             var levels = (await world.Tables.Scan(Table)).Rows.Sum(row => row.Number("LastUnlockedLevel"));
-            Assert.True(levels >= highest);
-            highest = levels;
+            Assert.True(levels >= levelsBefore);
+            levelsBefore = levels;
         }
 
         Assert.Empty(log);
@@ -359,6 +379,7 @@ public sealed class WorldFaultTests : IDisposable
         );
         File.WriteAllText(Path.Combine(content, "remote.json"), """{ "good": 2.5, "bad": [] }""");
         File.WriteAllText(Path.Combine(folder, "remote.json"), """{ "good": 3, """);
+
         using var world = new World(new WorldOptions { Content = content, Log = log.Add });
         Assert.Equal("Good", Assert.Single((await world.Tables.Scan("PL_ConstantsData")).Rows).Text("ConstantName"));
         Assert.Equal("2.5", RemoteValues.Read(content, folder, DateTime.UtcNow, log.Add)["good"]);
@@ -384,6 +405,7 @@ public sealed class WorldFaultTests : IDisposable
 
     private World Open(string? path = null) => new(Options with { File = path ?? FilePath });
 
+    /// <summary>Starts another program, which writes into the world until it is killed.</summary>
     private Process Start(string name) =>
         Process.Start(
             new ProcessStartInfo("dotnet", ["exec", typeof(Writer).Assembly.Location, "--write", FilePath, name])

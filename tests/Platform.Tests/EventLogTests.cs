@@ -1,0 +1,56 @@
+using Xunit;
+
+namespace Pelloria.Platform.Tests;
+
+/// <summary>What the game measures is written to files in the player's folder.</summary>
+public sealed class EventLogTests : WorldTest
+{
+    /// <summary>A player's folder may come from somebody else, who has put a link where the game writes.</summary>
+    [Fact]
+    public void What_is_measured_follows_no_link_out_of_the_folder()
+    {
+        var outside = PathOf("outside");
+        File.WriteAllText(outside, "untouched");
+        File.CreateSymbolicLink(PathOf(EventLog.FileName), outside);
+
+        using (var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true })
+            measure.Event("run");
+
+        Assert.Equal("untouched", File.ReadAllText(outside));
+        Assert.Contains("run", File.ReadAllText(PathOf(EventLog.FileName)), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void What_is_measured_fills_two_files_at_most()
+    {
+        for (var run = 0; run < 6; run++)
+        {
+            using var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true, MostBytes = 2000 };
+            for (var i = 0; i < 20; i++)
+                measure.Event($"run_{run}", ("number", i));
+            SpinWait.SpinUntil(() => IsWritten($"run_{run}"), 5000);
+        }
+
+        Assert.Equal(
+            [EventLog.FileName, EventLog.OlderName],
+            Directory.GetFiles(Folder).Select(Path.GetFileName).Order()
+        );
+        Assert.All(Directory.GetFiles(Folder), path => Assert.InRange(new FileInfo(path).Length, 1000, 5000));
+        foreach (var path in Directory.GetFiles(Folder))
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
+
+        bool IsWritten(string text)
+        {
+            try
+            {
+                return FilesWith(text).Contains(PathOf(EventLog.FileName));
+            }
+            catch (IOException)
+            {
+                // Not there yet, or just getting its older name.
+                return false;
+            }
+        }
+    }
+}
