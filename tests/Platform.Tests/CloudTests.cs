@@ -9,18 +9,36 @@ namespace Pelloria.Platform.Tests;
 /// <summary>The cloud's own services, and what happens when they are out of reach.</summary>
 public sealed class CloudTests
 {
+    private const string Profiles = "PL_UserProfile",
+        Levels = "pllevels";
+
+    /// <summary>How the cloud answers a scan: a page with one player, who has five coins.</summary>
     private const string Page = """{"Items":[{"Unique_Id":{"S":"a"},"Gold":{"N":"5"}}],"Count":1}""";
+
+    /// <summary>An id of the pool that knows all players.</summary>
+    private const string PlayerId = "us-west-2:11111111-2222-3333-4444-555555555555";
+
+    /// <summary>How the pool answers those who ask for an id, and for keys to the tables.</summary>
+    private const string IdAnswer = $$"""{"IdentityId":"{{PlayerId}}"}""";
+
+    private static string KeysAnswer(DateTime end) =>
+        $$$"""
+            {
+              "Credentials": {
+                "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN",
+                "Expiration": {{{new DateTimeOffset(end).ToUnixTimeSeconds()}}}.5
+              }
+            }
+            """;
 
     [CloudFact]
     public async Task The_clouds_own_tables_and_files_answer()
     {
         using (var store = new Store("cloud"))
         {
-            await store.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = store.Key, ["Gold"] = 7 });
-            Assert.Equal(
-                7,
-                (await store.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = store.Key }))!.Number("Gold")
-            );
+            var key = new Row { ["Unique_Id"] = store.Key };
+            await store.Tables.Save(Profiles, new Row(key) { ["Gold"] = 7 });
+            Assert.Equal(7, (await store.Tables.Load(Profiles, key))!.Number("Gold"));
         }
 
         using (
@@ -35,12 +53,12 @@ public sealed class CloudTests
             )
         )
         {
-            await client.PutBucketAsync("pllevels");
+            await client.PutBucketAsync(Levels);
             foreach (var name in new[] { "Levels/1.txt", "Levels/2.txt", "Other/3.txt" })
                 await client.PutObjectAsync(
                     new PutObjectRequest
                     {
-                        BucketName = "pllevels",
+                        BucketName = Levels,
                         Key = name,
                         ContentBody = name,
                         UseChunkEncoding = false,
@@ -50,10 +68,10 @@ public sealed class CloudTests
 
         using var bucket = new BucketObjectStore(Emulators.Settings, Emulators.Keys);
         var objects = new CheckedObjectStore(bucket);
-        Assert.Equal("Levels/2.txt"u8.ToArray(), await objects.Read("pllevels", "Levels/2.txt"));
-        Assert.Equal("Levels/2.txt"u8.ToArray(), await objects.Read("pllevels/Levels", "2.txt"));
-        Assert.Null(await objects.Read("pllevels", "Levels/4.txt"));
-        Assert.Equal(["Levels/1.txt", "Levels/2.txt"], await objects.List("pllevels", "Levels/"));
+        Assert.Equal("Levels/2.txt"u8.ToArray(), await objects.Read(Levels, "Levels/2.txt"));
+        Assert.Equal("Levels/2.txt"u8.ToArray(), await objects.Read($"{Levels}/Levels", "2.txt"));
+        Assert.Null(await objects.Read(Levels, "Levels/4.txt"));
+        Assert.Equal(["Levels/1.txt", "Levels/2.txt"], await objects.List(Levels, "Levels/"));
     }
 
     [Theory]
@@ -76,8 +94,8 @@ public sealed class CloudTests
     public async Task Names_have_150_letters_at_most()
     {
         var objects = new CheckedObjectStore(new FolderObjectStore(Path.GetTempPath()));
-        Assert.Null(await objects.Read("pllevels", new string('a', 150)));
-        await Requests.Fail(Outcome.Refused, () => objects.Read("pllevels", new string('a', 151)));
+        Assert.Null(await objects.Read(Levels, new string('a', 150)));
+        await Requests.Fail(Outcome.Refused, () => objects.Read(Levels, new string('a', 151)));
     }
 
     [Fact]
@@ -91,78 +109,80 @@ public sealed class CloudTests
         );
         var tables = new CheckedTables(cloud);
         const string brokeOff = "The answer broke off";
-        foreach (
-            var (fault, why) in new[]
-            {
-                ("", brokeOff),
-                ("HTTP/1.1 200", brokeOff),
-                (BareServer.Json(Page)[..^20], brokeOff),
-                (BareServer.Json("{}", 503), "503"),
-                (BareServer.Json("""{"__type":"x#ThrottlingException"}""", 400), "ThrottlingException"),
-            }
-        )
+        (string Answer, string Reason)[] faults =
+        [
+            ("", brokeOff),
+            ("HTTP/1.1 200", brokeOff),
+            (BareServer.Json(Page)[..^20], brokeOff),
+            (BareServer.Json("{}", 503), "503"),
+            (BareServer.Json("""{"__type":"x#ThrottlingException"}""", 400), "ThrottlingException"),
+        ];
+        foreach (var (answer, reason) in faults)
         {
-            server.Answer = _ => fault;
-            var end = await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan("PL_UserProfile"));
-            Assert.Equal(Outcome.Unreachable, end.Outcome);
-            Assert.Equal($"PL_UserProfile: {why}", end.Message);
+            server.Answer = _ => answer;
+            var failure = await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan(Profiles));
+            Assert.Equal(Outcome.Unreachable, failure.Outcome);
+            Assert.Equal($"{Profiles}: {reason}", failure.Message);
         }
 
         server.Answer = _ => BareServer.Json("""{"__type":"x#AccessDeniedException"}""", 400);
-        await Requests.Fail(Outcome.Refused, () => tables.Scan("PL_UserProfile"));
+        await Requests.Fail(Outcome.Refused, () => tables.Scan(Profiles));
+
         // A gateway in front of the cloud refuses without the cloud's own codes.
         server.Answer = _ => BareServer.Json("", 403);
-        Assert.Equal(
-            "PL_UserProfile: 403",
-            (await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan("PL_UserProfile"))).Message
-        );
+        var refusal = await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan(Profiles));
+        Assert.Equal($"{Profiles}: 403", refusal.Message);
+
         server.Answer = _ => BareServer.Json(Page);
-        Assert.Equal(5, Assert.Single((await tables.Scan("PL_UserProfile")).Rows).Number("Gold"));
+        Assert.Equal(5, Assert.Single((await tables.Scan(Profiles)).Rows).Number("Gold"));
+
+        // Nobody listens any more.
         server.Dispose();
-        await Requests.Fail(Outcome.Unreachable, () => tables.Scan("PL_UserProfile"));
+        await Requests.Fail(Outcome.Unreachable, () => tables.Scan(Profiles));
     }
 
     [Fact]
     public async Task The_pool_gives_an_id_once_and_keys_that_stay_in_memory()
     {
-        const string id = "us-west-2:11111111-2222-3333-4444-555555555555";
         var folder = Directory.CreateTempSubdirectory("pelloria-pool-").FullName;
         var asked = new List<string>();
-        var end = DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeSeconds();
         using var server = new BareServer();
         server.Answer = request =>
         {
-            asked.Add(
-                request.Contains("AWSCognitoIdentityService.GetId\r\n") && request.Contains("the-pool") ? "id"
-                : request.Contains(id) ? "keys"
-                : "?"
-            );
-            return BareServer.Json(
-                asked[^1] == "id"
-                    ? $$"""{"IdentityId":"{{id}}"}"""
-                    : $$"""{ "Credentials": { "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN", "Expiration": {{end}}.5 } }"""
-            );
+            if (request.Contains("AWSCognitoIdentityService.GetId\r\n") && request.Contains("the-pool"))
+            {
+                asked.Add("id");
+                return BareServer.Json(IdAnswer);
+            }
+
+            asked.Add(request.Contains(PlayerId) ? "keys" : "something else");
+            return BareServer.Json(KeysAnswer(DateTime.UtcNow.AddHours(1)));
         };
         var settings = new CloudSettings(Emulators.Region, "the-pool", server.Address);
         var identity = new PoolIdentity(settings, folder);
-        Assert.Equal(id, await identity.Get());
+        Assert.Equal(PlayerId, await identity.Get());
         var keys = await identity.Keys().GetCredentialsAsync();
         Assert.Equal("KEY", keys.AccessKey);
         Assert.Equal("SECRET", keys.SecretKey);
         Assert.Equal("TOKEN", keys.Token);
-        Assert.Equal(id, await new PoolIdentity(settings, folder).Get());
+
+        // After a new start the id comes from its file. That holds nothing else.
+        Assert.Equal(PlayerId, await new PoolIdentity(settings, folder).Get());
         Assert.Equal(["id", "keys"], asked);
-        Assert.Equal(id, File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
+        Assert.Equal(PlayerId, File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
         identity.Forget();
         Assert.Empty(Directory.GetFiles(folder));
-        server.Answer = _ => BareServer.Json($$"""{"message":"{{id}}"}""", 400);
+
+        // What the cloud says itself does not come into a message that players may see.
+        server.Answer = _ => BareServer.Json($$"""{"message":"{{PlayerId}}"}""", 400);
         var fault = await Assert.ThrowsAsync<NotDoneException>(identity.Get);
         Assert.Equal(Outcome.Refused, fault.Outcome);
-        Assert.DoesNotContain(id, fault.Message);
+        Assert.DoesNotContain(PlayerId, fault.Message);
         Directory.Delete(folder, true);
     }
 
     /// <summary>The service refuses whatever was signed more than five minutes off its own time.</summary>
+    /// <param name="hoursAhead">How far the machine's clock is ahead of the service's.</param>
     [Theory]
     [InlineData(-3)]
     [InlineData(1)]
@@ -173,34 +193,46 @@ public sealed class CloudTests
         {
             var now = DateTime.UtcNow.AddHours(-hoursAhead);
             if (request.Contains("GetCredentialsForIdentity"))
-                return BareServer.Json(
-                    $$"""{ "Credentials": { "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN", "Expiration": {{new DateTimeOffset(now.AddHours(1)).ToUnixTimeSeconds()}} } }"""
-                );
+                return BareServer.Json(KeysAnswer(now.AddHours(1)));
             if (request.Contains("GetId"))
-                return BareServer.Json("""{"IdentityId":"us-west-2:11111111-2222-3333-4444-555555555555"}""");
-            var signed = request
-                .Split("\r\n")
-                .First(line => line.StartsWith("X-Amz-Date:", StringComparison.OrdinalIgnoreCase))
-                .Split(' ')[1];
-            var off =
-                DateTime.ParseExact(
-                    signed,
-                    "yyyyMMdd'T'HHmmss'Z'",
-                    CultureInfo.InvariantCulture,
-                    DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal
-                ) - now;
-            if (off.Duration() < TimeSpan.FromMinutes(5))
-                return BareServer.Json(Page);
-            return BareServer
-                .Json(
-                    $$"""{"__type":"com.amazon.coral.service#InvalidSignatureException","message":"Signature {{(off < TimeSpan.Zero ? "expired" : "not yet current")}}: {{signed}} is now {{(off < TimeSpan.Zero ? "earlier" : "later")}} than {{now.AddMinutes(off < TimeSpan.Zero ? -5 : 5):yyyyMMdd'T'HHmmss'Z'}} ({{now:yyyyMMdd'T'HHmmss'Z'}} {{(off < TimeSpan.Zero ? '-' : '+')}} 5 min.)"}""",
-                    400
-                )
-                .Replace("Connection:", $"Date: {now:R}\r\nConnection:");
+                return BareServer.Json(IdAnswer);
+            var signed = TimeOfSignature(request);
+            return (signed - now).Duration() < TimeSpan.FromMinutes(5)
+                ? BareServer.Json(Page)
+                : RefuseSignature(signed, now);
         };
         var settings = new CloudSettings(Emulators.Region, "the-pool", server.Address, server.Address);
         using var cloud = new DynamoTables(settings, new PoolIdentity(settings, null).Keys(), () => 0);
         for (var time = 0; time < 3; time++)
-            Assert.Single((await cloud.Scan("PL_UserProfile")).Rows);
+            Assert.Single((await cloud.Scan(Profiles)).Rows);
+    }
+
+    private const string SignatureTime = "yyyyMMdd'T'HHmmss'Z'";
+
+    private static DateTime TimeOfSignature(string request)
+    {
+        var lines = request.Split("\r\n");
+        var header = lines.First(line => line.StartsWith("X-Amz-Date:", StringComparison.OrdinalIgnoreCase));
+        return DateTime.ParseExact(
+            header.Split(' ')[1],
+            SignatureTime,
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal
+        );
+    }
+
+    /// <summary>Answers in the service's own words, from which the cloud's packages learn its time.</summary>
+    private static string RefuseSignature(DateTime signed, DateTime now)
+    {
+        var isLate = signed < now;
+        var limit = now.AddMinutes(isLate ? -5 : 5);
+        var (fault, comparison, sign) = isLate ? ("expired", "earlier", '-') : ("not yet current", "later", '+');
+        var (signedText, limitText, nowText) = (Write(signed), Write(limit), Write(now));
+        var message = $"Signature {fault}: {signedText} is now {comparison} than {limitText} ({nowText} {sign} 5 min.)";
+        return BareServer
+            .Json($$"""{"__type":"com.amazon.coral.service#InvalidSignatureException","message":"{{message}}"}""", 400)
+            .Replace("Connection:", $"Date: {now:R}\r\nConnection:");
+
+        static string Write(DateTime time) => time.ToString(SignatureTime, CultureInfo.InvariantCulture);
     }
 }

@@ -46,6 +46,8 @@ internal sealed class Store : IDisposable
     private readonly DynamoTables? cloud;
     private readonly DataServer? server;
 
+    /// <param name="kind">One of those that <see cref="StoresAttribute"/> names.</param>
+    /// <param name="page">Most rows on a page; 0 for as many as usual.</param>
     internal Store(string kind, int page = 0)
     {
         if (kind == "cloud")
