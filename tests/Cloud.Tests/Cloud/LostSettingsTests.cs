@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
