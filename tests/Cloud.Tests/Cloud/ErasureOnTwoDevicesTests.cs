@@ -17,7 +17,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
     {
         erasures = 0;
         PlayerErasure.StartAgain = () => erasures++;
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
     }
 
     private void TakeBack()
@@ -116,7 +116,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         Stage.Run(15);
         FacebookManager.Instance.Logout();
         Go("desktop");
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(2);
         Assert.Equal(0, erasures);
         Assert.Equal(5, UserProfile.LastUnlockedLevel);
@@ -224,7 +224,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
 
         Play("desktop");
         Online.Switches.Offline = true;
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(15);
         Online.Switches.Offline = false;
         if (leaves)

@@ -267,10 +267,10 @@ public sealed class EventCheckTests : CloudTest
         Start();
         Publish(Gifts, hoursLeft: 400, GiftBoxes(5));
         LookForEvents();
-        Assert.True(LevelGiftEventController.HasBoxes);
+        Assert.True(StoredGiftEvent.HasBoxes);
         LevelGiftEventController.Instance.ForgetEvent();
         LookForEvents();
-        Assert.False(LevelGiftEventController.HasBoxes);
+        Assert.False(StoredGiftEvent.HasBoxes);
     }
 
     [Fact]
@@ -293,7 +293,7 @@ public sealed class EventCheckTests : CloudTest
             Time.SetDevice(day);
             LookForEvents();
             var running = LevelTournamentManager.Instance.CurrentTournament;
-            Assert.True(running.IsRunning && running.Rewards.Count > 1, day.ToString("O"));
+            Assert.True(running.Exists && running.Rewards.Count > 1, day.ToString("O"));
             kinds.Add(running.TournamentType);
             LevelTournamentManager.Instance.End();
         }
@@ -344,7 +344,7 @@ public sealed class EventCheckTests : CloudTest
         Assert.Equal(isOpen ? kind : "None", LeagueManager.CurrentTournament.ToString());
         Assert.Equal(isOpen, Settings.Has("League_EntryScore"));
         Assert.Equal(isOpen ? 0 : 1, Settings.GetInt("IsLeagueRewardClaimed"));
-        Assert.Equal(isOpen ? "44" : "", Gateway.LeagueTournamentId);
+        Assert.Equal(isOpen ? 44 : 0, Gateway.LeagueTournamentId);
     }
 
     [Fact]
@@ -375,8 +375,8 @@ public sealed class EventCheckTests : CloudTest
         // From now on the stored place is resumed, although the cloud has no row any more.
         Publish(Leagues, LongEnough);
         LookForEvents();
-        Assert.Equal("Star", Gateway.LeagueTournamentName);
-        Assert.Equal("44", Gateway.LeagueTournamentId);
+        Assert.Equal(LeagueTournamentType.Star, Gateway.LeagueTournamentKind);
+        Assert.Equal(44, Gateway.LeagueTournamentId);
         Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
     }
 

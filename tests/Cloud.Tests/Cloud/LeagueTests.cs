@@ -466,7 +466,8 @@ public sealed class LeagueTests : CloudTest
     }
 
     /// <summary>The row of the tournament that runs now.</summary>
-    private static Row Tournament => Rows("PL_Tournaments").Single(row => row.Text("Id") == Gateway.LeagueTournamentId);
+    private static Row Tournament =>
+        Rows("PL_Tournaments").Single(row => row.Number("Id") == Gateway.LeagueTournamentId);
 
     // ---- Makers who change rows ----
 
@@ -547,7 +548,7 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal((true, true), (Blasts.IsOver, Blasts.ShouldShowRewardScreen));
 
         Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(100)) });
-        Check();
+        LookForEvents();
         Assert.Equal((true, false, false), (Blasts.IsRunning, Blasts.IsOver, Blasts.ShouldShowRewardScreen));
     }
 
@@ -610,8 +611,8 @@ public sealed class LeagueTests : CloudTest
             Assert.True(League.IsEntryOpen);
             foreach (var league in Enum.GetValues<LeagueType>())
             {
-                Assert.Contains($"{league}_", Gateway.LeagueRow.UpgradeValue);
-                Assert.Contains($"{league}_", Gateway.LeagueRow.DegradeValue);
+                Assert.Contains($"{league}_", Gateway.LeagueRow.PromotionPercents);
+                Assert.Contains($"{league}_", Gateway.LeagueRow.DemotionPercents);
             }
         }
     }
@@ -649,7 +650,7 @@ public sealed class LeagueTests : CloudTest
     public void Equal_scores_share_a_place()
     {
         var players = Standings.Sort(new[] { 70, 50, 90, 70 }.Select(score => new TournamentPlayer("", "", score)));
-        Assert.Equal([1, 2, 2, 4], Standings.Of(players).Select(one => one.Rank));
+        Assert.Equal([1, 2, 2, 4], Standings.WithRanks(players).Select(one => one.Rank));
 
         // Names are one plain, short line.
         Assert.Equal("Ann color=red Lee", Standings.Readable("Ann\n<color=red> Lee"));

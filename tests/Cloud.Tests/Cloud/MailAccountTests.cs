@@ -81,7 +81,12 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         MakeAccount(Ann);
         var password = Account(Ann).Text("Password");
-        var late = new MailAccountRow(Ann, "x", "y", 1);
+        var late = new MailAccountRow
+        {
+            Address = Ann,
+            PasswordHash = "x",
+            PlayerId = "y",
+        };
         Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertMailAccount(late)));
         Assert.Equal(password, Account(Ann).Text("Password"));
         Assert.Equal(UserProfile.PlayerId, Account(Ann).Text("Unique_Id"));

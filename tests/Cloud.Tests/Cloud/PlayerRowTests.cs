@@ -73,8 +73,8 @@ public sealed class PlayerRowTests : DevicesTest
         Stage.Run(0.1f);
         Assert.Null(ReportedRow());
 
-        ConsentController.Consent = new ConsentData { ConsentReceived = true };
-        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true };
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Settings.SetInt("LevelShopCount", 4);
         Gateway.UpdatePayingPlayer();
         Stage.Run(0.1f);

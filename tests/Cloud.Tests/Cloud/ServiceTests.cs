@@ -45,7 +45,7 @@ public sealed class ServiceTests : ProfileTest
         Assert.False(File.Exists(PathOf("events.log")));
 
         // Now what has happened before is written, too.
-        Settings.SetInt(ConsentController.PersonalKey, 1);
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Analytics.Instance.LogScreen("late");
         Stage.Dispose();
         Assert.Equal(

@@ -37,7 +37,7 @@ public sealed class SharedErasureTests : PlayersTest
         PlayAgain();
         var erasures = 0;
         PlayerErasure.StartAgain = () => erasures++;
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(2);
         Assert.Equal(isAway ? 0 : 1, erasures);
         if (!isAway)
@@ -85,7 +85,7 @@ public sealed class SharedErasureTests : PlayersTest
 
         // Her day comes. The game starts again in order to erase whoever plays.
         Time.Advance((end - Time.UtcNow).TotalSeconds);
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(3);
         Assert.Equal(isAway ? 0 : 1, erasures);
         Assert.Equal(["Ben"], Names());

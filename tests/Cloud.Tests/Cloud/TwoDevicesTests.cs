@@ -195,14 +195,14 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         Gateway.InsertLeaguePlace(
             new LeaguePlaceRow
             {
-                Unique_Id = UserProfile.PlayerId,
-                Tournament_Id = tournament,
+                PlayerId = UserProfile.PlayerId,
+                TournamentId = tournament,
                 TournamentName = "Blast",
                 League = "Bronze",
                 StartTime = now,
                 EndTime = WorldTime.Write(Time.UtcNow.AddDays(1)),
                 SlotTime = "1" + now,
-                SlotNo = 1,
+                Slot = 1,
                 Score = 20,
             },
             _ => { }
