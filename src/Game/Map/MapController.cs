@@ -22,12 +22,6 @@ public sealed partial class MapController : Component
 
     private bool ShowsRoad => !ShowsTournament && !State.IsSeason;
 
-    /// <summary>
-    /// <see cref="ShowsTournament"/>, but not for a tournament whose records were missing:
-    /// <see cref="EnsureEpisode"/> has marked it as a season.
-    /// </summary>
-    internal bool ShowsTournamentLevels => ShowsTournament && !State.IsSeason;
-
     [Names(NameOf.Sound)]
     public string EventTickSound = "",
         StarWhoosh = "",

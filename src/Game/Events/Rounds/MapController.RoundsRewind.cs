@@ -100,7 +100,7 @@ public partial class MapController
 
         FillLevels();
         yield return Wait.Frame;
-        yield return StartRoutine(nameof(ShowNewLevel));
+        yield return StartRoutine(LeadPinInTournament());
         if (isWon)
             StartRoutine(GoToTreasure());
         else

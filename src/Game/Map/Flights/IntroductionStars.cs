@@ -173,7 +173,7 @@ public sealed class IntroductionStars : Component
         }
 
         Introduction.EndOnMap();
-        Map.StartRoutine(Map.GoOnAfterIntroduction());
+        Map.GoOnAfterIntroduction();
         CallLater(nameof(RemoveAll), 0.5f);
     }
 

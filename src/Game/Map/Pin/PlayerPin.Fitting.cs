@@ -19,7 +19,7 @@ public partial class PlayerPin
     /// <param name="time">Seconds that the way there takes.</param>
     internal void LeanAwayFromRoad(SceneObject level, float time = PinLean.UsualTime)
     {
-        if (!IsOnTournamentMap())
+        if (!IsOnTournamentMap)
             return;
         var next = FindButton(MapRoad.NumberOf(level) + 1) is { } ahead ? ahead : TreasurePlace;
         if (next != null)
@@ -33,7 +33,7 @@ public partial class PlayerPin
 
     public void FitPin()
     {
-        if (IsOnTournamentMap())
+        if (IsOnTournamentMap)
             lean?.Repeat();
     }
 
@@ -47,7 +47,7 @@ public partial class PlayerPin
     {
         // As the event opens, the road and its pin are still there for a moment.
         var road = MapRoad.Instance;
-        if (!IsOnTournamentMap() || (road != null && Object.Parent == road.LevelButtonRoot))
+        if (!IsOnTournamentMap || (road != null && Object.Parent == road.LevelButtonRoot))
             return;
         SetTournamentScale();
         if (FindButton(UserProfile.LastUnlockedEventLevel) is not { } button)
@@ -62,16 +62,16 @@ public partial class PlayerPin
 
     public void FitScale()
     {
-        if (IsOnTournamentMap())
+        if (IsOnTournamentMap)
             SetTournamentScale();
     }
 
     public void FitPlaceAndScale()
     {
-        if (!IsOnTournamentMap())
+        if (!IsOnTournamentMap)
             return;
-        if (TargetButton != null && Map != null && Map.ShowsTournament)
-            Object.Position = TargetButton.Position;
+        if (FindButton(UserProfile.LastUnlockedEventLevel) is { } button)
+            Object.Position = button.Position;
         FitScale();
     }
 }

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 public partial class PlayerPin
 {
     /// <summary>
-    /// Settings key: 1 once the map has opened for the first time, 2 once the player goes on from there.
+    /// Settings key: 1 once the map has opened for the first time, 2 once the player goes on from there. Nothing in
+    /// this edition reads it.
     /// </summary>
     internal const string IntroducedKey = "IntroAnimation";
 
@@ -19,7 +20,7 @@ public partial class PlayerPin
     private const float StepTime = 0.4f,
         TreasureTime = 0.5f;
 
-    /// <summary>Seconds before the first and the last level get their stars.</summary>
+    /// <summary>Seconds before the last level gets its stars.</summary>
     private const float StarsDelay = 1.5f;
 
     /// <summary>Seconds in which the player sees a level that is drawn anew, before anything else happens.</summary>
@@ -36,52 +37,24 @@ public partial class PlayerPin
     /// <summary>From a level button to the pin that stands there, in units of the scene.</summary>
     internal static readonly Vector3 AboveEventLevel = new(0, 0.1f, 0);
 
-    /// <summary>Draws the stars of the level that has been won, walks to the next one, and opens it.</summary>
-    /// <param name="newestLevel">The level to open; 0 or 1 if none has been won.</param>
+    /// <summary>A level has been won: draws its stars, walks to the next one, and opens that.</summary>
+    /// <param name="newestLevel">The level to open.</param>
     public IEnumerator<Wait> WalkOn(int newestLevel)
     {
-        if (FindButton(Math.Max(newestLevel - 1, 1)) is not { } won)
+        if (FindButton(newestLevel - 1) is not { } won || FindButton(newestLevel) is not { } next)
             yield break;
-        TargetButton = won;
-        if (newestLevel <= 1)
-        {
-            yield return StartRoutine(StayAtFirstLevel(won));
-            yield break;
-        }
-
         yield return Wait.Seconds(ShowTime);
-        DrawStars(won);
-        ShowLevel(won);
+        ShowWonLevel(won);
         yield return Wait.Seconds(ShowTime);
         if (AreTournamentStarsFlying)
             yield return Wait.Seconds(StarTournamentPause);
-        Settings.SetInt(IntroducedKey, 2);
 
-        var next = FindButton(newestLevel);
-        if (next != null)
-        {
-            ShowStars(won);
-            GlideTo(next, StepTime);
-            LeanAwayFromRoad(next, StepTime);
-        }
-
+        GlideTo(next, StepTime);
+        LeanAwayFromRoad(next, StepTime);
         yield return Wait.Seconds(StepTime);
-        TargetButton = next;
         Object.PlaySound(LevelUnlockSound);
-        yield return StartRoutine(CelebrateNewLevel(next));
+        yield return StartRoutine(CelebrateNewEventLevel(next));
         UpdateCrown();
-    }
-
-    /// <summary>No level has been won: only draws the stars that the first one has.</summary>
-    private IEnumerator<Wait> StayAtFirstLevel(SceneObject first)
-    {
-        if (!State.UnlocksLevel)
-            first.ShowPart(Stars, true);
-        yield return Wait.Seconds(StarsDelay);
-        if (DrawStars(first) is { } drawn)
-            yield return drawn;
-        ShowLevel(first);
-        yield return Wait.Seconds(ShowTime);
     }
 
     /// <summary>
@@ -105,41 +78,20 @@ public partial class PlayerPin
         Object.DoLocalMove(Object.Parent!.ToLocal(target), time).SetEase(Ease.InOutSine);
     }
 
-    /// <summary>Places the pin at the newest level without a way.</summary>
-    /// <param name="newestLevel">0 if the player has no levels of events yet.</param>
-    public IEnumerator<Wait> PlaceAtLevel(int newestLevel)
+    /// <summary>Stands at the newest level, without a way.</summary>
+    public IEnumerator<Wait> StandAt(int newestLevel)
     {
-        if (newestLevel == 1)
-        {
-            yield return StartRoutine(PlaceAtFirstLevel());
+        if (FindButton(newestLevel) is not { } level)
             yield break;
-        }
-
-        if (State.UnlocksLevel || FindButton(UserProfile.LastUnlockedEventLevel) is not { } target)
-            yield break;
-        TargetButton = target;
+        var isFirst = newestLevel == 1;
+        // A tournament has just begun. A moment later its ground lies where the window has room for it.
+        if (isFirst)
+            yield return Wait.Seconds(0.1f);
         SetTournamentScale();
-        Object.Position = target.Position;
-        LeanAwayFromRoad(target);
-        StartRoutine(CelebrateNewEventLevel(target));
-    }
-
-    private IEnumerator<Wait> PlaceAtFirstLevel()
-    {
-        if (FindButton(1) is not { } first)
-            yield break;
-        TargetButton = first;
-        // By then the ground lies where the window has room for it.
-        yield return Wait.Seconds(0.1f);
-        Object.Position = first.Position;
-        LeanAwayFromRoad(first);
-        yield return Wait.Seconds(0.5f);
-        if (!State.UnlocksLevel)
-            yield break;
-        if (DrawStars(first) is { } drawn)
-            yield return drawn;
-        Object.PlaySound(LevelUnlockSound);
-        yield return StartRoutine(CelebrateNewLevel(first));
+        Object.Position = level.Position;
+        LeanAwayFromRoad(level);
+        if (!isFirst)
+            StartRoutine(CelebrateNewEventLevel(level));
     }
 
     /// <summary>The last level of the tournament has been won: draws its stars, and goes on to the treasure.</summary>
@@ -147,14 +99,11 @@ public partial class PlayerPin
     {
         if (FindButton(lastLevel) is not { } last)
             yield break;
-        TargetButton = last;
         Object.LocalPosition = last.LocalPosition;
         last.ShowPart(Stars, false);
         yield return Wait.Seconds(StarsDelay);
-        DrawStars(last);
-        ShowLevel(last);
+        ShowWonLevel(last);
         yield return Wait.Seconds(ShowTime);
-        Settings.SetInt(IntroducedKey, 2);
 
         var treasure = TreasurePlace;
         if (treasure != null)
@@ -174,7 +123,7 @@ public partial class PlayerPin
     private IEnumerator<Wait> CelebrateNewEventLevel(SceneObject? button)
     {
         // The new level gets the colour of the current one, and the won level that of those before.
-        if (Map!.ShowsTournamentLevels)
+        if (Map!.ShowsTournament)
             Map.FillEvent();
         if (button != null)
             ShowLevel(button);
@@ -188,29 +137,20 @@ public partial class PlayerPin
     private static void ShowLevel(SceneObject button)
     {
         button.ShowPart("enable", true);
-        if (!IsTournament)
-            button.ShowPart("disable", true);
         button.ShowPart($"txt-level-{MapRoad.NumberOf(button)}", true);
     }
 
-    private static void ShowStars(SceneObject level)
+    /// <summary>Lets the stars of a won level grow one after the other.</summary>
+    private void ShowWonLevel(SceneObject level)
     {
+        Settings.SetInt(IntroducedKey, 2);
+        ShowLevel(level);
         if (level.Find(Stars) is not { } stars)
             return;
-        stars.LocalScale = Vector3.One;
-        stars.SetActive(true);
-    }
-
-    /// <summary>Lets the stars of a won level grow one after the other.</summary>
-    private Routine? DrawStars(SceneObject level)
-    {
-        if (level.Find(Stars) is not { } place)
-            return null;
         // The button still shows the stars from before the win.
         if (UserProfile.Instance.GetLevelRecord(MapRoad.NumberOf(level), UserProfile.PlayedEventName) is { } record)
-            MapController.SetStars(place, record.LevelStar);
-        return Object.Parent is { } levels && levels.Get<LevelButtons>() is { } buttons
-            ? buttons.StartRoutine(buttons.ShowStars(place))
-            : null;
+            MapController.SetStars(stars, record.LevelStar);
+        if (Object.Parent is { } levels && levels.Get<LevelButtons>() is { } buttons)
+            buttons.StartRoutine(buttons.ShowStars(stars));
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class PlayerPin : Component
     [Names(NameOf.Sound)]
     public string LevelUnlockSound = "";
 
-    /// <summary>The level button that the pin was last sent to; null until then.</summary>
+    /// <summary>The level of the road or of a season that the pin was last sent to; null until then.</summary>
     public SceneObject? TargetButton { get; private set; }
 
     public PinFlight? Flight { get; private set; }
@@ -31,14 +31,10 @@ public sealed partial class PlayerPin : Component
 
     private static MapController? Map => MapController.Instance;
 
-    private static MapState State => Map!.State;
-
     private static bool IsSeason => Map != null && Map.State.IsSeason;
 
-    private static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
-
     /// <summary>The levels of a tournament are shown.</summary>
-    public bool IsOnTournamentMap() => IsTournament && !IsSeason;
+    private static bool IsOnTournamentMap => !LevelScreen.IsOrdinaryLevel;
 
     protected override void OnCreate()
     {
@@ -50,7 +46,7 @@ public sealed partial class PlayerPin : Component
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         Stage.Current.View.Resized += OnResized;
-        if (IsOnTournamentMap())
+        if (IsOnTournamentMap)
             SetTournamentScale();
         ShowCrown();
     }
@@ -109,7 +105,7 @@ public sealed partial class PlayerPin : Component
     /// <summary>Lets particles burst over a level that has just opened, and shows its number.</summary>
     public IEnumerator<Wait> CelebrateNewLevel(SceneObject? button)
     {
-        if (IsSeason || IsTournament)
+        if (IsSeason || IsOnTournamentMap)
         {
             yield return StartRoutine(CelebrateNewEventLevel(button));
             yield break;

@@ -26,18 +26,11 @@ public partial class MapController
     public PlayerPin? PlayerPin { get; private set; }
 
     /// <summary>Makes sure that the levels have their records, and that the map knows which episode it shows.</summary>
-    public IEnumerator<Wait> EnsureEpisode()
+    private IEnumerator<Wait> EnsureEpisode()
     {
-        var profile = UserProfile.Instance;
-        if (IsTournament && UserProfile.EventLevelRecords.Count == 0)
+        if (UserProfile.LevelRecords.Count == 0)
         {
-            profile.LoadEventLevelRecords(UserProfile.PlayedEventName);
-            State = new MapState();
-            State.ShowSeason();
-        }
-        else if (!IsTournament && UserProfile.LevelRecords.Count == 0)
-        {
-            profile.LoadLevelRecords();
+            UserProfile.Instance.LoadLevelRecords();
             yield return Wait.Frame;
             State = new MapState();
         }
@@ -134,7 +127,7 @@ public partial class MapController
             SetGroundWidth();
         }
 
-        LevelButtonRoot = FindLevelButtonRoot(Ground);
+        LevelButtonRoot = Ground.Find(LevelButtonPath);
         if (LevelButtonRoot == null)
             return;
         PlayerPin = LevelButtonRoot.Find("MovingObject") is { } pin ? pin.Get<PlayerPin>() : null;
@@ -142,16 +135,8 @@ public partial class MapController
             LevelButtonRoot.ShowPart("Treasure_Box_Animation", false);
     }
 
-    private SceneObject? FindLevelButtonRoot(SceneObject ground)
-    {
-        const string inSeason = "Episode-Level-Data",
-            inTournament = "container/Episode-Level-Data",
-            onRoad = "EpisodeContainer/LevelContainer";
-        if (!State.IsSeason)
-            return ground.Find(ShowsTournament ? inTournament : onRoad);
-        // EnsureEpisode marks a tournament without records as a season, but its ground is built like that of others.
-        return ground.Find(inSeason) is { } root ? root : ground.Find(inTournament);
-    }
+    /// <summary>As in the grounds of content/templates/Map.</summary>
+    private string LevelButtonPath => ShowsRoad ? "EpisodeContainer/LevelContainer" : "container/Episode-Level-Data";
 
     /// <summary>
     /// A long upright window has no room for the sides of the ten levels. A wide one would show what lies beyond them.

@@ -12,25 +12,26 @@ public partial class MapController
     private static readonly Color OtherLevelOutline = Color.Parse("#004587"),
         CurrentLevelOutline = Color.Parse("#146700");
 
+    /// <summary>The part of a tournament's ground that surrounds the current level.</summary>
+    private const string RingName = "selected level";
+
     public string CurrentLevelPicture = "",
         UnlockedLevelPicture = "",
         HardLevelPicture = "",
         LockedLevelPicture = "";
 
     /// <summary>
-    /// Draws the levels of the event that is shown, if there is one, and brings the player's level into view.
+    /// Draws the levels of the event that is shown, and brings the player's level of a tournament into view.
     /// </summary>
     private void FillLevels()
     {
+        // The player may have gone back to the road meanwhile.
+        if (UserProfile.PlayedEventName.Length == 0)
+            return;
         if (LevelButtonRoot == null)
             SetUpGround();
-        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-        if (!isOnRoad)
-            FillEvent();
-        else if (State.EpisodeNumber == 0)
-            State.ShowEpisode(NewestEpisode);
-
-        if (ShowsTournamentLevels)
+        FillEvent();
+        if (ShowsTournament)
             StartRoutine(nameof(ScrollToEventLevel));
     }
 
@@ -42,17 +43,17 @@ public partial class MapController
         {
             if (FindEventButton(level) is not { } button)
                 continue;
-            if (level > records.Count)
-                ShowClosed(button);
+            var record = records.ElementAtOrDefault(level - 1);
+            if (State.IsSeason)
+                DrawSeasonLevel(button, record);
+            else if (record is null)
+                DrawClosedLevel(button);
             else
-                ShowOpen(button, records[level - 1]);
-            if (!State.IsSeason)
-                continue;
-            button.Shade.SetLastSibling();
-            button.Number.SetLastSibling();
+                DrawOpenLevel(button, record);
         }
 
-        ShowTreasure();
+        if (State.IsSeason)
+            ShowTreasure();
     }
 
     /// <summary>The parts of a level button of an event.</summary>
@@ -70,64 +71,45 @@ public partial class MapController
     /// <summary>The records of all levels of the event that can be played, from the first one.</summary>
     private List<LevelRecord> OpenEventLevels()
     {
-        List<LevelRecord> records = [];
-        if (AreEventLevelsOpen)
-            records =
-            [
-                .. UserProfile
-                    .EventLevelRecords.Where(one =>
-                        one.LevelNo <= UserProfile.TotalEventLevels && one.Theme == UserProfile.PlayedEventName
-                    )
-                    .OrderBy(one => one.LevelNo),
-            ];
+        var records = UserProfile
+            .EventLevelRecords.Where(one =>
+                one.LevelNo <= UserProfile.TotalEventLevels && one.Theme == UserProfile.PlayedEventName
+            )
+            .OrderBy(one => one.LevelNo)
+            .ToList();
         // The next level is open, too, but gets its record only when it begins.
-        if (ShowsTournamentLevels && records.Count == UserProfile.LastUnlockedEventLevel - 1)
+        if (ShowsTournament && records.Count == UserProfile.LastUnlockedEventLevel - 1)
             records.Add(new LevelRecord { LevelNo = UserProfile.LastUnlockedEventLevel, status = 1 });
         return records;
     }
 
-    private void ShowClosed(EventButton button)
+    private static void DrawClosedLevel(EventButton button)
     {
-        if (!State.IsSeason)
-        {
-            button.Shade.SetActive(UserProfile.LastUnlockedEventLevel != 1);
-            button.Picture.SetActive(false);
-            return;
-        }
-
-        button.Picture.Require<ImageView>().Sprite = LockedLevelPicture;
-        button.Number.SetActive(false);
-        if (ShowsTournament)
-            return;
-        ResetPlaces(button);
-        button.Picture.SetActive(true);
-        button.Picture.ShowPart("star", false);
+        button.Shade.SetActive(UserProfile.LastUnlockedEventLevel != 1);
+        button.Picture.SetActive(false);
     }
 
-    private void ShowOpen(EventButton button, LevelRecord record)
+    private void DrawOpenLevel(EventButton button, LevelRecord record)
     {
-        var isCurrent = record.LevelNo == UserProfile.LastUnlockedEventLevel;
-        var isHard = ShowsTournament
-            ? TournamentManager.Instance.HardLevels.Contains(record.LevelNo)
-            : HardLevels.IsHardOnRoad(record.LevelNo);
+        var isHard = TournamentManager.Instance.HardLevels.Contains(record.LevelNo);
+        DrawPicture(button, record, isHard);
+        button.Number.SetActive(true);
+        if (record.LevelNo == UserProfile.LastUnlockedEventLevel)
+            MarkCurrent(button, isHard);
+        else
+            button.Number.Require<TextView>().OutlineColor = OtherLevelOutline;
+    }
+
+    /// <summary>An open level has a picture with its stars.</summary>
+    private void DrawPicture(EventButton button, LevelRecord record, bool isHard)
+    {
         var isUnlocked = record.status == 1;
         button.Picture.SetActive(isUnlocked);
-        if (isUnlocked)
-        {
-            button.Picture.Require<ImageView>().Sprite = isHard ? HardLevelPicture : UnlockedLevelPicture;
-            NoteIntroduced();
-            ShowWonStars(button.Picture, record, isCurrent);
-        }
-
-        button.Number.SetActive(true);
-        if (State.IsSeason)
-            button.Shade.SetActive(false);
-        if (isCurrent && !IsSeasonComplete)
-            MarkCurrent(button, isHard);
-        else if (ShowsTournament)
-            button.Number.Require<TextView>().OutlineColor = OtherLevelOutline;
-        if (!ShowsTournament && State.IsSeason)
-            ResetPlaces(button);
+        if (!isUnlocked)
+            return;
+        button.Picture.Require<ImageView>().Sprite = isHard ? HardLevelPicture : UnlockedLevelPicture;
+        NoteIntroduced();
+        ShowWonStars(button.Picture, record);
     }
 
     /// <summary>Whoever has won two levels knows how the pin goes on.</summary>
@@ -137,8 +119,9 @@ public partial class MapController
             Settings.SetInt(PlayerPin.IntroducedKey, 2);
     }
 
-    private static void ShowWonStars(SceneObject picture, LevelRecord record, bool isCurrent)
+    private static void ShowWonStars(SceneObject picture, LevelRecord record)
     {
+        var isCurrent = record.LevelNo == UserProfile.LastUnlockedEventLevel;
         if (picture.Find("star") is not { } place)
             return;
         place.LocalScale = Vector3.One;
@@ -157,29 +140,16 @@ public partial class MapController
             place.ShowPart($"star_{star}", star <= count);
     }
 
+    /// <summary>The newest level of a tournament has its own colour, and a ring unless it is hard.</summary>
     private void MarkCurrent(EventButton button, bool isHard)
     {
-        if (ShowsTournamentLevels)
-        {
-            button.Picture.Require<ImageView>().Sprite = isHard ? HardLevelPicture : CurrentLevelPicture;
-            button.Number.Require<TextView>().OutlineColor = CurrentLevelOutline;
-            if (LevelButtonRoot!.Find("selected level") is { } ring)
-            {
-                ring.SetActive(!isHard && !IsTournamentWon);
-                ring.Position = button.Picture.Position with { Z = 0 };
-            }
-        }
-
-        if (State is { IsSeason: true, UnlocksLevel: true })
-        {
-            // They appear when the level opens.
-            button.Number.SetActive(false);
-            button.Picture.SetActive(false);
-            button.Shade.SetActive(!ShowsTournament);
-        }
-
-        if (ShowsTournament)
-            button.Shade.SetActive(false);
+        button.Picture.Require<ImageView>().Sprite = isHard ? HardLevelPicture : CurrentLevelPicture;
+        button.Number.Require<TextView>().OutlineColor = CurrentLevelOutline;
+        button.Shade.SetActive(false);
+        if (LevelButtonRoot!.Find(RingName) is not { } ring)
+            return;
+        ring.SetActive(!isHard && !IsTournamentWon);
+        ring.Position = button.Picture.Position with { Z = 0 };
     }
 
     // ---- Turning the window ----
@@ -191,17 +161,17 @@ public partial class MapController
         if (ShowsTournament && Ground != null)
             SetGroundWidth();
         StopEventScroll();
-        if (UserProfile.PlayedEventName.Length > 0 && !State.IsSeason)
-            StartRoutine(nameof(ScrollToEventLevel));
-        if (ShowsTournamentLevels)
-            MoveRingToCurrentLevel();
+        if (!ShowsTournament)
+            return;
+        StartRoutine(nameof(ScrollToEventLevel));
+        MoveRingToCurrentLevel();
     }
 
     private void MoveRingToCurrentLevel()
     {
         if (FindEventButton(UserProfile.LastUnlockedEventLevel) is not { } button)
             return;
-        if (LevelButtonRoot!.Find("selected level") is not { } ring)
+        if (LevelButtonRoot!.Find(RingName) is not { } ring)
             return;
         ring.Position = button.Picture.Position with { Z = 0 };
         ring.LocalPosition = ring.LocalPosition with { Z = 0 };

@@ -11,69 +11,47 @@ public partial class MapController
     /// </summary>
     private bool walksOn;
 
-    /// <summary>The newest level of what is shown: of the season, or of the road.</summary>
-    private int NewestLevel => State.IsSeason ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
-
-    /// <summary>The last level of the season or of the episode that is shown; 0 if the episode is unknown.</summary>
-    private int LastShownLevel =>
-        State.IsSeason
-            ? UserProfile.TotalEventLevels
-            : UserProfile.Instance.Episodes.FirstOrDefault(one => one.Number == State.EpisodeNumber)?.LastLevel ?? 0;
-
-    /// <summary>Players who have only just begun have no levels but those of the road.</summary>
-    private static bool AreEventLevelsOpen => UserProfile.LastUnlockedLevel > UserProfile.SeasonUnlockLevel;
-
-    /// <summary>
-    /// Shows the pin. On the map of a tournament it also goes to its level; on the road
-    /// <see cref="SendPinToNewestLevel"/> follows.
-    /// </summary>
-    public IEnumerator<Wait> ShowNewLevel()
+    /// <summary>Leads the pin to the newest level. The news wait until it has come.</summary>
+    private IEnumerator<Wait> LeadPin()
     {
-        SetUpGround();
+        // The pin of an event is hidden until its ground lies in its place, a frame from now.
         yield return Wait.Frame;
-        if (PlayerPin == null)
-            yield break;
-        if (!ShowsTournament)
+        if (PlayerPin != null)
+            PlayerPin.Object.SetActive(true);
+        if (ShowsTournament)
         {
-            if (IsNewestLevelShown)
-                PlayerPin.Object.SetActive(true);
-            else
-                SendPinToOtherEpisode();
+            yield return StartRoutine(LeadPinInTournament());
             yield break;
         }
 
-        PlayerPin.Object.SetActive(true);
-        var level = AreEventLevelsOpen ? UserProfile.LastUnlockedEventLevel : 0;
+        var isOnItsWay = SendPinToNewestLevel();
+        if (isOnItsWay && !State.OpensLevelWindow)
+            yield return PlayerPin!.StartRoutine(PlayerPin.Arrive());
+        if (State.IsSeason)
+            DrawSeason();
+    }
+
+    /// <summary>
+    /// On the map of a tournament, the pin walks to the level that a win has opened, or stands at the newest one.
+    /// </summary>
+    private IEnumerator<Wait> LeadPinInTournament()
+    {
+        if (PlayerPin == null)
+            yield break;
+        var newest = UserProfile.LastUnlockedEventLevel;
         if (walksOn)
         {
             walksOn = false;
-            yield return PlayerPin.StartRoutine(nameof(PlayerPin.WalkOn), level);
+            yield return PlayerPin.StartRoutine(PlayerPin.WalkOn(newest));
+            yield break;
         }
-        else if (StartsOverFrom == 0 || ShowsLostStreak)
-            PlayerPin.StartRoutine(PlayerPin.PlaceAtLevel(level));
-    }
 
-    private bool IsNewestLevelShown
-    {
-        get
-        {
-            var areLevelsOpen = !State.IsSeason || AreEventLevelsOpen;
-            return areLevelsOpen && NewestLevel > 0 && NewestLevel <= LastShownLevel;
-        }
-    }
-
-    /// <summary>
-    /// The episode that is shown does not hold the newest level: the pin goes as near to it as it can.
-    /// </summary>
-    private void SendPinToOtherEpisode()
-    {
-        var isFurtherOn = LastShownLevel < NewestLevel;
-        if (LevelButtonOf(isFurtherOn ? UserProfile.LastUnlockedLevel : 1) is not { } button)
-            return;
-        if (MarkPlace(button) is { } point)
-            MovePivot(point.AnchoredPosition);
-        if (PlayerPin!.Flight != null)
-            PlayerPin.Flight.MoveTo(button, skipAnimation: false);
+        // An earlier return has sent it to the new level.
+        var isOnItsWay = State.UnlocksLevel;
+        // RewindEvent will lead it from the lost level, where it stands, to the first one.
+        var waitsAtLostLevel = StartsOverFrom > 0 && !ShowsLostStreak;
+        if (!isOnItsWay && !waitsAtLostLevel)
+            PlayerPin.StartRoutine(PlayerPin.StandAt(newest));
     }
 
     /// <summary>
@@ -82,7 +60,7 @@ public partial class MapController
     /// <returns>Whether it is on its way now.</returns>
     private bool SendPinToNewestLevel()
     {
-        var level = NewestLevel;
+        var level = State.IsSeason ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
         if (PlayerPin != null)
             PlayerPin.UpdateCrown();
         if (PlayerPin == null || LevelButtonOf(level) is not { } button || PlayerPin.StandsAt(button))
@@ -110,51 +88,5 @@ public partial class MapController
         var level = UserProfile.LastUnlockedLevel;
         if (PlayerPin != null && LevelButtonOf(level - 1) == null && LevelButtonOf(level) is { } first)
             PlayerPin.Place(first);
-    }
-
-    // ---- After an introductory level ----
-
-    /// <summary>
-    /// Lets the stars that were won there fly to the first level of the road. They call
-    /// <see cref="GoOnAfterIntroduction"/> when they have landed.
-    /// </summary>
-    public IEnumerator<Wait> ShowIntroductionStars()
-    {
-        if (IntroductionStars.Instance != null && Introduction.IsOnMap)
-            IntroductionStars.Instance.StartFlight();
-        else
-            yield return StartRoutine(GoOnAfterIntroduction());
-    }
-
-    /// <summary>Does what is left of the return that the flight has interrupted.</summary>
-    public IEnumerator<Wait> GoOnAfterIntroduction()
-    {
-        var isWon = !State.IsSeason && IsTournamentWon;
-        if (isWon)
-            State.ForgetLastLevel();
-        var isTournamentOver = ShowsTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
-        if (isTournamentOver && !isWon)
-            yield break;
-
-        if (ShowsTournament && StartsOverFrom > 0)
-        {
-            SetUpGround();
-            yield return Wait.Frame;
-            yield return StartRoutine(nameof(RewindEvent));
-            IsReturning = false;
-            StartRoutine(GoOnAfterRewind(isWon));
-            yield break;
-        }
-
-        FillLevels();
-        yield return Wait.Frame;
-        if (areStarsDue)
-            yield return StartRoutine(FlyStars());
-        yield return StartRoutine(nameof(ShowNewLevel));
-        QueueNews();
-        if (!ShowsTournament)
-            PlaceGiftBoxes(delay: 0.5f, shouldAnimate: false);
-        if (State.IsSeason)
-            PlaceSeasonGiftBox();
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Runs each time the map is shown: brings back its ground and its buttons, plays what the last level has won, leads
-/// the pin on, and ends with the news that wait for the player.
+/// Brings the map back each time it is shown, most often after a level. The player sees the last map at once, then what
+/// the level has won, and how the pin goes on from there. News come last, for their windows would hide all that.
 /// </summary>
 public partial class MapController
 {
@@ -62,51 +62,13 @@ public partial class MapController
     /// <summary>Plays a return. It ends early if a later one begins, which has all of it to do again.</summary>
     public IEnumerator<Wait> RunReturn()
     {
-        var own = ++returnCount;
-        using var steps = PlayReturn();
-        while (own == returnCount && steps.MoveNext())
-            yield return steps.Current;
-    }
-
-    private IEnumerator<Wait> PlayReturn()
-    {
-        while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0)
-            yield return Wait.Frame;
-        ShowMapAtOnce();
-
-        // Until QueueNews, events that end or begin open no window: all is told there, in its order.
-        IsReturning = true;
-        var winnings = StartRoutine(ShowWinnings());
-        // Players who go straight on to the next level wait for nothing.
-        if (!State.OpensLevelWindow)
-            yield return winnings;
-        ShowSideButtons();
-
-        // Players who try again wait for nothing, unless the pin has a way to go first.
-        var goesStraightOn = State.OpensLevelWindow && !walksOn && StartsOverFrom == 0;
-        if (ShowsTournament && !goesStraightOn)
-            yield return Wait.Seconds(TournamentPause);
-        yield return StartRoutine(nameof(EnsureEpisode));
-        yield return StartRoutine(PrepareGround());
-        yield return StartRoutine(nameof(ShowNewLevel));
-
-        var isPinOnItsWay = !ShowsTournament && SendPinToNewestLevel();
-        // News are told when the pin has come.
-        if (isPinOnItsWay && !State.OpensLevelWindow)
-            yield return PlayerPin!.StartRoutine(PlayerPin.Arrive());
-        if (State.IsSeason)
-            DrawSeason();
-
-        // Only events that have resumed know what has ended while the game was closed. And nothing opens below the clip
-        // between two levels.
-        while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen)
-            yield return Wait.Frame;
-        var isTournamentWon = IsTournamentWon;
-        if (isTournamentWon)
-            State.ForgetLastLevel();
-        if (ShowsTournament)
-            yield return StartRoutine(EndOrRewindEvent(isTournamentWon));
-        FinishReturn();
+        var number = ++returnCount;
+        IEnumerator<Wait>[] steps = [ShowMapAtOnce(), ShowWinnings(), BringGround(), LeadPin(), SettleTournament()];
+        foreach (var step in steps)
+            while (number == returnCount && step.MoveNext())
+                yield return step.Current;
+        if (number == returnCount)
+            FinishReturn();
     }
 
     /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>
@@ -119,8 +81,10 @@ public partial class MapController
     // ---- Its steps ----
 
     /// <summary>Shows all that needs no time, so that the player sees a whole map from the first picture.</summary>
-    private void ShowMapAtOnce()
+    private IEnumerator<Wait> ShowMapAtOnce()
     {
+        while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0)
+            yield return Wait.Frame;
         CallLater(nameof(ShowLevelNumber), 1);
         ShowsTournament = IsTournament;
         ShowLastGround();
@@ -130,24 +94,53 @@ public partial class MapController
         MapScreen.Instance!.ShowCrownOnPlayButton(countsNewWins: false);
         if (ShowsTournament)
             Show(GiftEventContainer, false);
+        // From now on events open no window when they begin or end: QueueNews tells all, in its order.
+        IsReturning = true;
     }
 
-    private void ShowSideButtons()
-    {
-        CallLater(nameof(ShowTournamentButtons), 1);
-        if (!ShowsTournament)
-        {
-            ShowRoadButtons();
-            return;
-        }
-
-        // Whoever is in the tournament needs no window that announces it.
-        LevelTournamentManager.NoteTold();
-        ShowOnlyTournamentButtons();
-    }
-
-    /// <summary>Lets what the last level has won fly to the buttons of its events, one after the other.</summary>
+    /// <summary>
+    /// Lets what the last level has won fly to the buttons of its events. Players who go straight on to the next level
+    /// don't wait for it.
+    /// </summary>
     private IEnumerator<Wait> ShowWinnings()
+    {
+        var flights = StartRoutine(FlyWinnings());
+        if (!State.OpensLevelWindow)
+            yield return flights;
+        ShowSideButtons();
+    }
+
+    /// <summary>The ground of an event takes the place of the road's, or the other way round.</summary>
+    private IEnumerator<Wait> BringGround()
+    {
+        // Players who try a level again wait for nothing.
+        var triesAgain = State.OpensLevelWindow && !walksOn && StartsOverFrom == 0;
+        if (ShowsTournament && !triesAgain)
+            yield return Wait.Seconds(TournamentPause);
+        yield return StartRoutine(EnsureEpisode());
+        yield return StartRoutine(PrepareGround());
+    }
+
+    /// <summary>
+    /// Leads on from the map of a tournament that is won or over, or back to its first level if the player has to start
+    /// over.
+    /// </summary>
+    private IEnumerator<Wait> SettleTournament()
+    {
+        // Only events that have resumed know what has ended while the game was closed. And nothing opens below the clip
+        // between two levels.
+        while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen)
+            yield return Wait.Frame;
+        if (!ShowsTournament)
+            yield break;
+        var isWon = IsTournamentWon;
+        // The treasure comes next, and no further level.
+        if (isWon)
+            State.ForgetLastLevel();
+        yield return StartRoutine(EndOrRewindEvent(isWon));
+    }
+
+    private IEnumerator<Wait> FlyWinnings()
     {
         if (!ShowsTournament && BlastTournamentClock.Instance.RemainingTime > 0)
             yield return StartRoutine(FlyBlasts());

@@ -24,15 +24,33 @@ public partial class MapController
         RestartReturn();
     }
 
-    private bool IsSeasonComplete =>
-        State.IsSeason && Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentSeason) == 1;
-
     /// <summary>Draws its levels. No pin comes to open the new one, so it is drawn open.</summary>
     private void DrawSeason()
     {
         State.ForgetUnlockedLevel();
         FillLevels();
         PlaceSeasonReward();
+    }
+
+    /// <param name="record">Null if the level is closed.</param>
+    private void DrawSeasonLevel(EventButton button, LevelRecord? record)
+    {
+        ResetPlaces(button);
+        button.Number.SetActive(record is not null);
+        if (record is null)
+        {
+            button.Picture.Require<ImageView>().Sprite = LockedLevelPicture;
+            button.Picture.SetActive(true);
+            button.Picture.ShowPart("star", false);
+        }
+        else
+        {
+            DrawPicture(button, record, HardLevels.IsHardOnRoad(record.LevelNo));
+            button.Shade.SetActive(false);
+        }
+
+        button.Shade.SetLastSibling();
+        button.Number.SetLastSibling();
     }
 
     /// <summary>
@@ -51,7 +69,7 @@ public partial class MapController
     /// <summary>The treasure behind the last level is open once it has been taken.</summary>
     private void ShowTreasure()
     {
-        if (!State.IsSeason || LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
+        if (LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
             return;
         var isTaken = Settings.GetInt(EpisodeRewards.SeasonTakenKey, -1) > 0;
         if (isTaken && treasure.Get<StateAnimator>() is { } animator)

@@ -50,6 +50,20 @@ public partial class MapController
 
     // ---- Which are shown ----
 
+    private void ShowSideButtons()
+    {
+        CallLater(nameof(ShowTournamentButtons), 1);
+        if (!ShowsTournament)
+        {
+            ShowRoadButtons();
+            return;
+        }
+
+        // Whoever is in the tournament needs no window that announces it.
+        LevelTournamentManager.NoteTold();
+        ShowOnlyTournamentButtons();
+    }
+
     private void ShowOnlyTournamentButtons()
     {
         Show(EventButtons, true);

@@ -73,7 +73,7 @@ public sealed class MapSection : DeveloperSection
         }
 
         Introduction.BeginOnMap();
-        Map.StartRoutine(nameof(MapController.ShowIntroductionStars));
+        Map.ShowIntroductionStars();
     }
 
     private static void LetGiftFall()
