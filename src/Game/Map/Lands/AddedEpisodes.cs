@@ -23,23 +23,13 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <summary>What the loading picture says before some of their levels.</summary>
     public List<AddedLevelTip> Tips { get; } = [];
 
-    /// <summary>Files are on their way.</summary>
-    public bool IsDownloading { get; private set; }
-
     /// <summary>
-    /// While files were on their way, the cloud has told of more levels. They are looked for when the last file has
-    /// come.
+    /// Files are on their way. <see cref="OnEpisodeFileDownloaded"/> follows when the last one has come.
     /// </summary>
-    private bool hasMoreToFetch;
+    public bool IsDownloading { get; private set; }
 
     /// <summary>Folders and files that have been asked for since the game began: nothing is asked for twice.</summary>
     private readonly HashSet<string> requested = [];
-
-    /// <summary>
-    /// How many episodes have been published for this version, whether they have been fetched or not.
-    /// <see cref="AddPublishedEpisodes"/> counts them.
-    /// </summary>
-    private int publishedCount;
 
     private static UserProfile Profile => UserProfile.Instance;
 
@@ -79,44 +69,40 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             return;
         if (PublishedLevels.Count < levels)
             PublishedLevels.Count = levels;
-        if (IsDownloading)
-            hasMoreToFetch = true;
-        else
+        if (!IsDownloading)
             AddPublishedEpisodes();
     }
 
-    /// <summary>Counts the episodes that there should be, and adds those that the road lacks.</summary>
-    public void AddPublishedEpisodes()
+    /// <summary>The last file on its way has come, or has failed.</summary>
+    /// <param name="path">Where the folder of its episode lies in the cloud.</param>
+    public void OnEpisodeFileDownloaded(string path, string fileName)
     {
-        if (OnRoad(Profile.BuiltInEpisodeCount) is not { LevelCount: > 0 } lastBuiltIn)
-            return;
-        // A part of an episode does not count yet.
-        var newLevels = PublishedLevels.Count - lastBuiltIn.LastLevel;
-        publishedCount = Math.Max(newLevels / lastBuiltIn.LevelCount, 0);
-        AddEpisodesAfter(Profile.BuiltInEpisodeCount);
+        IsDownloading = false;
+        var episode = EpisodeFiles.EpisodeIn(path);
+        if (episode > 0)
+        {
+            requested.Add(EpisodeFiles.CloudFolder(episode));
+            EpisodeFiles.SetComplete(episode, false);
+        }
+
+        AddPublishedEpisodes();
     }
 
     // ---- One episode after the other ----
 
     /// <summary>
-    /// Adds the episodes that are on disk, up to the first one that is not. That one is fetched, and the others wait
-    /// for it.
+    /// Adds all published episodes that are on disk, up to the first one that is not. That one is fetched, and the
+    /// others wait for it.
     /// </summary>
-    public void AddEpisodesAfter(int lastEpisode)
+    private void AddPublishedEpisodes()
     {
+        var lastEpisode = Profile.BuiltInEpisodeCount + CountPublished();
         var hasAdded = false;
-        for (var episode = lastEpisode + 1; episode <= Profile.BuiltInEpisodeCount + publishedCount; episode++)
+        for (var episode = Profile.BuiltInEpisodeCount + 1; episode <= lastEpisode; episode++)
         {
-            if (HasAdded(episode))
+            if (Episodes.Exists(one => one.EpisodeNumber == episode))
                 continue;
-            if (!EpisodeFiles.AreComplete(episode) || ReadDocument(episode) is not { } document)
-            {
-                var folder = EpisodeFiles.CloudFolder(episode);
-                FetchOnce(folder, () => CloudGateway.Instance.DownloadEpisode(folder));
-                break;
-            }
-
-            if (!AddEpisode(document, episode))
+            if (!AddOrFetch(episode))
                 break;
             hasAdded = true;
         }
@@ -125,36 +111,42 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             ShowNewLevels();
     }
 
-    private bool HasAdded(int episode) => Episodes.Exists(one => one.EpisodeNumber == episode);
-
-    public void OnEpisodeFileDownloaded(string path, string xmlName)
+    /// <summary>How many whole episodes have been published for this version.</summary>
+    private static int CountPublished()
     {
-        var episode = EpisodeFiles.EpisodeIn(path);
-        // AddDownloadedEpisode sets it again if it has to fetch more.
-        IsDownloading = false;
-        if (episode > 0)
-        {
-            requested.Add(EpisodeFiles.CloudFolder(episode));
-            EpisodeFiles.SetComplete(episode, false);
-            AddDownloadedEpisode(episode);
-        }
-
-        if (IsDownloading || !hasMoreToFetch)
-            return;
-        hasMoreToFetch = false;
-        AddPublishedEpisodes();
+        if (OnRoad(Profile.BuiltInEpisodeCount) is not { LevelCount: > 0 } lastBuiltIn)
+            return 0;
+        var newLevels = PublishedLevels.Count - lastBuiltIn.LastLevel;
+        return Math.Max(newLevels / lastBuiltIn.LevelCount, 0);
     }
 
-    /// <summary>The files of an episode have come: adds it, and goes on with the next one.</summary>
-    public void AddDownloadedEpisode(int episode)
+    /// <summary>Adds an episode to the road, or asks the cloud for what is missing of it.</summary>
+    /// <returns>Whether its levels can be played now.</returns>
+    private bool AddOrFetch(int episode)
     {
-        if (HasAdded(episode) || ReadDocument(episode) is not { } document)
-            return;
-        var isPlayable = AddEpisode(document, episode);
-        if (!isPlayable)
-            return;
-        ShowNewLevels();
-        AddEpisodesAfter(episode);
+        var folder = EpisodeFiles.CloudFolder(episode);
+        var hasBeenFetched = EpisodeFiles.AreComplete(episode) || requested.Contains(folder);
+        if (!hasBeenFetched || ReadDocument(episode) is not { } document)
+        {
+            FetchOnce(folder, () => CloudGateway.Instance.DownloadEpisode(folder));
+            return false;
+        }
+
+        // The road has room for as many levels in each land.
+        if (
+            OnRoad(episode - 1) is not { } before
+            || EpisodeDocument.Read(document, episode, before.LevelCount) is not { } details
+        )
+            return false;
+
+        var missing = FindMissingFiles(before.LastLevel + 1, details.TotalLevels);
+        foreach (var name in missing)
+            FetchOnce(name, () => CloudGateway.Instance.DownloadEpisodeFile(EpisodeFiles.CloudPath(episode), name));
+        if (missing.Count > 0)
+            return false;
+
+        Add(details, EpisodeDocument.HardLevels(document), lastLevelBefore: before.LastLevel);
+        return true;
     }
 
     private static XDocument? ReadDocument(int episode) =>
@@ -169,33 +161,6 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         fetch();
     }
 
-    // ---- Taking one in ----
-
-    /// <returns>Whether its levels can be played now.</returns>
-    public bool AddEpisode(XDocument document, int episode)
-    {
-        if (OnRoad(episode - 1) is not { } before)
-            return false;
-        // The road has room for as many levels in each land.
-        if (EpisodeDocument.Read(document, episode, before.LevelCount) is not { } details)
-            return false;
-
-        var missing = FindMissingFiles(before.LastLevel + 1, details.TotalLevels);
-        foreach (var name in missing)
-            FetchOnce(name, () => CloudGateway.Instance.DownloadEpisodeFile(EpisodeFiles.CloudPath(episode), name));
-        if (missing.Count > 0)
-            return false;
-
-        foreach (var level in EpisodeDocument.HardLevels(document))
-            HardLevels.AddToRoad(level);
-        AddTips(details.LoadingTips);
-        Episodes.RemoveAll(one => one.EpisodeNumber == episode);
-        Episodes.Add(details);
-        EpisodeFiles.SetComplete(episode, true);
-        ExtendRoad(episode);
-        return true;
-    }
-
     /// <summary>Names of the files of levels that are not on disk.</summary>
     private List<string> FindMissingFiles(int firstLevel, int levels) =>
         EpisodeFiles
@@ -203,35 +168,32 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             .Where(name => !DocumentStorage.FileExistsInFolder(DataEncryptor.GetStoredName(name), DirectoryName))
             .ToList();
 
-    public void AddTips(List<AddedEpisode.LoadingTip> tips)
-    {
-        foreach (var tip in tips)
-            Tips.AddRange(EpisodeDocument.Levels(tip.Levels).Select(level => new AddedLevelTip(tip.TipId, level)));
-    }
-
     /// <summary>
-    /// Makes the road longer by an episode, unless it has it already, and opens its first level to players who had won
-    /// all others.
+    /// Makes the road longer by an episode, and opens its first level to players who had won all others.
     /// </summary>
-    public void ExtendRoad(int episode)
+    private void Add(AddedEpisode episode, List<int> hardLevels, int lastLevelBefore)
     {
-        var added = Episodes.Find(one => one.EpisodeNumber == episode);
-        if (OnRoad(episode) is null && OnRoad(episode - 1) is { } before && added is not null)
-        {
-            var lastLevel = before.LastLevel + added.TotalLevels;
+        foreach (var level in hardLevels)
+            HardLevels.AddToRoad(level);
+        foreach (var tip in episode.LoadingTips)
+            Tips.AddRange(EpisodeDocument.Levels(tip.Levels).Select(level => new AddedLevelTip(tip.TipId, level)));
+        Episodes.Add(episode);
+        EpisodeFiles.SetComplete(episode.EpisodeNumber, true);
+
+        if (OnRoad(episode.EpisodeNumber) is null)
             Profile.AddEpisode(
                 new EpisodeLevels
                 {
-                    Number = episode,
-                    LevelCount = added.TotalLevels,
-                    LastLevel = lastLevel,
+                    Number = episode.EpisodeNumber,
+                    LevelCount = episode.TotalLevels,
+                    LastLevel = lastLevelBefore + episode.TotalLevels,
                 }
             );
-        }
-
         Profile.UnlockFirstNewLevel();
         Profile.LoadLevelRecords();
     }
+
+    // ---- On the map ----
 
     private void ShowNewLevels()
     {
@@ -245,21 +207,17 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// </summary>
     public IEnumerator<Wait> DrawNewLevelsOnFreeMap()
     {
-        while (!IsMapFree)
+        while (!CanDraw)
             yield return Wait.Frame;
         MapRoad.Instance!.AddNewEpisodes();
     }
 
-    private static bool IsMapFree
+    private static bool CanDraw
     {
         get
         {
             var (map, road) = (MapController.Instance, MapRoad.Instance);
-            if (map == null || road == null || !road.Object.ActiveInTree)
-                return false;
-            var isWindowOpenOrDue = !MapController.IsMapOnTop || MapController.Entries.Count > 0;
-            var isBusy = Introduction.IsOnMap || map.IsReturning;
-            return !isWindowOpenOrDue && !isBusy && map.State is { UnlocksLevel: false, OpensLevelWindow: false };
+            return map != null && map.IsAtRest && road != null && road.Object.ActiveInTree;
         }
     }
 }

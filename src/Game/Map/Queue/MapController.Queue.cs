@@ -28,6 +28,18 @@ public partial class MapController
 
     internal static bool IsMapOnTop => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
+    /// <summary>No window is open or due, and nothing is left to do for the last level.</summary>
+    internal bool IsAtRest
+    {
+        get
+        {
+            var hasWindow = !IsMapOnTop || Entries.Count > 0;
+            var isReturnOver =
+                !IsReturning && !Introduction.IsOnMap && State is { UnlocksLevel: false, OpensLevelWindow: false };
+            return !hasWindow && isReturnOver;
+        }
+    }
+
     private static bool IsUpdateGiftNext => Entries is [{ Name: UpdateGift }, ..];
 
     /// <summary>

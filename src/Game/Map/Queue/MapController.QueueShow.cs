@@ -44,7 +44,7 @@ public partial class MapController
 
     public IEnumerator<Wait> ShowEntry(MapQueueEntry entry, float timeDelay)
     {
-        if (IsReturning || !IsMapOnTop)
+        if (!CanShowEntry)
             yield break;
         var mustWait = timeDelay > 0 || GameUIController.Instance.IsLoading;
         if (mustWait && BelongsHere(entry))
@@ -56,7 +56,7 @@ public partial class MapController
             while (GameUIController.Instance.IsLoading)
                 yield return Wait.Frame;
             // Something else may have been opened or shown meanwhile: the entry waits for the next turn.
-            if (IsReturning || !IsMapOnTop || Entries.Count == 0)
+            if (!CanShowEntry || Entries.Count == 0)
                 yield break;
             // The window that closed may have queued something more urgent, and the entry may no longer be true.
             entry = Entries[0];
@@ -67,6 +67,8 @@ public partial class MapController
         else
             Skip(entry);
     }
+
+    private bool CanShowEntry => !IsReturning && IsMapOnTop;
 
     private void ShowNow(MapQueueEntry entry)
     {

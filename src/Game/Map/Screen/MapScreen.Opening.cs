@@ -12,7 +12,7 @@ public partial class MapScreen
     private bool hasSessionBegun;
 
     /// <summary>The game has been loaded: fills all that depends on the profile, lives and events.</summary>
-    public void RefreshMap()
+    public void FillLoadedMap()
     {
         OpenMap();
         CallLater(nameof(BeginSession), 1);
@@ -34,17 +34,18 @@ public partial class MapScreen
     /// <summary>Asks for consent, if it has not been given, and fills the buttons. Can be repeated.</summary>
     private void OpenMap()
     {
+        // Once only, however often this is called.
         ConsentController.OnConsentCompleted -= OnConsentCompleted;
         ConsentController.OnConsentCompleted += OnConsentCompleted;
         CallLater(nameof(AskForConsent), 0.1f);
         if (!Object.ActiveInTree)
             return;
-        StopRoutine(nameof(FillWhenLoaded));
-        StartRoutine(nameof(FillWhenLoaded));
+        StopRoutine(nameof(FillButtonsWhenLoaded));
+        StartRoutine(nameof(FillButtonsWhenLoaded));
     }
 
-    /// <summary>Fills the buttons, and makes the map the window on top.</summary>
-    public IEnumerator<Wait> FillWhenLoaded()
+    /// <summary>Also makes the map the window on top.</summary>
+    public IEnumerator<Wait> FillButtonsWhenLoaded()
     {
         while (!IsGameLoaded)
             yield return Wait.Frame;

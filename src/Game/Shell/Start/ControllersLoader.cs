@@ -57,8 +57,8 @@ public sealed class ControllersLoader : Component
     {
         MapScreen.Instance!.NoteGameLoaded();
         AdvertIdController.Instance.FetchAdvertisingId();
-        MapScreen.Instance!.RefreshMap();
-        ErasureWatch.Instance.Begin();
+        MapScreen.Instance!.FillLoadedMap();
+        ErasureRequest.Instance.Watch();
     }
 
     /// <summary>The player has just agreed to the terms.</summary>
@@ -133,6 +133,6 @@ public sealed class ControllersLoader : Component
         Templates.Load("Map/RoadAhead")!.Spawn();
         CallLater(nameof(FinishStart), FirstLevelTime);
         // The map is filled now, and by FinishStart once more: only then the game counts as loaded.
-        MapScreen.Instance!.RefreshMap();
+        MapScreen.Instance!.FillLoadedMap();
     }
 }
