@@ -86,8 +86,8 @@ public sealed class IntroductionStars : Component
         Show(Cloud, true);
         yield return Wait.Seconds(0.1f);
 
-        MoveApart(stars, way: 1, growth: 0.7f, delay: StarInterval);
-        MoveApart(stars, way: -1, growth: 1, delay: SpreadPause);
+        MoveApart(stars);
+        MoveTogetherLater(stars);
         yield return Wait.Seconds(SpreadTime);
         FadeCloud(0, FadeTime);
         Settings.SetInt(PlayerPin.IntroducedKey, 1);
@@ -113,9 +113,13 @@ public sealed class IntroductionStars : Component
         GoOnWithMap();
     }
 
+    private static void MoveApart(SceneObject?[] stars) => Move(stars, way: 1, growth: 0.7f, delay: StarInterval);
+
+    private static void MoveTogetherLater(SceneObject?[] stars) => Move(stars, way: -1, growth: 1, delay: SpreadPause);
+
     /// <param name="way">1 moves the stars apart, -1 together again.</param>
     /// <param name="growth">How much larger they become meanwhile.</param>
-    private static void MoveApart(SceneObject?[] stars, int way, float growth, float delay)
+    private static void Move(SceneObject?[] stars, int way, float growth, float delay)
     {
         // Upright there is less room beside them.
         var room = MathF.Min(Stage.Current.View.Aspect, 1);
@@ -164,11 +168,9 @@ public sealed class IntroductionStars : Component
     /// <summary>The map goes on: for a new player with the window of the second level.</summary>
     private void GoOnWithMap()
     {
-        Map.State.ForgetUnlockedLevel();
         if (newestLevelAtStart <= 1)
         {
             UserProfile.SetCurrentLevel(newestLevelAtStart + 1);
-            Map.State.UnlockLevel();
             Map.State.OpenLevelWindowLater();
         }
 

@@ -108,12 +108,11 @@ public sealed partial class CloudGateway
 
     private void DownloadEpisodeFiles(string folder, List<string> files)
     {
-        var areOthersOnTheirWay = awaitedEpisodeFiles > 0;
+        // AddedEpisodes waits for an answer, also if there is nothing to fetch.
+        if (files.Count == 0 && awaitedEpisodeFiles == 0)
+            TellEpisodeFile(folder, "");
         foreach (var file in files)
             DownloadEpisodeFile(folder, file);
-        // AddedEpisodes waits for an answer, also if there is nothing to fetch.
-        if (awaitedEpisodeFiles == 0 && !areOthersOnTheirWay)
-            TellEpisodeFile(folder, "");
     }
 
     /// <summary>

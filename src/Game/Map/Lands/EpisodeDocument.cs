@@ -17,7 +17,6 @@ public static class EpisodeDocument
         try
         {
             var root = document.Root!;
-            var rules = Part(root, "AlternateLevels");
             var details = new AddedEpisode
             {
                 TotalLevels = Number(root, "TotalLevels", "value"),
@@ -28,7 +27,7 @@ public static class EpisodeDocument
                     RewardId = Text(root, "UnlockReward", "id"),
                     RewardCount = Text(root, "UnlockReward", "count"),
                 },
-                AlternateRules = ReadRules(rules, episode),
+                AlternateRules = ReadRules(Part(root, "AlternateLevels"), episode),
                 LoadingTips =
                 [
                     .. Part(root, "LoadingTip")
@@ -39,9 +38,9 @@ public static class EpisodeDocument
             };
             if (details.EpisodeNumber != episode)
                 throw new FormatException($"EpisodeNumber is {details.EpisodeNumber}");
-            return details.TotalLevels == levels
-                ? details
-                : throw new FormatException($"TotalLevels is {details.TotalLevels}, and every episode has {levels}");
+            if (details.TotalLevels != levels)
+                throw new FormatException($"TotalLevels is {details.TotalLevels}, and every episode has {levels}");
+            return details;
         }
         catch (FormatException e)
         {
@@ -59,21 +58,32 @@ public static class EpisodeDocument
 
     private static List<int> Levels(XElement? part) => Levels(part?.Attribute("value")?.Value ?? "");
 
-    private static EpisodeAlternateLevels ReadRules(XElement rules, int episode) => new()
+    /// <summary>Says who gets an easier form of which levels, and when.</summary>
+    private static EpisodeAlternateLevels ReadRules(XElement rules, int episode)
     {
-        Name = $"Episode {episode}",
-        EpisodeNo = episode,
-        Levels = Text(rules, "LevelNos", "value"),
-        ForOccasionalPlayers = new() { FirstDay = Number(rules, "NonDailyPlaying", "day"), Interval = Number(rules, "NonDailyPlaying", "interval") },
-        ForOthers = new()
+        var occasional = Part(rules, "NonDailyPlaying");
+        var easy = Part(rules, "Easy");
+        var daily = Part(rules, "superAlternate");
+        return new EpisodeAlternateLevels
         {
-            LostTries = Text(rules, "Easy", "staticCount"),
-            Interval = Number(rules, "Easy", "interval"),
-            LostTriesOfPayers = Text(rules, "Easy", "paying"),
-            IntervalOfPayers = Number(rules, "Easy", "payingInterval"),
-            ForDailyPlayers = new() { FirstDay = Number(rules, "superAlternate", "day"), Interval = Number(rules, "superAlternate", "interval") },
-        },
-    };
+            Name = $"Episode {episode}",
+            EpisodeNo = episode,
+            Levels = Text(rules, "LevelNos", "value"),
+            ForOccasionalPlayers = new()
+            {
+                FirstDay = Number(occasional, "day"),
+                Interval = Number(occasional, "interval"),
+            },
+            ForOthers = new()
+            {
+                LostTries = Text(easy, "staticCount"),
+                Interval = Number(easy, "interval"),
+                LostTriesOfPayers = Text(easy, "paying"),
+                IntervalOfPayers = Number(easy, "payingInterval"),
+                ForDailyPlayers = new() { FirstDay = Number(daily, "day"), Interval = Number(daily, "interval") },
+            },
+        };
+    }
 
     private static XElement Part(XElement above, string name) =>
         above.Element(name) ?? throw new FormatException($"{name} is missing");
@@ -83,10 +93,12 @@ public static class EpisodeDocument
 
     private static string Text(XElement above, string name, string attribute) => Text(Part(above, name), attribute);
 
-    private static int Number(XElement part, string attribute) =>
-        Text(part, attribute).ToIntOrDefault(int.MinValue) is not int.MinValue and var number
-            ? number
-            : throw new FormatException($"{attribute} of {part.Name} is no number");
+    private static int Number(XElement part, string attribute)
+    {
+        const int none = int.MinValue;
+        var number = Text(part, attribute).ToIntOrDefault(none);
+        return number != none ? number : throw new FormatException($"{attribute} of {part.Name} is no number");
+    }
 
     private static int Number(XElement above, string name, string attribute) => Number(Part(above, name), attribute);
 }

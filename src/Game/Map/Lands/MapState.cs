@@ -45,9 +45,6 @@ public sealed class MapState
 
     public void OpenLevelWindowLater() => OpensLevelWindow = true;
 
-    /// <summary>The new level has been shown.</summary>
-    public void ForgetUnlockedLevel() => UnlocksLevel = false;
-
     /// <summary>The level's window has opened, or the player goes elsewhere.</summary>
     public void ForgetLevelWindow() => OpensLevelWindow = false;
 

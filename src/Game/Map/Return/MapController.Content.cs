@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapController
 {
-    private const string TenLevelGroundName = "EpisodeContainer-1-Level_10";
+    private const string TenLevelGroundName = "EpisodeContainer-1-Level_10",
+        SeasonGroundName = "EpisodeScreen-Content-1-SPL";
 
     /// <summary>Seconds for which the old ground stays before that of an event takes its place.</summary>
     private const float LeaveTime = 0.7f;
@@ -42,51 +43,40 @@ public partial class MapController
 
     private static int NewestEpisode => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
 
-    /// <summary>
-    /// Makes the map show the ground of its episode. That of a tournament or season is the only one there.
-    /// </summary>
+    /// <summary>Makes the map show the ground of its levels, in place of any other.</summary>
     public IEnumerator<Wait> PrepareGround()
     {
-        var isSeason = State.IsSeason;
         if (!ShowsTournament)
-            PrepareSeason(isSeason);
-
-        var episode = ShowsTournament ? 1 : State.EpisodeNumber;
-        var wanted = GroundNameOf(episode, isSeason);
+            SwitchSeason(State.IsSeason);
+        var wanted = GroundName;
         if (Ground != null && Ground.Name != wanted)
-        {
-            var isForEvent = wanted != MapContentLoader.RoadGroundName;
-            yield return StartRoutine(RemoveGround(Ground, episode, waits: isForEvent));
-        }
-
+            yield return StartRoutine(RemoveGround(Ground));
         if (Ground == null)
             Ground = MapContentLoader.Instance.LoadGround(wanted);
-        if (ShowsTournament || isSeason)
+        // An event has one episode only.
+        if (!ShowsRoad)
             State.ShowEpisode(1);
         SetUpGround();
         yield return Wait.Frame;
     }
 
     /// <summary>The name of the ground's template in content/templates/Map.</summary>
-    private string GroundNameOf(int episode, bool isSeason)
-    {
-        if (ShowsTournament)
-            return "EpisodeContainer-1-" + UserProfile.PlayedEventName;
-        return isSeason ? $"EpisodeScreen-Content-{episode}-SPL" : MapContentLoader.RoadGroundName;
-    }
+    private string GroundName =>
+        ShowsTournament ? "EpisodeContainer-1-" + UserProfile.PlayedEventName
+        : State.IsSeason ? SeasonGroundName
+        : MapContentLoader.RoadGroundName;
 
     /// <summary>Shows the ground that the player has left, unless another one is about to come.</summary>
     private void ShowLastGround()
     {
-        if (Ground != null && Ground.Name == GroundNameOf(State.EpisodeNumber, State.IsSeason))
+        if (Ground != null && Ground.Name == GroundName)
             Ground.SetActive(true);
     }
 
-    private IEnumerator<Wait> RemoveGround(SceneObject lastGround, int episode, bool waits)
+    private IEnumerator<Wait> RemoveGround(SceneObject lastGround)
     {
-        if (waits)
+        if (!ShowsRoad)
             yield return Wait.Seconds(LeaveTime);
-        State.ShowEpisode(episode);
         // The road's ground is large, and comes back unchanged.
         if (lastGround != null && lastGround.Name == MapContentLoader.RoadGroundName)
             lastGround.SetActive(false);

@@ -24,10 +24,8 @@ public partial class MapController
         RestartReturn();
     }
 
-    /// <summary>Draws its levels. No pin comes to open the new one, so it is drawn open.</summary>
     private void DrawSeason()
     {
-        State.ForgetUnlockedLevel();
         FillLevels();
         PlaceSeasonReward();
     }
@@ -77,8 +75,11 @@ public partial class MapController
         treasure.ShowPart("tresurebox", !isTaken);
     }
 
-    /// <summary>Tells others whether a season is shown, and shows the button that leads back from it.</summary>
-    private void PrepareSeason(bool isSeason)
+    /// <summary>
+    /// Dresses the map for a season or for the road: others change their pictures and music, and the button appears
+    /// that leads back from a season.
+    /// </summary>
+    private void SwitchSeason(bool isSeason)
     {
         Listeners.Call(OnSeasonChanged, isSeason);
         Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);

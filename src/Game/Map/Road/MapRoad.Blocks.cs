@@ -61,28 +61,35 @@ public sealed partial class MapRoad
         RedrawButtons(scrollsToPlayer: true);
     }
 
-    /// <summary>
-    /// Makes the ten lands stand for ten episodes in a row. The ground ends with the last level of the game.
-    /// </summary>
+    /// <summary>Makes the ten lands stand for ten episodes in a row.</summary>
     private void Renumber(int firstEpisode)
     {
-        var height = BlockHeight;
         for (var place = 0; place < Episodes.Count; place++)
         {
             var land = Episodes[place];
             land.ShowEpisode(firstEpisode + place);
             for (var button = 0; button < land.LevelButtons.Count; button++)
                 SetLevel(land.LevelButtons[button], land.StartLevel + button);
-            if (!land.HoldsLevel(TotalLevels))
-                continue;
-            var top = EpisodeHeight * (place + 1);
+        }
+
+        EndGround();
+        Listeners.Call(Renumbered);
+    }
+
+    /// <summary>The ground is lower, and ends in clouds, if the last land of the game lies on it.</summary>
+    private void EndGround()
+    {
+        var height = BlockHeight;
+        var lastLand = episodes.FindIndex(land => land.HoldsLevel(TotalLevels));
+        if (lastLand >= 0)
+        {
+            var top = EpisodeHeight * (lastLand + 1);
             height = top + RoomAtEnd;
             if (Marker("Cloud") is { } cloud)
                 cloud.LocalPosition = new Vector3(0, top - CloudDepth, 0);
         }
 
         GroundRect!.SetSize(GroundRect.Size with { Y = height });
-        Listeners.Call(Renumbered);
     }
 
     /// <summary>Makes a button stand for another level. Gifts that stood on it for its old one disappear.</summary>
