@@ -318,8 +318,8 @@ public sealed class SettingsTests : WindowPlayTest
         if (!MapScreen.IsLoaded || Top.Length == 0)
             OpenMap(level: 5);
         Until(() => Top == "EpisodeScreen", 5);
-        ConsentController.Consent.HasAcceptedTerms = true;
-        MapScreen.Instance!.OnSettingsButton();
+        ConsentController.Consent.ConsentReceived = true;
+        MapScreen.Instance!.OpenSettings();
         Stage.Run(1);
     }
 

@@ -187,7 +187,7 @@ public sealed class BuyingTests : WindowPlayTest
         Online.Switches.Offline = false;
         Stage.Run(1);
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromHours(1));
-        MapScreen.Instance!.OnCommonSale();
+        MapScreen.Instance!.OpenCommonSale();
         Stage.Run(1);
 
         // An impatient player presses the button twice.

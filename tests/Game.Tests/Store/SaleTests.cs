@@ -38,7 +38,7 @@ public sealed class SaleTests : WindowPlayTest
     private void OpenCommonSale(double seconds)
     {
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(seconds));
-        MapScreen.Instance!.OnCommonSale();
+        MapScreen.Instance!.OpenCommonSale();
         Stage.Run(1);
     }
 
@@ -237,7 +237,7 @@ public sealed class SaleTests : WindowPlayTest
         Settings.SetInt(UserProfile.BuysKey, purchases);
         Special.ChooseGroup();
         Special.StartOffer();
-        MapScreen.Instance!.OnSale();
+        MapScreen.Instance!.OpenSuperSale();
         Stage.Run(1);
     }
 

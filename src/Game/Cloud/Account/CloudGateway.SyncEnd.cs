@@ -115,7 +115,7 @@ public sealed partial class CloudGateway
             road.ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: true);
         }
 
-        map.StartRoutine(nameof(MapController.RunReturn));
+        map.RestartReturn();
         map.UpdateOneTimeOffer();
     }
 

@@ -71,8 +71,7 @@ public sealed class Introduction : Component
             group.TakesTouches = true;
         }
 
-        map.StopRoutine(nameof(MapController.RunReturn));
-        map.StartRoutine(nameof(MapController.RunReturn));
+        map.RestartReturn();
         ScreenStack.Instance.PushScreen(map.Object);
         GameUIController.Instance.PlayMenuMusic();
     }

@@ -49,26 +49,23 @@ public partial class MapController
         StartsOverFrom = 0;
     }
 
-    /// <summary>Begins the return anew; one that is still on its way ends.</summary>
+    /// <summary>Begins a return. One that is still on its way ends, for this one has all of it to do again.</summary>
     public void RestartReturn()
     {
         StopRoutine(nameof(RunReturn));
         StartRoutine(nameof(RunReturn));
     }
 
-    /// <summary>How many returns have begun.</summary>
-    private int returnCount;
-
-    /// <summary>Plays a return. It ends early if a later one begins, which has all of it to do again.</summary>
+    /// <summary>
+    /// Called by <see cref="RestartReturn"/> only: two returns at a time would get into each other's way.
+    /// </summary>
     public IEnumerator<Wait> RunReturn()
     {
-        var number = ++returnCount;
         IEnumerator<Wait>[] steps = [ShowMapAtOnce(), ShowWinnings(), BringGround(), LeadPin(), SettleTournament()];
         foreach (var step in steps)
-            while (number == returnCount && step.MoveNext())
+            while (step.MoveNext())
                 yield return step.Current;
-        if (number == returnCount)
-            FinishReturn();
+        FinishReturn();
     }
 
     /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>

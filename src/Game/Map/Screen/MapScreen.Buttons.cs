@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The buttons around the map. Each answers a tap at once and does its work a moment later.</summary>
+/// <summary>
+/// The buttons around the map. Each answers a tap at once (OnSettingsButtonPressed), and does its work a moment later
+/// (OpenSettings).
+/// </summary>
 public partial class MapScreen
 {
     /// <summary>Seconds for which the input is shut after a tap, and after the way out of an event.</summary>
@@ -50,13 +53,13 @@ public partial class MapScreen
 
     // ---- The header ----
 
-    public void OnSettingsButtonPressed() => Press(null, nameof(OnSettingsButton));
+    public void OnSettingsButtonPressed() => Press(null, nameof(OpenSettings));
 
-    public void OnSettingsButton() => Open("SettingsScreen");
+    public void OpenSettings() => Open("SettingsScreen");
 
-    public void OnLifeButtonPressed(Button button) => Press(button, nameof(OnLifeButton));
+    public void OnLifeButtonPressed(Button button) => Press(button, nameof(OpenLives));
 
-    public void OnLifeButton() => OpenLifeScreen(openBoostScreen: false);
+    public void OpenLives() => OpenLifeScreen(openBoostScreen: false);
 
     public void OnCoinsButtonPressed(Button button) => Press(button, nameof(OpenCoinsShop));
 
@@ -109,18 +112,18 @@ public partial class MapScreen
 
     // ---- Sales and offers ----
 
-    public void OnSaleButtonPressed(Button button) => Press(button, nameof(OnSale));
+    public void OnSaleButtonPressed(Button button) => Press(button, nameof(OpenSuperSale));
 
     /// <summary>Opens the shop of the special offer, unless the offer has ended since the tap.</summary>
-    public void OnSale()
+    public void OpenSuperSale()
     {
         if (OneTimeOfferManager.Instance.IsRunning)
             Open("SuperSaleShopScreen");
     }
 
-    public void OnCommonSaleButtonPressed(Button button) => Press(button, nameof(OnCommonSale));
+    public void OnCommonSaleButtonPressed(Button button) => Press(button, nameof(OpenCommonSale));
 
-    public void OnCommonSale()
+    public void OpenCommonSale()
     {
         if (CommonSaleClock.Instance.RemainingTime > 0)
             Open("CommonSaleShopScreen");
@@ -133,22 +136,22 @@ public partial class MapScreen
         if (!Press(button))
             return;
         if (ThemeSale.MayBuyMore)
-            CallLater(nameof(OnThemeSale), ClickDelay);
+            CallLater(nameof(OpenThemeSale), ClickDelay);
         else
             button.Object.SetActive(false);
     }
 
-    public void OnThemeSale() => Open("ThemeSale_paying_nonpaying");
+    public void OpenThemeSale() => Open("ThemeSale_paying_nonpaying");
 
     public void OnRemoveAdsButtonPressed(Button button)
     {
         if (!Press(button))
             return;
         InputController.Instance.DisableInput();
-        StartRoutine(nameof(OnRemoveAdsButton));
+        StartRoutine(nameof(OpenAdRemoval));
     }
 
-    public IEnumerator<Wait> OnRemoveAdsButton()
+    public IEnumerator<Wait> OpenAdRemoval()
     {
         try
         {
@@ -166,9 +169,9 @@ public partial class MapScreen
 
     // ---- Friends ----
 
-    public void OnConnectButtonPressed() => Press(null, nameof(OnConnectButton), LongDelay);
+    public void OnConnectButtonPressed() => Press(null, nameof(OpenLogin), LongDelay);
 
-    public void OnConnectButton()
+    public void OpenLogin()
     {
         if (!Internet.IsReachable)
             OpenConnection(0.5f);
@@ -188,15 +191,15 @@ public partial class MapScreen
 
     private static void OpenConnection(float loadTime) => Open("Facebook-Connection", loadTime);
 
-    public void OnSaveProgressButtonClicked() => Press(null, nameof(OnSaveProgressButton), LongDelay);
+    public void OnSaveProgressButtonClicked() => Press(null, nameof(OpenSaveProgress), LongDelay);
 
-    public void OnSaveProgressButton() => Open("SaveYourProgress");
+    public void OpenSaveProgress() => Open("SaveYourProgress");
 
     // ---- The maker's games ----
 
-    public void OnRateUsButtonPressed() => Press(null, nameof(OnRateUsButton));
+    public void OnRateUsButtonPressed() => Press(null, nameof(OpenRatingPage));
 
-    public void OnRateUsButton()
+    public void OpenRatingPage()
     {
         if (!RequireInternet())
             return;
@@ -229,11 +232,11 @@ public partial class MapScreen
 
     public void OnEventExitButtonPressed(Button button)
     {
-        if (Press(button, nameof(OnEventExitButtonClicked)))
+        if (Press(button, nameof(ReturnToRoad)))
             button.Object.ShowPart("arrow-img", false);
     }
 
-    public void OnEventExitButtonClicked()
+    public void ReturnToRoad()
     {
         InputController.Instance.DisableInputFor(EventLeavePause);
         Map!.State.ShowNewestEpisode();

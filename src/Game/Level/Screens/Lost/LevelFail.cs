@@ -97,6 +97,6 @@ public sealed class LevelFail : LostWindow, IWindow
         Introduction.EndOnMap();
         Settings.SetInt(PlayerPin.IntroducedKey, goesOnFromMap);
         if (map.Object.ActiveInTree)
-            map.StartRoutine(nameof(MapController.RunReturn));
+            map.RestartReturn();
     }
 }
