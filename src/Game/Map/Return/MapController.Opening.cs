@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -39,5 +40,32 @@ public partial class MapController
         var point = MarkPlace(button);
         if (!ShowsTournament && point != null)
             MovePivot(point.AnchoredPosition);
+    }
+
+    /// <summary>
+    /// Moves the pivot of a season's ground, around which it is scaled, to a point. The ground itself stays where it
+    /// is. That of the road, which has a canvas of its own, needs no pivot.
+    /// </summary>
+    private void MovePivot(Vector2 position)
+    {
+        if (Ground is not { Rect: { } rect } || Ground.Get<Canvas>() != null)
+            return;
+        var size = rect.Size * new Vector2(Ground.LocalScale.X, Ground.LocalScale.Y);
+        var pivot = (position - rect.AnchoredPosition) / size + rect.Pivot;
+        var movesBothWays = ScreenShape.Instance.IsPhone || OrientationDetector.IsLandscape;
+        rect.Pivot = movesBothWays ? pivot : rect.Pivot with { X = pivot.X };
+        rect.AnchoredPosition = movesBothWays ? position : rect.AnchoredPosition with { X = position.X };
+    }
+
+    /// <summary>
+    /// Puts an empty object of the screen where the button is, so that its place can be read in the units of the
+    /// screen.
+    /// </summary>
+    private SceneObject? MarkPlace(SceneObject button)
+    {
+        if (Object.Find("SafeArea/positionObject") is not { } point)
+            return null;
+        point.Position = button.Position with { Z = 0 };
+        return point;
     }
 }

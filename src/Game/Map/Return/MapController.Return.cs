@@ -156,8 +156,6 @@ public partial class MapController
         if (!AdRemoval.IsOwned && !ShowsTournament)
             Object.ShowPart("SafeArea/btn-removeAds", true);
         UpdateLevelTournamentButtons();
-        if (State.IsSeason)
-            SlideSeasonHome();
         if (Object.Get<FriendsOnMap>() is { } friends)
             friends.ShowFriends();
         // A game that is left open over night hears of the new day here.

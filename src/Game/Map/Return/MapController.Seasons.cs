@@ -98,28 +98,4 @@ public partial class MapController
         Settings.SetInt(shownKey, 1);
         Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
     }
-
-    /// <summary>A season's ground glides to its middle, but not beyond its edges.</summary>
-    private void SlideSeasonHome()
-    {
-        if (Ground == null)
-            return;
-        var ground = Ground;
-        var view = ground.Get<ScrollView>();
-        var from = ground.Position;
-        var isUprightTablet = !ScreenShape.Instance.IsPhone && !OrientationDetector.IsLandscape;
-        ground.DoValue(0, 1, 0.2f, share =>
-        {
-            var place = Vector3.Lerp(from, Vector3.Zero, share);
-            var normal = view == null ? new Vector2(0.5f) : view.NormalizedPosition;
-            // Beyond 0 or 1 the view shows what lies behind an edge.
-            var keepsX = normal.X is < 0 or > 1;
-            var keepsY = normal.Y is < 0 or > 1 || isUprightTablet;
-            ground.Position = new Vector3(
-                keepsX ? ground.Position.X : place.X,
-                keepsY ? ground.Position.Y : place.Y,
-                ground.Position.Z
-            );
-        });
-    }
 }

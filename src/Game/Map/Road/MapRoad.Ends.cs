@@ -29,18 +29,18 @@ public sealed partial class MapRoad
         CallLater(step, Constants.TapDelay);
     }
 
-    public void ShowNextBlock() => TurnBlock(!IsLastBlock(), Episodes.Count);
+    public void ShowNextBlock() => TurnTo(IsLastBlock() ? First.Number : First.Number + Episodes.Count);
 
-    public void ShowPreviousBlock() => TurnBlock(!IsFirstBlock, -Episodes.Count);
+    public void ShowPreviousBlock() => TurnTo(IsFirstBlock ? First.Number : First.Number - Episodes.Count);
 
     private bool IsFirstBlock => First.StartLevel <= UserProfile.LevelsPerMapContent;
 
-    /// <param name="way">How many episodes further on the next block begins; below 0 it lies before this one.</param>
-    private void TurnBlock(bool canTurn, int way)
+    /// <param name="firstEpisode">With which the block begins that is shown from now on.</param>
+    private void TurnTo(int firstEpisode)
     {
         GameUIController.Instance.ShowLoadingScreen(BlockPause, fadesIn: false);
-        if (canTurn)
-            Renumber(First.Number + way);
+        if (firstEpisode != First.Number)
+            Renumber(firstEpisode);
         UpdateEnds();
         RedrawButtons(scrollsToPlayer: false);
         ScrollLater(0.1f);

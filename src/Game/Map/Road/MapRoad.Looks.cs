@@ -38,14 +38,14 @@ public sealed partial class MapRoad
         foreach (var land in Episodes)
         {
             land.NoteChange();
-            ShowProgress(land);
+            DrawLand(land);
         }
 
         if (scrollsToPlayer)
             ScrollToLevel(UserProfile.LastUnlockedLevel);
     }
 
-    private void ShowProgress(RoadEpisode land)
+    private void DrawLand(RoadEpisode land)
     {
         PlaceTreasures(land);
         var records = RecordsOf(land);
@@ -53,7 +53,7 @@ public sealed partial class MapRoad
         {
             var button = land.LevelButtons[place];
             ShowNumber(button, NumberOf(button));
-            ShowProgress(button, records[place]);
+            DrawButton(button, records[place]);
         }
     }
 
@@ -67,7 +67,8 @@ public sealed partial class MapRoad
         return records;
     }
 
-    private void ShowProgress(SceneObject button, LevelRecord? record)
+    /// <param name="record">Null if the player has not reached the level.</param>
+    private void DrawButton(SceneObject button, LevelRecord? record)
     {
         var level = NumberOf(button);
         if (record is not { status: 1 })
