@@ -124,7 +124,7 @@ public partial class PlayerPin
     {
         // The new level gets the colour of the current one, and the won level that of those before.
         if (Map!.ShowsTournament)
-            Map.FillEvent();
+            Map.DrawEventLevels();
         if (button != null)
             ShowLevel(button);
         yield return Wait.Seconds(ShowTime);

@@ -21,7 +21,8 @@ public partial class MapController
         LockedLevelPicture = "";
 
     /// <summary>
-    /// Draws the levels of the event that is shown, and brings the player's level of a tournament into view.
+    /// Draws the levels of a tournament or season if one is shown, and brings the player's level of a tournament into
+    /// view.
     /// </summary>
     private void FillLevels()
     {
@@ -30,12 +31,12 @@ public partial class MapController
             return;
         if (LevelButtonRoot == null)
             SetUpGround();
-        FillEvent();
+        DrawEventLevels();
         if (ShowsTournament)
             StartRoutine(nameof(ScrollToEventLevel));
     }
 
-    internal void FillEvent()
+    internal void DrawEventLevels()
     {
         State.ShowEpisode(1);
         var records = OpenEventLevels();

@@ -61,7 +61,15 @@ public partial class MapController
     /// </summary>
     public IEnumerator<Wait> RunReturn()
     {
-        IEnumerator<Wait>[] steps = [ShowMapAtOnce(), ShowWinnings(), BringGround(), LeadPin(), SettleTournament()];
+        IEnumerator<Wait>[] steps =
+        [
+            ShowMapAtOnce(),
+            ShowWinnings(),
+            BringGround(),
+            LeadPin(),
+            WaitForEvents(),
+            SettleTournament(),
+        ];
         foreach (var step in steps)
             while (step.MoveNext())
                 yield return step.Current;
@@ -119,24 +127,31 @@ public partial class MapController
     }
 
     /// <summary>
+    /// Only events that have resumed know what has ended while the game was closed. And no window may open below the
+    /// clip between two levels.
+    /// </summary>
+    private static IEnumerator<Wait> WaitForEvents()
+    {
+        while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen)
+            yield return Wait.Frame;
+    }
+
+    /// <summary>
     /// Leads on from the map of a tournament that is won or over, or back to its first level if the player has to start
     /// over.
     /// </summary>
     private IEnumerator<Wait> SettleTournament()
     {
-        // Only events that have resumed know what has ended while the game was closed. And nothing opens below the clip
-        // between two levels.
-        while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen)
-            yield return Wait.Frame;
         if (!ShowsTournament)
             yield break;
         var isWon = IsTournamentWon;
-        // The treasure comes next, and no further level.
+        // Only the treasure is left, and no level behind it.
         if (isWon)
             State.ForgetLastLevel();
         yield return StartRoutine(EndOrRewindEvent(isWon));
     }
 
+    /// <summary>One event after the other. The map of a tournament has none of their buttons.</summary>
     private IEnumerator<Wait> FlyWinnings()
     {
         if (!ShowsTournament && BlastTournamentClock.Instance.RemainingTime > 0)

@@ -50,24 +50,34 @@ public partial class MapScreen
         yield return Wait.Seconds(HeartDelay);
         if (LifeHeader != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
         {
-            var size = OrientationDetector.IsLandscape ? WideHeartSize : HeartSize;
-            heart.Position = Vector3.Zero;
-            heart.DoScale(new Vector3(size, size, 1), HeartGrow);
-            // A little above the count.
-            var target = LifeHeader.Position + new Vector3(0, 0.1f, -50);
-            heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, target);
+            SendToHeader(heart, LifeHeader);
             yield return Wait.Seconds(ShrinkDelay);
             heart.DoScale(new Vector3(LastHeartSize, LastHeartSize, 1), HeartShrink);
             yield return Wait.Seconds(ArrivalDelay);
-            Object.PlaySound(LifeAddedSound);
-            ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
-            ParticleSpawner.ParticlePool.Despawn(heart);
+            Land(heart);
         }
 
         LifePanel.LandAllHearts();
         while (box != null)
             yield return Wait.Frame;
         EndHeart();
+    }
+
+    private static void SendToHeader(SceneObject heart, SceneObject header)
+    {
+        var size = OrientationDetector.IsLandscape ? WideHeartSize : HeartSize;
+        heart.Position = Vector3.Zero;
+        heart.DoScale(new Vector3(size, size, 1), HeartGrow);
+        // A little above the count, and in front of it.
+        var target = header.Position + new Vector3(0, 0.1f, -50);
+        heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, target);
+    }
+
+    private void Land(SceneObject heart)
+    {
+        Object.PlaySound(LifeAddedSound);
+        ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
+        ParticleSpawner.ParticlePool.Despawn(heart);
     }
 
     /// <summary>

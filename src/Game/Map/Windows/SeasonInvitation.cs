@@ -11,6 +11,9 @@ public sealed class SeasonInvitation : Component
 {
     private const float PressPause = 0.5f;
 
+    /// <summary>In front of all other windows.</summary>
+    private const float FrontDepth = -1500;
+
     public TextView? InvitationText;
 
     protected override void OnStart() => StartRoutine(Start());
@@ -26,7 +29,7 @@ public sealed class SeasonInvitation : Component
         if (Object.Name == "Halloween_Banner")
             Settings.SetInt("isThemeUnlocked", 1);
         yield return Wait.Seconds(1);
-        Object.AnchoredPosition3 = new Vector3(0, 0, -1500);
+        Object.AnchoredPosition3 = new Vector3(0, 0, FrontDepth);
         InputController.Instance.DisableInputFor(0.2f);
     }
 
