@@ -23,16 +23,13 @@ public partial class MapController
         // does that.
         var hasWaited = Entries.Count > 0;
         IsReturning = false;
-        // Held here, for a news may already lead to another map.
-        var isOnRoad = ShowsRoad;
         // People who make levels want to play on, and nothing else.
-        foreach (var news in GameEditor.IsMakingLevels ? [NextLevel] : AllNews)
-        {
-            if (!isOnRoad && !news.OnEveryMap)
-                continue;
+        News[] allNews = GameEditor.IsMakingLevels ? [NextLevel] : AllNews;
+        // Chosen first, for a news may already lead to another map.
+        var newsOfThisMap = ShowsRoad ? allNews : allNews.Where(news => news.OnEveryMap).ToArray();
+        foreach (var news in newsOfThisMap)
             if (news.IsDue(this))
                 news.Tell(this);
-        }
 
         State.ForgetLastLevel();
         InputController.Instance.DisableInputFor(InputPause);

@@ -26,8 +26,8 @@ public sealed class RoadClouds : Component
 
     private bool isScrolling;
 
-    /// <summary>How far the clouds have moved since the start; 1 is the height of their picture.</summary>
-    private float offset;
+    /// <summary>How far the clouds have moved up since the start; 1 is the height of their picture.</summary>
+    private float roll;
 
     /// <summary>1 if the ground goes up, -1 if it goes down.</summary>
     private float direction = -1;
@@ -68,12 +68,13 @@ public sealed class RoadClouds : Component
             MoveClouds(Clock.Step * Drift);
     }
 
+    /// <param name="way">A share of their picture.</param>
     private void MoveClouds(float way)
     {
-        offset -= direction * way;
+        roll += direction * way;
         if (FrontClouds != null)
-            FrontClouds.Roll = -offset;
+            FrontClouds.Roll = roll;
         if (BackClouds != null)
-            BackClouds.Roll = -offset;
+            BackClouds.Roll = roll;
     }
 }
