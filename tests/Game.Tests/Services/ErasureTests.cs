@@ -28,7 +28,7 @@ public sealed class ErasureTests : WindowPlayTest
     [Fact]
     public void A_wish_is_kept_for_a_week_taken_back_or_fulfilled()
     {
-        OpenMap(5);
+        OpenMap(level: 5);
         MapScreen.Instance!.OpenSettings();
         foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase" })
         {
@@ -117,7 +117,10 @@ public sealed class ErasureTests : WindowPlayTest
             Screen.SettingsPanel!.Require<LevelSettingsPanel>().OnSettings();
         }
         else
+        {
             MapScreen.Instance!.OpenSettings();
+        }
+
         foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase", "btn-close" })
         {
             Stage.Run(1);

@@ -318,7 +318,7 @@ public sealed class SettingsTests : WindowPlayTest
         if (!MapScreen.IsLoaded || Top.Length == 0)
             OpenMap(level: 5);
         Until(() => Top == "EpisodeScreen", 5);
-        ConsentController.Consent.ConsentReceived = true;
+        ConsentController.Consent.HasAcceptedTerms = true;
         MapScreen.Instance!.OpenSettings();
         Stage.Run(1);
     }

@@ -58,7 +58,7 @@ public sealed class ControllersLoader : Component
         MapScreen.Instance!.NoteGameLoaded();
         AdvertIdController.Instance.FetchAdvertisingId();
         MapScreen.Instance!.FillLoadedMap();
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
     }
 
     /// <summary>The player has just agreed to the terms.</summary>
