@@ -1,8 +1,5 @@
 namespace Pelloria.Game;
 
-/// <summary>A place relative to a cell; row + 1 is one row down.</summary>
-public readonly record struct Offset(int Row, int Column);
-
 /// <summary>
 /// A way to match by one swap: the cell's object goes to the neighbouring cell <paramref name="Swap"/> and meets like
 /// objects on <paramref name="Others"/>.

@@ -20,15 +20,15 @@ public partial class Board
         List<Cell> targets = [];
         if (!Combinations.IsBombWithBomb)
         {
-            List<Cell> hitCells = [];
             StartClip(BoardClips.Instance.ColourBombTrails);
             if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse)
                 ChooseBombColour(hit);
-            targets = Blasts.TakeColourOf(bomb, hitCells);
+            var found = Blasts.TakeColourOf(bomb);
+            targets = found.ToClear;
             SendTrails(hit.Piece, targets);
             AddPoints(PointsForTarget * targets.Count);
             yield return Wait.Seconds(TrailTime);
-            Blasts.HitAll(hitCells);
+            Blasts.HitAll(found.ToHit);
         }
 
         StepHits.Forget(hit.Piece);

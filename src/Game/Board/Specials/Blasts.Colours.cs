@@ -5,39 +5,46 @@ namespace Pelloria.Game;
 /// <summary>Finds what a colour bomb takes: all sweets of one colour.</summary>
 public sealed partial class Blasts
 {
-    /// <summary>What a colour bomb takes: itself, then everything of its colour from the top left.</summary>
-    /// <param name="hit">Gets the cells to hit once the bomb's trails have landed. Covered ones, too, whose objects
-    /// stay.</param>
-    internal List<Cell> TakeColourOf(Cell? bomb, List<Cell> hit)
+    /// <summary>What a colour bomb sends its trails to.</summary>
+    /// <param name="ToClear">The cells whose objects leave the board.</param>
+    /// <param name="ToHit">Those that feel a blow when the trails land. Some are covered, and keep their
+    /// objects.</param>
+    internal sealed record ColourTargets(List<Cell> ToClear, List<Cell> ToHit)
     {
-        List<Cell> found = [];
+        internal static ColourTargets None => new([], []);
+    }
+
+    /// <summary>The bomb itself, then everything of its colour from the top left.</summary>
+    internal ColourTargets TakeColourOf(Cell? bomb)
+    {
+        var targets = ColourTargets.None;
         if (bomb is null || bomb.Piece == null)
-            return found;
-        TakeOrigin(bomb, found);
-        // With the marker in its name nothing is like it: two bombs that were swapped leave the board to their
-        // combination.
-        if (!Board.Combinations.IsBombWithBomb)
-            bomb.Piece.Name = bomb.Piece.PlainName();
-        AddAlike(found, bomb.Piece.Name, hit);
-        return found;
+            return targets;
+        TakeOrigin(bomb, targets.ToClear);
+        // Without the marker of bombs, its name is that of the sweets of its colour.
+        bomb.Piece.Name = bomb.Piece.PlainName();
+        AddNamed(bomb.Piece.Name, targets);
+        return targets;
     }
 
-    /// <summary>Every object of exactly this name that can be taken.</summary>
-    /// <inheritdoc cref="TakeColourOf"/>
-    internal List<Cell> TakeAlike(string name, List<Cell> hit)
+    /// <summary>Every object of exactly this name that a colour bomb takes.</summary>
+    internal ColourTargets TakeNamed(string name)
     {
-        List<Cell> found = [];
-        AddAlike(found, name, hit);
-        return found;
+        var targets = ColourTargets.None;
+        AddNamed(name, targets);
+        return targets;
     }
 
-    private void AddAlike(List<Cell> found, string name, List<Cell> hit)
+    private void AddNamed(string name, ColourTargets targets)
     {
         foreach (var cell in Grid.CellsWhere(cell => CanBombTake(cell, name, isSwapped: false)))
         {
             var isBomb = cell.Piece!.Name.Contains(PieceNames.BombMarker);
-            if (!isBomb && Admit(cell, found))
-                hit.Add(cell);
+            var isFirstBlast = !isBomb && takenCells.AddOnce(cell);
+            if (!isFirstBlast)
+                continue;
+            ListToClear(cell, targets.ToClear);
+            targets.ToHit.Add(cell);
         }
     }
 

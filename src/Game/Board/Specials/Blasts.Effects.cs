@@ -13,10 +13,16 @@ public sealed partial class Blasts
     /// <param name="EndY">The same for its height; null if it flies to a side.</param>
     private readonly record struct RocketWay(float? EndX, float? EndY, float Angle);
 
-    private static readonly RocketWay Up = new(EndX: null, EndY: 15, Angle: 0);
-    private static readonly RocketWay Down = new(EndX: null, EndY: -15, Angle: 180);
-    private static readonly RocketWay Right = new(EndX: 12, EndY: null, Angle: -90);
-    private static readonly RocketWay Left = new(EndX: -12, EndY: null, Angle: 90);
+    /// <summary>From the middle of the board to places that no screen shows any more.</summary>
+    private const float BeyondTop = 15,
+        BeyondSide = 12;
+
+    private static readonly RocketWay Up = new(EndX: null, EndY: BeyondTop, Angle: 0);
+    private static readonly RocketWay Down = new(EndX: null, EndY: -BeyondTop, Angle: 180);
+    private static readonly RocketWay Right = new(EndX: BeyondSide, EndY: null, Angle: -90);
+    private static readonly RocketWay Left = new(EndX: -BeyondSide, EndY: null, Angle: 90);
+
+    private const float FlashDepth = -7.55f;
 
     /// <summary>Columns and rows along which rockets fly in this cascade step already.</summary>
     [PerStep]
@@ -71,30 +77,45 @@ public sealed partial class Blasts
     /// <summary>A flash in the middle, and waves that push the sweets around it.</summary>
     private void ShowAreaBlast(Cell centre, int size, bool isPower)
     {
-        const float depth = -7.55f,
-            ringDelay = 0.05f;
+        const float ringDelay = 0.05f;
         const int rings = 7;
-        var place = centre.Tile.Position;
-        var scaled = place with { Z = depth };
-        if (centre.Piece != null && size == LargeSquare)
-            ParticleSpawner.ParticlePool.Spawn("bomb+bomb-final", position: place with { Z = -1 });
-        else if (centre.Piece != null && !isPower)
-            ParticleSpawner.ParticlePool.Spawn(
-                "soda_blast_" + BlastColour(centre).ToString(CultureInfo.InvariantCulture),
-                position: scaled
-            );
         if (isPower)
-        {
-            var blast = ParticleSpawner.ParticlePool.Spawn("Bomb_power", position: scaled);
-            if (blast != null)
-                blast.SetLayer(AboveDarkness, withChildren: true);
-        }
+            ShowPowerFlash(centre);
+        else if (centre.Piece != null)
+            ShowFlash(centre, size);
 
         for (var ring = 1; ring <= rings; ring++)
         {
             StartRoutine(Board.BlastWaves.WaveAlongColumns(centre, ring, ringDelay * (ring - 1)));
             StartRoutine(Board.BlastWaves.WaveAlongRows(centre, ring, ringDelay * (ring - 1)));
         }
+    }
+
+    private static void ShowPowerFlash(Cell centre)
+    {
+        var flash = ParticleSpawner.ParticlePool.Spawn(
+            "Bomb_power",
+            position: centre.Tile.Position with
+            {
+                Z = FlashDepth,
+            }
+        );
+        if (flash != null)
+            flash.SetLayer(AboveDarkness, withChildren: true);
+    }
+
+    /// <summary>The flash of a small square has the colour of its special.</summary>
+    private static void ShowFlash(Cell centre, int size)
+    {
+        var place = centre.Tile.Position;
+        if (size == LargeSquare)
+        {
+            ParticleSpawner.ParticlePool.Spawn("bomb+bomb-final", position: place with { Z = -1 });
+            return;
+        }
+
+        var colour = BlastColour(centre).ToString(CultureInfo.InvariantCulture);
+        ParticleSpawner.ParticlePool.Spawn("soda_blast_" + colour, position: place with { Z = FlashDepth });
     }
 
     // ---- Sounds: ghosts have their own ----

@@ -63,8 +63,8 @@ public sealed partial class Blasts
     {
         FireRocketsAlongColumn(cell, colour);
         StartRoutine(Board.Spotlight.DimForLine());
-        TakeLine(cell, found, down: -1, right: 0);
-        TakeLine(cell, found, down: 1, right: 0);
+        TakeLine(cell, found, Offset.Up);
+        TakeLine(cell, found, Offset.Down);
         StartRoutine(Board.BlastWaves.WaveAlongColumns(cell, distance: 1));
     }
 
@@ -72,17 +72,17 @@ public sealed partial class Blasts
     {
         FireRocketsAlongRow(cell, colour);
         StartRoutine(Board.Spotlight.DimForLine());
-        TakeLine(cell, found, down: 0, right: -1);
-        TakeLine(cell, found, down: 0, right: 1);
+        TakeLine(cell, found, Offset.Left);
+        TakeLine(cell, found, Offset.Right);
         StartRoutine(Board.BlastWaves.WaveAlongRows(cell, distance: 1));
     }
 
     private void TakeDiagonals(Cell cell, List<Cell> found)
     {
-        TakeLine(cell, found, down: -1, right: -1);
-        TakeLine(cell, found, down: 1, right: 1);
-        TakeLine(cell, found, down: -1, right: 1);
-        TakeLine(cell, found, down: 1, right: -1);
+        TakeLine(cell, found, new Offset(Row: -1, Column: -1));
+        TakeLine(cell, found, new Offset(Row: 1, Column: 1));
+        TakeLine(cell, found, new Offset(Row: -1, Column: 1));
+        TakeLine(cell, found, new Offset(Row: 1, Column: -1));
     }
 
     /// <summary>The cell itself and those beside it that are on the board.</summary>
@@ -103,19 +103,30 @@ public sealed partial class Blasts
     /// <summary>
     /// Takes cells in one direction, the first included, up to the edge, a stick, a bird in glass or snow.
     /// </summary>
-    private void TakeLine(Cell from, List<Cell> found, int down, int right)
+    private void TakeLine(Cell first, List<Cell> found, Offset direction)
     {
-        // Diagonals pass between the sticks.
-        var meetsSticks = down == 0 || right == 0;
-        for (Cell? cell = from; cell is not null; cell = Grid.CellAt(cell.Row + down, cell.Column + right))
+        for (var cell = first; cell is not null; cell = direction.From(cell))
         {
-            var hasHitStick =
-                meetsSticks && Board.Sticks.HitStickAhead(cell, alongRow: down == 0, towardsHigher: down + right > 0);
+            var hasHitStick = HitStickAhead(cell, direction);
             TakeCell(cell, found);
             if (Board.Birds.HaveGlassOn(cell))
                 cellsWithBirds.AddOnce(cell);
             if (hasHitStick || cellsWithBirds.Contains(cell) || cell.Code == CellCode.Snow)
                 return;
         }
+    }
+
+    /// <summary>Hits the stick between a cell and the next one. Diagonals pass between the sticks.</summary>
+    /// <returns>Whether there is one.</returns>
+    private bool HitStickAhead(Cell cell, Offset direction)
+    {
+        var alongRow = direction.Row == 0;
+        var alongColumn = direction.Column == 0;
+        return (alongRow || alongColumn)
+            && Board.Sticks.HitStickAhead(
+                cell,
+                alongRow,
+                towardsHigher: direction == Offset.Right || direction == Offset.Down
+            );
     }
 }

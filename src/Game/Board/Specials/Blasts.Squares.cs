@@ -9,10 +9,7 @@ public sealed partial class Blasts
     internal const int LargeSquare = 5,
         SmallSquare = 3;
 
-    /// <summary>
-    /// The blast spreads from the middle in four arms, and from each to its sides. Birds and snow shield what lies
-    /// behind them; but a corner can be reached by two arms.
-    /// </summary>
+    /// <summary>Shows a blast that takes a square around a cell, and hits what it meets there.</summary>
     /// <param name="size"><see cref="SmallSquare"/> or <see cref="LargeSquare"/>.</param>
     /// <param name="takesMiddle">A special stands in the middle and goes off.</param>
     /// <param name="byPower">The power of the power bar strikes here. It takes candy bags, too.</param>
@@ -29,34 +26,50 @@ public sealed partial class Blasts
         if (!byPower)
             StartRoutine(Board.Spotlight.DimForSquare());
 
-        var reach = size / 2;
-        (int, int)[] upright = [(-1, 0), (1, 0)],
-            lying = [(0, -1), (0, 1)];
-        Take(middle);
-        foreach (var arm in upright)
-            Spread(middle, arm, reach, lying);
-        foreach (var arm in lying)
-            Spread(middle, arm, reach, upright);
+        foreach (var cell in ReachInSquare(middle, size / 2))
+            TakeCell(cell, found, takesCandyBags: byPower);
         QueueBlasted(found);
         StartRoutine(Board.SleepingSweets.FollowBlast(middle, found));
         return found;
+    }
 
-        void Take(Cell cell) => TakeCell(cell, found, takesCandyBags: byPower);
+    /// <summary>
+    /// The cells that the blast reaches. It spreads from the middle in four arms, and from each cell of an arm to both
+    /// sides. A corner can be reached by two arms. Each cell is to be taken before the next one is asked for: the blow
+    /// may break what shields others.
+    /// </summary>
+    /// <param name="reach">Cells from the middle to the edge of the square.</param>
+    private IEnumerable<Cell> ReachInSquare(Cell middle, int reach)
+    {
+        Offset[] upAndDown = [Offset.Up, Offset.Down];
+        Offset[] leftAndRight = [Offset.Left, Offset.Right];
+        yield return middle;
+        foreach (var arm in upAndDown)
+            foreach (var cell in ReachAlong(middle, arm, reach, sides: leftAndRight))
+                yield return cell;
+        foreach (var arm in leftAndRight)
+            foreach (var cell in ReachAlong(middle, arm, reach, sides: upAndDown))
+                yield return cell;
+    }
 
-        // The cells that lie further out are taken first.
-        void Spread(Cell from, (int Down, int Right) step, int cellsLeft, (int, int)[] sides)
+    /// <summary>
+    /// The cells of one arm, the outermost first, after those at its sides. Birds in glass and snow shield what lies
+    /// behind and beside them.
+    /// </summary>
+    private IEnumerable<Cell> ReachAlong(Cell from, Offset arm, int reach, Offset[] sides)
+    {
+        Stack<Cell> reached = [];
+        for (var cell = arm.From(from); cell is not null && reached.Count < reach; cell = arm.From(cell))
         {
-            if (Grid.CellAt(from.Row + step.Down, from.Column + step.Right) is not { } cell)
-                return;
-            if (!Board.Birds.HaveGlassOrSnowOn(cell))
-            {
-                foreach (var side in sides)
-                    Spread(cell, side, reach, sides: []);
-                if (cellsLeft > 1)
-                    Spread(cell, step, cellsLeft - 1, sides);
-            }
-
-            Take(cell);
+            reached.Push(cell);
+            if (Board.Birds.HaveGlassOrSnowOn(cell))
+                break;
+            foreach (var side in sides)
+                foreach (var beside in ReachAlong(cell, side, reach, sides: []))
+                    yield return beside;
         }
+
+        foreach (var cell in reached)
+            yield return cell;
     }
 }

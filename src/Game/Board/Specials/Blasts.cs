@@ -21,33 +21,33 @@ public sealed partial class Blasts : PartOfBoard
     /// <summary>The blast is over: what is hit next has nothing to do with it.</summary>
     internal void Forget() => BlastedCells.Clear();
 
-    internal void TakeCell(Cell cell, List<Cell> taken, bool takesCandyBags = false)
-    {
-        if (Admit(cell, taken, takesCandyBags))
-            Board.HitCell(cell);
-    }
-
-    /// <summary>Lists the cell if a blast takes what stands on it.</summary>
-    /// <returns>Whether the cell is to be hit: not if a blast of this step has taken it before.</returns>
-    private bool Admit(Cell cell, List<Cell> taken, bool takesCandyBags = false)
+    /// <summary>Hits a cell that a blast has reached, and lists it if what stands there is to be cleared.</summary>
+    internal void TakeCell(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
     {
         var isFirstBlast = takenCells.AddOnce(cell);
         if (!isFirstBlast)
-            return false;
-        var kind = cell.IsPlayable && cell.Piece != null ? cell.Piece.Kind() : PieceKind.None;
+            return;
+        ListToClear(cell, toClear, takesCandyBags);
+        Board.HitCell(cell);
+    }
+
+    private void ListToClear(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
+    {
+        var kind = cell.IsPlayable ? KindOn(cell) : PieceKind.None;
         // Water drops are only hit: they leave through their trays.
         if (kind == PieceKind.WaterDrop)
-            return true;
+            return;
 
-        var canBeTaken = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
-        var isListed = taken.Contains(cell) || Board.Unsettled.CellsToClear.Contains(cell);
-        if (canBeTaken && isListed)
-            return true;
-        if (BlastedCells.Count > 0)
+        var isCleared = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
+        var isListed = toClear.Contains(cell) || Board.Unsettled.CellsToClear.Contains(cell);
+        if (isCleared && isListed)
+            return;
+
+        var isBlastUnderWay = BlastedCells.Count > 0;
+        if (isBlastUnderWay)
             BlastedCells.AddOnce(cell);
-        if (canBeTaken)
-            taken.Add(cell);
-        return true;
+        if (isCleared)
+            toClear.Add(cell);
     }
 
     internal void HitAll(List<Cell> cells)

@@ -16,36 +16,35 @@ public sealed partial class Combinations
         const int pointsPerSweet = 50;
         swap.Keep();
         Board.Goals.Count(OrderId.ColourBomb);
-        var cell = swap.CellOf(PieceKind.ColourBomb);
-        var bomb = cell.Piece!;
+        var bombCell = swap.CellOf(PieceKind.ColourBomb);
+        var bomb = bombCell.Piece!;
         var from = bomb.Position - Vector3.UnitZ;
         Defuse(bomb);
         ShowOpened(bomb);
-        var partner = PieceNames.SweetName(swap.Other(cell).Piece!.Colour());
-        var hasOwnColour = HasOwnColour(bomb) && bomb.Name != partner;
+        var partnerName = PieceNames.SweetName(swap.Other(bombCell).Piece!.Colour());
+        var clearsOwnColour = HasOwnColour(bomb) && bomb.Name != partnerName;
 
         StartRoutine(Board.Spotlight.DimForColourBomb());
-        if (hasOwnColour)
+        if (clearsOwnColour)
             NoteOwnColour();
-        // Hit only when the trails have landed.
-        List<Cell> hitWithFirst = [],
-            hitWithSecond = [];
-        var sweetsOfFirst = Board.Blasts.TakeAlike(hasOwnColour ? bomb.Name : partner, hitWithFirst);
-        List<Cell> first = [.. sweetsOfFirst.Prepend(cell).Distinct()];
-        List<Cell> second = hasOwnColour ? Board.Blasts.TakeAlike(partner, hitWithSecond) : [];
-        SpotlightOn([.. first, .. second], Board.HoneyJars.HoneyJarsOnBoard, Board.Cages.CagesOnBoard);
+        var first = Board.Blasts.TakeNamed(clearsOwnColour ? bomb.Name : partnerName);
+        var second = clearsOwnColour ? Board.Blasts.TakeNamed(partnerName) : Blasts.ColourTargets.None;
+        // The bomb goes with the first colour.
+        var firstSweets = Without(first.ToClear, bombCell);
+        first = first with { ToClear = [bombCell, .. firstSweets] };
+        SpotlightOn([.. first.ToClear, .. second.ToClear], Board.HoneyJars.HoneyJarsOnBoard, Board.Cages.CagesOnBoard);
 
-        yield return StartRoutine(SendTrails(Without(first, cell), from, OverPiece));
-        if (!hasOwnColour)
+        yield return StartRoutine(SendTrails(firstSweets, from, OverPiece));
+        if (!clearsOwnColour)
             Board.Spotlight.LightUp();
-        AddPoints(pointsPerSweet * (first.Count - 1));
-        yield return StartRoutine(BurstAlike(cell, first, hitWithFirst, bySwipe: true));
+        AddPoints(pointsPerSweet * firstSweets.Count);
+        yield return StartRoutine(BurstTargets(bombCell, first, bySwipe: true));
 
-        if (hasOwnColour)
+        if (clearsOwnColour)
         {
-            yield return StartRoutine(SendTrails(Without(second, cell), from, OverCell));
+            yield return StartRoutine(SendTrails(Without(second.ToClear, bombCell), from, OverCell));
             Board.Spotlight.LightUp();
-            yield return StartRoutine(BurstAlike(cell, second, hitWithSecond, bySwipe: false));
+            yield return StartRoutine(BurstTargets(bombCell, second, bySwipe: false));
         }
 
         Board.RemoveCountBadges();
@@ -54,11 +53,11 @@ public sealed partial class Combinations
     /// <summary>
     /// The trails have landed: hits their cells, covered ones too, and clears the sweets that are free.
     /// </summary>
-    private IEnumerator<Wait> BurstAlike(Cell bomb, List<Cell> sweets, List<Cell> hit, bool bySwipe)
+    private IEnumerator<Wait> BurstTargets(Cell bomb, Blasts.ColourTargets targets, bool bySwipe)
     {
-        Board.Blasts.HitAll(hit);
-        StartRoutine(Board.SleepingSweets.FollowBlast(bomb, sweets));
-        return Blast(sweets, bySwipe);
+        Board.Blasts.HitAll(targets.ToHit);
+        StartRoutine(Board.SleepingSweets.FollowBlast(bomb, targets.ToClear));
+        return Blast(targets.ToClear, bySwipe);
     }
 
     /// <summary>Clears nearly everything and hits every cover once.</summary>
