@@ -6,29 +6,24 @@ namespace Pelloria.Game;
 /// <summary>Which special a match earns, and on which of its cells it arises.</summary>
 public sealed partial class MatchResolver
 {
-    /// <param name="Special">One of <see cref="SpecialType"/>.</param>
-    /// <param name="Shape">The shape of the match, by which a wrapper looks different.</param>
-    internal readonly record struct EarnedSpecial(int Special, string Shape = SpecialType.Line);
-
     /// <summary>
     /// Makes the special on the anchor. If a special stands there already, it arises on the first plain sweet of the
     /// match instead: that sweet leaves its group, and the anchor is cleared in its place.
     /// </summary>
+    /// <param name="earned">One of <see cref="SpecialType"/>, as all that the methods below return.</param>
     /// <param name="isAwaited">The sweets of the match are still on their way to the anchor, so the special comes a
     /// moment later.</param>
     internal IEnumerator<Wait> MakeSpecialOfMatch(
         Cell anchor,
         List<List<Cell>> groups,
-        EarnedSpecial earned,
+        int earned,
         bool bySwap,
         bool isAwaited
     )
     {
         // Ghosts never become colour bombs.
         var special =
-            HoldsKind(anchor, PieceKind.Ghost) && earned.Special == SpecialType.ColourBomb
-                ? SpecialType.Wrapper
-                : earned.Special;
+            HoldsKind(anchor, PieceKind.Ghost) && earned == SpecialType.ColourBomb ? SpecialType.Wrapper : earned;
         var carrier = CarrierOfSpecial(anchor, groups);
         if (carrier is null)
         {
@@ -42,7 +37,6 @@ public sealed partial class MatchResolver
                 carrier,
                 special,
                 bySwap ? SpecialOrigin.SwapMatch : SpecialOrigin.FallMatch,
-                shape: earned.Shape,
                 isAwaited: isAwaited && carrier == anchor
             )
         );
@@ -59,52 +53,36 @@ public sealed partial class MatchResolver
             : groups.SelectMany(group => group).FirstOrDefault(cell => HoldsKind(cell, PieceKind.Sweet));
 
     /// <summary>What two crossing lines earn.</summary>
-    private static EarnedSpecial SpecialOfCrossing(List<List<Cell>> groups)
-    {
-        if (HasFiveInLine(groups))
-            return new EarnedSpecial(SpecialType.ColourBomb);
-        return new EarnedSpecial(
-            SpecialType.Wrapper,
-            groups.Exists(IsSplitByAnchor) ? SpecialType.TShape : SpecialType.LShape
-        );
-    }
+    private static int SpecialOfCrossing(List<List<Cell>> groups) =>
+        HasFiveInLine(groups) ? SpecialType.ColourBomb : SpecialType.Wrapper;
 
     /// <summary>What a single line or square earns after a swap. A stripe points where the player has swiped.</summary>
-    private EarnedSpecial SpecialOfGroup(List<Cell> group, Cell anchor)
+    private int SpecialOfGroup(List<Cell> group, Cell anchor)
     {
         if (MatchFinder.IsSquare(group, anchor))
-            return new EarnedSpecial(SpecialType.RocketSquare);
+            return SpecialType.RocketSquare;
         if (group.Count >= LineOfFive)
-            return new EarnedSpecial(SpecialType.ColourBomb);
-        return new EarnedSpecial(Board.SwipeAxis == VerticalSwipe ? SpecialType.StripeUp : SpecialType.StripeSide);
+            return SpecialType.ColourBomb;
+        return Board.SwipeAxis == VerticalSwipe ? SpecialType.StripeUp : SpecialType.StripeSide;
     }
 
     /// <summary>
     /// What a match of fallen pieces earns. No swipe gives a stripe its direction, so that is drawn by chance.
     /// </summary>
-    private static EarnedSpecial SpecialOfFallen(List<List<Cell>> groups, Cell anchor)
+    private static int SpecialOfFallen(List<List<Cell>> groups, Cell anchor)
     {
         if (groups.Count == 2)
             return SpecialOfCrossing(groups);
         if (MatchFinder.IsSquare(groups[0], anchor))
-            return new EarnedSpecial(SpecialType.RocketSquare);
-        return new EarnedSpecial(HasFiveInLine(groups) ? SpecialType.ColourBomb : Specials.StripeOfChance());
+            return SpecialType.RocketSquare;
+        return HasFiveInLine(groups) ? SpecialType.ColourBomb : Specials.StripeOfChance();
     }
 
     /// <summary>The same in the last pass, where squares earn no more than lines.</summary>
-    private static EarnedSpecial SpecialOfRest(List<List<Cell>> groups)
+    private static int SpecialOfRest(List<List<Cell>> groups)
     {
         if (HasFiveInLine(groups))
-            return new EarnedSpecial(SpecialType.ColourBomb);
-        return new EarnedSpecial(groups.Count == 2 ? SpecialType.Wrapper : Specials.StripeOfChance());
-    }
-
-    /// <summary>Two cells that follow each other in the group lie apart: the anchor sits between them.</summary>
-    private static bool IsSplitByAnchor(List<Cell> group)
-    {
-        for (var i = 1; i < group.Count; i++)
-            if (Math.Abs(group[i].Row - group[i - 1].Row) > 1 || Math.Abs(group[i].Column - group[i - 1].Column) > 1)
-                return true;
-        return false;
+            return SpecialType.ColourBomb;
+        return groups.Count == 2 ? SpecialType.Wrapper : Specials.StripeOfChance();
     }
 }

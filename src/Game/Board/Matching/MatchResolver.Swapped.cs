@@ -79,7 +79,7 @@ public sealed partial class MatchResolver
             var isGathered = size <= longestGathered;
             if (isGathered)
                 GatherForSpecial(cell, groups, isAwaited: true);
-            var earned = isGathered ? SpecialOfGroup(group, cell) : new EarnedSpecial(SpecialType.ColourBomb);
+            var earned = isGathered ? SpecialOfGroup(group, cell) : SpecialType.ColourBomb;
             yield return StartRoutine(MakeSpecialOfMatch(cell, groups, earned, bySwap: true, isAwaited: true));
         }
     }

@@ -1,9 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>
-/// Which special is made on a cell. Beside it stands the shape of the match that made it. Only the rocket square looks
-/// different for one of them.
-/// </summary>
+/// <summary>Which special is made on a cell. Levels write these numbers, too.</summary>
 public static class SpecialType
 {
     public const int StripeUp = 1;
@@ -18,10 +15,6 @@ public static class SpecialType
     public const int ExtraMoves = 11;
     public const int WrapperPlus = 12;
 
-    public const string Line = "R";
-    public const string TShape = "T";
-    public const string LShape = "L";
-
-    /// <summary>Gives the rocket square its box; all other shapes look the same.</summary>
-    public const string SingleRocket = "RB";
+    /// <summary>A rocket square that a colour bomb has made: it fires a single rocket. No level has it.</summary>
+    public const int SingleRocketSquare = 100;
 }

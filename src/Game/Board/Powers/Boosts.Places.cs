@@ -26,7 +26,7 @@ public sealed partial class Boosts
             yield return Wait.Seconds(1);
         }
 
-        yield return StartRoutine(MakeSpecial(cell, SpecialType.ColourBomb, SpecialType.Line));
+        yield return StartRoutine(MakeSpecial(cell, SpecialType.ColourBomb));
     }
 
     internal IEnumerator<Wait> PlaceMoves(bool isGift)
@@ -49,8 +49,8 @@ public sealed partial class Boosts
         else
             StartRoutine(Board.Spotlight.DimDeeply(1));
 
-        yield return StartRoutine(PlaceOneOfPair(bomb, SpecialType.Wrapper, SpecialType.LShape));
-        yield return StartRoutine(PlaceOneOfPair(stripe, SpecialType.StripeUp, SpecialType.Line));
+        yield return StartRoutine(PlaceOneOfPair(bomb, SpecialType.Wrapper));
+        yield return StartRoutine(PlaceOneOfPair(stripe, SpecialType.StripeUp));
         Board.Spotlight.LightUp();
         yield return Wait.Seconds(0.3f);
         yield return StartRoutine(LetPiecesFall(finishMove: false));
@@ -71,22 +71,21 @@ public sealed partial class Boosts
         return null;
     }
 
-    private IEnumerator<Wait> PlaceOneOfPair(Cell cell, int special, string shape)
+    private IEnumerator<Wait> PlaceOneOfPair(Cell cell, int special)
     {
         ShowSparkle("boost_generate_bomb", cell);
         yield return Wait.Seconds(0.2f);
-        yield return StartRoutine(MakeSpecial(cell, special, shape));
+        yield return StartRoutine(MakeSpecial(cell, special));
         Board.Unsettled.AddLanded(cell);
     }
 
-    private IEnumerator<Wait> MakeSpecial(Cell cell, int special, string shape)
+    private IEnumerator<Wait> MakeSpecial(Cell cell, int special)
     {
         StartClip(BoardClips.Instance.BoostPlaced);
         return Board.Specials.TurnIntoSpecial(
             cell,
             special,
             colour: cell.Piece!.Colour(),
-            shape: shape,
             origin: SpecialOrigin.LevelStart
         );
     }

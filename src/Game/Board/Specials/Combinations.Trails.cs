@@ -76,21 +76,20 @@ public sealed partial class Combinations
         if (gift != Gift.None)
         {
             Board.EventCounts.CountForBlastTournament(0.5f, cell);
-            var (special, shape) = SpecialOf(gift);
-            yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.Move, shape: shape));
+            yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialOf(gift), SpecialOrigin.Move));
             Board.Specials.LetNextBeHeard();
         }
 
         yield return Wait.Seconds(0.3f);
     }
 
-    private static (int Special, string Shape) SpecialOf(Gift gift) =>
+    private static int SpecialOf(Gift gift) =>
         gift switch
         {
-            Gift.WrapperPlus => (SpecialType.WrapperPlus, SpecialType.Line),
-            Gift.Wrapper => (SpecialType.Wrapper, SpecialType.Line),
-            Gift.Stripe => (Specials.StripeOfChance(), SpecialType.Line),
-            Gift.RocketSquare => (SpecialType.RocketSquare, SpecialType.SingleRocket),
-            _ => (0, SpecialType.Line),
+            Gift.Stripe => Specials.StripeOfChance(),
+            Gift.Wrapper => SpecialType.Wrapper,
+            Gift.WrapperPlus => SpecialType.WrapperPlus,
+            Gift.RocketSquare => SpecialType.SingleRocketSquare,
+            _ => throw new ArgumentOutOfRangeException(nameof(gift), gift, "is no special"),
         };
 }

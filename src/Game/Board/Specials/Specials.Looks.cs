@@ -31,7 +31,6 @@ public sealed partial class Specials
         WrapperLook,
         Rockets.SquareLook,
         BombBlast,
-        "shape",
     ];
 
     /// <summary>Those of them that have the colour of the sweet.</summary>
@@ -116,9 +115,6 @@ public sealed partial class Specials
 
     private void DressWrapperPlus(SceneObject piece)
     {
-        var shape = AddNumber(piece, SpecialType.TShape, 1, default, Color.White);
-        shape.Name = "shape";
-        shape.Require<TextView>().Enabled = false;
         if (piece.IsKind(PieceKind.Ghost))
         {
             Board.GhostSweets.Count();
@@ -129,35 +125,26 @@ public sealed partial class Specials
             SetPicture(piece, piece.Name + "_Wrapper_Plus" + (Board.IsThemedColour(piece.Colour()) ? "_T" : ""));
             ShowOwnPicture(piece, true);
         }
-
-        AddPoints(200);
     }
 
-    /// <param name="colourId">0 draws a colour of the level.</param>
-    /// <param name="byColourBomb">A colour bomb has made the square. Such a one has a look of its own, and fires a
-    /// single rocket.</param>
-    private void DressRocketSquare(SceneObject piece, int colourId, bool byColourBomb)
+    /// <summary>A square without a colour gets one of the level's.</summary>
+    private void DressRocketSquare(SceneObject piece, bool firesSingleRocket)
     {
-        var colour = colourId == 0 ? Chance.Pick(Board.ColourBag.Colours) : colourId;
+        var ownColour = piece.Colour();
+        var colour = ownColour == 0 ? Chance.Pick(Board.ColourBag.Colours) : ownColour;
         ExchangeColour(piece, colour, isSpare: false);
         ShowOwnPicture(piece, false);
-        var look = AddPart(
-            piece,
-            (byColourBomb ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_") + PieceNames.SweetName(colour)[^1],
-            Rockets.SquareLook,
-            null
-        );
-        if (look != null)
-        {
-            look.LocalScale = Vector3.One;
-            LiftForAMoment(look);
-            if (byColourBomb)
-                look.Tag = Rockets.SingleRocketTag;
-        }
-
-        piece.SetKind(PieceKind.RocketSquare);
         ResetPieceScale(piece);
-        AddPoints(250);
+
+        // The templates of the looks end with the colour: Sqm_1 to Sqm_7, and SqmR_1 to SqmR_7.
+        var template = firesSingleRocket ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_";
+        var look = AddPart(piece, template + Digits(colour), Rockets.SquareLook, place: null);
+        if (look == null)
+            return;
+        look.LocalScale = Vector3.One;
+        LiftForAMoment(look);
+        if (firesSingleRocket)
+            look.Tag = Rockets.SingleRocketTag;
     }
 
     // ---- Shared ----

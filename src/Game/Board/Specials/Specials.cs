@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns the object on a cell into a special sweet, such as a stripe or a colour bomb. How each of them looks is in
-/// Specials.Looks.cs, what it does in Board.SpecialBlasts.cs.
+/// Turns the object on a cell into a special sweet, such as a stripe or a colour bomb. Specials.Rules.cs has the table
+/// of them, Specials.Looks.cs their looks, Board.SpecialBlasts.cs what they do.
 /// </summary>
 public sealed partial class Specials : PartOfBoard
 {
@@ -20,32 +20,8 @@ public sealed partial class Specials : PartOfBoard
     [PerStep]
     private bool isCreationHeard;
 
-    /// <summary>When a special is seen to glitter as it comes into being.</summary>
-    private enum Glitter
-    {
-        None,
-
-        /// <summary>When the player's move or the end of a won level makes it.</summary>
-        WhenMade,
-
-        Always,
-    }
-
-    /// <summary>How a special is made.</summary>
-    /// <param name="Look">Gives the object its looks; its kind is set afterwards.</param>
-    /// <param name="Blasts">What it counts in the tournament for blasts.</param>
-    private sealed record SpecialRule(
-        int Kind,
-        Action<Board, SpecialInMaking> Look,
-        Glitter Glitter = Glitter.WhenMade,
-        int Points = 0,
-        float Blasts = 0,
-        Func<Board, string?>? Sound = null
-    );
-
     /// <summary>A special that is being made, and where it comes from.</summary>
-    /// <param name="Shape">That of the match (<see cref="SpecialType"/>).</param>
-    private sealed record SpecialInMaking(Cell Cell, SceneObject Piece, SpecialOrigin Origin, string Shape)
+    private sealed record SpecialInMaking(Cell Cell, SceneObject Piece, SpecialOrigin Origin)
     {
         /// <summary>The player's move or power makes it.</summary>
         internal bool IsByPlayer => Origin is SpecialOrigin.SwapMatch or SpecialOrigin.Move;
@@ -53,41 +29,15 @@ public sealed partial class Specials : PartOfBoard
         internal bool IsGhost { get; } = Piece.IsKind(PieceKind.Ghost);
     }
 
-    /// <summary>By <see cref="Game.SpecialType"/>.</summary>
-    private static readonly Dictionary<int, SpecialRule> SpecialRules = new()
-    {
-        [SpecialType.StripeUp] = new(PieceKind.StripeUp, (board, made) => board.Specials.DressStripe(made, isUpright: true),
-            Points: 150, Blasts: 1, Sound: _ => BoardClips.Instance.StripeMade),
-        [SpecialType.StripeSide] = new(PieceKind.StripeSide, (board, made) => board.Specials.DressStripe(made, isUpright: false),
-            Points: 150, Blasts: 1, Sound: _ => BoardClips.Instance.StripeMade),
-        [SpecialType.Wrapper] = new(PieceKind.Wrapper, (board, made) => board.Specials.DressWrapper(made),
-            Points: 300, Blasts: 2, Sound: _ => BoardClips.Instance.WrapperMade),
-        [SpecialType.ColourBomb] = new(PieceKind.ColourBomb, (board, made) => board.Specials.DressColourBomb(made), Glitter.Always,
-            Points: 500, Blasts: 2.5f, Sound: _ => BoardClips.Instance.ColourBombMade),
-        [SpecialType.RocketSquare] = new(PieceKind.RocketSquare,
-            (board, made) => board.Specials.DressRocketSquare(made.Piece, made.Piece.Colour(), made.Shape == SpecialType.SingleRocket),
-            Blasts: 1.5f, Sound: _ => BoardClips.Instance.WrapperMade),
-        [SpecialType.Plus] = new(PieceKind.Plus, (_, made) => SetPicture(made.Piece, "plus-power"),
-            Sound: _ => BoardClips.Instance.WrapperMade),
-        [SpecialType.FreezeBlast] = new(PieceKind.FreezeBlast, (_, made) => Mark(made.Piece, "freez-blast", ",FreezeBlast"),
-            Sound: _ => BoardClips.Instance.WrapperMade),
-        [SpecialType.SpecialSweet] = new(PieceKind.SpecialSweet, (_, made) => Mark(made.Piece, "SpecialCandy", ",Special"), Glitter.None),
-        [SpecialType.ExtraTime] = new(PieceKind.ExtraTime, (board, made) => board.Specials.DressExtraTime(made.Piece), Glitter.None),
-        [SpecialType.ExtraMoves] = new(PieceKind.ExtraMoves, (board, made) => board.Specials.DressExtraMoves(made.Piece, board.TimesAndMoves.ExtraMoves), Glitter.None),
-        [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (board, made) => board.Specials.DressWrapperPlus(made.Piece),
-            Sound: board => board.BoardSounds.GetSound("PlusGenSounds", "plus_power_generates")),
-    };
-
     /// <summary>Turns the object on a cell into a special. Nothing happens to kinds that can never be one.</summary>
+    /// <param name="special">One of <see cref="SpecialType"/>.</param>
     /// <param name="colour">Of the special; also <see cref="SameColour"/> or <see cref="RandomColour"/>.</param>
-    /// <param name="shape">Gives the rocket square its box.</param>
     /// <param name="isAwaited">The sweets of the match are still on their way.</param>
     internal IEnumerator<Wait> TurnIntoSpecial(
         Cell? cell,
         int special,
         SpecialOrigin origin = SpecialOrigin.Thing,
         int colour = SameColour,
-        string shape = SpecialType.Line,
         bool isAwaited = false
     )
     {
@@ -97,10 +47,7 @@ public sealed partial class Specials : PartOfBoard
         var isOfMatch = origin is SpecialOrigin.SwapMatch or SpecialOrigin.FallMatch;
         if (isOfMatch)
             CollectMatchedSweet(cell);
-        if (colour == RandomColour)
-            colour = Chance.Pick(Board.ColourBag.Colours);
-        if (colour != SameColour)
-            ExchangeColour(piece, colour, isSpare: false);
+        GiveColour(piece, colour);
         ResetPieceScale(piece);
         if (Trait.NeverSpecial.Has(piece.Kind()))
             yield break;
@@ -117,7 +64,15 @@ public sealed partial class Specials : PartOfBoard
             yield return Wait.Seconds(0.2f);
         if (piece == null || !SpecialRules.TryGetValue(special, out var rule))
             yield break;
-        MakeSpecial(rule, new SpecialInMaking(cell, piece, origin, shape));
+        MakeSpecial(rule, new SpecialInMaking(cell, piece, origin));
+    }
+
+    private void GiveColour(SceneObject piece, int colour)
+    {
+        if (colour == SameColour)
+            return;
+        var given = colour == RandomColour ? Chance.Pick(Board.ColourBag.Colours) : colour;
+        ExchangeColour(piece, given, isSpare: false);
     }
 
     /// <summary>The sweet that becomes the special counts like the others of its match, but it stays.</summary>
@@ -134,13 +89,8 @@ public sealed partial class Specials : PartOfBoard
     {
         ShowGlitter(rule, made);
         CountForTournament(rule, made);
-        if (rule.Sound is not null && !isCreationHeard && made.Origin != SpecialOrigin.LevelStart)
-        {
-            isCreationHeard = true;
-            StartClip(rule.Sound(Board));
-        }
-
-        rule.Look(Board, made);
+        PlayCreationSound(rule, made);
+        rule.Dress(this, made);
         made.Piece.SetKind(rule.Kind);
         if (made.IsByPlayer)
         {
@@ -158,6 +108,14 @@ public sealed partial class Specials : PartOfBoard
         // The new special is seen above the darkness until the blast beside it is over.
         made.Piece.SetLayer(AboveDarkness, withChildren: false);
         StartRoutine(Board.ReturnToBoardLayer(made.Piece, withChildren: false));
+    }
+
+    private void PlayCreationSound(SpecialRule rule, SpecialInMaking made)
+    {
+        if (rule.Sound is null || isCreationHeard || made.Origin == SpecialOrigin.LevelStart)
+            return;
+        isCreationHeard = true;
+        StartClip(rule.Sound(Board));
     }
 
     /// <summary>

@@ -72,13 +72,7 @@ public sealed class PositiveAreas : ThingOnBoard
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell.Piece.Position - Vector3.UnitZ);
         StartClip(BoardClips.Instance.PositiveAreaSpecial);
         yield return StartRoutine(
-            Board.MatchResolver.MakeSpecialOfMatch(
-                anchor,
-                groups,
-                new MatchResolver.EarnedSpecial(special),
-                bySwap: true,
-                isAwaited: true
-            )
+            Board.MatchResolver.MakeSpecialOfMatch(anchor, groups, special, bySwap: true, isAwaited: true)
         );
         AddPoints(PointsForMatch);
     }

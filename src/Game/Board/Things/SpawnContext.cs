@@ -19,7 +19,7 @@ public readonly record struct SpawnContext(Board Board, SceneObject Piece, int C
     public int? Count { get; init; }
 
     /// <summary>Makes a special of the form's colour, else of the sweet's own.</summary>
-    public void BecomeSpecial(int special, string shape = SpecialType.Line)
+    public void BecomeSpecial(int special)
     {
         var colour = Colour > 0 || IsFromTop ? Colour : Piece.Colour();
         Board.StartRoutine(
@@ -27,7 +27,6 @@ public readonly record struct SpawnContext(Board Board, SceneObject Piece, int C
                 Cell,
                 special,
                 colour: colour,
-                shape: shape,
                 origin: IsFromTop ? SpecialOrigin.Thing : SpecialOrigin.LevelStart
             )
         );
