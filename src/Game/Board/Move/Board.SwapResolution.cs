@@ -18,8 +18,8 @@ public partial class Board
     {
         var swap = new Swap(swapped, canBeUndone);
         Collectors.ForgetSplashes();
-        if (Combinations.FindCombination(swap) is { } combination)
-            yield return StartRoutine(combination(this, swap));
+        if (Combinations.Combine(swap) is { } combination)
+            yield return StartRoutine(combination);
         if (MayMatchPlainly(swap))
             yield return StartRoutine(MatchResolver.MatchSwappedCells(swap));
 

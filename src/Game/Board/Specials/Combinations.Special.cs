@@ -10,18 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Combinations
 {
-    private IEnumerator<Wait> SpecialWithOther(Swap swap)
-    {
-        var other = swap.FirstKind == PieceKind.SpecialSweet ? swap.SecondKind : swap.FirstKind;
-        return other switch
-        {
-            PieceKind.SpecialSweet => SpecialWithSpecial(swap),
-            PieceKind.ColourBomb => SpecialWithBomb(swap),
-            PieceKind.Wrapper => SpecialWithWrapper(swap),
-            _ => SpecialWithStripe(swap),
-        };
-    }
-
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
     private IEnumerator<Wait> SpecialWithStripe(Swap swap)
     {

@@ -9,17 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Combinations
 {
-    private IEnumerator<Wait> WrapperPlusWithBlast(Swap swap)
-    {
-        var other = swap.FirstKind == PieceKind.WrapperPlus ? swap.SecondKind : swap.FirstKind;
-        return other switch
-        {
-            PieceKind.WrapperPlus => WrapperPlusWithWrapperPlus(swap),
-            PieceKind.Wrapper => WrapperPlusWithWrapper(swap),
-            _ => WrapperPlusWithStripe(swap),
-        };
-    }
-
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
     private IEnumerator<Wait> WrapperPlusWithStripe(Swap swap)
     {

@@ -10,46 +10,48 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Combinations : PartOfBoard
 {
-    private static readonly KindSet Stripes = new(PieceKind.StripeUp, PieceKind.StripeSide);
+    /// <summary>What the two swapped objects do together; null if they are no such pair.</summary>
+    internal IEnumerator<Wait>? Combine(Swap swap) =>
+        PlayPair(swap.FirstKind, swap.SecondKind, swap) ?? PlayPair(swap.SecondKind, swap.FirstKind, swap);
 
-    /// <summary>Which pair does what, in either order. No pair stands in two rows.</summary>
-    private static readonly (KindSet One, KindSet Other, Func<Board, Swap, IEnumerator<Wait>> Play)[] Pairs =
-    [
-        (Stripes, Stripes, (board, swap) => board.Combinations.StripeWithStripe(swap)),
-        (new(PieceKind.Wrapper), new(PieceKind.Wrapper), (board, swap) => board.Combinations.WrapperWithWrapper(swap)),
-        (Stripes, new(PieceKind.Wrapper), (board, swap) => board.Combinations.StripeWithWrapper(swap)),
-        (new(PieceKind.ColourBomb), new(PieceKind.ColourBomb), (board, swap) => board.Combinations.BombWithBomb(swap)),
-        (new(PieceKind.ColourBomb), KindSet.Of(Trait.BombPartner), (board, swap) => board.Combinations.BombWithSweet(swap)),
-        (new(PieceKind.ColourBomb), new(PieceKind.Wrapper), (board, swap) => board.Combinations.BombWithWrapper(swap)),
-        (new(PieceKind.FreezeBlast),
-            new(PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper, PieceKind.WrapperPlus),
-            (board, swap) => board.Combinations.FreezeWithBlast(swap)),
-        (new(PieceKind.FreezeBlast), new(PieceKind.ColourBomb), (board, swap) => board.Combinations.FreezeWithBomb(swap)),
-        (new(PieceKind.FreezeBlast), new(PieceKind.FreezeBlast), (board, swap) => board.Combinations.FreezeWithFreeze(swap)),
-        (new(PieceKind.SpecialSweet),
-            new(PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper, PieceKind.ColourBomb, PieceKind.SpecialSweet),
-            (board, swap) => board.Combinations.SpecialWithOther(swap)),
-        (new(PieceKind.WrapperPlus),
-            new(PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper, PieceKind.WrapperPlus),
-            (board, swap) => board.Combinations.WrapperPlusWithBlast(swap)),
-        (new(PieceKind.RocketSquare), Stripes, (board, swap) => board.Combinations.RocketsWithStripe(swap)),
-        (new(PieceKind.RocketSquare), new(PieceKind.Wrapper), (board, swap) => board.Combinations.RocketsWithWrapper(swap)),
-        (new(PieceKind.RocketSquare), new(PieceKind.WrapperPlus), (board, swap) => board.Combinations.RocketsWithWrapperPlus(swap)),
-        (new(PieceKind.RocketSquare), new(PieceKind.RocketSquare), (board, swap) => board.Combinations.RocketsWithRockets(swap)),
-        (new(PieceKind.ColourBomb), new(PieceKind.WrapperPlus), (board, swap) => board.Combinations.BombWithWrapperPlus(swap)),
-        (new(PieceKind.ColourBomb), new(PieceKind.RocketSquare), (board, swap) => board.Combinations.BombWithRockets(swap)),
-        (new(PieceKind.ColourBomb), Stripes, (board, swap) => board.Combinations.BombWithStripe(swap)),
-        (BlastKinds, KindSet.Of(Trait.PlainForBlasts), (board, swap) => board.MatchResolver.BlastWithPlain(swap)),
-    ];
+    /// <summary>Which pair does what. Each pair stands here in one order only, so callers try both.</summary>
+    private IEnumerator<Wait>? PlayPair(int one, int other, Swap swap) =>
+        (one, other) switch
+        {
+            (PieceKind.StripeUp or PieceKind.StripeSide, PieceKind.StripeUp or PieceKind.StripeSide) =>
+                StripeWithStripe(swap),
+            (PieceKind.Wrapper, PieceKind.StripeUp or PieceKind.StripeSide) => StripeWithWrapper(swap),
+            (PieceKind.Wrapper, PieceKind.Wrapper) => WrapperWithWrapper(swap),
 
-    internal static Func<Board, Swap, IEnumerator<Wait>>? FindCombination(Swap swap)
-    {
-        var (first, second) = (swap.FirstKind, swap.SecondKind);
-        foreach (var (one, other, play) in Pairs)
-            if ((one.Has(first) && other.Has(second)) || (one.Has(second) && other.Has(first)))
-                return play;
-        return null;
-    }
+            (PieceKind.WrapperPlus, PieceKind.StripeUp or PieceKind.StripeSide) => WrapperPlusWithStripe(swap),
+            (PieceKind.WrapperPlus, PieceKind.Wrapper) => WrapperPlusWithWrapper(swap),
+            (PieceKind.WrapperPlus, PieceKind.WrapperPlus) => WrapperPlusWithWrapperPlus(swap),
+
+            (PieceKind.ColourBomb, PieceKind.StripeUp or PieceKind.StripeSide) => BombWithStripe(swap),
+            (PieceKind.ColourBomb, PieceKind.Wrapper) => BombWithWrapper(swap),
+            (PieceKind.ColourBomb, PieceKind.WrapperPlus) => BombWithWrapperPlus(swap),
+            (PieceKind.ColourBomb, PieceKind.RocketSquare) => BombWithRockets(swap),
+            (PieceKind.ColourBomb, PieceKind.ColourBomb) => BombWithBomb(swap),
+            (PieceKind.ColourBomb, _) when Trait.BombPartner.Has(other) => BombWithSweet(swap),
+
+            (PieceKind.RocketSquare, PieceKind.StripeUp or PieceKind.StripeSide) => RocketsWithStripe(swap),
+            (PieceKind.RocketSquare, PieceKind.Wrapper) => RocketsWithWrapper(swap),
+            (PieceKind.RocketSquare, PieceKind.WrapperPlus) => RocketsWithWrapperPlus(swap),
+            (PieceKind.RocketSquare, PieceKind.RocketSquare) => RocketsWithRockets(swap),
+
+            (PieceKind.FreezeBlast, PieceKind.StripeUp or PieceKind.StripeSide) => FreezeWithBlast(swap),
+            (PieceKind.FreezeBlast, PieceKind.Wrapper or PieceKind.WrapperPlus) => FreezeWithBlast(swap),
+            (PieceKind.FreezeBlast, PieceKind.ColourBomb) => FreezeWithBomb(swap),
+            (PieceKind.FreezeBlast, PieceKind.FreezeBlast) => FreezeWithFreeze(swap),
+
+            (PieceKind.SpecialSweet, PieceKind.StripeUp or PieceKind.StripeSide) => SpecialWithStripe(swap),
+            (PieceKind.SpecialSweet, PieceKind.Wrapper) => SpecialWithWrapper(swap),
+            (PieceKind.SpecialSweet, PieceKind.ColourBomb) => SpecialWithBomb(swap),
+            (PieceKind.SpecialSweet, PieceKind.SpecialSweet) => SpecialWithSpecial(swap),
+
+            _ when BlastKinds.Has(one) && Trait.PlainForBlasts.Has(other) => Board.MatchResolver.BlastWithPlain(swap),
+            _ => null,
+        };
 
     [PerStep]
     private bool isBombWithBomb;

@@ -12,8 +12,8 @@ public sealed partial class Rockets
     /// <summary>From the launch until the targets are queued.</summary>
     private const float RocketFlightTime = 1.1f;
 
-    /// <summary>The part that a rocket square shows in place of its own picture.</summary>
-    internal const string SquareLook = "MoveFish";
+    /// <summary>Name of the part that a rocket square shows in place of its own picture.</summary>
+    internal const string SquareLook = "RocketSquareLook";
 
     /// <summary>Tag of that part when a colour bomb has made the square: it fires a single rocket.</summary>
     internal const string SingleRocketTag = "4";
@@ -22,7 +22,8 @@ public sealed partial class Rockets
     private List<SceneObject> readySquares = [];
 
     /// <summary>
-    /// They share a list of targets, so that none is hit twice. The squares themselves are no targets.
+    /// Fires all squares that were hit. They share a list of targets, so that none is hit twice. The squares themselves
+    /// are no targets.
     /// </summary>
     internal IEnumerator<Wait> FireRocketSquares()
     {
@@ -51,7 +52,7 @@ public sealed partial class Rockets
         StartRoutine(FireVolley(cell, colour, targets, isSingle ? SingleRocket : FromSquare));
     }
 
-    /// <summary>Notes the square for <see cref="FireRocketSquares"/>.</summary>
+    /// <summary>A square was hit: it will fire with the next <see cref="FireRocketSquares"/>.</summary>
     internal IEnumerator<Wait> HitRocketSquare(SceneObject piece)
     {
         AddPoints(100);

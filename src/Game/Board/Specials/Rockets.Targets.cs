@@ -9,116 +9,141 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Rockets
 {
-    /// <summary>
-    /// The four kinds of targets: places in <see cref="targetChances"/> and in the lists of cells below.
-    /// </summary>
-    internal const int ForObjectives = 0,
-        ForSpecials = 1,
-        ForObstacles = 2,
-        ForSweets = 3,
-        TargetKinds = 4;
+    /// <summary>The kinds of targets, in the order in which levels write their chances.</summary>
+    private enum TargetKind
+    {
+        ForObjectives,
+        Special,
+        Obstacle,
+        Sweet,
+    }
+
+    /// <summary>One of the things that may happen to a rocket.</summary>
+    private sealed class TargetGroup(float chance, List<Cell>? cells)
+    {
+        /// <summary>How likely this group is, compared with the others.</summary>
+        internal float Chance => chance;
+
+        /// <summary>Cells that no rocket has been sent to yet; null for rockets that strike nothing.</summary>
+        internal List<Cell>? Cells => cells;
+
+        internal bool HasTargets => cells is { Count: > 0 };
+
+        internal bool IsOpen => chance > 0 && (cells is null || HasTargets);
+    }
+
+    private const string LevelElement = "SquareMatchUpdate";
 
     private const float EqualChance = 25;
 
     /// <summary>
-    /// How likely each kind of target is, in the order above. Any number more is the chance of a rocket that strikes
-    /// nothing.
+    /// How likely each kind of target is. A level may write further numbers: chances of rockets that strike nothing.
     /// </summary>
     private List<float> targetChances = [];
 
-    /// <summary>A level may say how many rockets a square fires, and how likely each kind of target is.</summary>
+    /// <summary>
+    /// A level may say how many rockets a square fires, and how likely each kind of target is: "3-40/30/20/10".
+    /// </summary>
     internal void Read(LevelDocument level)
     {
-        if (level.Has("SquareMatchUpdate"))
+        if (level.Has(LevelElement))
         {
-            var parts = level.Text("SquareMatchUpdate").Split('-', 2);
+            var parts = level.Text(LevelElement).Split('-', 2);
             if (parts.Length < 2)
-                throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
+                throw new LevelException(LevelElement, "is written like 3-25/25/25/25");
             rocketsPerSquare = parts[0].ToIntOrDefault(0);
-            targetChances = [.. parts[1].Split('/').Select(text => LevelDocument.Number("SquareMatchUpdate", text))];
+            targetChances = [.. parts[1].Split('/').Select(text => LevelDocument.Number(LevelElement, text))];
         }
 
         var missing = targetChances.Count == 0 ? EqualChance : 0;
-        while (targetChances.Count < TargetKinds)
+        while (targetChances.Count < TargetKinds.Length)
             targetChances.Add(missing);
     }
+
+    private static readonly TargetKind[] TargetKinds = Enum.GetValues<TargetKind>();
 
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
     /// <param name="excluded">Cells that are no targets.</param>
     internal List<Cell> PickTargets(int count, IEnumerable<Cell> excluded)
     {
-        // A board without a level has no chances: all kinds are alike.
-        var weights =
-            targetChances.Count >= TargetKinds ? targetChances : [.. Enumerable.Repeat(EqualChance, TargetKinds)];
-        var targets = GatherTargets(weights, excluded);
-        foreach (var kind in targets)
-            ShuffleList(kind);
-        LeaveOutNeedless(targets[ForObjectives]);
-        LeaveOutNeedless(targets[ForObstacles]);
-
+        var groups = GatherTargets(excluded);
         List<Cell> chosen = [];
-        for (var i = 0; i < count && PickTargetKind(weights, targets) is { } kind; i++)
+        for (var i = 0; i < count; i++)
         {
-            if (!StrikesSomething(kind))
+            var group = PickGroup(groups);
+            if (group is null)
+                break;
+            if (group.Cells is not { } cells)
                 continue;
-            chosen.Add(targets[kind][0]);
-            targets[kind].RemoveAt(0);
+            chosen.Add(cells[0]);
+            cells.RemoveAt(0);
         }
 
         return chosen;
+    }
+
+    private List<TargetGroup> GatherTargets(IEnumerable<Cell> excluded)
+    {
+        // A board without a level has no chances: all kinds are alike.
+        List<float> chances =
+            targetChances.Count >= TargetKinds.Length
+                ? targetChances
+                : [.. Enumerable.Repeat(EqualChance, TargetKinds.Length)];
+        var cells = CellsByKind(chances, excluded);
+        foreach (var kind in TargetKinds)
+            ShuffleList(cells[kind]);
+        LeaveOutNeedless(cells[TargetKind.ForObjectives]);
+        LeaveOutNeedless(cells[TargetKind.Obstacle]);
+        return
+        [
+            .. TargetKinds.Select(kind => new TargetGroup(chances[(int)kind], cells[kind])),
+            .. chances.Skip(TargetKinds.Length).Select(chance => new TargetGroup(chance, cells: null)),
+        ];
     }
 
     /// <summary>
     /// Finds the cells of each kind. The likeliest kind looks first, and gets the cells that belong to several. Of two
     /// equals, the later one.
     /// </summary>
-    private List<Cell>[] GatherTargets(List<float> weights, IEnumerable<Cell> excluded)
+    private Dictionary<TargetKind, List<Cell>> CellsByKind(List<float> chances, IEnumerable<Cell> excluded)
     {
-        var targets = new List<Cell>[TargetKinds];
-        var rules = TargetRules();
+        Dictionary<TargetKind, List<Cell>> found = [];
+        var isTarget = TargetRules();
         HashSet<Cell> known = [.. excluded];
-        var likeliestFirst = Enumerable
-            .Range(0, TargetKinds)
-            .OrderByDescending(kind => weights[kind])
-            .ThenByDescending(kind => kind);
+        var likeliestFirst = TargetKinds.OrderByDescending(kind => chances[(int)kind]).ThenByDescending(kind => kind);
         foreach (var kind in likeliestFirst)
         {
-            targets[kind] = [.. Grid.UsableAtStart.Where(cell => !known.Contains(cell) && rules[kind](cell))];
-            known.UnionWith(targets[kind]);
+            found[kind] = [.. Grid.UsableAtStart.Where(cell => !known.Contains(cell) && isTarget(kind, cell))];
+            known.UnionWith(found[kind]);
         }
 
-        return targets;
+        return found;
     }
 
-    /// <summary>
-    /// False for the chances behind those of the four kinds: they are for rockets that strike nothing.
-    /// </summary>
-    private static bool StrikesSomething(int kind) => kind < TargetKinds;
-
-    /// <summary>Draws the kind of the next target; null when nothing is left to strike.</summary>
-    private static int? PickTargetKind(List<float> weights, List<Cell>[] targets)
+    /// <summary>Draws what the next rocket does; null when nothing is left to strike.</summary>
+    private static TargetGroup? PickGroup(List<TargetGroup> groups)
     {
-        List<int> open = [.. Enumerable.Range(0, weights.Count).Where(IsOpen)];
-        var hasTargets = open.Exists(StrikesSomething);
-        // Sweets are always good for a rocket that finds nothing else, even if the level gives them no chance.
-        if (!hasTargets && targets[ForSweets].Count > 0)
-            open.Add(ForSweets);
-        else if (!hasTargets)
-            return null;
-
-        // The weights lie one after the other on a line, and a point of it is drawn. If it hits a kind without targets,
-        // the next open one has it.
-        var drawn = Chance.Range(0f, open.Sum(kind => weights[kind]));
-        var sum = 0f;
-        for (var kind = 0; kind < weights.Count; kind++)
+        var open = groups.FindAll(group => group.IsOpen);
+        if (!open.Exists(group => group.HasTargets))
         {
-            sum += weights[kind];
-            if (drawn < sum && open.Contains(kind))
-                return kind;
+            // Sweets are always good for a rocket that finds nothing else, even if the level gives them no chance.
+            var sweets = groups[(int)TargetKind.Sweet];
+            if (!sweets.HasTargets)
+                return null;
+            open.Add(sweets);
         }
 
-        return Chance.Pick(open.FindAll(StrikesSomething));
+        // The chances lie one after the other on a line, and a point of it is drawn. If it hits a group without
+        // targets, the next open one has it.
+        var drawn = Chance.Range(0f, open.Sum(group => group.Chance));
+        var sum = 0f;
+        foreach (var group in groups)
+        {
+            sum += group.Chance;
+            if (drawn < sum && open.Contains(group))
+                return group;
+        }
 
-        bool IsOpen(int kind) => weights[kind] > 0 && (!StrikesSomething(kind) || targets[kind].Count > 0);
+        return Chance.Pick(open.FindAll(group => group.HasTargets));
     }
 }

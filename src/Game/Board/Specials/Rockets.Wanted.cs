@@ -8,38 +8,42 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Rockets
 {
-    /// <summary>For each kind of target, whether a cell is one.</summary>
-    private Func<Cell, bool>[] TargetRules()
+    /// <summary>Gives the question whether a cell is a target of a kind, for the board as it is now.</summary>
+    private Func<TargetKind, Cell, bool> TargetRules()
     {
+        // Looked up once for all cells.
         var hasBoss = Board.Goals.IsOpen(Objective.BossHealth);
-        HashSet<int> codes = [.. GetWantedCodes()],
-            kinds = [.. GetWantedKinds()];
-        HashSet<Cell> shapes = [.. GetWantedShapeCells()];
-        HashSet<Cell?> spiders =
+        HashSet<int> wantedCodes = [.. GetWantedCodes()],
+            wantedKinds = [.. GetWantedKinds()];
+        HashSet<Cell> wantedCells = [.. GetWantedShapeCells()];
+        HashSet<Cell?> spiderCells =
         [
             .. Board.Creatures.CreaturesOnBoard.Where(Board.Spiders.SpidersOnBoard.Contains).Select(Grid.FindCell),
         ];
-        var rules = new Func<Cell, bool>[TargetKinds];
-        rules[ForObjectives] = IsForObjective;
-        rules[ForSpecials] = cell => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell));
-        rules[ForObstacles] = IsObstacle;
-        rules[ForSweets] = cell => cell.Code == CellCode.Plain && KindOn(cell) == PieceKind.Sweet;
-        return rules;
+        return (kind, cell) =>
+            kind switch
+            {
+                TargetKind.ForObjectives => IsForObjective(cell),
+                TargetKind.Special => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell)),
+                TargetKind.Obstacle => IsObstacle(cell),
+                _ => cell.Code == CellCode.Plain && KindOn(cell) == PieceKind.Sweet,
+            };
 
         bool IsForObjective(Cell cell)
         {
             if (Board.Birds.HaveCell(cell) && !Board.Goals.IsOpen(Objective.Birds))
                 return false;
+            // In a level with a boss, these covers are obstacles.
             if (HiddenObjects.IsCovered(cell) && !hasBoss)
                 return true;
-            var isWantedCell = codes.Contains(cell.Code) && !Trait.Shields.Has(KindOn(cell));
-            return isWantedCell || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
+            var isWantedCode = wantedCodes.Contains(cell.Code) && !Trait.Shields.Has(KindOn(cell));
+            return isWantedCode || wantedCells.Contains(cell) || wantedKinds.Contains(KindOn(cell));
         }
 
         bool IsObstacle(Cell cell)
         {
-            var isCreature = spiders.Contains(cell) || Board.HiddenObjects.HaveBearCellToHit(cell);
-            if (isCreature || Trait.RocketObstacle.Has(KindOn(cell)))
+            var hasCreature = spiderCells.Contains(cell) || Board.HiddenObjects.HaveBearCellToHit(cell);
+            if (hasCreature || Trait.RocketObstacle.Has(KindOn(cell)))
                 return true;
             if (HiddenObjects.IsCovered(cell))
                 return hasBoss;
@@ -47,6 +51,7 @@ public sealed partial class Rockets
         }
     }
 
+    /// <summary>Cells that are never struck as obstacles, only if an objective asks for them.</summary>
     private bool IsStruckForObjectiveOnly(Cell cell) =>
         Board.Cones.IsBare(cell)
         || Board.Popsicles.AreOn(cell)
