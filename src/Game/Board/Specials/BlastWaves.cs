@@ -38,33 +38,28 @@ public sealed class BlastWaves : PartOfBoard
             yield return Wait.Seconds(isForWin ? WinWaveStep : WaveStep);
             foreach (var side in (int[])[distance, -distance])
             {
-                Push(from, side, -step, alongRows, isForWin);
+                PushAt(side, -step);
                 // Both directions begin at the same cell.
                 if (step > 0)
-                    Push(from, side, step, alongRows, isForWin);
+                    PushAt(side, step);
             }
+        }
+
+        // For a wave along rows, side counts the rows from the blast, and along the columns that the wave has passed.
+        void PushAt(int side, int along)
+        {
+            var place = alongRows ? new Offset(Row: side, Column: along) : new Offset(Row: along, Column: side);
+            if (place.From(from) is not { IsPlayable: true } cell || cell.Piece == null)
+                return;
+            var direction = Math.Sign(side);
+            // Rows are counted from the top, heights from the bottom.
+            var away = alongRows ? new Vector2(0, -direction) : new Vector2(direction, 0);
+            Push(cell.Piece, away * PushDistance, isForWin);
         }
     }
 
-    /// <summary>Pushes one sweet away from the blast.</summary>
-    /// <param name="side">How many rows below the blast its cell lies, or columns to the right of it; below 0 for the
-    /// other side.</param>
-    /// <param name="step">How far the wave has come along these rows or columns.</param>
-    private void Push(Cell from, int side, int step, bool alongRows, bool isForWin)
-    {
-        var cell = alongRows
-            ? Grid.CellAt(from.Row + side, from.Column + step)
-            : Grid.CellAt(from.Row + step, from.Column + side);
-        if (cell is not { IsPlayable: true } || cell.Piece == null)
-            return;
-        // Rows are counted from the top, heights from the bottom.
-        var away = alongRows
-            ? new Vector2(0, side > 0 ? -PushDistance : PushDistance)
-            : new Vector2(side > 0 ? PushDistance : -PushDistance, 0);
-        Bulge(cell.Piece, away, isForWin);
-    }
-
-    private void Bulge(SceneObject piece, Vector2 away, bool isForWin)
+    /// <summary>Lets a piece swell and swing away from the blast, and back.</summary>
+    private void Push(SceneObject piece, Vector2 away, bool isForWin)
     {
         if (Tween.IsMoving(piece) || Trait.Heavy.Has(piece.Kind()))
             return;

@@ -17,7 +17,7 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.StripeWithColourBomb);
         Board.Goals.Count(OrderId.Stripe);
         BeginCombination(swap, score: 1500);
-        yield return StartRoutine(ConvertLike(stripe, swap, Gift.Stripe));
+        yield return StartRoutine(ConvertSweetsLike(stripe, swap, Gift.Stripe));
     }
 
     private IEnumerator<Wait> BombWithWrapper(Swap swap)
@@ -28,7 +28,7 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.WrapperWithColourBomb);
         Board.Goals.Count(OrderId.Wrapper);
         BeginCombination(swap, score: 1500);
-        yield return StartRoutine(ConvertLike(wrapper, swap, Gift.Wrapper));
+        yield return StartRoutine(ConvertSweetsLike(wrapper, swap, Gift.Wrapper));
     }
 
     private IEnumerator<Wait> BombWithWrapperPlus(Swap swap)
@@ -38,26 +38,26 @@ public sealed partial class Combinations
             yield break;
         Board.Goals.Count(OrderId.Wrapper);
         BeginCombination(swap);
-        yield return StartRoutine(ConvertLike(wrapper, swap, Gift.WrapperPlus, Board.HoneyJars.HoneyJarsOnBoard));
+        yield return StartRoutine(ConvertSweetsLike(wrapper, swap, Gift.WrapperPlus, Board.HoneyJars.HoneyJarsOnBoard));
     }
 
     /// <summary>The new rocket squares go off half a second after the two specials that were swapped.</summary>
     private IEnumerator<Wait> BombWithRockets(Swap swap)
     {
         var partner = swap.CellOf(PieceKind.RocketSquare);
-        var cell = swap.Other(partner);
+        var bombCell = swap.Other(partner);
         BeginCombination(swap, score: 5000);
-        yield return StartRoutine(OpenBomb(cell, partner));
+        yield return StartRoutine(OpenBomb(bombCell, partner));
 
-        var like = SweetsNamed(partner.Piece!.Name, cell);
-        SpotlightOn(like);
+        var sweets = SweetsNamed(partner.Piece!.Name, except: bombCell);
+        SpotlightOn(sweets);
         partner.Piece!.SetKind(PieceKind.Sweet);
-        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverPieceFar, Gift.RocketSquare));
+        yield return StartRoutine(SendTrails(sweets, TrailStart(bombCell), OverPieceFar, Gift.RocketSquare));
         Board.Spotlight.SpotlightOff();
 
         yield return StartRoutine(Blast(swap.Cells));
         yield return Wait.Seconds(0.5f);
-        yield return StartRoutine(Blast([.. like]));
+        yield return StartRoutine(Blast([.. sweets]));
         Board.RemoveCountBadges();
     }
 
@@ -66,24 +66,30 @@ public sealed partial class Combinations
     /// cleared. The partner and the new specials stay on the board, until something hits them.
     /// </summary>
     /// <param name="alsoShown">Things that the spotlight shows beside the usual ones.</param>
-    private IEnumerator<Wait> ConvertLike(Cell partner, Swap swap, Gift gift, params List<SceneObject>[] alsoShown)
+    private IEnumerator<Wait> ConvertSweetsLike(
+        Cell partner,
+        Swap swap,
+        Gift gift,
+        params List<SceneObject>[] alsoShown
+    )
     {
-        var cell = swap.Other(partner);
-        var bomb = cell.Piece!;
+        var bombCell = swap.Other(partner);
+        var bomb = bombCell.Piece!;
+        // So the partner is not cleared.
         swap.Cells.Remove(partner);
-        yield return StartRoutine(OpenBomb(cell, partner));
+        yield return StartRoutine(OpenBomb(bombCell, partner));
 
-        var like = SweetsNamed(partner.Piece!.Name, cell);
-        List<Cell> own = [];
+        var sweetsLikePartner = SweetsNamed(partner.Piece!.Name, except: bombCell);
+        List<Cell> sweetsLikeBomb = [];
         if (HasOwnColour(bomb))
         {
             NoteOwnColour();
-            own = [.. SweetsNamed(bomb.Name, cell).Except(like)];
+            sweetsLikeBomb = [.. SweetsNamed(bomb.Name, except: bombCell).Except(sweetsLikePartner)];
         }
 
-        SpotlightOn([.. like, .. own], alsoShown);
-        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverPieceFar, gift));
-        yield return StartRoutine(SendTrails(own, TrailStart(cell), OverPieceFar, gift));
+        SpotlightOn([.. sweetsLikePartner, .. sweetsLikeBomb], alsoShown);
+        yield return StartRoutine(SendTrails(sweetsLikePartner, TrailStart(bombCell), OverPieceFar, gift));
+        yield return StartRoutine(SendTrails(sweetsLikeBomb, TrailStart(bombCell), OverPieceFar, gift));
         Board.Spotlight.LightUp();
 
         yield return StartRoutine(Blast(swap.Cells));
@@ -104,13 +110,13 @@ public sealed partial class Combinations
         );
 
     /// <summary>The bomb swells and bursts; the board goes dark.</summary>
-    private IEnumerator<Wait> OpenBomb(Cell cell, Cell partner)
+    private IEnumerator<Wait> OpenBomb(Cell bombCell, Cell partner)
     {
-        var bomb = cell.Piece!;
+        var bomb = bombCell.Piece!;
         Board.Goals.Count(OrderId.ColourBomb);
         Defuse(bomb);
         Board.Unsettled.AddLanded(partner);
-        Board.Unsettled.AddLanded(cell);
+        Board.Unsettled.AddLanded(bombCell);
         bomb.Position = bomb.Position with { Z = TrailDepth };
         SwellUp(bomb, time: 0.2f);
         yield return Wait.Seconds(0.6f);

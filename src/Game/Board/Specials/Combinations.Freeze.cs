@@ -9,18 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Combinations
 {
-    private IEnumerator<Wait> FreezeWithBlast(Swap swap) => ClearBands(swap, between: 0.5f, fireExtraBlast: () => []);
+    private IEnumerator<Wait> FreezeWithBlast(Swap swap) => ClearBands(swap, rowsDelay: 0.5f);
 
-    private IEnumerator<Wait> FreezeWithFreeze(Swap swap) =>
-        ClearBands(swap, between: 0.1f, fireExtraBlast: () =>
-            Board.Blasts.BlastSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true)
-        );
+    private IEnumerator<Wait> FreezeWithFreeze(Swap swap) => ClearBands(swap, rowsDelay: 0.1f, withSquare: true);
 
     /// <summary>Clears three columns, then three rows.</summary>
-    /// <param name="between">Seconds between the two.</param>
-    /// <param name="fireExtraBlast">Shows a further blast together with the rows, and gives the cells that it
-    /// takes.</param>
-    private IEnumerator<Wait> ClearBands(Swap swap, float between, Func<List<Cell>> fireExtraBlast)
+    /// <param name="withSquare">A large square goes off together with the rows.</param>
+    private IEnumerator<Wait> ClearBands(Swap swap, float rowsDelay, bool withSquare = false)
     {
         BeginCombination(swap);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
@@ -29,12 +24,15 @@ public sealed partial class Combinations
         var isGhost = HasChild(swap.Target.Piece, PieceNames.Ghost);
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
         Board.HitAndQueue(Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
-        yield return Wait.Seconds(between);
+        yield return Wait.Seconds(rowsDelay);
 
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
-        yield return StartRoutine(
-            Blast([.. Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeRows), .. fireExtraBlast()])
-        );
+        var cells = Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeRows);
+        if (withSquare)
+            cells.AddRange(
+                Board.Blasts.BlastSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true)
+            );
+        yield return StartRoutine(Blast(cells));
         Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }
@@ -43,7 +41,7 @@ public sealed partial class Combinations
     private IEnumerator<Wait> FreezeWithBomb(Swap swap)
     {
         BeginCombination(swap);
-        var cell = swap.CellOf(PieceKind.ColourBomb);
+        var bombCell = swap.CellOf(PieceKind.ColourBomb);
         foreach (var swapped in swap.Cells)
         {
             Defuse(swapped.Piece!);
@@ -51,11 +49,15 @@ public sealed partial class Combinations
         }
 
         StartRoutine(Board.Spotlight.DimForColourBomb());
-        var like = SweetsNamed(cell.Piece!.Name, cell);
-        SpotlightOn(like, Board.HoneyJars.HoneyJarsOnBoard);
+        var sweets = SweetsNamed(bombCell.Piece!.Name, except: bombCell);
+        SpotlightOn(sweets, Board.HoneyJars.HoneyJarsOnBoard);
         StartClip(BoardClips.Instance.ColourBombTrails);
-        for (var i = 0; i < like.Count; i++)
-            SendTrail(like[i], TrailStart(cell), OverPieceFar(like[i]), i % 2 == 0 ? Gift.Wrapper : Gift.Stripe);
+        foreach (var (number, sweet) in sweets.Index())
+        {
+            var gift = number % 2 == 0 ? Gift.Wrapper : Gift.Stripe;
+            SendTrail(sweet, TrailStart(bombCell), OverPieceFar(sweet), gift);
+        }
+
         yield return Wait.Seconds(TrailTime);
         Board.Spotlight.SpotlightOff();
         yield return StartRoutine(Blast(swap.Cells));

@@ -47,8 +47,8 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.4f);
         yield return StartRoutine(ClearPair(swap));
         yield return StartRoutine(Board.Rockets.FireVolley(cell, colour, targets, volley));
-        if (volley == Rockets.MakingStripes)
-            yield return Wait.Seconds(0.1f);
+        if (volley.PauseAfterStrikes > 0)
+            yield return Wait.Seconds(volley.PauseAfterStrikes);
         yield return StartRoutine(Board.ClearQueuedCells());
     }
 

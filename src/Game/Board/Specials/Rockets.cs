@@ -20,6 +20,11 @@ public sealed partial class Rockets : PartOfBoard
 
         /// <summary>A small bomb is seen on each rocket.</summary>
         internal bool ShowsBomb { get; init; }
+
+        /// <summary>
+        /// Seconds from the strikes until the new specials go off, beside the time in which all are seen.
+        /// </summary>
+        internal float PauseAfterStrikes { get; init; }
     }
 
     private const string PlainRocket = "RocketFromBox",
@@ -32,7 +37,9 @@ public sealed partial class Rockets : PartOfBoard
     internal static readonly Volley MakingStripes = new(Count: 2, Specials.StripeOfChance)
     {
         Template = RocketWithPower,
+        PauseAfterStrikes = 0.1f,
     };
+
     internal static readonly Volley MakingWrappers = new(Count: 2, () => SpecialType.Wrapper) { ShowsBomb = true };
 
     internal static readonly Volley MakingWrapperPluses = new(Count: 2, () => SpecialType.WrapperPlus)

@@ -14,48 +14,49 @@ public sealed class SleepingSweets : PartOfBoard
     internal IEnumerator<Wait> FollowBlast(Cell from, List<Cell> taken)
     {
         const float timeOfRing = 0.05f;
-        var passed = 0;
-        var rings = taken
-            .Select(cell => (Cell: cell, Sweet: cell.Piece))
-            .GroupBy(one => Distance(from, one.Cell))
-            .OrderBy(ring => ring.Key)
-            .ToList();
-        foreach (var ring in rings)
+        List<(Cell Cell, SceneObject? Sweet)> nearestFirst =
+        [
+            .. taken.OrderBy(cell => Distance(from, cell)).Select(cell => (cell, cell.Piece)),
+        ];
+        var passedRing = 0;
+        foreach (var (cell, sweet) in nearestFirst)
         {
-            if (ring.Key > passed)
-                yield return Wait.Seconds((ring.Key - passed) * timeOfRing);
-            passed = ring.Key;
-            foreach (var (cell, sweet) in ring)
-                if (cell.Piece == sweet)
-                    PutToSleep(cell);
+            var ring = Distance(from, cell);
+            if (ring > passedRing)
+                yield return Wait.Seconds((ring - passedRing) * timeOfRing);
+            passedRing = ring;
+
+            var hasChanged = cell.Piece != sweet;
+            if (!hasChanged)
+                PutToSleep(cell);
         }
     }
 
     /// <summary>Lets a plain sweet leave that is about to be cleared. Others stay until their turn comes.</summary>
     internal void PutToSleep(Cell cell)
     {
-        if (!HoldsKind(cell, PieceKind.Sweet) || IsAsleep(cell.Piece!))
-            return;
-        // A sweet may have been cleared since, and have come back to the same cell as a new one.
-        if (!Board.Unsettled.CellsToClear.Contains(cell))
+        if (!HoldsKind(cell, PieceKind.Sweet) || !LeavesEarly(cell, cell.Piece!))
             return;
         var sweet = cell.Piece!;
-        // Specials and jars that go off are plain sweets by now, and have effects of their own.
-        if (Board.StepHits.Has(sweet) || Board.Collectors.WasJar(sweet))
-            return;
-        // It has flown into the special that its match makes.
-        if (Board.MatchResolver.GatheredCells.Contains(cell))
-            return;
-
-        var isAskedFor = Board.IsAskedFor(sweet.Colour());
-        // For a jar, the sweet flies when it is counted, and must not have burst before.
-        if (!isAskedFor && Board.Sweets.HasCollector(sweet.Colour()))
-            return;
-        if (isAskedFor)
+        if (Board.IsAskedFor(sweet.Colour()))
             Board.GoalFlights.SendSweet(cell);
+        // For a jar, the sweet flies when it is counted, and must not have burst before.
+        else if (Board.Sweets.HasCollector(sweet.Colour()))
+            return;
         else
             ShowSplash(sweet);
         sweet.SetActive(false);
+    }
+
+    private bool LeavesEarly(Cell cell, SceneObject sweet)
+    {
+        // A sweet may have been cleared since, and have come back to the same cell as a new one.
+        var isStillToClear = !IsAsleep(sweet) && Board.Unsettled.CellsToClear.Contains(cell);
+        // Specials and jars that go off are plain sweets by now, and have effects of their own.
+        var wasMoreThanSweet = Board.StepHits.Has(sweet) || Board.Collectors.WasJar(sweet);
+        // It has flown into the special that its match makes.
+        var isGathered = Board.MatchResolver.GatheredCells.Contains(cell);
+        return isStillToClear && !wasMoreThanSweet && !isGathered;
     }
 
     internal static bool IsAsleep(SceneObject sweet) => !sweet.ActiveSelf;
