@@ -52,6 +52,8 @@ public partial class Board
 
     public Boss Boss => field ??= Create<Boss>();
 
+    public BossSnowballs BossSnowballs => field ??= Create<BossSnowballs>();
+
     public ClosingSequence ClosingSequence => field ??= Create<ClosingSequence>();
 
     public IntroShow IntroShow => field ??= Create<IntroShow>();

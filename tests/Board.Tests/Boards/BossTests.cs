@@ -83,11 +83,7 @@ public sealed class BossTests : BoardTest
         }
 
         EndMove();
-        Assert.Equal(0, Snow(board));
-        Assert.False(board.Boss.HasFrozenLines);
-
-        string PictureOfSnow(int column) =>
-            board.Grid[row, column].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite;
+        Assert.Equal((0, false), (Snow(board), board.BossSnowballs.HasFrozenLines));
     }
 
     [Theory]
@@ -100,8 +96,8 @@ public sealed class BossTests : BoardTest
             board.StartRoutine(board.Boss.ReduceHealth(99));
         foreach (var row in board.Grid.Rows)
         {
-            board.Set("attackMode", SnowOnRow);
-            board.StartRoutine(board.Boss.FreezeLines(row[0]));
+            board.Set("attackMode", 1);
+            board.StartRoutine(board.BossSnowballs.FreezeLines(row[0]));
         }
 
         Stage.Run(0.5f);
@@ -145,10 +141,7 @@ public sealed class BossTests : BoardTest
         // Moves that the player gets meanwhile change nothing.
         board.TimesAndMoves.CreditMoves(3);
         EndMove();
-        Assert.Equal(0, Snow(board));
-        Assert.Equal("0", board.Read("stunnedMove"));
-
-        // Now he throws again.
+        Assert.Equal((0, "0"), (Snow(board), board.Read("movesLeftAtStun")));
         EndMove();
         Assert.NotEqual(0, Snow(board));
     }
@@ -216,11 +209,9 @@ public sealed class BossTests : BoardTest
     public void His_snowball_hits_its_cell_though_the_window_is_turned()
     {
         var board = Open("boss-colours");
-        var target = At("0,6");
-        var placeBefore = target.Tile.Position;
-        board.StartRoutine(board.Boss.ThrowSnowball(BossAnimations.Instance!, target));
-
-        // While the ball flies, width and height of the window are exchanged.
+        var (window, target) = (Stage.View.Pixels, board.Grid[0, 6]);
+        var before = target.Tile.Position;
+        board.StartRoutine(board.BossSnowballs.ThrowSnowball(BossAnimations.Instance!, target));
         Stage.Run(0.5f);
         var window = Stage.View.Pixels;
         Stage.View.Resize((int)window.Y, (int)window.X);

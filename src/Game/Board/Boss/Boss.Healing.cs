@@ -52,6 +52,6 @@ public sealed partial class Boss
         }
 
         healingInMove = 0;
-        DrawUnusedTargets();
+        Board.BossSnowballs.DrawUnusedTargets();
     }
 }

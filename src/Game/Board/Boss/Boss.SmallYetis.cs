@@ -12,16 +12,14 @@ public sealed partial class Boss
     private List<int> smallYetiIntervals = [];
     private float smallYetiDamage;
 
-    private void ReadSmallYetis(LevelDocument level)
+    internal void ReadSmallYetis(LevelDocument level, float count)
     {
         const int usualInterval = 5;
         if (level.Has("smallYetiMoveCount"))
         {
-            // The first percentage is also the number of yetis.
-            var yetis = attackChances[0];
             var intervals = level.Texts("smallYetiMoveCount");
-            smallYetiCount = (int)yetis;
-            for (var i = 0; i < yetis; i++)
+            smallYetiCount = (int)count;
+            for (var i = 0; i < count; i++)
                 smallYetiIntervals.Add(
                     i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : usualInterval
                 );

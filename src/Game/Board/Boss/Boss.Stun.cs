@@ -11,52 +11,61 @@ public sealed partial class Boss
     private const float StunningDamage = 8;
 
     /// <summary>
-    /// How many moves were left when he was last stunned; 0 while he is not. One move later he has recovered.
+    /// How many moves the player had left when the boss was last stunned; 0 while he is not. With one move less, he has
+    /// recovered.
     /// </summary>
-    private int stunnedMove;
+    private int movesLeftAtStun;
 
+    /// <summary>He is heard only once in a move, however many hits make him dizzy.</summary>
     [UntilNextMove]
-    private bool isBossDizzySoundPlayed;
+    private bool isDizzinessHeard;
 
-    private bool IsHitHard => damageInMove >= StunningDamage;
+    internal bool IsHitHard => damageInMove >= StunningDamage;
 
-    private bool IsStunned => IsHitHard || stunnedMove > 0;
+    internal bool IsStunned => IsHitHard || movesLeftAtStun > 0;
 
     private void Stun(BossAnimations? boss)
     {
         if (!isHealed && boss != null)
-        {
-            if (!isBossDizzySoundPlayed)
-                boss.PlaySound(boss.BossDizziness);
-            isBossDizzySoundPlayed = true;
-            boss.PlayDizziness();
-        }
-
-        if (stunnedMove < 1)
-            stunnedMove = LevelScreen.Instance!.MovesLeft;
+            ShowDizziness(boss);
+        if (movesLeftAtStun == 0)
+            movesLeftAtStun = LevelScreen.Instance!.MovesLeft;
     }
 
-    /// <summary>Much damage stuns him anew. Otherwise he recovers one move after he was stunned.</summary>
-    private void PassStunnedMove()
+    private void ShowDizziness(BossAnimations boss)
+    {
+        if (!isDizzinessHeard)
+            boss.PlaySound(boss.BossDizziness);
+        isDizzinessHeard = true;
+        boss.PlayDizziness();
+    }
+
+    /// <summary>
+    /// The end of a move in which he was stunned. Much damage stuns him anew. Otherwise he recovers one move after the
+    /// stun.
+    /// </summary>
+    internal void PassStunnedMove()
     {
         var movesLeft = LevelScreen.Instance!.MovesLeft;
         if (IsHitHard)
-            stunnedMove = movesLeft;
-        else if (movesLeft == stunnedMove - 1)
-            stunnedMove = 0;
+            movesLeftAtStun = movesLeft;
+        else if (movesLeft == movesLeftAtStun - 1)
+            movesLeftAtStun = 0;
     }
 
-    /// <summary>His stun is remembered by the moves that are left, so it has to rise with them.</summary>
+    /// <summary>
+    /// The player has got further moves. The stun is remembered by the moves left, so it rises with them.
+    /// </summary>
     internal void NoteNewMoves(int moves)
     {
-        if (stunnedMove >= 1)
-            stunnedMove += moves;
+        if (movesLeftAtStun > 0)
+            movesLeftAtStun += moves;
     }
 
     /// <summary>The moves have run out. If the player buys more, the boss is no longer stunned.</summary>
     internal void Recover()
     {
         damageInMove = 0;
-        stunnedMove = 0;
+        movesLeftAtStun = 0;
     }
 }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The troll who stands beside the board in some levels. Sweets of his colours, rockets and found bears take his
-/// health, and without any the level is won. He answers with snowballs, which freeze rows and columns.
+/// health, and without any the level is won. He answers with <see cref="BossSnowballs"/>.
 /// </summary>
 public sealed partial class Boss : PartOfBoard
 {
@@ -39,7 +39,7 @@ public sealed partial class Boss : PartOfBoard
     internal bool CanHitBoss => IsUndecided && Board.Goals.IsOpen(Objective.BossHealth);
 
     /// <summary>His movements and his voice; none while he is not to be seen.</summary>
-    private static BossAnimations? BossFigure
+    internal static BossAnimations? BossFigure
     {
         get
         {
@@ -54,7 +54,7 @@ public sealed partial class Boss : PartOfBoard
     internal void Read(LevelDocument level)
     {
         bossCount++;
-        attackSchedule = level.Ints("BossAttackInterval2");
+        Board.BossSnowballs.ReadSchedule(level);
         bossHealthCount = level.Int("bossHealthCount2");
         smallRocketDamage = level.Int("rocket2x2Health", smallRocketDamage);
         largeRocketDamage = level.Int("rocket3x3Health", largeRocketDamage);

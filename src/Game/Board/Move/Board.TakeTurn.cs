@@ -32,7 +32,7 @@ public partial class Board
         yield return StartRoutine(Frogs.Move());
         yield return StartRoutine(Counters.CountDown());
         yield return StartRoutine(IceCreamMachines.FillCups());
-        yield return StartRoutine(Boss.TakeTurn(hasBossHealed));
+        yield return StartRoutine(BossSnowballs.TakeTurn(hasBossHealed));
         yield return StartRoutine(Spiders.Move());
 
         yield return StartRoutine(Spiders.LetIn());

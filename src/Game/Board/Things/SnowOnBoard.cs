@@ -149,7 +149,7 @@ public sealed class SnowOnBoard : ThingOnBoard
             SetPicture(snow, Pictures[edges | (int)edge]);
     }
 
-    internal bool IsFrozen => Board.Boss.HasFrozenLines && !IsWon && IsOpen(Objective.BossHealth);
+    internal bool IsFrozen => Board.BossSnowballs.HasFrozenLines && !IsWon && IsOpen(Objective.BossHealth);
 
     /// <summary>After a move, the snow on every frozen line loses a layer.</summary>
     internal IEnumerator<Wait> ThawOneLayer()
@@ -158,7 +158,7 @@ public sealed class SnowOnBoard : ThingOnBoard
             yield break;
         HashSet<Cell> thawed = [];
         var hasFreed = false;
-        Board.Boss.ThawLines(Thaw);
+        Board.BossSnowballs.ThawLines(Thaw);
         if (!hasFreed)
             yield break;
         yield return StartRoutine(Settle(finishMove: false));

@@ -52,7 +52,7 @@ public partial class LevelReader
         ("rocket boxes", () => Board.RocketBoxes.Read(document, Contents)),
         ("power generators", () => Board.PowerGenerators.Read(document)),
         ("big counters", () => Board.Counters.Read(document)),
-        ("attacks of the boss", () => Board.Boss.ReadAttacks(document)),
+        ("attacks of the boss", () => Board.BossSnowballs.ReadAttacks(document)),
         ("colours that hurt the boss", () => Board.Boss.ReadColours(document)),
         ("colours of the stages", () => Board.ColourBag.ReadStages(document)),
         ("colours in play", ChooseColours),

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// The flight of a snowball from the boss's hand to the board, and the row and column that it covers with snow there.
 /// </summary>
-public sealed partial class Boss
+public sealed partial class BossSnowballs
 {
     /// <summary>The lesson about the boss speaks of this cell, so his snowball has to hit it.</summary>
     private const int LessonRow = 6,
@@ -28,7 +28,7 @@ public sealed partial class Boss
     /// </summary>
     private IEnumerator<Wait> Throw(List<Cell> targets)
     {
-        var boss = BossFigure;
+        var boss = Boss.BossFigure;
         // With every line frozen there is nothing left to aim at.
         if (targets is not [var target, ..] || boss == null)
         {
@@ -59,7 +59,7 @@ public sealed partial class Boss
         Destroy(ball);
 
         yield return StartRoutine(FreezeLines(target));
-        yield return StartRoutine(ClearQueuedCells());
+        yield return StartRoutine(Board.ClearQueuedCells());
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 

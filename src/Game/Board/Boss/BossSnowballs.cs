@@ -4,10 +4,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// When the boss throws a snowball. His level has a schedule of moves after which he throws. One move ahead
-/// he takes aim, so that the player is warned.
+/// Lets the boss throw snowballs, which freeze rows and columns. His level has a schedule of moves after which he
+/// throws. One move ahead he takes aim, so that the player is warned.
 /// </summary>
-public sealed partial class Boss
+public sealed partial class BossSnowballs : PartOfBoard
 {
     /// <summary>What a throw freezes, as levels write it. One for a small yeti freezes nothing.</summary>
     private const int BothWays = 0,
@@ -34,6 +34,9 @@ public sealed partial class Boss
 
     // ---- From the level ----
 
+    /// <summary>Called only for levels that have a boss.</summary>
+    internal void ReadSchedule(LevelDocument level) => attackSchedule = level.Ints("BossAttackInterval2");
+
     internal void ReadAttacks(LevelDocument level)
     {
         var name = level.Has("boss2AttacksList") ? "boss2AttacksList" : "bossAttacksList";
@@ -41,8 +44,9 @@ public sealed partial class Boss
             return;
         attackModes = level.Ints(name);
         attackChances = level.Numbers(name + "Prob");
+        // The first percentage is also the number of small yetis.
         if (attackModes.Contains(SmallYeti))
-            ReadSmallYetis(level);
+            Board.Boss.ReadSmallYetis(level, count: attackChances[0]);
         LevelDocument.Complete(attackChances);
     }
 
@@ -54,15 +58,15 @@ public sealed partial class Boss
     /// </summary>
     /// <param name="hasHealed">The player has just seen a worm heal him: that is enough for one move.</param>
     internal IEnumerator<Wait> TakeTurn(bool hasHealed) =>
-        IsStunned ? TakeStunnedTurn(hasHealed) : TakeUsualTurn(hasHealed);
+        Board.Boss.IsStunned ? TakeStunnedTurn(hasHealed) : TakeUsualTurn(hasHealed);
 
     private IEnumerator<Wait> TakeStunnedTurn(bool hasHealed)
     {
-        if (!CanHitBoss)
+        if (!Board.Boss.CanHitBoss)
             yield break;
-        PassStunnedMove();
+        Board.Boss.PassStunnedMove();
         // A worm of an earlier move may have reached him only now. Then he throws in spite of the stun.
-        var hasLateWorm = isHealed && !hasHealed;
+        var hasLateWorm = Board.Boss.IsHealed && !hasHealed;
         if (!hasLateWorm)
             yield break;
         yield return Wait.Seconds(1);
@@ -73,10 +77,10 @@ public sealed partial class Boss
 
     private IEnumerator<Wait> TakeUsualTurn(bool hasHealed)
     {
-        if (!CanHitBoss)
+        if (!Board.Boss.CanHitBoss || attackSchedule.Count == 0)
             yield break;
-        // A schedule that begins with 0 has no throws.
-        if (attackSchedule.Count == 0 || (attackSchedule[0] == 0 && !isHealed))
+        var hasNoThrows = attackSchedule[0] == 0;
+        if (hasNoThrows && !Board.Boss.IsHealed)
             yield break;
         if (!IsThrowDue(MovesMade))
         {
@@ -88,8 +92,8 @@ public sealed partial class Boss
             yield break;
         yield return Wait.Seconds(1);
         var targets = FindTargets();
-        // A late hit may have stunned or beaten him meanwhile.
-        if (IsHitHard || !IsUndecided || !IsHere)
+        var isStunnedMeanwhile = Board.Boss.IsHitHard;
+        if (isStunnedMeanwhile || !CanThrow)
             yield break;
         if (attackMode == NoAttack)
             attackMode = PickAttack();
@@ -99,16 +103,19 @@ public sealed partial class Boss
         TakeAim();
     }
 
+    /// <summary>False once the level is won or lost.</summary>
+    private bool CanThrow => IsUndecided && Board.Boss.IsHere;
+
     /// <summary>A throw that he missed while stunned comes late.</summary>
     private bool IsThrowDue(int move) =>
         attackSchedule.Count > 1 ? attackSchedule[0] <= move : IsDue(attackSchedule[0], move);
 
     private void TakeAim()
     {
-        if (!IsUndecided || !IsHere || !IsThrowDue(MovesMade + 1))
+        if (!CanThrow || !IsThrowDue(MovesMade + 1))
             return;
         attackMode = PickAttack();
-        var boss = BossFigure;
+        var boss = Boss.BossFigure;
         if (boss != null)
             boss.PlayTakingAim();
     }

@@ -1,0 +1,57 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Finds the cells that a snowball of the boss may hit.</summary>
+public sealed partial class BossSnowballs
+{
+    private static readonly KindSet Specials = new(
+        PieceKind.StripeUp,
+        PieceKind.StripeSide,
+        PieceKind.Wrapper,
+        PieceKind.WrapperPlus
+    );
+
+    /// <summary>
+    /// The cells that he may hit now, in any order: those without snow, or for a small yeti those with a sweet. If
+    /// there are none, he aims at specials.
+    /// </summary>
+    private List<Cell> FindTargets()
+    {
+        var targets = Grid.CellsWhere(attackMode == SmallYeti ? HoldsFreeSweet : IsWithoutSnow);
+        if (targets.Count == 0)
+            targets = Grid.CellsWhere(cell => HoldsFreeSpecial(cell) && !frozenColumns.Contains(cell.Column));
+        ShuffleList(targets);
+        return targets;
+    }
+
+    private bool IsWithoutSnow(Cell cell) =>
+        cell.Code > CellCode.HoleWithoutFrame
+        && SnowOnBoard.On(cell) == null
+        && !frozenRows.Contains(cell.Row)
+        && !frozenColumns.Contains(cell.Column);
+
+    private static bool HoldsFreeSweet(Cell cell) => IsFilled(cell) && HoldsKind(cell, PieceKind.Sweet);
+
+    private static bool HoldsFreeSpecial(Cell cell) => IsFilled(cell) && Specials.Has(KindOn(cell));
+
+    /// <summary>
+    /// Called after a worm has healed him. Nobody uses these targets: each throw looks for its own. But their order
+    /// takes random numbers from the board. Without that, a level would go on in another way, and recorded play would
+    /// no longer fit.
+    /// </summary>
+    internal void DrawUnusedTargets()
+    {
+        var free = Grid.Where(cell => !Board.Holds(Board.Worms.WormCells, cell)).ToList();
+        var targets = free.FindAll(cell =>
+            cell.Code >= CellCode.Jelly && Board.Holds(Board.HiddenObjects.BearCells, cell)
+        );
+        if (targets.Count == 0)
+            targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));
+        if (targets.Count == 0)
+            targets = free.FindAll(IsFilled);
+        ShuffleList(targets);
+    }
+
+    private static bool IsFilled(Cell cell) => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain;
+}
