@@ -197,7 +197,7 @@ public sealed class BossTests : BoardTest
     {
         var board = Open("bears-and-worms");
         board.Boss.ExpectHealth(4);
-        board.Set("isHealed", true);
+        board.Set("isHealedInMove", true);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: true));
         while (board.IsEndOfMoveRunning)

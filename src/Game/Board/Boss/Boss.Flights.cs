@@ -4,17 +4,9 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// What flies at the boss and hurts him: cleared sweets of his colours, which would fly to a goal in other levels, and
-/// rockets.
-/// </summary>
+/// <summary>Cleared sweets of the boss's colours fly at him and hurt him. In other levels they fly to a goal.</summary>
 public sealed partial class Boss
 {
-    /// <summary>Of his health, in percent.</summary>
-    private const float RocketDamage = 8;
-
-    private const float RocketFlightTime = 0.81f;
-
     /// <summary>In front of the board and of him.</summary>
     private const float FlightDepth = -1;
 
@@ -37,8 +29,6 @@ public sealed partial class Boss
         }
     }
 
-    // ---- Sweets ----
-
     /// <summary>Sends a copy of a cleared sweet at him, if he minds its colour.</summary>
     internal void FlyToBoss(SceneObject piece)
     {
@@ -48,17 +38,18 @@ public sealed partial class Boss
             return;
         // A doughnut counts only for what is on its badge.
         var isDoughnut = piece.IsKind(PieceKind.Doughnut);
-        var onBadge = CountOnBadge(piece);
-        var sweetCount = isDoughnut ? onBadge : onBadge + 1;
+        var countOnBadge = CountOnBadge(piece);
+        var sweetCount = isDoughnut ? countOnBadge : countOnBadge + 1;
         AddPoints(PointsForSweet * sweetCount);
-        var time = Board.GoalFlights.SetSweetTime();
+
+        var flightTime = Board.GoalFlights.SetSweetTime();
         var copy = Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour));
         if (copy != null)
-            SendToBoss(copy, boss, time);
+            SendToBoss(copy, boss, flightTime);
 
-        var damage = isDoughnut ? onBadge : SweetDamage;
-        var percent = damage * 100f / Math.Max(bossHealthCount, 1);
-        Hit(percent, time);
+        var damage = isDoughnut ? countOnBadge : SweetDamage;
+        var damageInPercent = damage * 100f / Math.Max(bossHealthCount, 1);
+        Hit(damageInPercent, delay: flightTime);
     }
 
     private void SendToBoss(SceneObject copy, SceneObject boss, float time)
@@ -66,7 +57,7 @@ public sealed partial class Boss
         PendingFlights.Add(copy);
         copy.Position = copy.Position with { Z = FlightDepth };
         copy.SetLayer(AboveDarkness, withChildren: true);
-        var landing = new FlightArrival(copy, boss);
+        var arrival = new FlightArrival(copy, boss);
         var shrunk = new TweenArgs
         {
             Scale = new Vector3(0.5f, 0.5f, 1),
@@ -74,7 +65,7 @@ public sealed partial class Boss
             Ease = Ease.Linear,
             IgnoreTimeScale = true,
         };
-        Tween.ScaleTo(copy, shrunk).OnComplete(Board.GoalFlights.Landing(copy, () => LandOnBoss(landing)));
+        Tween.ScaleTo(copy, shrunk).OnComplete(Board.GoalFlights.Landing(copy, () => LandOnBoss(arrival)));
 
         var face = BossTarget with { Z = FlightDepth };
         if (IsUpright)
@@ -92,13 +83,14 @@ public sealed partial class Boss
         piece.TextOf(CountBadge) is { Text.Length: > 1 } text ? text.Text[1..].ToIntOrDefault(0) : 0;
 
     /// <summary>A sweet has arrived. Its copy goes back to the pool, even if the boss is no longer there.</summary>
-    private void LandOnBoss(FlightArrival landed)
+    private void LandOnBoss(FlightArrival arrival)
     {
-        var copy = landed.FlyingCopy;
+        var copy = arrival.FlyingCopy;
         if (copy == null)
             return;
         Board.GoalFlights.CountLanded(copy);
-        if (landed.Target != null && landed.Target.ActiveInTree)
+        var isBossThere = arrival.Target != null && arrival.Target.ActiveInTree;
+        if (isBossThere)
             ShowHitOf(copy);
         GoalFlights.ReturnCopy(copy);
     }
@@ -107,9 +99,9 @@ public sealed partial class Boss
     {
         var boss = BossAnimations.Instance;
         if (boss != null)
-            boss.PlaySound(Chance.Pick(boss.BossHitSounds));
+            boss.PlaySound(Chance.Pick(BossSounds.HitBySweet));
         var picture = copy.Get<BoardSprite>();
-        if (!isHealed && picture != null)
+        if (!isHealedInMove && picture != null)
             ShowBossHit("Boss_hit_" + GoalFlights.ColourIn(picture.Sprite), LevelScreen.Instance!.Object);
     }
 
@@ -120,51 +112,5 @@ public sealed partial class Boss
         var hit = ParticleSpawner.ParticlePool.Spawn(effect, parent, BossTarget with { Z = FlightDepth });
         if (hit != null)
             hit.LocalScale = Vector3.One;
-    }
-
-    // ---- Rockets ----
-
-    /// <summary>
-    /// The rocket power: a rocket rises from below and hits him. The end of the power's move is part of it.
-    /// </summary>
-    internal IEnumerator<Wait> FireRocket()
-    {
-        if (!CanHitBoss)
-            yield break;
-        // A boss that falls here wins the level by the end of this power.
-        Board.Turn.BeginPower();
-        // A worm that healed him in the last move no longer counts.
-        isHealed = false;
-        damageInMove += RocketDamage;
-        var rocket = MakeRocket();
-        yield return Wait.Seconds(0.1f);
-        if (!CanHitBoss)
-        {
-            ParticleSpawner.ParticlePool.Despawn(rocket);
-            yield break;
-        }
-
-        InputController.Instance.DisableInput();
-        var target = BossTarget with { Z = FlightDepth };
-        if (rocket != null)
-            rocket.GetOrAdd<BossHitFlight>().StartAnimation(rocket.Position, target);
-        if (BossFigure != null)
-            BossFigure.PlaySound(BossFigure.RocketTravellingToBoss);
-        yield return Wait.Seconds(RocketFlightTime);
-        ParticleSpawner.ParticlePool.Spawn("mole_hit", position: target);
-        ParticleSpawner.ParticlePool.Despawn(rocket);
-        yield return StartRoutine(ReduceHealth(RocketDamage, byPower: true));
-    }
-
-    private SceneObject? MakeRocket()
-    {
-        var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);
-        if (rocket == null)
-            return null;
-        var belowTheBoard = new Vector3(1.5f, -10, FlightDepth);
-        rocket.SetLayer(FlightLayer, withChildren: true);
-        rocket.LocalPosition = belowTheBoard;
-        rocket.LocalScale = Vector3.One;
-        return rocket;
     }
 }

@@ -5,27 +5,30 @@ namespace Pelloria.Game;
 /// <summary>Worms that the player frees run to the boss, and give him back some health.</summary>
 public sealed partial class Boss
 {
-    /// <summary>In percent of his health. A worm counts as soon as it is free.</summary>
+    /// <summary>
+    /// What the worms of this move bring him, in percent of his health. A worm counts as soon as it is free, before it
+    /// has reached him.
+    /// </summary>
     [UntilNextMove]
-    private float healingInMove;
+    private float healthFromWorms;
 
-    /// <summary>A worm has reached him in this move.</summary>
+    /// <summary>At least one worm has reached him in this move.</summary>
     [UntilNextMove]
-    private bool isHealed;
+    private bool isHealedInMove;
 
-    internal bool IsHealed => isHealed;
+    internal bool IsHealedInMove => isHealedInMove;
 
-    /// <summary>A worm has reached him in this move: the end of the move has to show what he gained.</summary>
-    internal bool IsHealingDue => healingInMove > 0 && isHealed;
+    /// <summary>The end of the move has to show what he gained.</summary>
+    internal bool IsHealingDue => healthFromWorms > 0 && isHealedInMove;
 
     /// <summary>A worm is free, and will run to him.</summary>
-    internal void ExpectHealth(float health) => healingInMove += health;
+    internal void ExpectHealth(float health) => healthFromWorms += health;
 
     /// <summary>A worm has reached him.</summary>
     /// <param name="health">In percent.</param>
     internal IEnumerator<Wait> Heal(float health)
     {
-        isHealed = true;
+        isHealedInMove = true;
         if (HealthBar is not { } bar)
             yield break;
         bar.ShowGain(true);
@@ -42,6 +45,7 @@ public sealed partial class Boss
         yield return Wait.Seconds(1.2f);
     }
 
+    /// <summary>At the end of the move, the bar of his health grows by what the worms gave him.</summary>
     internal IEnumerator<Wait> EndHealing()
     {
         if (HealthBar is { } bar)
@@ -51,7 +55,7 @@ public sealed partial class Boss
             HealthBar?.ShowGlow(false);
         }
 
-        healingInMove = 0;
+        healthFromWorms = 0;
         Board.BossSnowballs.DrawUnusedTargets();
     }
 }

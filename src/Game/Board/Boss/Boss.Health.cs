@@ -84,7 +84,7 @@ public sealed partial class Boss
             return;
         }
 
-        boss.PlaySound(boss.BossRocketHit);
+        boss.PlaySound(BossSounds.HitByRocket);
         boss.PlayBigHit();
     }
 
@@ -112,7 +112,7 @@ public sealed partial class Boss
         if (HealthBar is not { } bar)
             yield break;
         bar.ShowGain(false);
-        if (healingInMove > 0)
+        if (healthFromWorms > 0)
         {
             bar.ForgetLoss();
             bar.ShowGlow(false);

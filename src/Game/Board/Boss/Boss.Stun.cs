@@ -26,7 +26,7 @@ public sealed partial class Boss
 
     private void Stun(BossAnimations? boss)
     {
-        if (!isHealed && boss != null)
+        if (!isHealedInMove && boss != null)
             ShowDizziness(boss);
         if (movesLeftAtStun == 0)
             movesLeftAtStun = LevelScreen.Instance!.MovesLeft;
@@ -35,7 +35,7 @@ public sealed partial class Boss
     private void ShowDizziness(BossAnimations boss)
     {
         if (!isDizzinessHeard)
-            boss.PlaySound(boss.BossDizziness);
+            boss.PlaySound(BossSounds.Dizziness);
         isDizzinessHeard = true;
         boss.PlayDizziness();
     }

@@ -4,60 +4,19 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The movements and the voice of the troll beside the board. Others tell this class what happens to him. Each movement
-/// then leads to the next one, until he rests. The movements are in content/animations/boss.txt.
+/// then leads to the next one, until he rests.
 /// </summary>
 public sealed class BossAnimations : Component
 {
-    // Movements that more than one line needs, and those whose names say little.
-
-    private const string Idle = "Idle",
-        Blink = "Idle_EB",
-        Laugh = "D_Smile",
-        Aim = "Ready_Loop",
-        BlinkAiming = "Ready_Loop_EB",
-        LaughAiming = "Ready_Loop_2",
-        HitAiming = "Ready_Loop_Hit_L",
-        HitAimingEnds = "Ready_Loop_Hit_P",
-        BeatenAiming = "Ready_Loop_Hit_DZ",
-        Reel = "Hit_DZ1",
-        Dizzy = "Hit_DZ2",
-        WakeUp = "Hit_DZ3",
-        FallOver = "Hit_FD",
-        Sob = "Sad_Loop",
-        LookSad = "Sad_User_Side";
-
     /// <summary>How often he repeats a movement before he blinks.</summary>
     private const int IdleLoops = 2,
         AimLoops = 5;
 
     /// <summary>How many seconds he repeats a movement before the next one.</summary>
     private const int DizzySeconds = 3,
-        BeatenDizzySeconds = 1,
-        SobSeconds = 2;
+        BeatenDizzySeconds = 1;
 
     public static BossAnimations? Instance;
-
-    // Names of sounds.
-
-    internal readonly List<string> BossHitSounds =
-    [
-        "BossHitSound1",
-        "BossHitSound2",
-        "BossHitSound3",
-        "BossHitSound4",
-        "BossHitSound5",
-        "BossHitSound6",
-    ];
-
-    internal readonly string BossRocketHit = nameof(BossRocketHit),
-        BossDizziness = nameof(BossDizziness),
-        BossRocketFree = nameof(BossRocketFree),
-        RocketTravellingToBoss = nameof(RocketTravellingToBoss),
-        SnowballHitSound = "SnowBallHittingOnBoardSound",
-        SnowballSpreadingSound = nameof(SnowballSpreadingSound);
-
-    private const string LaughSound = "BossLaughSound",
-        DefeatSound = "BossDeath";
 
     /// <summary>The same movement may be followed by another one in another mood.</summary>
     private enum Mood
@@ -79,7 +38,7 @@ public sealed class BossAnimations : Component
     private string Playing => CharacterAnimation == null ? "" : CharacterAnimation.AnimationName;
 
     /// <summary>He holds a snowball.</summary>
-    private bool IsAiming => Playing.Contains("Ready", StringComparison.Ordinal);
+    private bool IsAiming => BossMovement.IsWithSnowball(Playing);
 
     protected override void OnCreate()
     {
@@ -112,49 +71,49 @@ public sealed class BossAnimations : Component
     /// <summary>He waits a moment, and laughs.</summary>
     public void PlayLevelStart()
     {
-        Play(Mood.Amused, Idle);
+        Play(Mood.Amused, BossMovement.Idle);
         CancelCalls(nameof(Fidget));
         CallLater(nameof(Fidget), Chance.Range(7, 10));
     }
 
     public void PlayDefeat()
     {
-        Play(Mood.Beaten, IsAiming ? BeatenAiming : Reel);
-        PlaySound(DefeatSound);
+        Play(Mood.Beaten, IsAiming ? BossMovement.BeatenAiming : BossMovement.Reel);
+        PlaySound(BossSounds.Defeat);
     }
 
     /// <summary>The player has lost.</summary>
     public void PlayTriumph()
     {
-        Play(Mood.Amused, Laugh);
-        PlaySound(LaughSound);
+        Play(Mood.Amused, BossMovement.Laugh);
+        PlaySound(BossSounds.Laugh);
     }
 
-    public void PlaySmallHit() => Play(Mood.Normal, IsAiming ? HitAiming : "Hit_S2");
+    public void PlaySmallHit() => Play(Mood.Normal, IsAiming ? BossMovement.HitAiming : BossMovement.SmallHit);
 
-    public void PlayBigHit() => Play(Mood.Normal, IsAiming ? HitAiming : "Hit_B1");
+    public void PlayBigHit() => Play(Mood.Normal, IsAiming ? BossMovement.HitAiming : BossMovement.BigHit);
 
     /// <summary>He laughs. While he takes aim or is dizzy, he is only heard.</summary>
     public void PlayHealing()
     {
-        if (Playing.StartsWith(Idle, StringComparison.Ordinal))
-            Play(Mood.Amused, Laugh);
-        PlaySound(LaughSound);
+        if (Playing is BossMovement.Idle or BossMovement.Blink)
+            Play(Mood.Amused, BossMovement.Laugh);
+        PlaySound(BossSounds.Laugh);
     }
 
-    public void PlayDizziness() => Play(Mood.Normal, Reel);
+    public void PlayDizziness() => Play(Mood.Normal, BossMovement.Reel);
 
-    public void PlayTakingAim() => Play(Mood.Normal, "Ready");
+    public void PlayTakingAim() => Play(Mood.Normal, BossMovement.LiftSnowball);
 
-    public void PlayShot() => Play(Mood.Normal, "Push_Trigger");
+    public void PlayShot() => Play(Mood.Normal, BossMovement.Throw);
 
     // ---- While nobody plays ----
 
     public void Fidget()
     {
-        if (Playing.Contains(Aim, StringComparison.Ordinal))
+        if (IsAiming)
             return;
-        Play(Mood.Normal, thinksNext ? "Thinking" : "Right_Side");
+        Play(Mood.Normal, thinksNext ? BossMovement.Think : BossMovement.LookAside);
         thinksNext = !thinksNext;
         CallLater(nameof(Fidget), Chance.Range(7, 10));
     }
@@ -168,75 +127,111 @@ public sealed class BossAnimations : Component
     {
         // Of a movement that repeats itself, this is the time since its first round began.
         var seconds = (int)ended.TrackTime;
-        switch (mood, ended.Name)
+        switch (mood)
         {
-            case (Mood.Amused, Idle):
-                Play(Mood.Amused, Laugh);
-                PlaySound(LaughSound);
+            case Mood.Normal:
+                GoOnAsUsual(ended.Name, seconds);
                 break;
-            case (Mood.Amused, Laugh):
-            case (Mood.Normal, Blink or "Up_Smile" or "Afraid" or "Right_Side" or "Thinking" or "Hit_S3" or WakeUp):
-                Rest();
+            case Mood.Amused:
+                GoOnAmused(ended.Name);
                 break;
-            case (Mood.Normal, Idle):
-                idleLoopsDone++;
-                Play(Mood.Normal, idleLoopsDone < IdleLoops ? Idle : Blink);
-                break;
-            case (Mood.Normal, Aim):
-                aimLoopsDone++;
-                Play(Mood.Normal, aimLoopsDone < AimLoops ? Aim : BlinkAiming);
-                break;
-            case (Mood.Normal, BlinkAiming):
-                aimLoopsDone = 0;
-                Play(Mood.Normal, LaughAiming);
-                break;
-            case (Mood.Normal, HitAimingEnds):
-                idleLoopsDone = 0;
-                Play(Mood.Normal, Aim);
-                break;
-            case (Mood.Normal, Dizzy):
-                if (seconds == DizzySeconds)
-                    Play(Mood.Normal, WakeUp);
-                break;
-            case (Mood.Beaten, Dizzy):
-                if (seconds == BeatenDizzySeconds)
-                    Play(Mood.Beaten, FallOver);
-                break;
-            case (Mood.Normal or Mood.Beaten, Reel):
-                Play(mood, Dizzy, loop: true);
-                break;
-            case (Mood.Beaten, "Throwing_Cap" or LookSad):
-                Play(Mood.Beaten, Sob, loop: true);
-                break;
-            case (Mood.Beaten, Sob):
-                if (seconds >= SobSeconds)
-                    Play(Mood.Beaten, LookSad);
-                break;
-            default:
-                if (Next.TryGetValue((mood, ended.Name), out var next))
-                    Play(mood, next);
+            case Mood.Beaten:
+                GoOnBeaten(ended.Name, seconds);
                 break;
         }
     }
 
-    /// <summary>Movements that always lead to the same one.</summary>
-    private static readonly Dictionary<(Mood Mood, string Ended), string> Next = new()
+    private void GoOnAsUsual(string ended, int seconds)
     {
-        [(Mood.Normal, "Ready")] = Aim,
-        [(Mood.Normal, LaughAiming)] = Aim,
-        [(Mood.Normal, HitAiming)] = HitAimingEnds,
-        [(Mood.Normal, "Push_Trigger")] = "Up_Smile",
-        [(Mood.Normal, "Hit_B1")] = Idle,
-        [(Mood.Normal, "Hit_S1")] = "Hit_S2",
-        [(Mood.Normal, "Hit_S2")] = "Hit_S3",
-        [(Mood.Beaten, BeatenAiming)] = Reel,
-        [(Mood.Beaten, WakeUp)] = FallOver,
-    };
+        switch (ended)
+        {
+            case BossMovement.Idle:
+                idleLoopsDone++;
+                Play(Mood.Normal, idleLoopsDone < IdleLoops ? BossMovement.Idle : BossMovement.Blink);
+                break;
+            case BossMovement.Throw:
+                Play(Mood.Normal, BossMovement.Grin);
+                break;
+            case BossMovement.SmallHit:
+                Play(Mood.Normal, BossMovement.SmallHitEnds);
+                break;
+            case BossMovement.BigHit:
+                Play(Mood.Normal, BossMovement.Idle);
+                break;
+            case BossMovement.Reel:
+                Play(Mood.Normal, BossMovement.Dizzy, loop: true);
+                break;
+            case BossMovement.Dizzy when seconds == DizzySeconds:
+                Play(Mood.Normal, BossMovement.WakeUp);
+                break;
+            case BossMovement.Blink or BossMovement.Grin or BossMovement.LookAside or BossMovement.Think:
+            case BossMovement.SmallHitEnds or BossMovement.WakeUp:
+                Rest();
+                break;
+            default:
+                GoOnAiming(ended);
+                break;
+        }
+    }
+
+    private void GoOnAiming(string ended)
+    {
+        switch (ended)
+        {
+            case BossMovement.Aim:
+                aimLoopsDone++;
+                Play(Mood.Normal, aimLoopsDone < AimLoops ? BossMovement.Aim : BossMovement.BlinkAiming);
+                break;
+            case BossMovement.BlinkAiming:
+                aimLoopsDone = 0;
+                Play(Mood.Normal, BossMovement.LaughAiming);
+                break;
+            case BossMovement.HitAiming:
+                Play(Mood.Normal, BossMovement.HitAimingEnds);
+                break;
+            case BossMovement.HitAimingEnds:
+                idleLoopsDone = 0;
+                Play(Mood.Normal, BossMovement.Aim);
+                break;
+            case BossMovement.LiftSnowball or BossMovement.LaughAiming:
+                Play(Mood.Normal, BossMovement.Aim);
+                break;
+        }
+    }
+
+    private void GoOnAmused(string ended)
+    {
+        if (ended != BossMovement.Idle)
+        {
+            Rest();
+            return;
+        }
+
+        Play(Mood.Amused, BossMovement.Laugh);
+        PlaySound(BossSounds.Laugh);
+    }
+
+    /// <summary>He reels, gets dizzy and falls over. There he stays.</summary>
+    private void GoOnBeaten(string ended, int seconds)
+    {
+        switch (ended)
+        {
+            case BossMovement.BeatenAiming:
+                Play(Mood.Beaten, BossMovement.Reel);
+                break;
+            case BossMovement.Reel:
+                Play(Mood.Beaten, BossMovement.Dizzy, loop: true);
+                break;
+            case BossMovement.Dizzy when seconds == BeatenDizzySeconds:
+                Play(Mood.Beaten, BossMovement.FallOver);
+                break;
+        }
+    }
 
     private void Rest()
     {
         idleLoopsDone = 0;
-        Play(Mood.Normal, Idle);
+        Play(Mood.Normal, BossMovement.Idle);
     }
 
     private void Play(Mood newMood, string movement, bool loop = false)

@@ -91,7 +91,7 @@ public sealed partial class BossSnowballs
     {
         var boss = BossAnimations.Instance;
         if (boss != null)
-            boss.PlaySound(boss.SnowballHitSound);
+            boss.PlaySound(BossSounds.SnowballHits);
         List<Cell> frozen = [];
         var place = cell.Tile.Position;
         if (attackMode is BothWays or Across)
@@ -124,7 +124,7 @@ public sealed partial class BossSnowballs
         ParticleSpawner.ParticlePool.Spawn("yeti_ice_stripe", position: middle, angle: angle);
         var boss = BossAnimations.Instance;
         if (boss != null)
-            boss.PlaySound(boss.SnowballSpreadingSound);
+            boss.PlaySound(BossSounds.SnowSpreads);
     }
 
     /// <summary>The snow gets thinner after each move. A line without any can be frozen again.</summary>

@@ -66,7 +66,7 @@ public sealed partial class BossSnowballs : PartOfBoard
             yield break;
         Board.Boss.PassStunnedMove();
         // A worm of an earlier move may have reached him only now. Then he throws in spite of the stun.
-        var hasLateWorm = Board.Boss.IsHealed && !hasHealed;
+        var hasLateWorm = Board.Boss.IsHealedInMove && !hasHealed;
         if (!hasLateWorm)
             yield break;
         yield return Wait.Seconds(1);
@@ -80,7 +80,7 @@ public sealed partial class BossSnowballs : PartOfBoard
         if (!Board.Boss.CanHitBoss || attackSchedule.Count == 0)
             yield break;
         var hasNoThrows = attackSchedule[0] == 0;
-        if (hasNoThrows && !Board.Boss.IsHealed)
+        if (hasNoThrows && !Board.Boss.IsHealedInMove)
             yield break;
         if (!IsThrowDue(MovesMade))
         {

@@ -184,7 +184,7 @@ public sealed class HiddenObjects : ThingOnBoard
     {
         var boss = BossAnimations.Instance;
         if (boss != null)
-            boss.PlaySound(boss.BossRocketFree);
+            boss.PlaySound(BossSounds.RocketFound);
         yield return Wait.Seconds(0.7f);
         if (!IsUndecided || !IsOpen(Objective.BossHealth) || found == null)
         {
@@ -194,7 +194,7 @@ public sealed class HiddenObjects : ThingOnBoard
 
         found.Add<BossHitFlight>().StartAnimation(found.Position, Board.Boss.BossTarget with { Z = -1 });
         if (boss != null)
-            boss.PlaySound(boss.RocketTravellingToBoss);
+            boss.PlaySound(BossSounds.RocketFlies);
         yield return Wait.Seconds(0.81f);
         Destroy(found);
         Board.Boss.ShowBossHit("mole_hit", null);
