@@ -12,17 +12,18 @@ public sealed partial class Gravity
     [PerStep]
     private List<SceneObject> teleportedPieces = [];
 
-    /// <summary>Arranges the teleport chain of a cell, if it has one, and then its column.</summary>
-    /// <param name="maySlideOn">The object on the cell may slide on when it cannot fall.</param>
+    /// <summary>Lets the teleport chain of a cell fall, if it has one, and then its column.</summary>
+    /// <param name="maySlideOn">Something has just slid into the cell. If nothing falls here, it may slide on.</param>
     private IEnumerator<Wait> ArrangeColumn(Cell cell, bool maySlideOn = false)
     {
+        var column = ColumnOf(cell.Column);
         var ownChain = Board.Teleports.Chains.Find(chain => chain.Path.Contains(cell));
-        TeleportChain?[] columns = ownChain is null ? [null] : [ownChain, null];
-        foreach (var chain in columns)
+        FallPath[] paths = ownChain is null ? [column] : [PathOf(ownChain), column];
+        foreach (var path in paths)
         {
-            var column = chain?.Path ?? Grid.Column(cell.Column);
-            var hasMoved = ArrangeAndFill(column, chain);
-            if (!maySlideOn || hasMoved || NextDown(cell) is not { } next)
+            var hasMoved = ArrangeAndFill(path);
+            var next = maySlideOn && !hasMoved ? NextDown(cell) : null;
+            if (next is null)
                 continue;
             Slide(cell, next);
             StartRoutine(ArrangeColumn(cell));
@@ -32,10 +33,10 @@ public sealed partial class Gravity
     }
 
     /// <returns>Whether anything has fallen.</returns>
-    private bool ArrangeAndFill(List<Cell> column, TeleportChain? chain)
+    private bool ArrangeAndFill(FallPath path)
     {
         var gaps = new ColumnGaps();
-        var hasMoved = Arrange(column, chain, gaps);
+        var hasMoved = Arrange(path, gaps);
         gaps.Reachable.ForEach(FillAfterSlide);
         foreach (var gap in gaps.CutOff)
             AddSideFillCandidates(nextSideFillCells, gap);
@@ -43,19 +44,17 @@ public sealed partial class Gravity
     }
 
     /// <summary>Lets objects fall into the gaps below them, from the lowest cell up.</summary>
-    /// <param name="chain">Null for a plain column.</param>
     /// <param name="gaps">Gets the gaps that are left.</param>
     /// <returns>Whether anything has moved.</returns>
-    private bool Arrange(List<Cell> column, TeleportChain? chain, ColumnGaps gaps)
+    private bool Arrange(FallPath path, ColumnGaps gaps)
     {
         var hasMoved = false;
-        for (var i = column.Count - 1; i >= 0; i--)
+        foreach (var cell in path.FromBelow)
         {
-            var cell = column[i];
-            var passage = PassageOf(cell, isChain: chain is not null, gaps.AreReachable, paintersFall: true);
+            var passage = PassageOf(cell, path.IsChain, gaps.AreReachable, paintersFall: true);
             if (passage == Passage.Falls)
             {
-                if (!TryFallingInto(gaps.Lowest, cell, chain))
+                if (!TryFallingInto(gaps.Lowest, cell, path))
                     return hasMoved;
                 hasMoved = true;
             }
@@ -68,14 +67,18 @@ public sealed partial class Gravity
 
     /// <returns>False for an object that went through teleports in this step already: it could go round in
     /// circles.</returns>
-    private bool TryFallingInto(Cell gap, Cell cell, TeleportChain? chain)
+    private bool TryFallingInto(Cell gap, Cell cell, FallPath path)
     {
-        if (chain is null || !chain.HasExitBetween(cell, gap))
-            MoveToGap(cell, gap, passesArrows: chain is not null);
-        else if (teleportedPieces.AddOnce(cell.Piece!))
-            Board.Teleports.FallThrough(cell, gap, chain);
+        if (path.HasTeleportBetween(cell, gap))
+        {
+            var isFirstTime = teleportedPieces.AddOnce(cell.Piece!);
+            if (!isFirstTime)
+                return false;
+            Board.Teleports.FallThrough(cell, gap, path.Chain!);
+        }
         else
-            return false;
+            MoveToGap(cell, gap, passesArrows: path.IsChain);
+
         Board.Unsettled.AddLanded(gap);
         return true;
     }

@@ -37,50 +37,47 @@ public sealed partial class Gravity
         }
     }
 
-    internal void LetColumnFall(int column) => LetCellsFall(Grid.Column(column), chain: null);
+    /// <summary>The cells through which things fall, from the highest to the lowest.</summary>
+    /// <param name="Chain">The teleports between them; null for a plain column.</param>
+    private sealed record FallPath(List<Cell> Cells, TeleportChain? Chain)
+    {
+        internal bool IsChain => Chain is not null;
 
-    internal void LetChainFall(TeleportChain chain) => LetCellsFall(chain.Path, chain);
+        internal IEnumerable<Cell> FromBelow => Cells.AsEnumerable().Reverse();
 
-    private void LetCellsFall(List<Cell> column, TeleportChain? chain)
+        /// <summary>Whether something that falls from one of the cells to another comes through a teleport.</summary>
+        internal bool HasTeleportBetween(Cell from, Cell to) => Chain is not null && Chain.HasExitBetween(from, to);
+    }
+
+    private FallPath ColumnOf(int column) => new(Grid.Column(column), Chain: null);
+
+    private static FallPath PathOf(TeleportChain chain) => new(chain.Path, chain);
+
+    internal void LetColumnFall(int column) => LetFall(ColumnOf(column));
+
+    internal void LetChainFall(TeleportChain chain) => LetFall(PathOf(chain));
+
+    private void LetFall(FallPath path)
     {
         var gaps = new ColumnGaps();
-        for (var i = column.Count - 1; i >= 0; i--)
+        foreach (var cell in path.FromBelow)
         {
-            var cell = column[i];
-            var passage = PassageOf(cell, isChain: chain is not null, gaps.AreReachable);
+            var passage = PassageOf(cell, path.IsChain, gaps.AreReachable);
             if (passage == Passage.Falls)
-                FallInto(gaps.Lowest, cell, chain);
+                FallInto(gaps.Lowest, cell, path);
             gaps.Pass(cell, passage);
         }
 
         if (gaps.AreReachable)
-            FillFromTop(gaps.Reachable, chain);
+            FillFromTop(gaps.Reachable, path.Chain);
         foreach (var gap in gaps.CutOff)
             AddSideFillCandidates(sideFillCells, gap);
     }
 
-    /// <summary>Whether the column has something to fall or to fill.</summary>
-    internal bool HasGaps(int columnIndex)
+    private void FallInto(Cell gap, Cell cell, FallPath path)
     {
-        var column = Grid.Column(columnIndex);
-        if (column[0].Piece == null && CellCode.IsMatchable(column[0].Code))
-            return true;
-        var gaps = new ColumnGaps();
-        for (var i = column.Count - 1; i >= 0; i--)
-        {
-            var passage = LookAhead(column[i], gaps.AreReachable);
-            if (passage == Passage.Falls)
-                return true;
-            gaps.Pass(column[i], passage);
-        }
-
-        return false;
-    }
-
-    private void FallInto(Cell gap, Cell cell, TeleportChain? chain)
-    {
-        if (chain is not null && chain.HasExitBetween(cell, gap))
-            Board.Teleports.FallThrough(cell, gap, chain);
+        if (path.HasTeleportBetween(cell, gap))
+            Board.Teleports.FallThrough(cell, gap, path.Chain!);
         else
             MoveToGap(cell, gap, passesArrows: true);
         Board.Unsettled.AddLanded(gap);

@@ -50,33 +50,9 @@ public sealed partial class Gravity
         if (canFall && hasGap && cell.IsPlayable && !isCovered)
             return Passage.Falls;
         var isLoose = canFall && !IsFixed(code);
-        return isCovered || isLoose || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
+        var letsOthersPass = isCovered || isLoose || Trait.LetsPass.Has(kind);
+        return letsOthersPass ? Passage.Open : Passage.Closed;
     }
-
-    /// <summary>
-    /// Decides the same for <see cref="HasGaps"/>, but not always alike: colour generators fall here, for example. How
-    /// long the board waits depends on it.
-    /// </summary>
-    private Passage LookAhead(Cell cell, bool hasGap)
-    {
-        var code = cell.Code;
-        var isCovered = IsUnderAnything(cell);
-        var hasFloor = Board.Sticks.StandsOnStick(cell);
-        if (cell.Piece == null && !IsFilledWithoutPiece(code))
-            return hasFloor && !isCovered && code != CellCode.Hole
-                ? Passage.GapWithFloor
-                : EmptyCellPassage(code, isCovered, hasFloor);
-
-        var kind = cell.Piece == null ? PieceKind.None : cell.Piece.Kind();
-        var falls = !Trait.Stays.Has(kind) || kind is PieceKind.Piece30 or PieceKind.ColourGenerator;
-        if (cell.IsPlayable && falls && !isCovered && !hasFloor && hasGap)
-            return Passage.Falls;
-        if (!IsFixed(code) && !hasFloor && !Stops(kind))
-            return Passage.Open;
-        return isCovered || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
-    }
-
-    private static bool Stops(int kind) => Trait.Stays.Has(kind) && !Trait.LetsPass.Has(kind);
 
     private static Passage EmptyCellPassage(int code, bool isCovered, bool hasFloor)
     {

@@ -8,20 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Gravity : PartOfBoard
 {
-    /// <summary>Columns that had gaps when a fall of this cascade step began.</summary>
-    [PerStep]
-    private List<int> columnsWithGaps = [];
-
-    internal bool HadGaps(int column) => columnsWithGaps.Contains(column);
-
-    /// <returns>Whether anything will fall or come in.</returns>
-    internal bool NoteColumnsToFall()
-    {
-        var columns = Board.Unsettled.FallingColumns.Where(HasGaps).ToList();
-        columnsWithGaps.AddRange(columns);
-        return columns.Count > 0;
-    }
-
     /// <summary>
     /// All columns, not only those that were touched. Chains go first: what lies below an exit is theirs.
     /// </summary>
