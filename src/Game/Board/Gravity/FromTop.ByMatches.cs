@@ -27,23 +27,27 @@ public sealed partial class FromTop
     {
         foreach (var id in IdsByMatches)
             if (rules.FindLast(rule => rule.Id == id) is { } rule)
-                DropOf(id).After(Board) = rule.Intervals.ToIntOrDefault(0);
+                DropOf(id).SetMatchesNeeded(Board, rule.Intervals.ToIntOrDefault(0));
     }
 
-    /// <summary>Queues the things that are due after as many matches as this move has brought.</summary>
+    /// <summary>
+    /// After each match that the board makes by itself: queues the things that come after as many as this move has
+    /// brought by now.
+    /// </summary>
     internal void QueueDropsByMatches()
     {
+        // What matches by itself leaves gaps, so each refill of the board stands for a match.
         var matches = Board.Turn.RefillSteps;
         if (matches <= 0)
             return;
         foreach (var id in IdsByMatches)
         {
-            if (DropOf(id).After(Board) != matches || RuleOf(id) is null)
+            var drop = DropOf(id);
+            if (!drop.ComesAfter(Board, matches) || RuleOf(id) is null)
                 continue;
-            DropOf(id).IsDue(Board) = true;
-            foreach (var rule in rules)
-                if (rule.Id == id && !IsQueued(rule))
-                    Queue(rule, ThingsAtOnce(id));
+            drop.SetDue(Board);
+            foreach (var rule in rules.FindAll(rule => rule.Id == id && !IsQueued(rule)))
+                Queue(rule, ThingsAtOnce(id));
         }
     }
 }

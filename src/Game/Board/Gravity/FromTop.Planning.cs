@@ -5,10 +5,12 @@ public sealed partial class FromTop
 {
     private List<FromTopRule> rules = [];
 
-    /// <summary>What the level says for those things that count down, or that bring several pieces.</summary>
+    /// <summary>
+    /// The counts that the level gives: what a thing counts down from, or how many pieces it brings.
+    /// </summary>
     private List<FromTopCounts> counts = [];
 
-    /// <summary>For things that have both.</summary>
+    /// <summary>The numbers of pieces of those things that count down and bring several pieces.</summary>
     private List<FromTopCounts> secondCounts = [];
 
     /// <summary>What enters next. A rule stands here once for each thing that it sends.</summary>
@@ -56,11 +58,11 @@ public sealed partial class FromTop
     /// <summary>
     /// At the end of every move that counts: queues what is due with the next one, and candy bags before all others.
     /// </summary>
-    internal void PlanFromTop()
+    internal void PlanNextMove()
     {
         if (rules.Count == 0)
             return;
-        QueueDueFromTop();
+        QueueWhatIsDue();
         if (Board.Goals.Orders.Contains(OrderId.CandyBag))
             Board.ReturningCandyBags.PutFirst();
     }
@@ -68,7 +70,7 @@ public sealed partial class FromTop
     /// <summary>
     /// Queues what is due with the coming move. The board asks once before the player's first move, too.
     /// </summary>
-    internal void QueueDueFromTop()
+    internal void QueueWhatIsDue()
     {
         var isAllSent = queue.Count == 0 && rules.TrueForAll(rule => rule.Left == 0);
         if (isAllSent)
@@ -80,11 +82,12 @@ public sealed partial class FromTop
         var comingMove = MovesMade + 1;
         foreach (var rule in rules)
         {
-            if (IsQueuedByMatchesOnly(rule.Id) || IsQueued(rule) || !rule.IsDueWith(comingMove))
+            var isDue = !IsQueuedByMatchesOnly(rule.Id) && !IsQueued(rule) && rule.IsDueWith(comingMove);
+            if (!isDue)
                 continue;
             rule.UseInterval();
-            var bringsSeveral = FromTopKind.Of(rule.Id) is { ComesOften: true };
-            Queue(rule, bringsSeveral ? ThingsAtOnce(rule.Id) : 1);
+            var maySeveralCome = FromTopKind.Of(rule.Id) is { ComesOften: true };
+            Queue(rule, maySeveralCome ? ThingsAtOnce(rule.Id) : 1);
         }
     }
 
@@ -92,7 +95,11 @@ public sealed partial class FromTop
     /// How many things of an id are queued at once: as many as its count says. An id without a count goes by the first
     /// one of the level.
     /// </summary>
-    private int ThingsAtOnce(int id) => (CountsOf(id) ?? counts.FirstOrDefault())?.Values.ToIntOrDefault(1) ?? 1;
+    private int ThingsAtOnce(int id)
+    {
+        var source = CountsOf(id) ?? counts.FirstOrDefault();
+        return source is null ? 1 : source.Values.ToIntOrDefault(1);
+    }
 
     private void Queue(FromTopRule rule, int things)
     {

@@ -76,48 +76,51 @@ public sealed partial class FromTop : PartOfBoard
         for (var place = 0; place < queue.Count; place++)
         {
             var rule = queue[place];
-            if (rule.Left < 1 || idsDoneInMove.Contains(rule.Id))
+            if (rule.Left == 0)
             {
                 // The entry that moves up into this place is passed over: its turn comes with the next sweet.
-                if (rule.Left == 0)
-                    queue.RemoveAt(place);
+                queue.RemoveAt(place);
                 continue;
             }
 
-            if (!MayEnter(rule, sweet.Cell.Column))
+            var mayComeNow = rule.Left > 0 && !idsDoneInMove.Contains(rule.Id);
+            if (!mayComeNow || !MayEnter(rule, sweet.Cell.Column))
                 continue;
-            var kind = FromTopKind.Of(rule.Id);
-            if (kind is not null && !TryMaking(kind, rule, sweet))
-                continue;
+            if (FromTopKind.Of(rule.Id) is { } kind)
+            {
+                var at = kind.At(Board, sweet.Cell, sweet.Piece, rule.Id);
+                if (!CanMake(kind, at, rule, sweet))
+                    continue;
+                // A thing that lacks its count is not made, but it is used up as well.
+                if (!kind.NeedsCount || HasCounts(rule.Id))
+                    Make(kind, at, rule);
+            }
 
-            var mayComeAgainInMove = kind is { ComesOften: true } && CountsOf(rule.Id)?.Next > 1;
-            if (!mayComeAgainInMove)
-                idsDoneInMove.AddOnce(rule.Id);
-            rule.Left--;
             queue.RemoveAt(place);
+            UseUpOne(rule);
             return;
         }
+    }
+
+    private void UseUpOne(FromTopRule rule)
+    {
+        rule.Left--;
+        var mayComeAgainInMove = FromTopKind.Of(rule.Id) is { ComesOften: true } && CountsOf(rule.Id)?.Next > 1;
+        if (!mayComeAgainInMove)
+            idsDoneInMove.AddOnce(rule.Id);
     }
 
     private bool MayEnter(FromTopRule rule, int column) =>
         CandyBags.IsId(rule.Id) ? Board.CandyBags.CandyBagEntryColumns.Contains(column) : rule.AllowsColumn(column);
 
-    /// <returns>False if the thing has to wait for another cell or for more matches.</returns>
-    private bool TryMaking(FromTopKind kind, FromTopRule rule, NewSweet sweet)
+    /// <summary>False if the thing has to wait for another cell or for more matches.</summary>
+    private bool CanMake(FromTopKind kind, SpawnContext at, FromTopRule rule, NewSweet sweet)
     {
-        var at = kind.At(Board, sweet.Cell, sweet.Piece, rule.Id);
-        var waitsForMatches = kind.ByMatches?.IsDue(Board) == false;
-        if (!kind.Fits(at) || waitsForMatches)
+        var waitsForMatches = kind.ByMatches is { } drop && !drop.IsDue(Board);
+        if (waitsForMatches || !kind.Fits(at))
             return false;
-        var isBagBelowTheTop =
-            CandyBags.IsId(rule.Id) && sweet.Cell != Board.CandyBags.HighestCell(sweet.Cell, sweet.Chain);
-        if (isBagBelowTheTop)
-            return false;
-
-        // A thing that lacks its count is not made, but it is used up as well.
-        if (!kind.NeedsCount || HasCounts(rule.Id))
-            Make(kind, at, rule);
-        return true;
+        // Candy bags enter only into the highest cell.
+        return !CandyBags.IsId(rule.Id) || sweet.Cell == Board.CandyBags.HighestCell(sweet.Cell, sweet.Chain);
     }
 
     /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>

@@ -32,10 +32,12 @@ public sealed record FromTopKind(int First)
     /// <summary>Without a count in the level nothing is made.</summary>
     public bool NeedsCount { get; init; }
 
-    /// <summary>What else must hold. If it doesn't, the sweet may become the next thing in the queue.</summary>
+    /// <summary>
+    /// Whether the thing may be made on a certain cell. If not, the sweet there may become the next thing in the queue.
+    /// </summary>
     public Func<SpawnContext, bool> Fits { get; init; } = _ => true;
 
-    /// <summary>It comes after matches in a row, not after moves.</summary>
+    /// <summary>For things that come after matches in a row, not after moves; null for all others.</summary>
     public MatchDrop? ByMatches { get; init; }
 
     public IEnumerable<int> Ids => Enumerable.Range(First, Form.Ids.Count());
@@ -48,7 +50,8 @@ public sealed record FromTopKind(int First)
     /// <summary>Several may come in one move.</summary>
     public static FromTopKind Often(int id) => new(id) { ComesOften = true, NeedsCount = true };
 
-    /// <param name="piece">Has just been sent to the cell.</param>
+    /// <summary>Says where and of what a thing is to be made. This makes nothing yet.</summary>
+    /// <param name="piece">The sweet that has just been sent to the cell, and becomes the thing.</param>
     public SpawnContext At(Board board, Cell cell, SceneObject piece, int id) =>
         new(board, piece, Form.HasColours ? id - First + Form.FirstColour : 0)
         {
@@ -58,11 +61,3 @@ public sealed record FromTopKind(int First)
 
     public void Make(SpawnContext at) => Form.Make!(at);
 }
-
-/// <summary>Gives access to a yes or no that a thing keeps on its board.</summary>
-public delegate ref bool BoardFlag(Board board);
-
-/// <summary>Lets a thing come after so many matches of one move.</summary>
-/// <param name="After">How many matches of one move it takes.</param>
-/// <param name="IsDue">Set once there are so many.</param>
-public sealed record MatchDrop(BoardCounter After, BoardFlag IsDue);

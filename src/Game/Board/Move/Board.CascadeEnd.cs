@@ -43,7 +43,7 @@ public partial class Board
             return;
         }
 
-        FromTop.QueueDueFromTop();
+        FromTop.QueueWhatIsDue();
         StartRoutine(EndMove(countMove: false));
         GhostSweets.DecideNextGhost();
     }

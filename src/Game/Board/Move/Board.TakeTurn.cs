@@ -44,7 +44,7 @@ public partial class Board
         }
 
         yield return StartRoutine(Conveyors.RunAfterMove());
-        FromTop.PlanFromTop();
+        FromTop.PlanNextMove();
         Creatures.ForgetHits();
         GhostSweets.DecideNextGhost();
         PraiseMove();
