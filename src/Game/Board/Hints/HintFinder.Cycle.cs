@@ -3,13 +3,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// When the board is searched: as soon as play has settled, to see whether a move is left, and again while the player
-/// waits, to show one. Whoever hands the board to the player calls <see cref="ResumeHints"/>.
+/// Says when the board is searched. Whoever hands it to the player calls <see cref="ResumeHints"/>. Then a first search
+/// sees whether a move is left (<see cref="CheckForMove"/>). If the player waits, a move is shown
+/// (<see cref="LookForHint"/>), and after it the next one (<see cref="ShowNextHint"/>), until something calls
+/// <see cref="PauseHints"/>.
 /// </summary>
 public partial class HintFinder
 {
     /// <summary>Seconds without a move before a hint, and between hints.</summary>
     private const float HintTime = 3;
+
+    /// <summary>
+    /// All that a search and its hint run in. They are started by name and stopped one by one, for none ends with the
+    /// routine that has started it.
+    /// </summary>
+    private static readonly string[] SearchRoutines =
+    [
+        nameof(SearchAndHint),
+        nameof(CheckForMove),
+        nameof(LookForHint),
+        nameof(ShowMove),
+    ];
 
     private static bool LevelIsOver => Board.Instance == null || Board.Instance.IsGameOver || Board.Instance.IsWon;
 
@@ -44,18 +58,18 @@ public partial class HintFinder
     {
         if (Object == null || LevelIsOver)
             return;
+        // A search may be under way already.
         StopSearching();
         StartRoutine(nameof(SearchAndHint));
     }
 
     private void StopSearching()
     {
-        StopRoutine(nameof(SearchAndHint));
-        StopRoutine(nameof(CheckForMove));
-        StopRoutine(nameof(LookForHint));
-        StopRoutine(nameof(ShowMove));
+        foreach (var routine in SearchRoutines)
+            StopRoutine(routine);
     }
 
+    /// <summary>Searches for a move at once, and shows one if the player has not moved some seconds later.</summary>
     private IEnumerator<Wait> SearchAndHint()
     {
         // The gift of an ice bag is on its way, and may change the board.

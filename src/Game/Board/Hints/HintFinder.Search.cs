@@ -16,7 +16,7 @@ public partial class HintFinder
             yield return StartShuffle();
     }
 
-    /// <summary>The same, but shows a move to the player if there is one.</summary>
+    /// <summary>Searches the board again, and shows a move to the player if there is one.</summary>
     private IEnumerator<Wait> LookForHint()
     {
         FindMoves();
@@ -71,39 +71,40 @@ public partial class HintFinder
         if (!cell.IsPlayable || cell.Piece == null || !IsMover(cell.Piece.Kind()))
             return;
         List<int> lines = [];
-        foreach (var index in cell.LinePatterns)
+        foreach (var line in cell.LinePatterns)
         {
-            if (TryMove(cell, MovePattern.Lines[index]) is not { } move)
+            if (MoveThatMakes(MovePattern.Lines[line], cell) is not { } move)
                 continue;
-            lines.Add(index);
+            lines.Add(line);
             LineMoves.Add(move);
         }
 
-        foreach (var index in cell.SquarePatterns)
-            if (TryMove(cell, MovePattern.Squares[index]) is { } move)
-                SquareMoves.Add(move);
         if (lines.Count > 0)
             linesByCell.Add(new CompletableLines(cell, lines));
+        foreach (var square in cell.SquarePatterns)
+            if (MoveThatMakes(MovePattern.Squares[square], cell) is { } move)
+                SquareMoves.Add(move);
     }
 
-    /// <returns>None if the pieces of the pattern are not alike, or the swap is not allowed.</returns>
-    private PossibleMove? TryMove(Cell cell, MovePattern pattern)
+    /// <summary>
+    /// The swap of a cell's piece that makes a pattern; null if the pieces there are not alike, or the swap is not
+    /// allowed.
+    /// </summary>
+    private static PossibleMove? MoveThatMakes(MovePattern pattern, Cell cell)
     {
+        List<Cell> others = [.. pattern.Others.Select(place => At(cell, place))];
         var name = cell.Piece!.Name;
-        foreach (var place in pattern.Others)
-        {
-            var other = At(cell, place);
-            if (other.Piece == null || other.Piece.Name != name || !IsMatchable(other.Piece.Kind()))
-                return null;
-            var isCovered = other.Code is < CellCode.FirstWired or > CellCode.TrayOrWeb;
-            if (isCovered)
-                return null;
-        }
-
-        var swap = At(cell, pattern.Swap);
-        if (!CanSwapWith(swap) || IsStickBetween(cell, swap))
+        if (!others.TrueForAll(other => MatchesWith(other, name)))
             return null;
-        return new PossibleMove(cell, swap, [.. pattern.Others.Select(place => At(cell, place))]);
+        var partner = At(cell, pattern.Swap);
+        var canSwap = CanSwapWith(partner) && !IsStickBetween(cell, partner);
+        return canSwap ? new PossibleMove(cell, partner, others) : null;
+    }
+
+    private static bool MatchesWith(Cell cell, string name)
+    {
+        var isCovered = cell.Code is < CellCode.FirstWired or > CellCode.TrayOrWeb;
+        return !isCovered && cell.Piece != null && cell.Piece.Name == name && IsMatchable(cell.Piece.Kind());
     }
 
     private static bool CanSwapWith(Cell cell) =>

@@ -6,28 +6,45 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed record MovePattern(Offset Swap, Offset[] Others)
 {
-    /// <summary>
-    /// Three in a line. The comments say where the piece is swapped to, and where it meets two like it. The lists below
-    /// name these lines by their numbers.
-    /// </summary>
+    // The lines of three, by their places in the list below. Each name says where the piece is swapped to, and then
+    // where the two like it are, seen from there: on both sides, in a pair at one side, or straight ahead.
+
+    private const int LeftBetween = 0,
+        RightBetween = 1,
+        UpBetween = 2,
+        DownBetween = 3,
+        UpPairLeft = 4,
+        UpPairRight = 5,
+        DownPairLeft = 6,
+        DownPairRight = 7,
+        LeftPairAbove = 8,
+        RightPairAbove = 9,
+        LeftPairBelow = 10,
+        RightPairBelow = 11,
+        LeftAhead = 12,
+        RightAhead = 13,
+        UpAhead = 14,
+        DownAhead = 15;
+
+    /// <summary>Three in a line, in the order of the names above.</summary>
     public static readonly MovePattern[] Lines =
     [
-        Pattern((0, -1), (-1, -1), (1, -1)), // 0, to the left: between two
-        Pattern((0, 1), (-1, 1), (1, 1)), // 1, to the right: between two
-        Pattern((-1, 0), (-1, -1), (-1, 1)), // 2, up: between two
-        Pattern((1, 0), (1, -1), (1, 1)), // 3, down: between two
-        Pattern((-1, 0), (-1, -2), (-1, -1)), // 4, up: beside two to the left
-        Pattern((-1, 0), (-1, 1), (-1, 2)), // 5, up: beside two to the right
-        Pattern((1, 0), (1, -2), (1, -1)), // 6, down: beside two to the left
-        Pattern((1, 0), (1, 1), (1, 2)), // 7, down: beside two to the right
-        Pattern((0, -1), (-2, -1), (-1, -1)), // 8, to the left: below two
-        Pattern((0, 1), (-2, 1), (-1, 1)), // 9, to the right: below two
-        Pattern((0, -1), (1, -1), (2, -1)), // 10, to the left: above two
-        Pattern((0, 1), (1, 1), (2, 1)), // 11, to the right: above two
-        Pattern((0, -1), (0, -3), (0, -2)), // 12, to the left: two more
-        Pattern((0, 1), (0, 2), (0, 3)), // 13, to the right: two more
-        Pattern((-1, 0), (-3, 0), (-2, 0)), // 14, up: two more
-        Pattern((1, 0), (2, 0), (3, 0)), // 15, down: two more
+        Pattern((0, -1), (-1, -1), (1, -1)),
+        Pattern((0, 1), (-1, 1), (1, 1)),
+        Pattern((-1, 0), (-1, -1), (-1, 1)),
+        Pattern((1, 0), (1, -1), (1, 1)),
+        Pattern((-1, 0), (-1, -2), (-1, -1)),
+        Pattern((-1, 0), (-1, 1), (-1, 2)),
+        Pattern((1, 0), (1, -2), (1, -1)),
+        Pattern((1, 0), (1, 1), (1, 2)),
+        Pattern((0, -1), (-2, -1), (-1, -1)),
+        Pattern((0, 1), (-2, 1), (-1, 1)),
+        Pattern((0, -1), (1, -1), (2, -1)),
+        Pattern((0, 1), (1, 1), (2, 1)),
+        Pattern((0, -1), (0, -3), (0, -2)),
+        Pattern((0, 1), (0, 2), (0, 3)),
+        Pattern((-1, 0), (-3, 0), (-2, 0)),
+        Pattern((1, 0), (2, 0), (3, 0)),
     ];
 
     /// <summary>
@@ -46,31 +63,42 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
         Pattern((-1, 0), (-1, -1), (-2, -1), (-2, 0)),
     ];
 
-    // A single swap can complete several lines. These groups of them are a larger shape together.
+    // One swap can complete several lines. These groups of lines are a larger shape together.
 
     public static readonly int[][] FiveInLine =
     [
-        [0, 8, 10],
-        [1, 9, 11],
-        [2, 4, 5],
-        [3, 6, 7],
+        [LeftBetween, LeftPairAbove, LeftPairBelow],
+        [RightBetween, RightPairAbove, RightPairBelow],
+        [UpBetween, UpPairLeft, UpPairRight],
+        [DownBetween, DownPairLeft, DownPairRight],
     ];
 
     public static readonly int[][] Corners =
     [
-        [0, 12], [8, 12], [10, 12], [1, 13], [9, 13], [11, 13], [2, 14], [4, 14], [5, 14], [3, 15], [6, 15], [7, 15],
+        [LeftBetween, LeftAhead],
+        [LeftPairAbove, LeftAhead],
+        [LeftPairBelow, LeftAhead],
+        [RightBetween, RightAhead],
+        [RightPairAbove, RightAhead],
+        [RightPairBelow, RightAhead],
+        [UpBetween, UpAhead],
+        [UpPairLeft, UpAhead],
+        [UpPairRight, UpAhead],
+        [DownBetween, DownAhead],
+        [DownPairLeft, DownAhead],
+        [DownPairRight, DownAhead],
     ];
 
     public static readonly int[][] FourInLine =
     [
-        [0, 8],
-        [0, 10],
-        [1, 9],
-        [1, 11],
-        [2, 5],
-        [2, 4],
-        [3, 6],
-        [3, 7],
+        [LeftBetween, LeftPairAbove],
+        [LeftBetween, LeftPairBelow],
+        [RightBetween, RightPairAbove],
+        [RightBetween, RightPairBelow],
+        [UpBetween, UpPairRight],
+        [UpBetween, UpPairLeft],
+        [DownBetween, DownPairLeft],
+        [DownBetween, DownPairRight],
     ];
 
     /// <summary>Whether all its cells lie on a board of this size, seen from the cell at this row and column.</summary>
