@@ -26,13 +26,11 @@ public sealed partial class MatchResolver
         /// <summary>Nothing: the match belongs to a later pass.</summary>
         LaterPass,
 
-        /// <summary>Clears it as it is.</summary>
+        /// <summary>Clears it, and leaves the anchor alone.</summary>
         Clear,
 
-        ClearWithAnchor,
-
-        /// <summary>Gathers it in the anchor, which becomes a special.</summary>
-        Special,
+        /// <summary>Clears it, and the anchor with it, or makes a special of the anchor.</summary>
+        UseAnchor,
     }
 
     private static Fate FateOf(MatchPass pass, List<List<Cell>> groups, Cell anchor) =>
@@ -54,7 +52,7 @@ public sealed partial class MatchResolver
             MatchPass.FoursAndSquares => false,
             _ => true,
         };
-        return isResolved ? Fate.Special : Fate.LaterPass;
+        return isResolved ? Fate.UseAnchor : Fate.LaterPass;
     }
 
     private static Fate FateOfGroup(MatchPass pass, int size)
@@ -63,10 +61,9 @@ public sealed partial class MatchResolver
         return (pass, size) switch
         {
             (_, < LineOfThree or > longest) => Fate.Clear,
-            (MatchPass.LongLines, >= LineOfFive) => Fate.Special,
-            (MatchPass.FoursAndSquares, LineOfFour) => Fate.Special,
-            (MatchPass.Rest, LineOfThree) => Fate.ClearWithAnchor,
-            (MatchPass.Rest, _) => Fate.Special,
+            (MatchPass.LongLines, >= LineOfFive) => Fate.UseAnchor,
+            (MatchPass.FoursAndSquares, LineOfFour) => Fate.UseAnchor,
+            (MatchPass.Rest, _) => Fate.UseAnchor,
             _ => Fate.LaterPass,
         };
     }

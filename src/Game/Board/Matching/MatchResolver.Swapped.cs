@@ -54,16 +54,13 @@ public sealed partial class MatchResolver
         }
     }
 
-    /// <summary>One line or square through the cell.</summary>
+    /// <summary>One line or square through the cell: it is cleared, or makes a special.</summary>
     private IEnumerator<Wait> ResolveGroup(Cell cell, List<List<Cell>> groups)
     {
-        // Sizes of groups, too: those of matches of six and seven.
-        const int longestGathered = 5,
-            longest = 6;
         var group = groups[0];
         var size = group.Count;
         // A longer match is only cleared.
-        if (size is < LineOfThree or > longest)
+        if (size is < LineOfThree or > LineOfSeven)
             yield break;
 
         if (size == LineOfThree)
@@ -76,7 +73,7 @@ public sealed partial class MatchResolver
             yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickSpecialOfSwap));
         else
         {
-            var isGathered = size <= longestGathered;
+            var isGathered = size <= LineOfSix;
             if (isGathered)
                 GatherForSpecial(cell, groups, isAwaited: true);
             var earned = isGathered ? SpecialOfGroup(group, cell) : SpecialType.ColourBomb;

@@ -16,8 +16,11 @@ public sealed partial class MatchResolver : PartOfBoard
     /// </summary>
     private const int LineOfThree = 2,
         LineOfFour = 3,
-        LineOfFive = 4;
+        LineOfFive = 4,
+        LineOfSix = 5,
+        LineOfSeven = 6;
 
+    /// <summary>The cells whose matches are looked for after a fall, in several passes.</summary>
     /// <param name="Anchors">In the order of landing: the first one of a match gets its special.</param>
     /// <param name="Done">Cells that are no anchors any more in this step.</param>
     internal sealed record MatchSearch(List<Cell> Anchors, List<Cell> Done);
@@ -32,27 +35,30 @@ public sealed partial class MatchResolver : PartOfBoard
             if (search.Done.Contains(anchor) || anchor.Piece == null)
                 continue;
             var groups = MatchFinder.FindMatches(anchor);
-            // What slides in from a side, and what comes in after it, is still on its way: the match is found by the
-            // cells alone.
-            var end = Stage.Current.Time + Board.MoveTime;
-            while (IsLanding(anchor, groups) && Stage.Current.Time < end)
+            // What slides in from a side, and what comes in after it, belongs to its cell before it is seen there.
+            var latestLanding = Stage.Current.Time + Board.MoveTime;
+            while (IsLanding(anchor, groups) && Stage.Current.Time < latestLanding)
             {
                 yield return Wait.Frame;
-                groups = anchor.Piece == null ? [] : MatchFinder.FindMatches(anchor);
+                groups = MatchFinder.FindMatches(anchor);
             }
 
-            if (anchor.Piece == null)
-                continue;
-            var fate = FateOf(pass, groups, anchor);
-            var isResolvedNow = fate != Fate.LaterPass;
-            if (fate is Fate.ClearWithAnchor or Fate.Special)
-                yield return StartRoutine(Resolve(search, pass, anchor, groups, fate));
-            // This also clears what others have queued, so it is done for matches of later passes, too.
-            foreach (var group in groups)
-                yield return StartRoutine(ClearGroup(isResolvedNow ? group : []));
-            if (isResolvedNow && pass != MatchPass.Rest)
-                search.Done.Add(anchor);
+            if (anchor.Piece != null)
+                yield return StartRoutine(ResolveFallen(search, pass, anchor, groups));
         }
+    }
+
+    private IEnumerator<Wait> ResolveFallen(MatchSearch search, MatchPass pass, Cell anchor, List<List<Cell>> groups)
+    {
+        var fate = FateOf(pass, groups, anchor);
+        if (fate == Fate.UseAnchor)
+            yield return StartRoutine(UseAnchor(search, pass, anchor, groups));
+        // This also clears what others have queued, so it is done for matches of later passes, too.
+        var isResolvedNow = fate != Fate.LaterPass;
+        foreach (var group in groups)
+            yield return StartRoutine(ClearGroup(isResolvedNow ? group : []));
+        if (isResolvedNow && pass != MatchPass.Rest)
+            search.Done.Add(anchor);
     }
 
     private static bool IsLanding(Cell anchor, List<List<Cell>> groups) =>
@@ -61,13 +67,11 @@ public sealed partial class MatchResolver : PartOfBoard
     /// <summary>What a blast only pushes has landed before.</summary>
     private static bool IsArriving(Cell cell) => Tween.IsMoving(cell.Piece, except: BlastWaves.PushId);
 
-    private IEnumerator<Wait> Resolve(
-        MatchSearch search,
-        MatchPass pass,
-        Cell anchor,
-        List<List<Cell>> groups,
-        Fate fate
-    )
+    /// <summary>
+    /// Decides what becomes of the anchor: a flower ripens, a doll is collected, and a sweet becomes a special or is
+    /// cleared with the others.
+    /// </summary>
+    private IEnumerator<Wait> UseAnchor(MatchSearch search, MatchPass pass, Cell anchor, List<List<Cell>> groups)
     {
         if (HoldsKind(anchor, PieceKind.Flower))
             Board.Flowers.MatchFlowers(anchor, groups[0], isCrossing: groups.Count == 2);
@@ -76,7 +80,7 @@ public sealed partial class MatchResolver : PartOfBoard
             var isLastLine = pass == MatchPass.Rest && groups.Count == 1;
             Board.Flowers.MatchFallenDolls(anchor, groups, inspected: isLastLine ? groups[0] : search.Done);
         }
-        else if (fate == Fate.ClearWithAnchor)
+        else if (groups is [{ Count: LineOfThree }])
             groups[0].Add(anchor);
         else
         {
