@@ -26,6 +26,8 @@ public partial class Board
 
     public MatchResolver MatchResolver => field ??= Create<MatchResolver>();
 
+    public GatheredSweets GatheredSweets => field ??= Create<GatheredSweets>();
+
     public Turn Turn => field ??= Create<Turn>();
 
     public Unsettled Unsettled => field ??= Create<Unsettled>();

@@ -61,7 +61,7 @@ public sealed class CandyFlightTests : BoardTest
     {
         var board = Build("3 3 3 3 / 1 2 4 1\norders Sweet3=10");
         var sweet = At("0,3").Piece!;
-        board.MatchResolver.GatherInCell([At("0,0"), At("0,1"), At("0,3")], At("0,1"));
+        board.GatheredSweets.GatherInCell([At("0,0"), At("0,1"), At("0,3")], At("0,1"));
         Stage.Run(0.6f);
         var copy = board.GoalFlights.FlyingCopy(sweet, sweet.Name)!;
         Assert.Equal(At("0,1").Tile.Position.X, copy.Position.X);
@@ -96,7 +96,7 @@ public sealed class CandyFlightTests : BoardTest
     {
         var board = Build("3 3 3 / 1 2 4");
         board.GhostSweets.Make(At("0,0").Piece!);
-        board.MatchResolver.GatherInCell([At("0,0"), At("0,1"), At("0,2")], At("0,1"));
+        board.GatheredSweets.GatherInCell([At("0,0"), At("0,1"), At("0,2")], At("0,1"));
         EffectPool[] pools = [GhostParticleSpawner.ParticlePool, ParticleSpawner.ParticlePool];
         // One of them is a ghost, and those fly from a pool of their own.
         var flying = pools.Select(pool => Assert.Single(pool.Object.Children, copy => copy.ActiveSelf)).ToList();

@@ -142,7 +142,7 @@ public sealed class SpareSweets : PartOfBoard
         Tween.Stop(piece, withChildren: true);
         // One that was cleared as it came in would be hidden, too.
         if (piece.Get<EdgeClip>() is { } edge)
-            edge.MoveOn(float.PositiveInfinity);
+            edge.LeaveRingsFor(float.PositiveInfinity);
 
         piece.SetActive(false);
         piece.SetKind(PieceKind.Sweet);

@@ -41,7 +41,7 @@ public partial class Board
         var place = target.Tile.LocalPosition;
         // It may have been on its way through a teleport.
         if (piece.Get<EdgeClip>() is { } edge)
-            edge.MoveOn(place.Y);
+            edge.LeaveRingsFor(place.Y);
         if (resetsDepth)
         {
             piece.LocalPosition = piece.LocalPosition with { Z = 0 };

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class EdgeClip : Component
 {
     /// <summary>Numbers on the sweet. They can't be cut, so they are hidden until all of it is inside.</summary>
-    private readonly List<TextView> hidden = [];
+    private readonly List<TextView> hiddenNumbers = [];
 
     /// <summary>Height of the edge of the board above which nothing is seen; infinity for none.</summary>
     private float edge = float.PositiveInfinity;
@@ -43,14 +43,14 @@ public sealed class EdgeClip : Component
     }
 
     /// <summary>The sweet has passed the last teleport and arrived.</summary>
-    public void LeaveRings() => MoveOn(Object.LocalPosition.Y);
+    public void LeaveRings() => LeaveRingsFor(Object.LocalPosition.Y);
 
     /// <summary>Something else moves the sweet from now on, so it is in no teleport any more.</summary>
-    /// <param name="height">Where it goes.</param>
-    public void MoveOn(float height)
+    /// <param name="destination">The height of the place where it goes.</param>
+    public void LeaveRingsFor(float destination)
     {
         // A sweet that goes above the edge is in another column by now, and would stay hidden there.
-        if (height > edge)
+        if (destination > edge)
             edge = float.PositiveInfinity;
         (upperRing, lowerRing) = (float.PositiveInfinity, float.NegativeInfinity);
         if (Enabled)
@@ -64,25 +64,25 @@ public sealed class EdgeClip : Component
     {
         const float half = Board.CellSize / 2 - 0.001f;
         var place = Object.LocalPosition.Y;
-        var (below, above) = (Math.Min(edge, upperRing) - place, place - lowerRing);
-        var isInside = below > half && above > half;
+        // How far the sweet is seen above and below its middle.
+        var seenAbove = Math.Min(edge, upperRing) - place;
+        var seenBelow = place - lowerRing;
+        var isTopSeen = seenAbove > half;
+        var isBottomSeen = seenBelow > half;
         foreach (var picture in Object.GetAllBelow<SpriteView>())
         {
-            var (height, scale) = (HeightOf(picture.Object), picture.Object.LocalScale.Y);
-            picture.CutAbove = below > half ? float.PositiveInfinity : (below - height) / scale;
-            picture.CutBelow = above > half ? float.NegativeInfinity : (-above - height) / scale;
+            // Each picture is cut at heights of its own.
+            var height = HeightOf(picture.Object);
+            var scale = picture.Object.LocalScale.Y;
+            picture.CutAbove = isTopSeen ? float.PositiveInfinity : (seenAbove - height) / scale;
+            picture.CutBelow = isBottomSeen ? float.NegativeInfinity : (-seenBelow - height) / scale;
         }
 
-        foreach (var number in Object.GetAllBelow<TextView>())
-        {
-            if (isInside || !number.Enabled)
-                continue;
-            number.Enabled = false;
-            hidden.Add(number);
-        }
-
+        var isInside = isTopSeen && isBottomSeen;
         if (isInside)
             ShowNumbers();
+        else
+            HideNumbers();
         Enabled = !isInside;
     }
 
@@ -90,11 +90,22 @@ public sealed class EdgeClip : Component
 
     protected override void OnDisable() => ShowNumbers();
 
+    private void HideNumbers()
+    {
+        foreach (var number in Object.GetAllBelow<TextView>())
+        {
+            if (!number.Enabled)
+                continue;
+            number.Enabled = false;
+            hiddenNumbers.Add(number);
+        }
+    }
+
     private void ShowNumbers()
     {
-        foreach (var number in hidden)
+        foreach (var number in hiddenNumbers)
             number.Enabled = true;
-        hidden.Clear();
+        hiddenNumbers.Clear();
     }
 
     /// <summary>How far a part stands above the sweet's middle.</summary>

@@ -46,6 +46,21 @@ public sealed partial class MatchResolver
         group.Add(anchor);
     }
 
+    /// <summary>Gathers a match in the cell where its special arises.</summary>
+    /// <param name="isAwaited">The special arises only once the others have come.</param>
+    private void GatherForSpecial(Cell anchor, List<List<Cell>> groups, bool isAwaited)
+    {
+        var carrier = CarrierOfSpecial(anchor, groups) ?? anchor;
+        List<Cell> match = [.. groups.SelectMany(group => group)];
+        if (isAwaited)
+            match.Add(anchor);
+        Board.GatheredSweets.GatherInCell(match, carrier);
+        // Otherwise the special is there at once. A copy of the sweet hides it.
+        var waitsForOthers = isAwaited && carrier == anchor;
+        if (!waitsForOthers && HoldsKind(carrier, PieceKind.Sweet))
+            Board.GatheredSweets.CoverWithCopy(carrier);
+    }
+
     /// <summary>The cell that gets the special; none if all of the match are specials already.</summary>
     private static Cell? CarrierOfSpecial(Cell anchor, List<List<Cell>> groups) =>
         HoldsKind(anchor, PieceKind.Sweet) || HoldsKind(anchor, PieceKind.Ghost)

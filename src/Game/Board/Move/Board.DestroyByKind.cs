@@ -49,7 +49,7 @@ public partial class Board
             return CollectThenClear(hit);
 
         // Sweets that are drawn together into a special don't burst.
-        if (!isAskedFor && !MatchResolver.GatheredCells.Contains(hit.Cell))
+        if (!isAskedFor && !GatheredSweets.WasGathered(hit.Cell))
         {
             AddPoints(points);
             if (IsShown(hit.Piece))

@@ -44,7 +44,7 @@ public sealed partial class GoalFlights
     /// <summary>The sweet itself is hidden: two of them would be seen until it is among the spares.</summary>
     private SceneObject? CopyInPlaceOf(SceneObject piece, float depth)
     {
-        var place = Board.MatchResolver.TakePlaceOf(piece) with { Z = depth };
+        var place = Board.GatheredSweets.TakePlaceOf(piece) with { Z = depth };
         var copy = ParticleSpawner.ParticlePool.Spawn(CopyTemplate, position: place);
         if (copy != null && piece.Get<Visual>() is { } picture)
             picture.Enabled = false;

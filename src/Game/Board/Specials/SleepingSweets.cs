@@ -55,7 +55,7 @@ public sealed class SleepingSweets : PartOfBoard
         // Specials and jars that go off are plain sweets by now, and have effects of their own.
         var wasMoreThanSweet = Board.StepHits.Has(sweet) || Board.Collectors.WasJar(sweet);
         // It has flown into the special that its match makes.
-        var isGathered = Board.MatchResolver.GatheredCells.Contains(cell);
+        var isGathered = Board.GatheredSweets.WasGathered(cell);
         return isStillToClear && !wasMoreThanSweet && !isGathered;
     }
 

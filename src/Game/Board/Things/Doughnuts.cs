@@ -107,7 +107,7 @@ public sealed class Doughnuts : ThingOnBoard
 
     private IEnumerator<Wait> Collect(PieceHit hit)
     {
-        if (!Board.MatchResolver.GatheredCells.Contains(hit.Cell))
+        if (!Board.GatheredSweets.WasGathered(hit.Cell))
         {
             var place = hit.Piece.Position - new Vector3(0, 0, 1);
             ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: place);

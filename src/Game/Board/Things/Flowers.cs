@@ -105,7 +105,7 @@ public sealed class Flowers : ThingOnBoard
     internal void MatchFlowers(Cell flower, List<Cell> group, bool isCrossing = false)
     {
         const int longMatch = 4;
-        Board.MatchResolver.GatherInCell(group, flower);
+        Board.GatheredSweets.GatherInCell(group, flower);
         var second = isCrossing || group.Count >= longMatch ? group[0] : null;
         TurnIntoDoll(flower, second);
         // The others are cleared.
@@ -145,7 +145,7 @@ public sealed class Flowers : ThingOnBoard
         List<Cell> all = [.. group, doll];
         if (!HasCoveredDoll(all))
         {
-            Board.MatchResolver.GatherInCell(all, doll);
+            Board.GatheredSweets.GatherInCell(all, doll);
             CollectMatchedDoll(doll);
             return;
         }
@@ -172,7 +172,7 @@ public sealed class Flowers : ThingOnBoard
         else
         {
             foreach (var group in groups)
-                Board.MatchResolver.GatherInCell(group, doll);
+                Board.GatheredSweets.GatherInCell(group, doll);
             StartRoutine(CollectDoll(doll.Piece!));
         }
 

@@ -128,7 +128,7 @@ public sealed class GhostSweets : ThingOnBoard
 
     private void Collect(PieceHit hit)
     {
-        if (!Board.MatchResolver.GatheredCells.Contains(hit.Cell))
+        if (!Board.GatheredSweets.WasGathered(hit.Cell))
         {
             ShowTrailOf(hit.Piece);
             if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse)

@@ -8,15 +8,14 @@ namespace Pelloria.Game;
 /// Shows how the sweets of a match fly into the cell where something is made of them. On the board they stay where they
 /// are: whoever gathers them clears their cells afterwards, and these then burst unseen.
 /// </summary>
-public sealed partial class MatchResolver
+public sealed class GatheredSweets : PartOfBoard
 {
-    /// <summary>Cells whose pieces were gathered in this step. They are not seen bursting as well.</summary>
     [PerStep]
-    internal readonly List<Cell> GatheredCells = [];
+    private readonly List<Cell> gatheredCells = [];
 
     /// <summary>Sweets that are seen elsewhere than on their cells.</summary>
     [PerStep]
-    private List<GatheredSweet> gathered = [];
+    private List<GatheredSweet> sweetsAway = [];
 
     /// <param name="Sweet">It stays on its cell, unseen.</param>
     /// <param name="Copy">Runs to the other cell in its place.</param>
@@ -24,6 +23,9 @@ public sealed partial class MatchResolver
     {
         internal bool IsRunning { get; set; } = true;
     }
+
+    /// <summary>Whether the cell's piece was gathered in this step. It is not seen bursting as well.</summary>
+    internal bool WasGathered(Cell cell) => gatheredCells.Contains(cell);
 
     /// <summary>
     /// Sends copies of all matched pieces to the target. Sweets are hidden on their own cells from now on, flowers are
@@ -36,7 +38,7 @@ public sealed partial class MatchResolver
         StartClip(BoardClips.Instance.MatchGathers, limit: true);
         foreach (var cell in matched)
         {
-            GatheredCells.Add(cell);
+            gatheredCells.Add(cell);
             if (cell.Piece == null || cell == target)
                 continue;
             switch (cell.Piece.Kind())
@@ -55,27 +57,12 @@ public sealed partial class MatchResolver
         }
     }
 
-    /// <summary>Gathers a match in the cell where its special arises.</summary>
-    /// <param name="isAwaited">The special arises only once the others have come.</param>
-    private void GatherForSpecial(Cell anchor, List<List<Cell>> groups, bool isAwaited)
-    {
-        var carrier = CarrierOfSpecial(anchor, groups) ?? anchor;
-        List<Cell> match = [.. groups.SelectMany(group => group)];
-        if (isAwaited)
-            match.Add(anchor);
-        GatherInCell(match, carrier);
-        // Otherwise the special is there at once. A copy of the sweet hides it until the others have come.
-        var waitsForOthers = isAwaited && carrier == anchor;
-        if (!waitsForOthers && HoldsKind(carrier, PieceKind.Sweet))
-            SendCopy(carrier, carrier);
-    }
-
     /// <summary>
     /// Where a sweet is seen now. Whatever sets out in its place begins there, and its copy makes way.
     /// </summary>
     internal Vector3 TakePlaceOf(SceneObject sweet)
     {
-        if (gathered.Find(one => one.Sweet == sweet) is not { } found)
+        if (sweetsAway.Find(one => one.Sweet == sweet) is not { } found)
             return sweet.Position;
         if (!found.IsRunning)
             return found.To.Tile.Position;
@@ -84,6 +71,9 @@ public sealed partial class MatchResolver
         ParticleSpawner.ParticlePool.Despawn(found.Copy);
         return place;
     }
+
+    /// <summary>Lays a copy over a sweet, until those that are gathered there have come.</summary>
+    internal void CoverWithCopy(Cell cell) => SendCopy(cell, cell);
 
     private void SendCopy(Cell from, Cell to)
     {
@@ -98,7 +88,7 @@ public sealed partial class MatchResolver
         picture.Color = Color.White;
         var sent = new GatheredSweet(from.Piece!, copy, to);
         if (from != to)
-            gathered.Add(sent);
+            sweetsAway.Add(sent);
         Gather(copy, to, ParticleSpawner.ParticlePool, () => sent.IsRunning = false);
     }
 }
