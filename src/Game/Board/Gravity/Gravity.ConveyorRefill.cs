@@ -24,17 +24,19 @@ public sealed partial class Gravity
             if (!cell.IsPlayable)
                 continue;
 
-            var isHeld = Board.Birds.HaveCell(cell) || IsUnder(cell, LargeThings.Rings | LargeThings.Cone);
+            var isClosed = Board.Birds.HaveCell(cell) || IsUnder(cell, LargeThings.Rings | LargeThings.Cone);
             var isUnderBomb = IsUnder(cell, LargeThings.BigBomb);
             if (cell.Piece == null)
             {
-                if (!isHeld && !isUnderBomb)
+                if (!isClosed && !isUnderBomb)
                     free.Add(cell);
                 continue;
             }
 
             // A big bomb holds only what moves up or down.
-            if (free.Count == 0 || isHeld || (isUnderBomb && !isRow) || cell.Piece.Kind() > LastKindToClose)
+            var isHeld = isClosed || (isUnderBomb && !isRow);
+            var canMove = !isHeld && cell.Piece.Kind() <= LastKindToClose;
+            if (!canMove || free.Count == 0)
                 continue;
             MoveToGap(cell, free[0], passesArrows: true);
             free.RemoveAt(0);

@@ -15,8 +15,8 @@ internal sealed record TeleportChain(List<Cell> Ends, List<Cell> Path)
     /// <summary>What enters the cell leaves its column through a teleport.</summary>
     internal bool HasEntry(Cell cell)
     {
-        for (var entry = 0; entry < Ends.Count; entry += 2)
-            if (Ends[entry] == cell)
+        for (var place = 0; place < Ends.Count; place++)
+            if (Ends[place] == cell && !IsExitAt(place))
                 return true;
         return false;
     }
@@ -25,8 +25,13 @@ internal sealed record TeleportChain(List<Cell> Ends, List<Cell> Path)
     internal Cell EntryTo(Cell exit) => Path[Path.IndexOf(exit) - 1];
 
     /// <summary>The exits that something passes when it falls from one cell of the path to another.</summary>
-    internal List<Cell> ExitsBetween(Cell from, Cell to) =>
-        [.. Path.Take(Path.IndexOf(to) + 1).Skip(Path.IndexOf(from) + 1).Where(cell => IsExitAt(Ends.IndexOf(cell)))];
+    internal List<Cell> ExitsBetween(Cell from, Cell to)
+    {
+        var way = Path.Take(Path.IndexOf(to) + 1).Skip(Path.IndexOf(from) + 1);
+        return [.. way.Where(IsExit)];
+    }
+
+    private bool IsExit(Cell cell) => IsExitAt(Ends.IndexOf(cell));
 
     internal bool HasExitBetween(Cell from, Cell to) => ExitsBetween(from, to).Count > 0;
 }

@@ -24,8 +24,6 @@ public sealed partial class Teleports : PartOfBoard
     /// <summary>What enters the cell leaves its column through a teleport.</summary>
     internal bool IsTeleportEntry(Cell cell) => Chains.Exists(chain => chain.HasEntry(cell));
 
-    // ---- Things that fall ----
-
     /// <summary>An object on the board falls from a cell to another one of the same chain.</summary>
     internal void FallThrough(Cell start, Cell end, TeleportChain chain)
     {
@@ -144,63 +142,6 @@ public sealed partial class Teleports : PartOfBoard
             Time = time,
             IsLocal = true,
         };
-
-    // ---- Things that walk ----
-
-    /// <summary>
-    /// The other end of a teleport for a creature that walks up or down; null if the cell has no teleport that leads
-    /// that way.
-    /// </summary>
-    internal Cell? TeleportFrom(Cell cell, bool goesDown)
-    {
-        Cell? found = null;
-        foreach (var chain in Chains)
-        {
-            var place = chain.Ends.IndexOf(cell);
-            if (place < 0)
-                continue;
-            // Entries lead down, exits lead back up.
-            var leadsThatWay = TeleportChain.IsExitAt(place) != goesDown;
-            if (leadsThatWay)
-                found = chain.Ends[goesDown ? place + 1 : place - 1];
-        }
-
-        return found;
-    }
-
-    /// <summary>Two objects dive into the two ends of a teleport and come out of the other.</summary>
-    internal IEnumerator<Wait> SwapThrough(Cell entry, Cell exit)
-    {
-        const float halfWay = 0.5f;
-        var (first, second) = (entry.Piece!, exit.Piece!);
-        var (firstEdge, secondEdge) = (first.GetOrAdd<EdgeClip>(), second.GetOrAdd<EdgeClip>());
-        var (lowerRing, upperRing) = (InParent(first, MouthOf(entry)).Y, InParent(second, MouthOf(exit)).Y);
-        firstEdge.PassRings(above: null, below: lowerRing);
-        secondEdge.PassRings(above: upperRing, below: null);
-        first.DoMoveY(MouthOf(entry).Y, halfWay).OnStep(firstEdge.Clip);
-        second.DoMoveY(MouthOf(exit).Y, halfWay).OnStep(secondEdge.Clip);
-        yield return Wait.Seconds(halfWay);
-        if (first == null || second == null)
-            yield break;
-
-        var (firstPlace, secondPlace) = (first.Position, second.Position);
-        first.Position = secondPlace with { Z = firstPlace.Z };
-        second.Position = firstPlace with { Z = secondPlace.Z };
-        firstEdge.PassRings(above: upperRing, below: null);
-        secondEdge.PassRings(above: null, below: lowerRing);
-        first.DoMove(exit.Tile.Position.AsVector2(), halfWay).OnStep(firstEdge.Clip).OnComplete(firstEdge.LeaveRings);
-        second
-            .DoMove(entry.Tile.Position.AsVector2(), halfWay)
-            .OnStep(secondEdge.Clip)
-            .OnComplete(secondEdge.LeaveRings);
-        (entry.Piece, exit.Piece) = (second, first);
-        exit.Code = CellCode.Filled(exit.Code);
-        NoteToMatch(entry);
-        NoteToMatch(exit);
-        yield return Wait.Seconds(halfWay);
-    }
-
-    // ---- What is seen ----
 
     /// <summary>Where things vanish and come out.</summary>
     internal static Vector3 MouthOf(Cell teleport)

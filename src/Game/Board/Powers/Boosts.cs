@@ -75,20 +75,7 @@ public sealed partial class Boosts : PartOfBoard
         foreach (var choice in WantedBoosts)
         {
             var boost = BoostOf(choice.PowerId);
-            while (Clock.Now < seenAt)
-                yield return Wait.Frame;
-            if (choice.IsChosen && CanPlace(boost) && UserProfile.Instance.GetPowerCount(choice.PowerId) > 0)
-                yield return StartRoutine(PlaceFromStock(choice));
-
-            // While one is looked at, the place for the next may go: so each frame asks again.
-            while (choice.IsFree && CanPlace(boost))
-            {
-                if (Clock.Now < seenAt)
-                    yield return Wait.Frame;
-                else
-                    yield return StartRoutine(PlaceFree(choice));
-            }
-
+            yield return StartRoutine(PlaceAllOf(choice, boost));
             var mustWait = boost.WaitsForPlace && !CanPlace(boost);
             if (!mustWait)
             {
@@ -102,6 +89,26 @@ public sealed partial class Boosts : PartOfBoard
 
         yield return Wait.Seconds(0.1f);
     }
+
+    /// <summary>Places the boost that the player has chosen, and those of its kind that he has got for clips.</summary>
+    private IEnumerator<Wait> PlaceAllOf(PowerChoice choice, Boost boost)
+    {
+        while (Clock.Now < seenAt)
+            yield return Wait.Frame;
+        if (choice.IsChosen && CanPlace(boost) && IsInStock(choice))
+            yield return StartRoutine(PlaceFromStock(choice));
+
+        // While one is looked at, the place for the next may go: so each frame asks again.
+        while (choice.IsFree && CanPlace(boost))
+        {
+            if (Clock.Now < seenAt)
+                yield return Wait.Frame;
+            else
+                yield return StartRoutine(PlaceFree(choice));
+        }
+    }
+
+    private static bool IsInStock(PowerChoice choice) => UserProfile.Instance.GetPowerCount(choice.PowerId) > 0;
 
     /// <summary>Takes a boost from the player's stock only as it is placed.</summary>
     private IEnumerator<Wait> PlaceFromStock(PowerChoice choice)

@@ -13,11 +13,15 @@ public sealed partial class CellMaker
     /// <summary>The picture of covers that are not seen. Any would do.</summary>
     private const string NoPicture = "stick";
 
+    /// <summary>Stones of two layers and of one begin here, on cells with and without a sweet.</summary>
+    private const int FirstLowStone = 9,
+        FirstVacantLowStone = 27;
+
     /// <summary>The sound sets of what lies on cells, by the first and the last code of these cells.</summary>
     private static readonly (int First, int Last, string Sounds)[] CellSounds =
     [
-        // Stones of two layers and of one; the second run is for cells without a sweet.
-        (9, 14, "CakeDishSounds"), (27, 32, "CakeDishSounds"),
+        (FirstLowStone, CellCode.LastStone, "CakeDishSounds"),
+        (FirstVacantLowStone, CellCode.LastVacantStone, "CakeDishSounds"),
         (CellCode.FirstLayerStack, CellCode.LastLayerStack, "4LayerSounds"),
         (CellCode.FirstVacantLayerStack, CellCode.FirstVacantLayerStack, "4LayerSounds"),
         (CellCode.TrayOrWeb, CellCode.TrayOrWeb, "EggTraySounds"), (CellCode.FirstCloud, CellCode.LastCloud, "3LayerSounds"),

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Creatures that walk over the board go through teleports, too, and change places with what is there.
+/// </summary>
+public sealed partial class Teleports
+{
+    /// <summary>Seconds until a creature has dived into a teleport, and again until it has come out.</summary>
+    private const float HalfWayTime = 0.5f;
+
+    /// <summary>
+    /// The other end of a teleport for a creature that walks up or down; null if the cell has no teleport that leads
+    /// that way.
+    /// </summary>
+    internal Cell? TeleportFrom(Cell cell, bool goesDown)
+    {
+        Cell? found = null;
+        foreach (var chain in Chains)
+        {
+            var place = chain.Ends.IndexOf(cell);
+            if (place < 0)
+                continue;
+            // Entries lead down, exits lead back up.
+            var leadsThatWay = TeleportChain.IsExitAt(place) != goesDown;
+            if (leadsThatWay)
+                found = chain.Ends[goesDown ? place + 1 : place - 1];
+        }
+
+        return found;
+    }
+
+    /// <summary>Two objects dive into the two ends of a teleport, and each comes out of the other end.</summary>
+    internal IEnumerator<Wait> SwapThrough(Cell entry, Cell exit)
+    {
+        var (first, second) = (entry.Piece!, exit.Piece!);
+        DiveInto(entry, first, isEntry: true);
+        DiveInto(exit, second, isEntry: false);
+        yield return Wait.Seconds(HalfWayTime);
+        if (first == null || second == null)
+            yield break;
+
+        var (firstPlace, secondPlace) = (first.Position, second.Position);
+        first.Position = secondPlace with { Z = firstPlace.Z };
+        second.Position = firstPlace with { Z = secondPlace.Z };
+        ComeOutOf(exit, first, isEntry: false);
+        ComeOutOf(entry, second, isEntry: true);
+        (entry.Piece, exit.Piece) = (second, first);
+        exit.Code = CellCode.Filled(exit.Code);
+        NoteToMatch(entry);
+        NoteToMatch(exit);
+        yield return Wait.Seconds(HalfWayTime);
+    }
+
+    private static void DiveInto(Cell end, SceneObject piece, bool isEntry)
+    {
+        var edge = CutAtRing(end, piece, isEntry);
+        piece.DoMoveY(MouthOf(end).Y, HalfWayTime).OnStep(edge.Clip);
+    }
+
+    private static void ComeOutOf(Cell end, SceneObject piece, bool isEntry)
+    {
+        var edge = CutAtRing(end, piece, isEntry);
+        piece.DoMove(end.Tile.Position.AsVector2(), HalfWayTime).OnStep(edge.Clip).OnComplete(edge.LeaveRings);
+    }
+
+    /// <summary>From now on the object is seen only above the ring of an entry, or below that of an exit.</summary>
+    private static EdgeClip CutAtRing(Cell end, SceneObject piece, bool isEntry)
+    {
+        var edge = piece.GetOrAdd<EdgeClip>();
+        var ring = InParent(piece, MouthOf(end)).Y;
+        if (isEntry)
+            edge.PassRings(above: null, below: ring);
+        else
+            edge.PassRings(above: ring, below: null);
+        return edge;
+    }
+}
