@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Turns the object on a cell into a special sweet, such as a stripe or a colour bomb. Specials.Rules.cs has the table
-/// of them, Specials.Looks.cs their looks, Board.SpecialBlasts.cs what they do.
+/// of them, Specials.Dressing.cs gives them their looks, Board.SpecialBlasts.cs says what they do.
 /// </summary>
 public sealed partial class Specials : PartOfBoard
 {
