@@ -31,6 +31,7 @@ public sealed partial class Boss
         healthBar.ShowFull();
     }
 
+    /// <summary>Something flies at him, or has hit him.</summary>
     /// <param name="damage">In percent.</param>
     /// <param name="delay">Seconds until it arrives; without one it hits harder.</param>
     internal void Hit(float damage, float delay = 0)
@@ -54,12 +55,12 @@ public sealed partial class Boss
 
         var boss = BossFigure;
         if (boss != null)
-            ShowPain(boss, isHard: delay <= 0);
+            ShowPain(boss, isHardHit: delay <= 0);
         bar.ShowGlow(true);
         var isBeaten = !bar.Lose(damage);
         if (isBeaten)
         {
-            OrientationDetector.Instance.LockOrientation(true);
+            // From here on there is no health, so later hits do nothing.
             healthBar = null;
             bar.Vanish();
             yield return StartRoutine(WinLevel());
@@ -76,9 +77,9 @@ public sealed partial class Boss
             Stun(boss);
     }
 
-    private static void ShowPain(BossAnimations boss, bool isHard)
+    private static void ShowPain(BossAnimations boss, bool isHardHit)
     {
-        if (!isHard)
+        if (!isHardHit)
         {
             boss.PlaySmallHit();
             return;
@@ -91,6 +92,7 @@ public sealed partial class Boss
     /// <summary>A beaten boss wins the level, whatever else it asks for.</summary>
     private IEnumerator<Wait> WinLevel()
     {
+        OrientationDetector.Instance.LockOrientation(true);
         Board.Goals.Meet(Objective.BossHealth);
         Board.CloseBoardForWin(lockOrientation: false);
         InputController.Instance.DisableInput();
@@ -107,7 +109,7 @@ public sealed partial class Boss
     }
 
     /// <summary>After each move: what he has lost or gained is no longer shown.</summary>
-    internal IEnumerator<Wait> UpdateRedBar()
+    internal IEnumerator<Wait> HideLossAndGain()
     {
         if (HealthBar is not { } bar)
             yield break;

@@ -20,6 +20,9 @@ public sealed partial class Teleports
 
     private readonly record struct Teleport(Cell Entry, Cell Exit);
 
+    /// <summary>One of the two ends of a teleport.</summary>
+    private sealed record TeleportEnd(Teleport Teleport, bool IsExit);
+
     /// <summary>Entry, exit, entry, exit, as the level names them. Sample levels know the list by its name.</summary>
     private List<Cell> teleportEnds = [];
 
@@ -46,21 +49,21 @@ public sealed partial class Teleports
     internal bool IsEnd(Cell cell, bool isExit) => EndOn(cell) is { } end && end.IsExit == isExit;
 
     /// <summary>The teleport that has an end on this cell; null for none.</summary>
-    private (Teleport Teleport, bool IsExit)? EndOn(Cell cell)
+    private TeleportEnd? EndOn(Cell cell)
     {
         var place = teleportEnds.IndexOf(cell);
         if (place < 0)
             return null;
         var isExit = TeleportChain.IsExitAt(place);
         var entry = isExit ? place - 1 : place;
-        return (new Teleport(teleportEnds[entry], teleportEnds[entry + 1]), isExit);
+        return new TeleportEnd(new Teleport(teleportEnds[entry], teleportEnds[entry + 1]), isExit);
     }
 
     /// <summary>Goes up from a teleport, as long as there is the exit of another one above the entry.</summary>
     private List<Cell> ChainThatEndsWith(Teleport last)
     {
         List<Cell> chain = [last.Entry, last.Exit];
-        while (NextEnd(chain[0], rowStep: -1) is (var above, IsExit: true))
+        while (NextEnd(chain[0], rowStep: -1) is { IsExit: true, Teleport: var above })
         {
             // A layout that leads back into itself would go on for ever.
             if (chain.Contains(above.Exit))
@@ -75,7 +78,7 @@ public sealed partial class Teleports
     private List<Cell> ChainThatBeginsWith(Teleport first)
     {
         List<Cell> chain = [first.Entry, first.Exit];
-        while (NextEnd(chain[^1], rowStep: 1) is (var below, IsExit: false))
+        while (NextEnd(chain[^1], rowStep: 1) is { IsExit: false, Teleport: var below })
         {
             if (chain.Contains(below.Entry))
                 break;
@@ -86,7 +89,7 @@ public sealed partial class Teleports
     }
 
     /// <summary>The next end of a teleport above or below a cell; null for none.</summary>
-    private (Teleport Teleport, bool IsExit)? NextEnd(Cell from, int rowStep) =>
+    private TeleportEnd? NextEnd(Cell from, int rowStep) =>
         CellsBeyond(from, rowStep).Select(EndOn).FirstOrDefault(end => end is not null);
 
     /// <summary>All cells above or below this one, the nearest first.</summary>

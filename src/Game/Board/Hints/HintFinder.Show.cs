@@ -75,30 +75,28 @@ public partial class HintFinder
 
     private static void StartHighlight(Cell cell)
     {
-        Play(cell.Piece);
-        if (CellCode.IsWired(cell.Code) && cell.Cover != null)
-            Play(cell.Cover.Object);
-    }
-
-    private static void Play(SceneObject? part)
-    {
-        var animation = part == null ? null : part.Get<FrameAnimation>();
-        if (animation != null && animation.Has(Highlight))
-            animation.Play(Highlight);
+        foreach (var animation in AnimationsOn(cell))
+            if (animation.Has(Highlight))
+                animation.Play(Highlight);
     }
 
     private static void StopHighlight(Cell cell)
     {
-        Stop(cell.Piece);
-        if (CellCode.IsWired(cell.Code) && cell.Cover != null)
-            Stop(cell.Cover.Object);
+        foreach (var animation in AnimationsOn(cell))
+            if (animation.Playing == Highlight)
+                animation.Stop();
     }
 
-    private static void Stop(SceneObject? part)
+    /// <summary>Those of a sweet and of the wire over it: the two wobble together.</summary>
+    private static IEnumerable<FrameAnimation> AnimationsOn(Cell cell)
     {
-        var animation = part == null ? null : part.Get<FrameAnimation>();
-        if (animation != null && animation.Playing == Highlight)
-            animation.Stop();
+        var wire = CellCode.IsWired(cell.Code) && cell.Cover != null ? cell.Cover.Object : null;
+        foreach (var part in (SceneObject?[])[cell.Piece, wire])
+        {
+            var animation = part == null ? null : part.Get<FrameAnimation>();
+            if (animation != null)
+                yield return animation;
+        }
     }
 
     /// <summary>Ends the highlight of the shown move, whatever stands on its cells now.</summary>

@@ -121,7 +121,7 @@ public partial class Board
 
     private void PrepareNextMove()
     {
-        StartRoutine(Boss.UpdateRedBar());
+        StartRoutine(Boss.HideLossAndGain());
         var areSettingsOpen = SettingsPanel != null && SettingsPanel.IsOpen;
         if (!IsGameOver || areSettingsOpen)
             Turn.EndCascade();

@@ -29,33 +29,33 @@ public sealed partial class Combinations
     /// </summary>
     private IEnumerator<Wait> WrapperWithWrapper(Swap swap)
     {
-        var (first, second) = (swap.Start.Piece!, swap.Target.Piece!);
+        var (swellingWrapper, lastingWrapper) = (swap.Start.Piece!, swap.Target.Piece!);
         Board.Goals.Count(OrderId.WrapperWithWrapper);
         BeginCombination(swap, score: 10000);
         Board.Goals.Count(OrderId.Wrapper, 2);
-        first.SetKind(PieceKind.Sweet);
+        swellingWrapper.SetKind(PieceKind.Sweet);
         LevelScreen.Instance!.OnMoveBegun();
-        first.Position -= Vector3.UnitZ;
-        SwellUp(first, time: 0.3f);
+        swellingWrapper.Position -= Vector3.UnitZ;
+        SwellUp(swellingWrapper, time: 0.3f);
         yield return Wait.Seconds(0.5f);
 
-        Board.Blasts.PlayWrapperSound(second);
+        Board.Blasts.PlayWrapperSound(lastingWrapper);
         List<Cell> cells =
         [
             swap.Start,
             .. Board.Blasts.BlastSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: false),
         ];
         cells.Remove(swap.Target);
-        var name = Protect(second);
+        var name = Protect(lastingWrapper);
         yield return StartRoutine(Blast(cells));
         yield return StartRoutine(LetPiecesFall(finishMove: false));
 
-        Release(second, name);
+        Release(lastingWrapper, name);
         yield return Wait.Frame;
         yield return Wait.Seconds(0.8f);
 
-        Board.Blasts.PlayWrapperSound(second);
-        var restingPlace = Grid.FindCellOrFirst(second)!;
+        Board.Blasts.PlayWrapperSound(lastingWrapper);
+        var restingPlace = Grid.FindCellOrFirst(lastingWrapper)!;
         yield return StartRoutine(
             Blast(Board.Blasts.BlastSquare(restingPlace, Blasts.SmallSquare, showsBlast: true, takesMiddle: false))
         );
