@@ -66,7 +66,7 @@ public sealed partial class Gravity
             SendStraight(piece, end, passesArrows);
         Board.Unsettled.AddLanded(end);
         if (cameFromTop)
-            ChooseFromTop(piece, end, passesTeleports ? chain : null);
+            TurnIntoThingOrGhost(piece, end, passesTeleports ? chain : null);
     }
 
     private void SendStraight(SceneObject piece, Cell end, bool passesArrows)
@@ -79,8 +79,10 @@ public sealed partial class Gravity
             ShowPicture(piece);
     }
 
-    /// <summary>The new sweet may become a thing that the level sends in, or a ghost.</summary>
-    private void ChooseFromTop(SceneObject piece, Cell cell, TeleportChain? chain)
+    /// <summary>
+    /// Turns a new sweet into the next thing that the level sends in, or into a ghost, if one is due.
+    /// </summary>
+    private void TurnIntoThingOrGhost(SceneObject piece, Cell cell, TeleportChain? chain)
     {
         Board.FromTop.TurnIntoNext(piece, cell, chain);
         if (piece.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeNext())

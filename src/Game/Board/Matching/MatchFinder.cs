@@ -18,11 +18,10 @@ public sealed class MatchFinder : PartOfBoard
         List<List<Cell>> groups = [];
         if (!CanBeAnchor(anchor))
             return groups;
-        AddLine(groups, anchor, rowStep: 0, columnStep: 1);
-        AddLine(groups, anchor, rowStep: 1, columnStep: 0);
-        if (groups.Count < 2 && FindSquare(anchor) is { } square)
-            return [square];
-        return groups;
+        AddLine(groups, anchor, Offset.Right);
+        AddLine(groups, anchor, Offset.Down);
+        var isCrossing = groups.Count == 2;
+        return !isCrossing && FindSquare(anchor) is { } square ? [square] : groups;
     }
 
     /// <summary>Tells a square from a line, which has all its cells in the anchor's row or column.</summary>
@@ -51,25 +50,28 @@ public sealed class MatchFinder : PartOfBoard
 
     // ---- Lines ----
 
-    private void AddLine(List<List<Cell>> groups, Cell anchor, int rowStep, int columnStep)
+    /// <summary>
+    /// Adds the line through the anchor that runs in a direction and its opposite, if it is long enough.
+    /// </summary>
+    private static void AddLine(List<List<Cell>> groups, Cell anchor, Offset direction)
     {
         List<Cell> line = [];
-        AddAlike(line, anchor, rowStep, columnStep);
-        AddAlike(line, anchor, -rowStep, -columnStep);
+        AddAlike(line, anchor, direction);
+        AddAlike(line, anchor, direction.Opposite);
         if (line.Count >= 2)
             groups.Add(line);
     }
 
     /// <summary>Walks away from the anchor and adds cells as long as they are like it, the nearest first.</summary>
-    private void AddAlike(List<Cell> found, Cell anchor, int rowStep, int columnStep)
+    private static void AddAlike(List<Cell> found, Cell anchor, Offset direction)
     {
         var name = anchor.Piece!.Name;
-        var cell = Grid.CellAt(anchor.Row + rowStep, anchor.Column + columnStep);
-        while (cell is not null && ContinuesLine(cell, name))
-        {
+        for (
+            var cell = direction.From(anchor);
+            cell is not null && ContinuesLine(cell, name);
+            cell = direction.From(cell)
+        )
             found.Add(cell);
-            cell = Grid.CellAt(cell.Row + rowStep, cell.Column + columnStep);
-        }
     }
 
     // ---- Squares ----
@@ -77,33 +79,29 @@ public sealed class MatchFinder : PartOfBoard
     /// <summary>
     /// The three other cells of each square that the anchor can be a corner of. The first square that is found counts.
     /// </summary>
-    private static readonly (int Row, int Column)[][] Corners =
+    private static readonly Offset[][] Squares =
     [
-        [(0, -1), (-1, -1), (-1, 0)],
-        [(1, 0), (1, -1), (0, -1)],
-        [(0, 1), (1, 1), (1, 0)],
-        [(0, 1), (-1, 1), (-1, 0)],
+        [Offset.Left, new(Row: -1, Column: -1), Offset.Up],
+        [Offset.Down, new(Row: 1, Column: -1), Offset.Left],
+        [Offset.Right, new(Row: 1, Column: 1), Offset.Down],
+        [Offset.Right, new(Row: -1, Column: 1), Offset.Up],
     ];
 
-    private List<Cell>? FindSquare(Cell anchor)
+    private static List<Cell>? FindSquare(Cell anchor)
     {
         var name = anchor.Piece!.Name;
-        foreach (var corner in Corners)
+        foreach (var others in Squares)
         {
-            List<Cell> square = [.. corner.Select(step => Neighbour(anchor, step)).OfType<Cell>()];
-            var isComplete = square.Count == corner.Length && square.TrueForAll(cell => ContinuesLine(cell, name));
+            List<Cell> square = [.. others.Select(place => place.From(anchor)).OfType<Cell>()];
+            var isComplete = square.Count == others.Length && square.TrueForAll(cell => ContinuesLine(cell, name));
             if (!isComplete)
                 continue;
-            AddAlike(square, anchor, rowStep: 0, columnStep: -1);
-            AddAlike(square, anchor, rowStep: 0, columnStep: 1);
-            AddAlike(square, anchor, rowStep: -1, columnStep: 0);
-            AddAlike(square, anchor, rowStep: 1, columnStep: 0);
+            // A square also takes the sweets that lie in line with the anchor.
+            foreach (var direction in (Offset[])[Offset.Left, Offset.Right, Offset.Up, Offset.Down])
+                AddAlike(square, anchor, direction);
             return [.. square.Distinct()];
         }
 
         return null;
     }
-
-    private Cell? Neighbour(Cell cell, (int Row, int Column) step) =>
-        Grid.CellAt(cell.Row + step.Row, cell.Column + step.Column);
 }
