@@ -26,11 +26,11 @@ public sealed partial class BossSnowballs
     /// The whole throw, until the board rests again. The end of the move waits for it: nobody swaps sweets under a
     /// flying snowball.
     /// </summary>
-    private IEnumerator<Wait> Throw(List<Cell> targets)
+    /// <param name="target">Null if there is nothing left to aim at.</param>
+    private IEnumerator<Wait> Attack(Cell? target)
     {
         var boss = Boss.BossFigure;
-        // With every line frozen there is nothing left to aim at.
-        if (targets is not [var target, ..] || boss == null)
+        if (target is null || boss == null)
         {
             attackMode = NoAttack;
             yield break;

@@ -13,16 +13,16 @@ public sealed partial class BossSnowballs
     );
 
     /// <summary>
-    /// The cells that he may hit now, in any order: those without snow, or for a small yeti those with a sweet. If
-    /// there are none, he aims at specials.
+    /// Draws the cell that he will hit: one without snow, or for a small yeti one with a sweet. If there is none, he
+    /// aims at a special; null if every line is frozen.
     /// </summary>
-    private List<Cell> FindTargets()
+    private Cell? DrawTarget()
     {
         var targets = Grid.CellsWhere(attackMode == SmallYeti ? HoldsFreeSweet : IsWithoutSnow);
         if (targets.Count == 0)
             targets = Grid.CellsWhere(cell => HoldsFreeSpecial(cell) && !frozenColumns.Contains(cell.Column));
         ShuffleList(targets);
-        return targets;
+        return targets.FirstOrDefault();
     }
 
     private bool IsWithoutSnow(Cell cell) =>

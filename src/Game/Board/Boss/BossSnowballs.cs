@@ -70,9 +70,9 @@ public sealed partial class BossSnowballs : PartOfBoard
         if (!hasLateWorm)
             yield break;
         yield return Wait.Seconds(1);
-        var targets = FindTargets();
+        var target = DrawTarget();
         if (IsUndecided)
-            yield return StartRoutine(Throw(targets));
+            yield return StartRoutine(Attack(target));
     }
 
     private IEnumerator<Wait> TakeUsualTurn(bool hasHealed)
@@ -91,19 +91,18 @@ public sealed partial class BossSnowballs : PartOfBoard
         if (hasHealed)
             yield break;
         yield return Wait.Seconds(1);
-        var targets = FindTargets();
+        var target = DrawTarget();
         var isStunnedMeanwhile = Board.Boss.IsHitHard;
         if (isStunnedMeanwhile || !CanThrow)
             yield break;
         if (attackMode == NoAttack)
             attackMode = PickAttack();
-        yield return StartRoutine(Throw(targets));
+        yield return StartRoutine(Attack(target));
         if (attackSchedule.Count > 1)
             attackSchedule.RemoveAt(0);
         TakeAim();
     }
 
-    /// <summary>False once the level is won or lost.</summary>
     private bool CanThrow => IsUndecided && Board.Boss.IsHere;
 
     /// <summary>A throw that he missed while stunned comes late.</summary>
