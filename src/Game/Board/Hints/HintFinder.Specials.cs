@@ -34,12 +34,12 @@ public partial class HintFinder
         foreach (var one in specials)
         {
             var other = specials.Find(cell => one.Neighbours.Contains(cell) && !IsStickBetween(one, cell));
-            if (other is null || Board.HoldsKind(one, PieceKind.FreezeBlast))
-                continue;
-            if (!Board.HoldsKind(other, PieceKind.FreezeBlast))
+            if (other is not null && !HoldsFreezeBlast(one) && !HoldsFreezeBlast(other))
                 yield return new PossibleMove(one, other, MatchedCells: null);
         }
     }
+
+    private static bool HoldsFreezeBlast(Cell cell) => Board.HoldsKind(cell, PieceKind.FreezeBlast);
 
     private static IEnumerable<PossibleMove> SwapsOfColourBombs(List<Cell> specials)
     {

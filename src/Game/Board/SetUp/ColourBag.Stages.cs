@@ -72,11 +72,12 @@ public sealed partial class ColourBag
     {
         if (number >= stages.Count)
             return;
-        var start = stageEnd;
         var stage = stages[number];
-        stageEnd = stage.End == 0 ? MovesOfWholeLevel : stage.End;
+        var end = stage.End == 0 ? MovesOfWholeLevel : stage.End;
+        var movesOfStage = end - stageEnd;
+        stageEnd = end;
         OfferByShares(stage.Shares);
-        Fill(stageEnd - start);
+        Fill(movesOfStage);
     }
 
     private void OfferByShares(List<int> shares)
@@ -87,11 +88,10 @@ public sealed partial class ColourBag
         foreach (var colour in AllColours)
         {
             var share = shares[colour - 1];
-            if (share == 0)
-                missing.Add(colour);
-            else
-                Colours.Add(colour);
-            ColourWeights.Add(share < 0 ? LevelDocument.EqualShare : share);
+            var comes = share != 0;
+            (comes ? Colours : missing).Add(colour);
+            var sharesWhatIsLeft = share < 0;
+            ColourWeights.Add(sharesWhatIsLeft ? LevelDocument.EqualShare : share);
         }
 
         CompleteColours(missing);
