@@ -83,7 +83,11 @@ public sealed class BossTests : BoardTest
         }
 
         EndMove();
-        Assert.Equal((0, false), (Snow(board), board.BossSnowballs.HasFrozenLines));
+        Assert.Equal(0, Snow(board));
+        Assert.False(board.BossSnowballs.HasFrozenLines);
+
+        string PictureOfSnow(int column) =>
+            board.Grid[row, column].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite;
     }
 
     [Theory]
@@ -96,7 +100,7 @@ public sealed class BossTests : BoardTest
             board.StartRoutine(board.Boss.ReduceHealth(99));
         foreach (var row in board.Grid.Rows)
         {
-            board.Set("attackMode", 1);
+            board.Set("attackMode", SnowOnRow);
             board.StartRoutine(board.BossSnowballs.FreezeLines(row[0]));
         }
 
@@ -141,7 +145,10 @@ public sealed class BossTests : BoardTest
         // Moves that the player gets meanwhile change nothing.
         board.TimesAndMoves.CreditMoves(3);
         EndMove();
-        Assert.Equal((0, "0"), (Snow(board), board.Read("movesLeftAtStun")));
+        Assert.Equal(0, Snow(board));
+        Assert.Equal("0", board.Read("movesLeftAtStun"));
+
+        // Now he throws again.
         EndMove();
         Assert.NotEqual(0, Snow(board));
     }
@@ -209,9 +216,11 @@ public sealed class BossTests : BoardTest
     public void His_snowball_hits_its_cell_though_the_window_is_turned()
     {
         var board = Open("boss-colours");
-        var (window, target) = (Stage.View.Pixels, board.Grid[0, 6]);
-        var before = target.Tile.Position;
+        var target = At("0,6");
+        var placeBefore = target.Tile.Position;
         board.StartRoutine(board.BossSnowballs.ThrowSnowball(BossAnimations.Instance!, target));
+
+        // While the ball flies, width and height of the window are exchanged.
         Stage.Run(0.5f);
         var window = Stage.View.Pixels;
         Stage.View.Resize((int)window.Y, (int)window.X);

@@ -141,29 +141,6 @@ public sealed class GravityTests : BoardTest
         Assert.False(board.Sticks.IsSlideBlocked(At("0,0"), null));
     }
 
-    [Theory]
-    [InlineData("1 1 5 6", "0,2", "1 3 1", "3")]
-    [InlineData("1 5 1 6", "0,1", "1 3", "3")]
-    [InlineData("1 1 5 6", "0,2", "1 1", "1")] // better a line than a gap
-    [InlineData("1 1 5 6 / codes / 46 50 46 46", "0,2", "1 3", "1")]
-    public void The_shuffle_deals_no_lines_if_it_can(string rows, string cell, string candies, string expected)
-    {
-        var board = Build(rows);
-        var spares = candies
-            .Split(' ')
-            .Select(colour =>
-                board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
-                ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture))
-            )
-            .ToList();
-        var count = spares.Count;
-        Assert.Equal("Candy_" + expected, Shuffle.TakePieceFor(At(cell), spares)!.Name);
-        Assert.Equal(count - 1, spares.Count);
-        while (spares.Count > 0)
-            Assert.NotNull(Shuffle.TakePieceFor(At(cell), spares));
-        Assert.Null(Shuffle.TakePieceFor(At(cell), spares));
-    }
-
     [Fact]
     public void A_conveyor_row_closes_up_and_is_filled_where_it_is_free()
     {
@@ -259,7 +236,8 @@ public sealed class GravityTests : BoardTest
         var entry = Teleports.MouthOf(At("1,0"));
         var exit = Teleports.MouthOf(At("2,1"));
         board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
-        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end; )
+        var end = Stage.Time + Board.MoveTime;
+        while (Stage.Time < end)
         {
             Stage.Step();
             var (lowest, highest) = SeenOf(travelling);

@@ -85,15 +85,14 @@ public sealed class ShuffleTests : BoardTest
         var board = Build(rows);
         List<SceneObject> ready = [.. colours.Split(' ').Select(SpareOf)];
 
-        // The numbers in "dealt" are the places of the candies that are taken.
-        List<int> dealt = [];
-        Assert.Equal(PieceNames.SweetName(expected), board.Shuffle.TakePieceFor(At(cell), ready, dealt)!.Name);
-        Assert.Single(dealt);
+        var count = ready.Count;
+        Assert.Equal(PieceNames.SweetName(expected), Shuffle.TakePieceFor(At(cell), ready)!.Name);
+        Assert.Equal(count - 1, ready.Count);
 
         // It takes the others, too, until none is left.
-        while (dealt.Count < ready.Count)
-            Assert.NotNull(board.Shuffle.TakePieceFor(At(cell), ready, dealt));
-        Assert.Null(board.Shuffle.TakePieceFor(At(cell), ready, dealt));
+        while (ready.Count > 0)
+            Assert.NotNull(Shuffle.TakePieceFor(At(cell), ready));
+        Assert.Null(Shuffle.TakePieceFor(At(cell), ready));
 
         SceneObject SpareOf(string colour) =>
             board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
