@@ -46,18 +46,7 @@ public sealed class MakingTests : BoardTest
     [Fact]
     public void What_is_hidden_is_laid_down_by_the_level_or_drawn_by_weight()
     {
-        // The level says what is in its first box. Of two other specials, only the second has a chance.
-        const int first = SpecialType.Wrapper,
-            never = 7,
-            always = 9;
-        var board = Build(
-            $"""
-            1 2 3
-            set giftBoxSpecialsOnBoard {first}
-            set giftBoxSpecials {never},{always}
-            set giftBoxSpecialChances 0,100
-            """
-        );
+        var board = Build($"1 2 3\nset giftBoxSpecialsOnBoard {SpecialType.Wrapper}\nset giftBoxSpecials 7:0,9:100");
         foreach (var cell in board.Grid.Rows[0])
             board.GiftBoxes.Make(cell.Piece!, colourId: 0, fromTop: false, Board.CountFromLevel);
 

@@ -73,7 +73,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.BigWorms.Place(cells, worm.Number("health", 4), isOpen: null);
 
     private static void PlaceCone(Board board, LargeThing cone, List<Cell> cells) =>
-        board.Cones.Place(cells, cone.Shape, cone.Number("look", 1));
+        board.Cones.Place(cells, new Cone(cone.Shape, cone.Number("look", 1)));
 
     private static void PlaceJam(Board board, LargeThing jam, List<Cell> cells)
     {

@@ -55,8 +55,8 @@ public static class OrderIcons
     {
         const float faint = 0.45f;
         var cones = Board.Instance!.Cones.AllCones;
-        var (shape, variation) = cones.Count > 0 ? (cones[^1].Shape, cones[^1].Variation) : (1, 1);
-        image.Sprite = Icon("Delicious" + Cone.LookOf(shape, variation));
+        var shown = cones.Count > 0 ? cones[^1] : new Cone(Shape: 1, Variation: 1);
+        image.Sprite = Icon(shown.Icon);
         image.Color = Color.White.WithAlpha(faint);
     }
 

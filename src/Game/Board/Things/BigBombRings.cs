@@ -29,13 +29,11 @@ public sealed class BigBombRings : ThingOnBoard
     private const int SpecialsOfSmall = 3,
         SpecialsOfLarge = 5;
 
-    /// <summary>
-    /// The specials that the bombs of this level make, and the chance of each. Without a list they make any of the
-    /// first four kinds.
-    /// </summary>
-    private List<int> bigBombRingSpecials = [];
+    /// <summary>The specials that the bombs of this level make. Without any, they make the usual kinds.</summary>
+    private List<Choice> bigBombRingSpecials = [];
 
-    private List<float> bigBombRingSpecialChances = [];
+    /// <summary>The first so many kinds of specials are the usual ones.</summary>
+    private const int UsualKinds = 4;
 
     /// <summary>
     /// The cells of each ring, the upper left one first. The list of a ring that has gone off is empty.
@@ -101,11 +99,7 @@ public sealed class BigBombRings : ThingOnBoard
         yield return Wait.Seconds(0.5f);
     }
 
-    private int PickSpecial()
-    {
-        const int usualKinds = 4;
-        return HiddenSpecial([], bigBombRingSpecials, bigBombRingSpecialChances, usualKinds);
-    }
+    private int PickSpecial() => Choice.Pick(bigBombRingSpecials) ?? Chance.Range(1, UsualKinds + 1);
 
     private static void SendTrail(Vector3 from, Cell target)
     {
@@ -120,18 +114,9 @@ public sealed class BigBombRings : ThingOnBoard
 
     // ---- From the level ----
 
-    /// <summary>What the level says of each ring: its upper left cell.</summary>
-    private List<int> bigBombRingRows = [],
-        bigBombRingColumns = [];
-
     /// <summary>
-    /// Its rows and columns. From 101 on, the size is a shape instead, and the width says nothing: 101 is two cells
-    /// wide, 102 three.
+    /// What the level says of the slots of each ring: the colours for which they ask, and how many sweets each takes.
     /// </summary>
-    private List<int> bigBombRingSizes = [],
-        bigBombRingWidths = [];
-
-    /// <summary>The colour of each of its slots, and how many sweets the slot takes.</summary>
     private List<List<int>> bigBombRingColours = [],
         bigBombRingCounts = [];
 
@@ -140,30 +125,12 @@ public sealed class BigBombRings : ThingOnBoard
 
     internal void ReadPlaces(LevelDocument document)
     {
-        bigBombRingRows = document.Ints("newRingBlockX", bigBombRingRows);
-        bigBombRingColumns = document.Ints("newRingBlockY", bigBombRingColumns);
-        bigBombRingSizes = document.Ints("newRingSizeRow", bigBombRingSizes);
-        bigBombRingWidths = document.Ints("newRingSizeCol", bigBombRingWidths);
+        BigBombRingFootprints = Footprints.Read(document, "newRing", CellShapes.Square, out _);
         bigBombRingColours = document.IntGroups("newRingColourId");
-        Rings.AddNew(ColoursInBigBombRings, bigBombRingColours);
         bigBombRingCounts = document.IntGroups("newRingColourCount");
-        document.ReadChances(
-            "newRingggPowerList",
-            ref bigBombRingSpecials,
-            ref bigBombRingSpecialChances,
-            "newRingggPowerProb"
-        );
+        Rings.AddNew(ColoursInBigBombRings, bigBombRingColours);
+        bigBombRingSpecials = Choice.Read(document, "newRingggPowerList", "newRingggPowerProb");
     }
-
-    internal void FindCells() =>
-        BigBombRingFootprints = Footprints.FindSized(
-            "newRingBlockX",
-            bigBombRingRows,
-            bigBombRingColumns,
-            ref bigBombRingSizes,
-            bigBombRingWidths,
-            CellShapes.Square
-        );
 
     internal void PlaceAll() =>
         Board.Rings.PlaceAll("newRingBlockX", BigBombRingFootprints, bigBombRingColours, bigBombRingCounts, Place);

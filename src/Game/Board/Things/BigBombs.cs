@@ -30,14 +30,17 @@ public sealed class BigBombs : ThingOnBoard
     private const string Look = "bigBomb",
         Body = "root/Bigbomb";
 
-    /// <summary>
-    /// Texts beside the figure: how many small bombs this one throws, and into which columns, as the level writes them.
-    /// </summary>
-    private const string SmallBombs = "smallBombs",
-        Columns = "columns";
+    /// <summary>What a bomb throws when it goes off.</summary>
+    /// <param name="TargetColumns">Where they fall, if there are sweets. Empty for anywhere.</param>
+    private sealed record SmallBombs(int Count, HashSet<int> TargetColumns);
+
+    private static readonly SmallBombs UsualSmallBombs = new(SmallBombsOfSmall, []);
 
     private const int SmallBombsOfSmall = 2,
         SmallBombsOfLarge = 3;
+
+    /// <summary>By the first cell of the bomb.</summary>
+    private readonly Dictionary<Cell, SmallBombs> smallBombs = [];
 
     /// <summary>
     /// The cells of each bomb, the upper left one first. The list of a bomb that has gone off is empty.
@@ -67,8 +70,17 @@ public sealed class BigBombs : ThingOnBoard
         var first = cells[0].Tile;
         SpawnLargeThing(shape == SmallShape ? "bigBomb2x2" : "bigBomb3x3", Look, cells[0], CellShapes.Square(shape));
         Remember(first, Health, FullHealth);
-        Remember(first, SmallBombs, shape == SmallShape ? SmallBombsOfSmall : SmallBombsOfLarge);
-        Remember(first, Columns, columns);
+        var count = shape == SmallShape ? SmallBombsOfSmall : SmallBombsOfLarge;
+        smallBombs[cells[0]] = new SmallBombs(count, ParseColumns(columns));
+    }
+
+    private static HashSet<int> ParseColumns(string text)
+    {
+        const int anyColumn = -1;
+        var columns = text.Split([',', '/'], StringSplitOptions.RemoveEmptyEntries)
+            .Select(column => column.ToIntOrDefault(anyColumn))
+            .ToHashSet();
+        return columns.Contains(anyColumn) ? [] : columns;
     }
 
     internal bool AreOn(Cell cell) => Holds(BigBombCells, cell);
@@ -142,7 +154,7 @@ public sealed class BigBombs : ThingOnBoard
             yield return Wait.Seconds(0.2f);
             cells.Clear();
             NoteCleared();
-            Burst(first.Tile, targets);
+            Burst(first, targets);
         }
 
         // The board must not move before the small bombs have landed.
@@ -151,15 +163,16 @@ public sealed class BigBombs : ThingOnBoard
 
     /// <param name="targets">Plain sweets. This bomb takes those that it hits off the list, so that no other bomb
     /// throws there.</param>
-    private void Burst(SceneObject first, List<Cell> targets)
+    private void Burst(Cell first, List<Cell> targets)
     {
-        var columns = first.TextOf(Columns) is { } text ? text.Text : FromTop.AnyColumn;
-        var smallBombs = first.CountOf(SmallBombs) ?? SmallBombsOfSmall;
-        var chosen = InOrderOfChoice(targets, columns).Take(smallBombs).ToList();
+        var thrown = smallBombs.GetValueOrDefault(first, UsualSmallBombs);
+        Chance.Shuffle(targets);
+        var inOrderOfChoice = targets.OrderByDescending(cell => thrown.TargetColumns.Contains(cell.Column));
+        var chosen = inOrderOfChoice.Take(thrown.Count).ToList();
         targets.RemoveAll(chosen.Contains);
-        foreach (var name in (string[])[Health, SmallBombs, Columns])
-            Destroy(first.Find(name));
-        if (first.Find(Look) is not { } bomb)
+
+        Destroy(first.Tile.Find(Health));
+        if (first.Tile.Find(Look) is not { } bomb)
             return;
 
         var place = bomb.Require(Body).Position - new Vector3(0, 0, 5);
@@ -177,18 +190,6 @@ public sealed class BigBombs : ThingOnBoard
         StartClip(GetSound("BigBombSounds", "Pumpkin_Dish_Break"));
     }
 
-    /// <summary>Shuffles the cells. Those in the bomb's own columns come first.</summary>
-    private static IEnumerable<Cell> InOrderOfChoice(List<Cell> targets, string columns)
-    {
-        const int anyColumn = -1;
-        Chance.Shuffle(targets);
-        var wanted = columns
-            .Split([',', '/'], StringSplitOptions.RemoveEmptyEntries)
-            .Select(column => column.ToIntOrDefault(anyColumn))
-            .ToHashSet();
-        return wanted.Contains(anyColumn) ? targets : targets.OrderByDescending(cell => wanted.Contains(cell.Column));
-    }
-
     /// <summary>A small bomb of any colour flies to a cell, whose sweet becomes a wrapped one as it lands.</summary>
     private static void Throw(Vector3 from, Cell cell)
     {
@@ -204,37 +205,36 @@ public sealed class BigBombs : ThingOnBoard
 
     // ---- From the level ----
 
-    /// <summary>
-    /// What the level says of each bomb: its upper left cell, its shape, and the columns into which it throws.
-    /// </summary>
-    private List<int> bigBombRows = [],
-        bigBombColumns = [],
-        bigBombShapes = [];
+    /// <summary>What the level says of a bomb besides its place.</summary>
+    /// <param name="Shape">1 for two cells wide, 2 for three.</param>
+    /// <param name="TargetColumns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
+    private sealed record BigBombOfLevel(int Shape, string TargetColumns);
 
-    private List<string> bigBombTargetColumns = [];
+    /// <summary>In the order of their footprints.</summary>
+    private List<BigBombOfLevel> bigBombsOfLevel = [];
 
     /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints BigBombFootprints { get; private set; } = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
-        bigBombRows = document.Ints("BigBombBlockX", bigBombRows);
-        bigBombColumns = document.Ints("BigBombBlockY", bigBombColumns);
-        bigBombShapes = document.Ints("BigBombShape", bigBombShapes);
-        bigBombTargetColumns = document.Texts("BigBombColumn", bigBombTargetColumns, ';');
-    }
+        var rows = document.Ints("BigBombBlockX", []);
+        var columns = document.Ints("BigBombBlockY", []);
+        var shapes = document.Ints("BigBombShape", []);
+        LevelReader.RequireOneEach("BigBombBlockX", rows, shapes);
+        BigBombFootprints = Footprints.Find("BigBombBlockX", rows, columns, bomb => CellShapes.Square(shapes[bomb]));
 
-    internal void FindCells()
-    {
-        LevelReader.RequireOneEach("BigBombBlockX", bigBombRows, bigBombShapes);
-        BigBombFootprints = Footprints.Find("BigBombBlockX", bigBombRows, bigBombColumns, bomb =>
-            CellShapes.Square(bigBombShapes[bomb])
-        );
+        var targetColumns = document.Texts("BigBombColumn", [], between: ';');
+        LevelReader.RequireOneEach("BigBombBlockX", rows, targetColumns);
+        bigBombsOfLevel = [.. shapes.Zip(targetColumns, (shape, targets) => new BigBombOfLevel(shape, targets))];
     }
 
     internal void PlaceAll()
     {
         for (var i = 0; i < BigBombFootprints.Count; i++)
-            Place(Footprints.CellsOf(BigBombFootprints, i), bigBombShapes[i], bigBombTargetColumns[i]);
+        {
+            var bomb = bigBombsOfLevel[i];
+            Place(Footprints.CellsOf(BigBombFootprints, i), bomb.Shape, bomb.TargetColumns);
+        }
     }
 }

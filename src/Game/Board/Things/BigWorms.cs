@@ -178,38 +178,35 @@ public sealed class BigWorms : ThingOnBoard
 
     // ---- From the level ----
 
-    /// <summary>What the level says of each worm: its upper left cell, and how many hits it takes.</summary>
-    private List<int> bigWormRows = [],
-        bigWormColumns = [],
-        bigWormHealth = [];
+    /// <summary>What the level says of a worm besides its place.</summary>
+    /// <param name="Health">How many hits it takes.</param>
+    /// <param name="IsOpen">Whether the rods of its cage are open at the start; null for a worm without a cage.</param>
+    private sealed record BigWormOfLevel(int Health, bool? IsOpen);
 
-    /// <summary>Whether the rods of its cage are open at the start. Empty in a level without cages.</summary>
-    private List<bool> isBigWormOpen = [];
-
-    private bool hasCagedWorms;
+    /// <summary>In the order of their footprints.</summary>
+    private List<BigWormOfLevel> bigWormsOfLevel = [];
 
     /// <summary>The cells that worms will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints BigWormFootprints { get; private set; } = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
-        bigWormRows = document.Ints("ringggWormX", bigWormRows);
-        bigWormColumns = document.Ints("ringggWormY", bigWormColumns);
-        bigWormHealth = document.Ints("RingBlockHealth", bigWormHealth);
-        hasCagedWorms |= document.Has("ringggIsOpen");
-        if (hasCagedWorms)
-            isBigWormOpen = document.Texts("ringggIsOpen").ConvertAll(text => text == "1");
-    }
+        var rows = document.Ints("ringggWormX", []);
+        var columns = document.Ints("ringggWormY", []);
+        BigWormFootprints = Footprints.Find("ringggWormX", rows, columns, _ => CellShapes.TwoByTwo);
 
-    internal void FindCells() =>
-        BigWormFootprints = Footprints.Find("ringggWormX", bigWormRows, bigWormColumns, _ => CellShapes.TwoByTwo);
+        var health = document.Ints("RingBlockHealth", []);
+        LevelReader.RequireOneEach("ringggWormX", rows, health);
+        var hasCages = document.Has("ringggIsOpen");
+        List<bool> isOpen = hasCages ? document.Texts("ringggIsOpen").ConvertAll(text => text == "1") : [];
+        if (hasCages)
+            LevelReader.RequireOneEach("ringggWormX", rows, isOpen);
+        bigWormsOfLevel = [.. rows.Select((_, i) => new BigWormOfLevel(health[i], hasCages ? isOpen[i] : null))];
+    }
 
     internal void PlaceAll()
     {
-        LevelReader.RequireOneEach("ringggWormX", bigWormRows, bigWormHealth);
-        if (hasCagedWorms)
-            LevelReader.RequireOneEach("ringggWormX", bigWormRows, isBigWormOpen);
         for (var i = 0; i < BigWormFootprints.Count; i++)
-            Place(Footprints.CellsOf(BigWormFootprints, i), bigWormHealth[i], hasCagedWorms ? isBigWormOpen[i] : null);
+            Place(Footprints.CellsOf(BigWormFootprints, i), bigWormsOfLevel[i].Health, bigWormsOfLevel[i].IsOpen);
     }
 }

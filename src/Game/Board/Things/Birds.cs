@@ -16,9 +16,7 @@ public sealed class Birds : ThingOnBoard
     /// <summary>
     /// What each cell of a bird has below its tile: its part of the picture, and the glass over that.
     /// </summary>
-    private const string PartOfBird = "princess";
-
-    private const string Splinters = "glassBreakParticle";
+    internal const string PartOfBird = "princess";
 
     /// <summary>
     /// The sorting order of a bird behind the sweets that fall into its freed cells, but in front of the tiles.
@@ -58,7 +56,7 @@ public sealed class Birds : ThingOnBoard
     /// Lays a bird behind the glass that its cells already have. Each cell gets its part of the bird's picture.
     /// </summary>
     /// <param name="corner">The upper left of the drawing; the bird itself may leave this cell free.</param>
-    /// <param name="shape">As in <see cref="birdSizes"/>, once the cells are found.</param>
+    /// <param name="shape">One of <see cref="BirdShapes"/>, or for a rectangle the number of its rows.</param>
     /// <param name="isMirrored">Without effect on a bird whose shape would change.</param>
     public void Place(List<Cell> cells, (int Row, int Column) corner, int shape, bool isMirrored)
     {
@@ -83,7 +81,7 @@ public sealed class Birds : ThingOnBoard
             ShowPart(piece, drawing.PartOf(places[i].Row, places[i].Column, isMirrored), isMirrored);
             var hasDoubleGlass = cells[i].Code == TwoVacantStones;
             if (!hasDoubleGlass)
-                HideOuterPane(piece);
+                BirdGlass.HideOuterPane(piece);
         }
     }
 
@@ -122,7 +120,7 @@ public sealed class Birds : ThingOnBoard
     internal void CrackGlass(Cell cell)
     {
         cell.Code = LastVacantStone;
-        SplinterGlass(cell);
+        Board.BirdGlass.Splinter(cell);
     }
 
     /// <summary>Breaks the last layer over a cell.</summary>
@@ -132,55 +130,12 @@ public sealed class Birds : ThingOnBoard
         if (BirdCellsToHit.Find(bird => bird.Contains(cell)) is not { } cells)
             return false;
         cells.Remove(cell);
-        SplinterGlass(cell);
+        Board.BirdGlass.Splinter(cell);
         Destroy(cell.Tile.Find(PartOfBird + "/glass/glassObject"));
         // Sweets will fall in front of it.
         if (areFreedCellsFilled && cell.Tile.Find(PartOfBird) is { } piece)
             piece.Require<SpriteView>().SortingOrder = OrderBehindSweets;
         return true;
-    }
-
-    private void SplinterGlass(Cell cell)
-    {
-        AddPoints(750);
-        StartClip(GetSound("BirdSounds", "Layer_Break_Sound"));
-        var bird = cell.Tile.Find(PartOfBird);
-        if (bird == null)
-            return;
-        HideOuterPane(bird);
-        var splinters = bird.Find(Splinters);
-        if (splinters == null)
-            return;
-        splinters.Position = bird.Position with { Z = -5.25f };
-        // Shown anew, they start again.
-        splinters.SetActive(false);
-        splinters.SetActive(true);
-    }
-
-    /// <summary>
-    /// Prepares the splinters that fly when the glass over a cell breaks. Cells at the edge of a bird have others than
-    /// those inside.
-    /// </summary>
-    public void AddGlassSplinters()
-    {
-        foreach (var cell in BirdCells.SelectMany(group => group))
-        {
-            var bird = cell.Tile.Find(PartOfBird);
-            if (bird == null)
-                continue;
-            var isInner =
-                cell.Neighbours.Count == 4 && cell.Neighbours.TrueForAll(other => other.Tile.Find(PartOfBird) != null);
-            var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
-            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldTransform: true, active: false);
-            if (glass != null)
-                glass.Name = Splinters;
-        }
-    }
-
-    private static void HideOuterPane(SceneObject bird)
-    {
-        var picture = bird.Require("glass").Require<SpriteView>();
-        picture.Color = picture.Color.WithAlpha(0);
     }
 
     // ---- Free birds ----
@@ -201,7 +156,7 @@ public sealed class Birds : ThingOnBoard
             freedBirds.Add(bird);
             List<Cell> cells = [.. BirdCells[bird]];
             if (HasBirdGoal)
-                yield return StartRoutine(FlyToGoal(cells));
+                yield return StartRoutine(Board.BirdFlight.FlyToGoal(cells));
             else
                 RemovePicture(cells);
             BirdCells[bird].Clear();
@@ -238,40 +193,6 @@ public sealed class Birds : ThingOnBoard
         Board.Goals.TickRow(birdText, tick: -20);
     }
 
-    /// <summary>The parts of a bird leave their cells together, as one picture.</summary>
-    private IEnumerator<Wait> FlyToGoal(List<Cell> cells)
-    {
-        var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = CentreOf(cells) };
-        var smoke = ParticleSpawner.ParticlePool.Spawn(GoalFlights.SmokeTrail, bird);
-        if (smoke != null)
-            smoke.LocalPosition = new Vector3(0, 0, 0.001f);
-        foreach (var cell in cells)
-        {
-            var piece = cell.Tile.Find(PartOfBird);
-            if (piece == null)
-                continue;
-            piece.SetParent(bird);
-            piece.LocalPosition = piece.LocalPosition with { Z = 0 };
-            piece.Require<SpriteView>().SortingOrder = 0;
-        }
-
-        bird.SetLayer(FlightLayer, withChildren: true);
-        bird.DoScale(1.3f, 0.1f).SetEase(Ease.Linear);
-        yield return Wait.Seconds(0.1f);
-        StartClip(GetSound("BirdSounds", "Bird_Collect_Sound"));
-        yield return Wait.Seconds(0.6f);
-        bird.DoScale(0.3f, 0.5f).SetEase(Ease.Linear);
-        var icon = IconOf(ObjectiveRow.Birds);
-        if (icon == null)
-        {
-            Destroy(bird, 0.5f);
-            yield break;
-        }
-
-        var end = icon.Position with { Z = bird.Position.Z };
-        SendToGoal(bird, icon, [bird.Position, end], 0.5f, Ease.Linear, CollectBird);
-    }
-
     /// <summary>The middle of a bird or worm, in front of everything on the board.</summary>
     internal Vector3 CentreOf(List<Cell> cells)
     {
@@ -281,79 +202,46 @@ public sealed class Birds : ThingOnBoard
         return ((first + last) / 2) with { Z = -7.5f };
     }
 
-    /// <summary>A freed bird reaches the boss, or its row on a level without one.</summary>
-    private void CollectBird(FlightArrival arrival)
-    {
-        var isAtBoss = Board.Boss.IsHere && !Board.Boss.IsHealedInMove;
-        if (isAtBoss)
-            Board.Boss.ShowBossHit("mole_hit", LevelScreen.Instance!.TopPanel);
-        else
-            Board.GoalFlights.ShowArrival(arrival);
-        Destroy(arrival.FlyingCopy);
-    }
-
     public void ShowBirdsLeft() => Goals.ShowRemaining(birdText, BirdsLeft, IsOpen(Objective.Birds));
 
     // ---- From the level ----
 
-    /// <summary>What the level says of each bird: the upper left cell of its drawing.</summary>
-    private List<int> birdRows = [],
-        birdColumns = [];
+    /// <summary>What the level says of a bird besides its cells.</summary>
+    /// <param name="Corner">The upper left of its drawing.</param>
+    /// <param name="Shape">One of <see cref="BirdShapes"/>, or for a rectangle the number of its rows.</param>
+    private sealed record BirdOfLevel((int Row, int Column) Corner, int Shape, bool IsMirrored);
 
-    /// <summary>
-    /// Its rows and columns, or from 101 on a shape: 103 is shape 3 of <see cref="BirdShapes"/>, and the width says
-    /// nothing. Once <see cref="FindCells"/> has run, the number of the shape itself stands here.
-    /// </summary>
-    private List<int> birdSizes = [],
-        birdWidths = [];
-
-    /// <summary>Whether its picture is mirrored.</summary>
-    private List<bool> birdFlips = [];
+    /// <summary>In the order of their footprints.</summary>
+    private List<BirdOfLevel> birdsOfLevel = [];
 
     /// <summary>The cells that birds will cover, for the reader of the level, which puts them under glass.</summary>
     internal Footprints BirdFootprints { get; private set; } = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
-        birdRows = document.Ints("PrincessBlockX", birdRows);
-        birdColumns = document.Ints("PrincessBlockY", birdColumns);
-        birdSizes = document.Ints("PrincessSizeRow", birdSizes);
-        birdWidths = document.Ints("PrincessSizeCol", birdWidths);
-        if (IsOpen(Objective.Birds))
-            ReadRules(document);
-        while (birdFlips.Count < birdRows.Count)
-            birdFlips.Add(false);
-    }
-
-    private void ReadRules(LevelDocument document)
-    {
-        foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
-            if (!document.Has(name))
-                throw new LevelException(name, "is missing");
-        if (document.Has("PrincessFlip"))
-            birdFlips = document.Bools("PrincessFlip");
+        if (!IsOpen(Objective.Birds))
+            return;
         areFreedCellsFilled = document.Bool("FillPrincess");
         IsGlassDouble = document.Bool("DoubleLayer");
         if (document.Has("IsPrincessObj"))
             HasBirdGoal = document.Bool("IsPrincessObj");
-    }
 
-    internal void FindCells()
-    {
-        if (IsOpen(Objective.Birds))
-            BirdFootprints = Footprints.FindSized(
-                "PrincessBlockX",
-                birdRows,
-                birdColumns,
-                ref birdSizes,
-                birdWidths,
-                BirdShapes.CellsOf
-            );
+        var rows = document.Ints("PrincessBlockX");
+        var columns = document.Ints("PrincessBlockY");
+        List<bool> flips = document.Has("PrincessFlip") ? document.Bools("PrincessFlip") : [];
+        BirdFootprints = Footprints.Read(document, "Princess", BirdShapes.CellsOf, out var shapes);
+        birdsOfLevel =
+        [
+            .. rows.Select((row, i) => new BirdOfLevel((row, columns[i]), shapes[i], flips.ElementAtOrDefault(i))),
+        ];
     }
 
     internal void PlaceAll()
     {
         for (var i = 0; i < BirdFootprints.Count; i++)
-            Place(Footprints.CellsOf(BirdFootprints, i), (birdRows[i], birdColumns[i]), birdSizes[i], birdFlips[i]);
+        {
+            var bird = birdsOfLevel[i];
+            Place(Footprints.CellsOf(BirdFootprints, i), bird.Corner, bird.Shape, bird.IsMirrored);
+        }
     }
 }

@@ -14,6 +14,10 @@ public partial class Board
 
     public BigWorms BigWorms => field ??= Create<BigWorms>();
 
+    public BirdFlight BirdFlight => field ??= Create<BirdFlight>();
+
+    public BirdGlass BirdGlass => field ??= Create<BirdGlass>();
+
     public Birds Birds => field ??= Create<Birds>();
 
     public Butterflies Butterflies => field ??= Create<Butterflies>();

@@ -42,8 +42,8 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>How many sweets a burst bag turns into specials.</summary>
     private const int SpecialsOfOne = 3;
 
-    /// <summary>If the level lists no specials, a bag makes any of the first four kinds.</summary>
-    private const int KindsOfSpecials = 4;
+    /// <summary>The first so many kinds of specials are the usual ones.</summary>
+    private const int UsualKinds = 4;
 
     /// <summary>The bag's figure, below its piece.</summary>
     private const string Look = "CandyBag";
@@ -56,10 +56,8 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>The columns in which bags enter from the top.</summary>
     public readonly List<int> CandyBagEntryColumns = [];
 
-    /// <summary>The specials that bags of this level make, and the chance of each.</summary>
-    private List<int> candyBagSpecials = [];
-
-    private List<float> candyBagSpecialChances = [];
+    /// <summary>The specials that bags of this level make. Without any, they make the usual kinds.</summary>
+    private List<Choice> candyBagSpecials = [];
 
     public readonly List<SceneObject> CandyBagsOnBoard = [];
 
@@ -77,7 +75,7 @@ public sealed class CandyBags : ThingOnBoard
     internal static bool IsId(int id) => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag;
 
     internal void Read(LevelDocument level) =>
-        level.ReadChances("CandyBagPowerList", ref candyBagSpecials, ref candyBagSpecialChances, "CandyBagPowerProb");
+        candyBagSpecials = Choice.Read(level, "CandyBagPowerList", "CandyBagPowerProb");
 
     internal void SetEntryColumns(List<int> entryColumns) => CandyBagEntryColumns.AddRange(entryColumns);
 
@@ -174,8 +172,7 @@ public sealed class CandyBags : ThingOnBoard
         Gravity.VacateCell(cell);
     }
 
-    private int PickSpecial() =>
-        PickWeighted(candyBagSpecials, candyBagSpecialChances) ?? Chance.Range(1, KindsOfSpecials + 1);
+    private int PickSpecial() => Choice.Pick(candyBagSpecials) ?? Chance.Range(1, UsualKinds + 1);
 
     private void FlyToMiddle(SceneObject bag)
     {

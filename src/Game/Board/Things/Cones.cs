@@ -41,18 +41,18 @@ public sealed class Cones : ThingOnBoard
     private int coneCount;
     private TextView? coneText;
 
-    internal void Place(List<Cell> cells, int shape, int variation)
+    internal void Place(List<Cell> cells, Cone look)
     {
         ConeCells.Add([.. cells]);
         ConeCellsToHit.Add([.. cells]);
-        AllCones.Add(new Cone(shape, variation));
+        AllCones.Add(look);
         // Row and column of each cell, seen from the first one.
         (int Row, int Column)[] places =
         [
             .. cells.Select(cell => (cell.Row - cells[0].Row, cell.Column - cells[0].Column)),
         ];
         var size = new Vector2(places.Max(cell => cell.Column), places.Max(cell => cell.Row)) + Vector2.One;
-        var cone = SpawnLargeThing("cone" + Cone.LookOf(shape, variation), Look, cells[0], places);
+        var cone = SpawnLargeThing("cone" + look.PictureEnding, Look, cells[0], places);
         if (cone != null)
             cone.LocalScale = new Vector3(new Vector2(ScaleFor(size)), 1);
         for (var i = 0; i < cells.Count; i++)
@@ -154,56 +154,30 @@ public sealed class Cones : ThingOnBoard
 
     // ---- From the level ----
 
-    /// <summary>What the level says of each cone: its upper left cell.</summary>
-    private List<int> coneRows = [],
-        coneColumns = [];
-
-    /// <summary>
-    /// Its rows and columns, or from 101 on a shape: 102 is shape 2, and the width says nothing. Once
-    /// <see cref="FindCells"/> has run, the number of the shape itself stands here.
-    /// </summary>
-    private List<int> coneSizes = [],
-        coneWidths = [];
-
-    /// <summary>Which flavour of its shape it shows, from 1 on, written like the sizes.</summary>
-    private List<int> coneVariations = [];
+    /// <summary>What each cone looks like that the level places, in the order of their footprints.</summary>
+    private List<Cone> conesOfLevel = [];
 
     /// <summary>The cells that cones will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints ConeFootprints { get; private set; } = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
-        coneRows = document.Ints("coneBlockX", coneRows);
-        coneColumns = document.Ints("coneBlockY", coneColumns);
-        coneSizes = document.Ints("coneSizeRow", coneSizes);
-        coneWidths = document.Ints("coneSizeCol", coneWidths);
-        coneVariations = document.Ints("coneVariationId", coneVariations);
-    }
-
-    internal void FindCells()
-    {
-        ConeFootprints = Footprints.FindSized(
-            "coneBlockX",
-            coneRows,
-            coneColumns,
-            ref coneSizes,
-            coneWidths,
-            CellShapes.ConeShape
-        );
-        LevelReader.RequireOneEach("coneVariationId", coneRows, coneVariations);
-        coneVariations = Footprints.ReadNumbers("coneVariationId", coneVariations);
+        ConeFootprints = Footprints.Read(document, "cone", CellShapes.ConeShape, out var shapes);
+        var variations = Footprints.ReadNumbers("coneVariationId", document.Ints("coneVariationId", []));
+        LevelReader.RequireOneEach("coneVariationId", document.Ints("coneBlockX", []), variations);
+        conesOfLevel = [.. shapes.Zip(variations, (shape, variation) => new Cone(shape, variation))];
     }
 
     internal void PlaceAll()
     {
         for (var i = 0; i < ConeFootprints.Count; i++)
-            Place(Footprints.CellsOf(ConeFootprints, i), coneSizes[i], coneVariations[i]);
+            Place(Footprints.CellsOf(ConeFootprints, i), conesOfLevel[i]);
     }
 
     /// <summary>The picture for the goal of a level that asks for cones: its last cone.</summary>
     internal static string ConeIcon(LevelDocument document)
     {
-        return "Delicious" + Cone.LookOf(Last("coneSizeRow"), Last("coneVariationId"));
+        return new Cone(Last("coneSizeRow"), Last("coneVariationId")).Icon;
 
         int Last(string list) => Footprints.ReadNumber(list, document.Ints(list, []).LastOrDefault());
     }

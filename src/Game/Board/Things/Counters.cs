@@ -51,12 +51,10 @@ public sealed class Counters : ThingOnBoard
         bigCounterStartCounts = [];
 
     /// <summary>
-    /// The ways in which big counters lay their stones, and the chance of each: <see cref="Across"/>, or any other
-    /// number for up and down. Empty if both are as likely.
+    /// The ways in which big counters lay their stones: <see cref="Across"/>, or any other number for up and down.
+    /// Empty if both are as likely.
     /// </summary>
-    private List<int> stoneDirections = [];
-
-    private List<float> stoneDirectionChances = [];
+    private List<Choice> stoneDirections = [];
 
     private const int Across = 1;
 
@@ -75,8 +73,7 @@ public sealed class Counters : ThingOnBoard
     /// <summary>Moves in which a counter went down. They laugh in every other one.</summary>
     private int movesCountedDown;
 
-    internal void Read(LevelDocument level) =>
-        level.ReadChances("dirForMegaBlast", ref stoneDirections, ref stoneDirectionChances);
+    internal void Read(LevelDocument level) => stoneDirections = Choice.Read(level, "dirForMegaBlast");
 
     private void Make(SceneObject piece, int colourId, bool fromTop, bool isBig)
     {
@@ -214,7 +211,10 @@ public sealed class Counters : ThingOnBoard
         NoteToMatch(cell);
         if (IsWon)
             return;
-        StartRoutine(isBig ? LeaveStones(cell, colour) : LeaveSurprise(cell));
+        if (isBig)
+            LeaveStones(cell, colour);
+        else
+            StartRoutine(LeaveSurprise(cell));
     }
 
     public IEnumerator<Wait> LeaveSurprise(Cell cell)
@@ -224,56 +224,62 @@ public sealed class Counters : ThingOnBoard
     }
 
     /// <summary>
-    /// Lays stones over the cell of a big counter, and over the two beside it or those above and below. All four
-    /// neighbours are taken before the direction is drawn, so that no other counter lays stones there in this move.
+    /// Lays stones over the cell of a big counter, and over the two beside it or those above and below.
     /// </summary>
-    private IEnumerator<Wait> LeaveStones(Cell ownCell, string colour)
+    private void LeaveStones(Cell ownCell, string colour)
     {
         if (!cellsTakenForStones.AddOnce(ownCell))
-            yield break;
+            return;
         StartRoutine(LayStones(ownCell));
-        HashSet<Cell> claimed = [];
-        foreach (var cell in (Cell?[])[ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down])
-            if (cell is not null && TakesStones(cell) && cellsTakenForStones.AddOnce(cell))
-                claimed.Add(cell);
+        var free = TakeNeighbours(ownCell);
         var isAcross = PickStoneDirection() == Across;
         Cell?[] chosen = isAcross ? [ownCell.Right, ownCell.Left] : [ownCell.Up, ownCell.Down];
         foreach (var cell in chosen)
-            if (cell is not null && claimed.Contains(cell))
+            if (cell is not null && free.Contains(cell))
                 StartRoutine(LayStones(cell));
         ParticleSpawner.ParticlePool.Spawn(
             $"counterBig_{colour}_blast",
             position: ownCell.Tile.Position,
             angle: isAcross ? 0 : 90
         );
-        yield return Wait.Seconds(0.4f);
     }
 
-    private int PickStoneDirection()
+    /// <summary>
+    /// A big counter takes all four neighbours, also those that it will leave free: no other counter lays stones there
+    /// in this move.
+    /// </summary>
+    /// <returns>Those that can have stones, and that no other counter has taken.</returns>
+    private List<Cell> TakeNeighbours(Cell ownCell)
     {
-        if (stoneDirectionChances.Count == 0)
-            return Chance.Range(0, 2);
-        return PickWeighted(stoneDirections, stoneDirectionChances) ?? 0;
+        List<Cell> taken = [];
+        foreach (var cell in (Cell?[])[ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down])
+            if (cell is not null && TakesStones(cell) && cellsTakenForStones.AddOnce(cell))
+                taken.Add(cell);
+        return taken;
     }
+
+    private int PickStoneDirection() => Choice.Pick(stoneDirections) ?? Chance.Range(0, 2);
 
     private static bool TakesStones(Cell cell) =>
         cell.IsPlayable
         && cell.Tile.Find(MegaBlast) == null
         && (cell.Piece == null || !KeepsStonesOff.Has(cell.Piece.Kind()));
 
-    public IEnumerator<Wait> LayStones(Cell ownCell)
+    /// <summary>Lays a stone of two layers over a cell.</summary>
+    public IEnumerator<Wait> LayStones(Cell cell)
     {
-        const int doubleStone = 11,
-            doubleVacantStone = 29;
+        const int layers = 2,
+            codeOverPiece = 11,
+            codeOverNothing = 29;
         yield return Wait.Seconds(0.4f);
-        if (HiddenObjects.AreOn(ownCell))
+        if (HiddenObjects.AreOn(cell))
             yield break;
-        ShowCover(ownCell, "MegaBlast2");
-        if (ownCell.Cover != null)
-            ownCell.Cover.Color = Color.White;
-        new SceneObject(MegaBlast, ownCell.Tile) { Tag = Digits(ownCell.Code) };
-        Board.Stones.Add(2);
-        ownCell.Code = ownCell.Piece != null ? doubleStone : doubleVacantStone;
-        Board.RemoveCountBadge(ownCell.Piece);
+        ShowCover(cell, "MegaBlast2");
+        if (cell.Cover != null)
+            cell.Cover.Color = Color.White;
+        new SceneObject(MegaBlast, cell.Tile) { Tag = Digits(cell.Code) };
+        Board.Stones.Add(layers);
+        cell.Code = cell.Piece != null ? codeOverPiece : codeOverNothing;
+        Board.RemoveCountBadge(cell.Piece);
     }
 }

@@ -28,12 +28,8 @@ public sealed class Doughnuts : ThingOnBoard
         Hit = (board, hit) => board.Doughnuts.Collect(hit),
     };
 
-    /// <summary>
-    /// The colours that come out of the boxes, and the chance of each in percent. Without a list, all colours of the
-    /// level come.
-    /// </summary>
-    private List<int> doughnutColours = [],
-        doughnutColourChances = [];
+    /// <summary>The colours that come out of the boxes. An empty list is all colours of the level.</summary>
+    private List<Choice> doughnutColours = [];
 
     /// <summary>How many sweets a doughnut counts for, for each of these colours. Others count for one.</summary>
     private List<int> doughnutCounts = [];
@@ -42,8 +38,11 @@ public sealed class Doughnuts : ThingOnBoard
     {
         if (level.ElementOrNull("ColorToDisplayDC") is not { } colours)
             return;
-        doughnutColours = colours.Ints("ColorNoDC");
-        doughnutColourChances = colours.Ints("ColorProbDC");
+        var percents = colours.Ints("ColorProbDC");
+        doughnutColours =
+        [
+            .. colours.Ints("ColorNoDC").Select((colour, i) => new Choice(colour, percents.ElementAtOrDefault(i))),
+        ];
         doughnutCounts = colours.Ints("ColorCountDC");
     }
 
@@ -73,8 +72,7 @@ public sealed class Doughnuts : ThingOnBoard
         // The lesson speaks of red doughnuts.
         if (Board.ActsForLesson(DoughnutStage))
             return red;
-        var chances = doughnutColourChances.ConvertAll(percent => (float)percent);
-        return PickWeighted(doughnutColours, chances) ?? AnyLevelColour();
+        return Choice.Pick(doughnutColours) ?? AnyLevelColour();
     }
 
     private void MakeDoughnut(SceneObject piece, int colour)
@@ -89,7 +87,7 @@ public sealed class Doughnuts : ThingOnBoard
     /// <summary>How many sweets a doughnut of this colour counts for.</summary>
     private int CountOf(int colour)
     {
-        var place = doughnutColours.IndexOf(colour);
+        var place = doughnutColours.FindIndex(choice => choice.Id == colour);
         return place >= 0 && place < doughnutCounts.Count ? doughnutCounts[place] : 1;
     }
 

@@ -60,12 +60,11 @@ public sealed class GiftBoxes : ThingOnBoard
     private List<int> giftBoxSpecialsOnBoard = [],
         giftBoxHits = [];
 
-    /// <summary>
-    /// The specials that may be in all other boxes, and the chance of each. Without a list, any of the first four.
-    /// </summary>
-    private List<int> giftBoxSpecials = [];
+    /// <summary>The specials that may be in all other boxes. Without any, these hold the usual kinds.</summary>
+    private List<Choice> giftBoxSpecials = [];
 
-    private List<float> giftBoxSpecialChances = [];
+    /// <summary>The first so many kinds of specials are the usual ones.</summary>
+    private const int UsualKinds = 4;
 
     /// <summary>Those that are still closed or just opening.</summary>
     public readonly List<SceneObject> GiftBoxesOnBoard = [];
@@ -80,8 +79,9 @@ public sealed class GiftBoxes : ThingOnBoard
     internal void Read(LevelDocument level)
     {
         giftBoxSpecialsOnBoard = level.Powers("onBoardPowersGift", giftBoxHits.Count);
-        level.ReadChances("giftPowerList", ref giftBoxSpecials, ref giftBoxSpecialChances, "giftPowerProb");
-        giftBoxSpecials = giftBoxSpecials.ConvertAll(special => special == OldSquare ? Square : special);
+        giftBoxSpecials = Choice
+            .Read(level, "giftPowerList", "giftPowerProb")
+            .ConvertAll(special => special.Id == OldSquare ? special with { Id = Square } : special);
     }
 
     /// <param name="colourId">0 draws a colour of the level.</param>
@@ -98,7 +98,7 @@ public sealed class GiftBoxes : ThingOnBoard
         ShowCountOn(piece, count, -0.05f);
         // The hits that it takes in all decide its score.
         Remember(piece, Need, count);
-        Remember(piece, Contents, HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials, giftBoxSpecialChances, 4));
+        Remember(piece, Contents, HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials, UsualKinds));
         piece.SetKind(PieceKind.GiftBox);
         GiftBoxesOnBoard.Add(piece);
         ResetPieceScale(piece);
@@ -153,17 +153,15 @@ public sealed class GiftBoxes : ThingOnBoard
 
     /// <summary>
     /// A box that took many hits is worth far more: 2,000 points for one hit, 4,000 for two, 9,000 for three, 28,000
-    /// for four.
+    /// for four. That is the number of hits and its factorial, in thousands.
     /// </summary>
-    private static int ScoreOf(int hits) => (int)Math.Min((hits + (long)GetFactorial(hits)) * 1000, int.MaxValue);
-
-    /// <summary>Never more than the highest score that there can be.</summary>
-    private static int GetFactorial(int number)
+    private static int ScoreOf(int hits)
     {
-        long product = 1;
-        for (var factor = 2; factor <= number && product < int.MaxValue; factor++)
-            product *= factor;
-        return (int)Math.Min(product, int.MaxValue);
+        const int highestScore = int.MaxValue;
+        long factorial = 1;
+        for (var factor = 2; factor <= hits && factorial < highestScore; factor++)
+            factorial *= factor;
+        return (int)Math.Min((hits + factorial) * 1000, highestScore);
     }
 
     private void Tear(SceneObject gift)

@@ -71,10 +71,8 @@ public sealed class IceCreamMachines : ThingOnBoard
     /// <summary>Columns where cups may come. An empty list is all columns.</summary>
     private List<int> cupColumns = [];
 
-    /// <summary>Colours that cups may have, and the chance of each. Empty lists are all colours of the level.</summary>
-    private List<int> cupColours = [];
-
-    private List<float> cupColourChances = [];
+    /// <summary>Colours that cups may have. An empty list is all colours of the level.</summary>
+    private List<Choice> cupColours = [];
 
     public readonly List<SceneObject> IceCreamMachinesOnBoard = [];
 
@@ -97,11 +95,12 @@ public sealed class IceCreamMachines : ThingOnBoard
         cupColumns = level.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
         if (level.ElementOrNull("IceCreamList") is not { } cups)
             return;
-        cupColours = cups.Ints("ColorNo");
-        cupColourChances = [.. cups.Ints("ColorProb").Take(cupColours.Count)];
-        if (cupColourChances.Count < cupColours.Count)
+        var colours = cups.Ints("ColorNo");
+        List<float> percents = [.. cups.Ints("ColorProb").Take(colours.Count)];
+        if (percents.Count < colours.Count)
             throw new LevelException("IceCreamList/ColorProb", "has too few entries");
-        LevelDocument.Complete(cupColourChances);
+        LevelDocument.Complete(percents);
+        cupColours = [.. colours.Zip(percents, (colour, percent) => new Choice(colour, percent))];
     }
 
     private void MakeMachine(SceneObject piece)
@@ -210,8 +209,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         return true;
     }
 
-    private int PickCupColour() =>
-        PickWeighted(cupColours, cupColourChances) is { } colour and >= 0 ? colour : AnyLevelColour();
+    private int PickCupColour() => Choice.Pick(cupColours) is { } colour and >= 0 ? colour : AnyLevelColour();
 
     private IEnumerator<Wait> SendCup(SceneObject filler, int colour, Cell target)
     {

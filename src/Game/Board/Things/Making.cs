@@ -103,8 +103,4 @@ public partial class Board
     /// <param name="usual">Without choices, any of the first so many specials is drawn.</param>
     internal static int HiddenSpecial(List<int> ofPlaced, List<Choice> choices, int usual) =>
         TakeFirst(ofPlaced) ?? Choice.Pick(choices) ?? Chance.Range(1, usual + 1);
-
-    /// <summary>The same for lists that keep the chances by themselves.</summary>
-    internal static int HiddenSpecial(List<int> ofPlaced, List<int> specials, List<float> chances, int usual) =>
-        TakeFirst(ofPlaced) ?? PickWeighted(specials, chances) ?? Chance.Range(1, usual + 1);
 }

@@ -45,7 +45,7 @@ public sealed partial class GameEditor
 {
     private void Show(ConeSettings cone, Vector2 upperLeft)
     {
-        var look = Cone.LookOf(cone.ShapeNumber, cone.Variation.ToIntOrDefault(0));
+        var look = new Cone(cone.ShapeNumber, cone.Variation.ToIntOrDefault(0)).PictureEnding;
         PutOnCells("cone" + look, upperLeft, cone.Cells);
     }
 

@@ -47,6 +47,26 @@ public sealed class Footprints
         return found;
     }
 
+    /// <summary>Reads the places of all things of a kind that have sizes.</summary>
+    /// <param name="prefix">Levels begin the names of their lists with this. "cone" reads "coneBlockX", "coneBlockY",
+    /// "coneSizeRow" and "coneSizeCol".</param>
+    /// <param name="shapeOf">The cells of a shape by its number.</param>
+    /// <param name="shapes">The number of each thing's shape, or of its rows if it is a rectangle.</param>
+    internal static Footprints Read(
+        LevelDocument document,
+        string prefix,
+        Func<int, (int Row, int Column)[]> shapeOf,
+        out List<int> shapes
+    )
+    {
+        var name = prefix + "BlockX";
+        var rows = document.Ints(name, []);
+        var columns = document.Ints(prefix + "BlockY", []);
+        var widths = document.Ints(prefix + "SizeCol", []);
+        shapes = document.Ints(prefix + "SizeRow", []);
+        return FindSized(name, rows, columns, ref shapes, widths, shapeOf);
+    }
+
     /// <summary>The same for things with sizes.</summary>
     /// <param name="sizes">Afterwards the numbers of shapes stand in the places of their sizes.</param>
     /// <param name="widths">The columns of rectangles. Not read for shapes.</param>

@@ -64,7 +64,7 @@ public partial class LevelController
     public void JoinCells()
     {
         Board.Instance!.CellMaker.LinkCells();
-        Board.Instance!.Birds.AddGlassSplinters();
+        Board.Instance!.BirdGlass.AddSplinters();
         Board.Instance!.Mines.Group();
         LevelReader.Instance!.EnsureMove();
     }

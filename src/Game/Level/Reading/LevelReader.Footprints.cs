@@ -3,20 +3,15 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds the cells on which large things will lie. That has to be known before the cells are made, because these get
-/// other codes.
+/// Finds the cells on which large things will lie, unless that is known since their places were read. The cells are
+/// made after that, because those under large things get other codes.
 /// </summary>
 public partial class LevelReader
 {
     private void FindFootprints()
     {
-        Board.BigWorms.FindCells();
         Board.Rings.FindCells();
-        Board.BigBombRings.FindCells();
-        Board.Cones.FindCells();
         Board.Popsicles.FindCells();
-        Board.BigBombs.FindCells();
-        Board.Birds.FindCells();
         Board.Worms.FindCells(document);
         Board.HiddenObjects.FindCells(document);
     }
