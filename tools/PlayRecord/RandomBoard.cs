@@ -30,7 +30,7 @@ internal sealed class RandomBoard
     /// <summary>The lists of each kind of them, as the level reader fills them.</summary>
     private static readonly Func<Board, List<List<Cell>>[]>[] Shapes =
     [
-        board => [board.HiddenObjects.BearCells, board.HiddenObjects.BearCellsToHit], board => [board.Worms.WormCells, board.Worms.WormCellsToHit],
+        board => [board.JellyBears.BearCells, board.JellyBears.BearCellsToHit], board => [board.Worms.WormCells, board.Worms.WormCellsToHit],
         board => [board.Cones.ConeCells, board.Cones.ConeCellsToHit], board => [board.Birds.BirdCells, board.Birds.BirdCellsToHit],
         board => [board.Rings.RingCells], board => [board.BigWorms.BigWormCells],
         board => [board.BigBombRings.BigBombRingCells], board => [board.Popsicles.PopsicleCells],

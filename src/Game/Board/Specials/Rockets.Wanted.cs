@@ -42,8 +42,8 @@ public sealed partial class Rockets
 
         bool IsObstacle(Cell cell)
         {
-            var hasCreature = spiderCells.Contains(cell) || Board.HiddenObjects.HaveBearCellToHit(cell);
-            if (hasCreature || Trait.RocketObstacle.Has(KindOn(cell)))
+            var isCreature = spiders.Contains(cell) || Board.JellyBears.HaveJellyOn(cell);
+            if (isCreature || Trait.RocketObstacle.Has(KindOn(cell)))
                 return true;
             if (HiddenObjects.IsCovered(cell))
                 return hasBoss;
@@ -92,7 +92,7 @@ public sealed partial class Rockets
         if (Board.Goals.IsOpen(Objective.Birds))
             shapes.AddRange(Board.Birds.BirdCellsToHit);
         if (Board.Goals.IsOpen(Objective.Bears) || Board.Goals.IsOpen(Objective.BossHealth))
-            shapes.AddRange(Board.HiddenObjects.BearCellsToHit);
+            shapes.AddRange(Board.JellyBears.BearCellsToHit);
         return [.. shapes.SelectMany(shape => shape)];
     }
 

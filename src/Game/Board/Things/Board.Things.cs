@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    public Bears Bears => field ??= Create<Bears>();
+
     public BeltLight BeltLight => field ??= Create<BeltLight>();
 
     public BigBombRings BigBombRings => field ??= Create<BigBombRings>();
@@ -85,6 +87,8 @@ public partial class Board
     public JamSlices JamSlices => field ??= Create<JamSlices>();
 
     public Jelly Jelly => field ??= Create<Jelly>();
+
+    public JellyBears JellyBears => field ??= Create<JellyBears>();
 
     public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
 

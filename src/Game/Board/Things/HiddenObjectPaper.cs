@@ -9,13 +9,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HiddenObjectPaper : ThingOnBoard
 {
-    /// <param name="hidden">The cell. This hit is already counted there.</param>
+    /// <summary>Tears the upper piece of paper off a cell.</summary>
+    /// <param name="hidden">The cell. Its count is that of the layers after this hit.</param>
     internal void Tear(HiddenObjectCell hidden)
     {
         var picture = hidden.FirstCell?.Tile.Find(HiddenObjects.Picture);
         if (picture == null)
             return;
-        var isUpper = hidden.CoversLeft == 1;
+        var isUpper = hidden.CoversLeft > 0;
         var layer = picture.Find(isUpper ? "root/layer1" : "root/layer2");
         // A cell that lies open can be hit until its object is collected.
         if (layer == null || !HasPaper(layer, hidden.Index))
@@ -25,20 +26,11 @@ public sealed class HiddenObjectPaper : ThingOnBoard
         DropWrapper(torn);
         var edges = picture.Get<TornPaper>();
         if (edges != null)
-            ShowEdges(layer, edges, isUpper, PiecesOver(picture));
+            ShowEdges(layer, edges, isUpper, pieces: hidden.AllCells.Count);
     }
 
     private static bool HasPaper(SceneObject layer, int cell) =>
         layer.Find(Digits(cell)) is { } piece && piece.Require<BoardSprite>().Enabled;
-
-    /// <summary>One for each cell. In a level with a boss, objects are bears, and these are of two sizes.</summary>
-    private int PiecesOver(SceneObject picture) =>
-        (Board.Boss.IsInLevel, picture.Tag) switch
-        {
-            (false, _) or (true, HiddenObjects.LargeBear) => 3,
-            (true, HiddenObjects.SmallBear) => 2,
-            _ => 0,
-        };
 
     private static void ShowEdges(SceneObject layer, TornPaper edges, bool isUpper, int pieces)
     {

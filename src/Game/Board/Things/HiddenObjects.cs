@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Hidden objects lie over two or three cells in a line, under two layers of paper. Each hit on a cell tears off a
-/// layer there. In most levels they are sweets, which fly to their goal once they lie open. In levels with a boss they
-/// are bears, which fly at the boss and hurt him.
+/// layer there. They are sweets, which fly to their goal once they lie open, or <see cref="Bears"/> in levels with a
+/// boss.
 /// </summary>
 public sealed class HiddenObjects : ThingOnBoard
 {
@@ -34,25 +34,11 @@ public sealed class HiddenObjects : ThingOnBoard
 
     private const string FoundPicture = "root/candylayer";
 
-    /// <summary>The damage that a found object does to the boss, in percent; a small bear does less.</summary>
-    private const float FoundDamage = 8,
-        SmallBearDamage = 5;
-
-    /// <summary>Tags of the pictures of bears, over three cells and over two.</summary>
-    internal const string LargeBear = "1",
-        SmallBear = "2";
-
     /// <summary>The first cell of each object without paper. They are collected with the next fall.</summary>
     public readonly List<Cell> ReadyHiddenObjects = [];
 
     private int hiddenObjectCount;
     private TextView? hiddenObjectText;
-
-    /// <summary>
-    /// The cells of all sweets and bears, for the reader of the level, which makes them plain ones: paper takes all
-    /// hits there, and what a goal counts could never be cleared below it.
-    /// </summary>
-    internal readonly HashSet<(int Row, int Column)> PictureCells = [];
 
     /// <summary>Lays a hidden sweet over three cells.</summary>
     public void Place(List<Cell> cells, bool isStanding)
@@ -62,20 +48,10 @@ public sealed class HiddenObjects : ThingOnBoard
             picture.LocalAngle = 90;
     }
 
-    /// <summary>Lays a bear over two or three cells.</summary>
-    /// <param name="isTurned">It lies the other way round.</param>
-    internal void PlaceBear(List<Cell> cells, BearShape shape, bool isTurned)
-    {
-        var picture = Hide(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", cells, isTurned);
-        if (picture == null)
-            return;
-        var (place, angle) = isTurned ? shape.Turned : shape.Straight;
-        picture.LocalPosition = new Vector3(place, 0);
-        picture.Tag = shape.IsSmall ? SmallBear : LargeBear;
-        picture.LocalAngle = angle;
-    }
-
-    private SceneObject? Hide(string template, List<Cell> cells, bool isTurned)
+    /// <summary>Lays paper over the cells, and the object below it.</summary>
+    /// <param name="isTurned">The object lies the other way round, and so do the pieces of its paper.</param>
+    /// <returns>The picture of the object with its paper.</returns>
+    internal SceneObject? Hide(string template, List<Cell> cells, bool isTurned)
     {
         LoadSoundSet(Sounds);
         for (var i = 0; i < cells.Count; i++)
@@ -146,11 +122,9 @@ public sealed class HiddenObjects : ThingOnBoard
             var picture = first.Tile.Find(Picture);
             if (picture == null)
                 continue;
-            var damage = picture.Tag == SmallBear ? SmallBearDamage : FoundDamage;
             var found = TakeOut(picture);
-
             if (IsOpen(Objective.BossHealth))
-                yield return StartRoutine(FlyAtBoss(found, damage));
+                yield return StartRoutine(Board.Bears.FlyAtBoss(found, length: hidden.AllCells.Count));
             else if (!Board.Boss.IsHere)
                 StartRoutine(ShowFound(found));
             else
@@ -177,28 +151,6 @@ public sealed class HiddenObjects : ThingOnBoard
         Destroy(picture);
         found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
         return found;
-    }
-
-    /// <summary>A found bear flies at the boss like a rocket.</summary>
-    private IEnumerator<Wait> FlyAtBoss(SceneObject found, float damage)
-    {
-        var boss = BossAnimations.Instance;
-        if (boss != null)
-            boss.PlaySound(BossSounds.RocketFound);
-        yield return Wait.Seconds(0.7f);
-        if (!IsUndecided || !IsOpen(Objective.BossHealth) || found == null)
-        {
-            Destroy(found);
-            yield break;
-        }
-
-        found.Add<BossHitFlight>().StartAnimation(found.Position, Board.Boss.BossTarget with { Z = -1 });
-        if (boss != null)
-            boss.PlaySound(BossSounds.RocketFlies);
-        yield return Wait.Seconds(0.81f);
-        Destroy(found);
-        Board.Boss.ShowBossHit("mole_hit", null);
-        Board.Boss.Hit(damage);
     }
 
     /// <summary>A found sweet shows itself in the middle of the board, then flies to its goal.</summary>
@@ -233,104 +185,34 @@ public sealed class HiddenObjects : ThingOnBoard
 
     private void CollectHiddenObject(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
 
-    // ---- Bears under jelly ----
-
-    /// <summary>
-    /// All cells of these bears, and those that still have jelly. No level has such bears: theirs lie under paper.
-    /// </summary>
-    public readonly List<List<Cell>> BearCells = [],
-        BearCellsToHit = [];
-
-    internal bool HaveBearCellToHit(Cell cell) => GroupOf(BearCellsToHit, cell) >= 0;
-
-    /// <summary>A cell has lost its jelly.</summary>
-    internal void RemoveBearCellToHit(Cell cell)
-    {
-        foreach (var bear in BearCellsToHit)
-            bear.Remove(cell);
-    }
-
-    /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
-    internal void AddBearCellToHit(Cell cell)
-    {
-        for (var bear = 0; bear < BearCells.Count && bear < BearCellsToHit.Count; bear++)
-            if (BearCells[bear].Contains(cell))
-                BearCellsToHit[bear].AddOnce(cell);
-    }
-
     // ---- From the level ----
 
-    /// <summary>
-    /// What the level says of each sweet: its upper or left cell, and whether it lies across or is a
-    /// <see cref="StandingPicture"/>.
-    /// </summary>
-    private List<int> hiddenRows = [],
-        hiddenColumns = [],
-        hiddenTypes = [];
-
-    private const int StandingPicture = 1,
-        PictureLength = 3;
-
-    /// <summary>
-    /// What the level says of each bear: its upper or left cell, and how it lies. The size stands for a
-    /// <see cref="BearShape"/>.
-    /// </summary>
-    private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
+    /// <summary>The cells of each sweet that the level hides.</summary>
+    private readonly List<CellLine> hiddenSweetsOfLevel = [];
 
     internal void FindCells(LevelDocument document)
     {
-        if (document.Has("hiddenObjBlockX"))
-        {
-            hiddenRows = document.Ints("hiddenObjBlockX");
-            hiddenColumns = document.Ints("hiddenObjBlockY");
-            hiddenTypes = document.Ints("hiddenObjBlockType");
-            LevelReader.RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenColumns);
-            LevelReader.RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
-        }
-
-        if (Board.Goals.IsOpen(Objective.Bears))
-            FindBears(document);
-        for (var i = 0; i < hiddenRows.Count; i++)
-            AddPicture(hiddenRows[i], hiddenColumns[i], PictureLength, hiddenTypes[i] == StandingPicture);
-        foreach (var (row, column, size, _) in bears)
-        {
-            var shape = BearShape.Of(size);
-            AddPicture(row, column, shape.Length, shape.IsStanding);
-        }
-    }
-
-    private void FindBears(LevelDocument document)
-    {
-        var rows = document.Ints("bearsBlockX");
-        var columns = document.Ints("bearsBlockY");
-        var sizes = document.Ints("bearsSizeRow");
-        var turns = document.Has("bearsFlip") ? document.Bools("bearsFlip") : [];
-        LevelReader.RequireOneEach("bearsBlockX", rows, columns);
-        LevelReader.RequireOneEach("bearsBlockX", rows, sizes);
-        LevelReader.RequireOneEach("bearsBlockX", rows, turns);
+        const int length = 3,
+            standing = 1;
+        var rows = document.Ints("hiddenObjBlockX", []);
+        var columns = document.Ints("hiddenObjBlockY", []);
+        var types = document.Ints("hiddenObjBlockType", []);
+        LevelReader.RequireOneEach("hiddenObjBlockX", rows, columns);
+        LevelReader.RequireOneEach("hiddenObjBlockX", rows, types);
         for (var i = 0; i < rows.Count; i++)
-            bears.Add((rows[i], columns[i], sizes[i], turns[i]));
+            hiddenSweetsOfLevel.Add(new CellLine(rows[i], columns[i], length, IsStanding: types[i] == standing));
     }
 
-    private void AddPicture(int row, int column, int length, bool isStanding)
-    {
-        for (var i = 0; i < length; i++)
-            PictureCells.Add(isStanding ? (row + i, column) : (row, column + i));
-    }
+    /// <summary>
+    /// Whether something will be hidden there. The reader of the level makes such cells plain ones: paper takes all
+    /// hits, and what a goal counts could never be cleared below it.
+    /// </summary>
+    internal bool WillLieOn(int row, int column) =>
+        hiddenSweetsOfLevel.Exists(sweet => sweet.Covers(row, column)) || Board.Bears.WillLieOn(row, column);
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < hiddenRows.Count; i++)
-        {
-            var (row, column, isStanding) = (hiddenRows[i], hiddenColumns[i], hiddenTypes[i] == StandingPicture);
-            Place(Footprints.CellsInLine("hiddenObjBlockX", row, column, PictureLength, isStanding), isStanding);
-        }
-
-        foreach (var (row, column, size, isTurned) in bears)
-        {
-            var shape = BearShape.Of(size);
-            var cells = Footprints.CellsInLine("bearsBlockX", row, column, shape.Length, shape.IsStanding);
-            PlaceBear(cells, shape, isTurned);
-        }
+        foreach (var sweet in hiddenSweetsOfLevel)
+            Place(sweet.CellsFor("hiddenObjBlockX"), sweet.IsStanding);
     }
 }

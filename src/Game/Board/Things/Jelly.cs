@@ -71,11 +71,11 @@ public sealed class Jelly : ThingOnBoard
     private void ClearLastLayer(Cell cell)
     {
         var isVacant = cell.Code == CellCode.VacantJelly;
-        var hidesBear = Board.HiddenObjects.HaveBearCellToHit(cell);
+        var hidesBear = Board.JellyBears.HaveJellyOn(cell);
         var hidesWorm = isVacant && Board.Worms.AreOn(cell);
         cell.Code = CellCode.Plain;
         ShowJelly(cell, null);
-        Board.HiddenObjects.RemoveBearCellToHit(cell);
+        Board.JellyBears.NoteJellyGone(cell);
         if (isVacant && hidesBear)
             BringForward(cell, "bears");
         if (hidesWorm)

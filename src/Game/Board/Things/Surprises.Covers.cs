@@ -105,7 +105,7 @@ public sealed partial class Surprises
         Board.Jelly.Add(look.JellyCount);
         Board.Stones.Add(look.Hits);
         if (look.Jelly is not null)
-            Board.HiddenObjects.AddBearCellToHit(cell);
+            Board.JellyBears.NoteJellyBack(cell);
         if (CellCode.IsLayerStack(code))
             Board.LayerStacks.AskForOneMore();
         if (CellCode.IsWired(code))
@@ -158,7 +158,7 @@ public sealed partial class Surprises
         if (layers == 0 || !cell.IsPlayable)
             return;
         Board.Jelly.Add(-layers);
-        Board.HiddenObjects.RemoveBearCellToHit(cell);
+        Board.JellyBears.NoteJellyGone(cell);
     }
 
     private static void RememberCode(Cell cell)

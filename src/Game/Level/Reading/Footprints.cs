@@ -111,15 +111,4 @@ public sealed class Footprints
         places
             .cellsOfThings[thing]
             .ConvertAll(cell => LevelReader.CellAt("places of large objects", cell.Row, cell.Column));
-
-    /// <summary>So many cells in a line from a first one, down or to the right.</summary>
-    internal static List<Cell> CellsInLine(string name, int row, int column, int length, bool isDown)
-    {
-        List<Cell> cells = [];
-        for (var step = 0; step < length; step++)
-            cells.Add(
-                isDown ? LevelReader.CellAt(name, row + step, column) : LevelReader.CellAt(name, row, column + step)
-            );
-        return cells;
-    }
 }

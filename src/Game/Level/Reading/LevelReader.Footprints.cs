@@ -14,6 +14,7 @@ public partial class LevelReader
         Board.Popsicles.FindCells();
         Board.Worms.FindCells(document);
         Board.HiddenObjects.FindCells(document);
+        Board.Bears.FindCells(document);
     }
 
     // ---- Checks of what the document says ----

@@ -83,8 +83,8 @@ public partial class LevelReader
             return (CoveredCell, IsCovered: true);
         if (isUnderBird)
             return (Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass, IsCovered: true);
-        var isUnderPicture = Board.HiddenObjects.PictureCells.Contains((row, column));
-        return (isUnderPicture ? CellCode.Plain : written, IsCovered: false);
+        var isUnderPaper = Board.HiddenObjects.WillLieOn(row, column);
+        return (isUnderPaper ? CellCode.Plain : written, IsCovered: false);
     }
 
     private static bool IsUnderLargeObject(int row, int column)

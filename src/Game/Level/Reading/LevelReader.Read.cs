@@ -63,6 +63,7 @@ public partial class LevelReader
         ("cells", BuildGrid),
         ("totals", CountCells),
         ("hidden objects", Board.HiddenObjects.PlaceAll),
+        ("bears", Board.Bears.PlaceAll),
         ("jam slices", () => Board.JamSlices.PlaceAll(document)),
         ("counts of the orders", () => Board.Goals.Complete(document, Contents)),
         ("big worms on the board", Board.BigWorms.PlaceAll),

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Bears are the <see cref="HiddenObjects"/> of levels with a boss. They lie under the same paper, over two or three
+/// cells. A found bear flies at the boss and hurts him.
+/// </summary>
+public sealed class Bears : ThingOnBoard
+{
+    /// <summary>The damage that a bear does to the boss, in percent.</summary>
+    private const float Damage = 8,
+        DamageOfSmall = 5;
+
+    // ---- From the level ----
+
+    /// <param name="IsTurned">It lies the other way round.</param>
+    private sealed record BearOfLevel(CellLine Line, BearShape Shape, bool IsTurned);
+
+    private readonly List<BearOfLevel> bearsOfLevel = [];
+
+    internal void FindCells(LevelDocument document)
+    {
+        if (!IsOpen(Objective.Bears))
+            return;
+        var rows = document.Ints("bearsBlockX");
+        var columns = document.Ints("bearsBlockY");
+        var sizes = document.Ints("bearsSizeRow");
+        var turns = document.Has("bearsFlip") ? document.Bools("bearsFlip") : [];
+        LevelReader.RequireOneEach("bearsBlockX", rows, columns);
+        LevelReader.RequireOneEach("bearsBlockX", rows, sizes);
+        LevelReader.RequireOneEach("bearsBlockX", rows, turns);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            var shape = BearShape.Of(sizes[i]);
+            var line = new CellLine(rows[i], columns[i], shape.Length, shape.IsStanding);
+            bearsOfLevel.Add(new BearOfLevel(line, shape, turns[i]));
+        }
+    }
+
+    internal bool WillLieOn(int row, int column) => bearsOfLevel.Exists(bear => bear.Line.Covers(row, column));
+
+    internal void PlaceAll()
+    {
+        foreach (var bear in bearsOfLevel)
+            Place(bear.Line.CellsFor("bearsBlockX"), bear.Shape, bear.IsTurned);
+    }
+
+    private void Place(List<Cell> cells, BearShape shape, bool isTurned)
+    {
+        var template = shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1";
+        var picture = Board.HiddenObjects.Hide(template, cells, isTurned);
+        if (picture == null)
+            return;
+        var (place, angle) = isTurned ? shape.Turned : shape.Straight;
+        picture.LocalPosition = new Vector3(place, 0);
+        picture.LocalAngle = angle;
+    }
+
+    // ---- Found ----
+
+    /// <summary>A found bear flies at the boss like a rocket.</summary>
+    /// <param name="length">On how many cells it lay. A small bear does less damage.</param>
+    internal IEnumerator<Wait> FlyAtBoss(SceneObject bear, int length)
+    {
+        const int smallLength = 2;
+        var boss = BossAnimations.Instance;
+        if (boss != null)
+            boss.PlaySound(boss.BossRocketFree);
+        yield return Wait.Seconds(0.7f);
+        if (!IsUndecided || !IsOpen(Objective.BossHealth) || bear == null)
+        {
+            Destroy(bear);
+            yield break;
+        }
+
+        bear.Add<BossHitFlight>().StartAnimation(bear.Position, Board.Boss.BossTarget with { Z = -1 });
+        if (boss != null)
+            boss.PlaySound(boss.RocketTravellingToBoss);
+        yield return Wait.Seconds(0.81f);
+        Destroy(bear);
+        Board.Boss.ShowBossHit("mole_hit", null);
+        Board.Boss.Hit(length <= smallLength ? DamageOfSmall : Damage);
+    }
+}
