@@ -66,14 +66,11 @@ public sealed class MakingTests : BoardTest
         board.Set("topCounterIds", (int[])[FromTopId.IceBags]);
         board.Set("topCounters", (string[])["2-0-4@5"]);
         foreach (var cell in board.Grid.Rows[0])
-            board.IceBags.Make(cell.Piece!, colour: 1, fromTop: true, Board.CountFromLevel);
+            board.IceBags.Make(cell.Piece!, 1, fromTop: true);
         Assert.Equal([2, 5, 3, 3], board.IceBags.IceBagsOnBoard.Select(bag => bag.CountOf("counter")));
-
-        // "array" has what is still to come, "arrayDefault" all of it.
-        Assert.Equal("0,0,4", Piece.TextOf("array")!.Text);
-        Assert.Equal("2-0-4", Piece.TextOf("arrayDefault")!.Text);
+        Assert.Equal(4, Piece.Require<IceBag>().TakeNextNumber());
         // Later ones ask for the same again and again.
-        Assert.Equal("3", board.IceBags.IceBagsOnBoard[3].TextOf("arrayDefault")!.Text);
+        Assert.Equal(3, board.IceBags.IceBagsOnBoard[3].Require<IceBag>().TakeNextNumber());
     }
 
     /// <summary>

@@ -96,7 +96,7 @@ public sealed class JarFlight() : CurvedFlight(seconds: 0.5f)
     protected override IEnumerator<Wait> Arrive()
     {
         if (Board.Instance != null && carried is not null)
-            Board.Instance.HoneyJars.LandInJar(carried);
+            Board.Instance.HoneyJarFlights.Land(carried);
         yield break;
     }
 }

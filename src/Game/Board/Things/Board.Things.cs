@@ -70,6 +70,8 @@ public partial class Board
 
     public HoneyBees HoneyBees => field ??= Create<HoneyBees>();
 
+    public HoneyJarFlights HoneyJarFlights => field ??= Create<HoneyJarFlights>();
+
     public HoneyJars HoneyJars => field ??= Create<HoneyJars>();
 
     public Honeycombs Honeycombs => field ??= Create<Honeycombs>();
@@ -143,6 +145,8 @@ public partial class Board
     public Sticks Sticks => field ??= Create<Sticks>();
 
     public Stones Stones => field ??= Create<Stones>();
+
+    public SurpriseHoneyJars SurpriseHoneyJars => field ??= Create<SurpriseHoneyJars>();
 
     public Surprises Surprises => field ??= Create<Surprises>();
 

@@ -37,30 +37,8 @@ public sealed class HoneyJars : ThingOnBoard
         ],
     };
 
-    /// <summary>The lid of a jar, in its figure.</summary>
-    private const string Lid = "/honey_comb_jarTop_anim_f";
-
     /// <summary>How many sweets each jar takes that the level has yet to place, in the order of their cells.</summary>
     private List<int> honeyJarNeeds = [];
-
-    /// <summary>What levels call <see cref="surpriseJarNeeds"/>.</summary>
-    private static readonly string[] SurpriseElements =
-    [
-        "normalHcCount",
-        "blueHcCount",
-        "orangeHcCount",
-        "purpleHcCount",
-        "yellowHcCount",
-        "greenHcCount",
-        "redHcCount",
-        "pinkHcCount",
-    ];
-
-    /// <summary>
-    /// How many sweets a jar takes that a surprise leaves behind: first one of any colour, then those of the colours 1
-    /// to 7.
-    /// </summary>
-    private readonly string[] surpriseJarNeeds = [.. SurpriseElements.Select(_ => CountFromLevel)];
 
     /// <summary>Jars that collect. Those under snow or another cover are not among them.</summary>
     public readonly List<SceneObject> HoneyJarsOnBoard = [];
@@ -68,21 +46,8 @@ public sealed class HoneyJars : ThingOnBoard
     /// <summary>Full jars. They burst with the next fall.</summary>
     public readonly List<SceneObject> FullHoneyJars = [];
 
-    /// <summary>Of all lids that open in a move, only the first one is heard.</summary>
-    [PerMove]
-    private bool isLidHeard;
-
     private int honeyJarCount;
     private TextView? honeyJarText;
-
-    internal void Read(LevelDocument level)
-    {
-        for (var i = 0; i < SurpriseElements.Length; i++)
-            surpriseJarNeeds[i] = level.Text(SurpriseElements[i], surpriseJarNeeds[i]);
-    }
-
-    /// <param name="colour">0 for a jar of any colour.</param>
-    internal string CountOfSurprise(int colour) => surpriseJarNeeds[colour is >= 1 and <= 7 ? colour : 0];
 
     private void Make(SpawnContext at)
     {
@@ -96,13 +61,11 @@ public sealed class HoneyJars : ThingOnBoard
     internal void Make(SceneObject piece, int colour, bool fromTop, string counter, bool collects)
     {
         Recolour(piece, colour);
-        var plain = piece.PlainName();
         var count = StartCount(fromTop ? FromTopId.HoneyJars + piece.Colour() - 1 : null, counter, honeyJarNeeds);
         ShowCountOn(piece, count, -0.2f);
         Remember(piece, Need, count);
-        Remember(piece, Total, count);
-        SetPicture(piece, plain + "_Blast");
-        Dress(piece, "GamePlay/" + plain + "_Blast", plain + "_Blast", Vector3.Zero);
+        SetPicture(piece, LookOf(piece));
+        Dress(piece, "GamePlay/" + LookOf(piece), LookOf(piece), Vector3.Zero);
         piece.SetKind(PieceKind.CollectorJar);
         if (collects)
             HoneyJarsOnBoard.Add(piece);
@@ -135,89 +98,24 @@ public sealed class HoneyJars : ThingOnBoard
     {
         if (HoneyJarsOnBoard.Count == 0 || Board.Collectors.WasJar(piece))
             return;
-        Serve(
-            Needing(HoneyJarsOnBoard, jar => jar.Colour() == piece.Colour() && StandsInReach(jar)),
-            Sweets.UnitsOf(piece),
-            (jar, units, needsThen) =>
-            {
-                SendIntoJar(piece, jar, units);
-                jar.SetCount(Need, needsThen);
-                if (needsThen > 0)
-                    return;
-                // Half a second later the last sweets land.
-                Destroy(jar.Find(Number), 0.5f);
-                if (jar.IsKind(PieceKind.CollectorJar))
-                    FullHoneyJars.AddOnce(jar);
-            }
-        );
+        var jars = Needing(HoneyJarsOnBoard, jar => jar.Colour() == piece.Colour() && StandsInReach(jar));
+        Serve(jars, Sweets.UnitsOf(piece), (jar, units, needsThen) =>
+        {
+            // What it needs falls now, and the number that players see as the sweet lands.
+            Board.HoneyJarFlights.Send(piece, jar, units);
+            jar.SetCount(Need, needsThen);
+            if (needsThen > 0)
+                return;
+            // Half a second later the last sweets land.
+            Destroy(jar.Find(Number), 0.5f);
+            if (jar.IsKind(PieceKind.CollectorJar))
+                FullHoneyJars.AddOnce(jar);
+        });
     }
 
     /// <summary>Whether no cover but wire lies over a jar.</summary>
     private bool StandsInReach(SceneObject jar) =>
         FindCell(jar) is { Code: >= CellCode.FirstWired and <= CellCode.VacantPlain };
-
-    private void SendIntoJar(SceneObject piece, SceneObject jar, int units)
-    {
-        var number = jar.Find(Number);
-        if (number == null || SmallCopy(piece, FlightDepth, themed: true) is not { } copy)
-            return;
-        copy.GetOrAdd<JarFlight>()
-            .StartAnimation(
-                copy.Position,
-                jar.Position + new Vector3(0, 0.13f, -0.2f),
-                new FlightArrival(copy, jar, units)
-            );
-        Board.Collectors.DelayNext(0.5f);
-        OpenLid(jar);
-    }
-
-    private void OpenLid(SceneObject jar)
-    {
-        var lid = jar.Find(LookOf(jar) + Lid);
-        if (lid == null)
-            return;
-        var animator = lid.Get<StateAnimator>();
-        if (animator != null)
-            animator.SetBool("Honey_Jar_Up", true);
-        if (isLidHeard)
-            return;
-        isLidHeard = true;
-        StartClip(GetSound("HoneyCombSounds", "LidOpenSound"));
-        StartClip(GetSound("HoneyCombSounds", "LidCloseSound"), 0.7f);
-    }
-
-    /// <summary>A sweet has flown into a jar. If the jar has changed its colour meanwhile, no honey splashes.</summary>
-    internal void LandInJar(FlightArrival arrival)
-    {
-        var jar = arrival.Target;
-        if (jar != null)
-        {
-            var isOfItsColour = jar.Find($"{PieceNames.SweetName(ColourOf(arrival.FlyingCopy))}_Blast") != null;
-            if (isOfItsColour && Board.Collectors.AddSplash(jar))
-                StartRoutine(SplashHoney(jar));
-            Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
-        }
-
-        ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
-    }
-
-    /// <summary>The colour in the name of a copy's picture, such as "Candy_3_key"; 0 if there is none.</summary>
-    private static int ColourOf(SceneObject? copy)
-    {
-        if (copy == null)
-            return 0;
-        var picture = copy.Require<SpriteView>().Sprite;
-        var digit = picture.ElementAtOrDefault(PieceNames.NamePrefix.Length);
-        return digit is >= '1' and <= '7' ? digit - '0' : 0;
-    }
-
-    private IEnumerator<Wait> SplashHoney(SceneObject jar)
-    {
-        var splash = AddPart(jar, "GamePlay/honeycomb_in", "honeycomb_in(Clone)", new Vector3(0, 0.234f, -1));
-        yield return Wait.Seconds(3);
-        if (splash != null)
-            Destroy(splash);
-    }
 
     /// <summary>A power has struck a jar, be it for honey or for pretzels: it needs one sweet less.</summary>
     internal void TakeOneOff(Cell cell)
@@ -225,21 +123,18 @@ public sealed class HoneyJars : ThingOnBoard
         var jar = cell.Piece;
         if (jar == null || jar.CountOf(Need) is not { } need)
             return;
-        // A pretzel jar shows its number on the glass.
-        var glass = jar.Find(PretzelJars.Glass);
-        var label = glass != null ? glass : jar;
+        var isForPretzels = PretzelJars.IsPretzelJar(jar);
+        var label = isForPretzels ? jar.Require(PretzelJars.Glass) : jar;
         if (label.Find(Number) == null)
             return;
-        need = Math.Max(need - 1, 0);
-        jar.SetCount(Need, need);
-        label.SetCount(Number, need);
-        if (need > 0)
+        var needsThen = Math.Max(need - 1, 0);
+        jar.SetCount(Need, needsThen);
+        label.SetCount(Number, needsThen);
+        if (needsThen > 0)
             return;
 
         Destroy(label.Find(Number));
-        if (!jar.IsKind(PieceKind.CollectorJar))
-            return;
-        if (glass != null)
+        if (isForPretzels)
             Board.PretzelJars.NoteFull(jar);
         else
             FullHoneyJars.AddOnce(jar);
@@ -259,7 +154,7 @@ public sealed class HoneyJars : ThingOnBoard
         foreach (var jar in full)
         {
             Trigger(jar, LookOf(jar), "HoneyBlast");
-            Trigger(jar, LookOf(jar) + Lid, "Honey_Jar_Shake");
+            Trigger(jar, LidOf(jar), "Honey_Jar_Shake");
         }
 
         yield return Wait.Seconds(0.2f);
@@ -303,5 +198,10 @@ public sealed class HoneyJars : ThingOnBoard
     }
 
     /// <summary>The name of a jar's figure, such as "Candy_3_Blast".</summary>
-    private static string LookOf(SceneObject jar) => jar.PlainName() + "_Blast";
+    private static string LookOf(SceneObject jar) => LookOf(jar.PlainName());
+
+    /// <param name="sweet">The name of the sweets that it collects, such as "Candy_3".</param>
+    internal static string LookOf(string sweet) => sweet + "_Blast";
+
+    internal static string LidOf(SceneObject jar) => LookOf(jar) + "/honey_comb_jarTop_anim_f";
 }

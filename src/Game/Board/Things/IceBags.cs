@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Ice bags, which players see as diamonds. Each has a colour and a number, which falls with every sweet of that colour
-/// that is cleared anywhere. At zero, <see cref="IceBagSteps"/> moves the bag by one cell, and it shows its next
-/// number. On an exit <see cref="IceBagGifts"/> sends it to its goal instead.
+/// that is cleared anywhere. At zero, <see cref="IceBagSteps"/> moves the bag by one cell, and it shows the next number
+/// of its <see cref="IceBag"/>. On an exit <see cref="IceBagGifts"/> sends it to its goal instead.
 /// </summary>
 public sealed class IceBags : ThingOnBoard
 {
@@ -16,8 +16,7 @@ public sealed class IceBags : ThingOnBoard
     {
         Forms =
         [
-            new(LevelId.IceBags, "Candy_{c}_Diamond", at => at.Board.IceBags.Make(
-                at.Piece, at.Colour, at.IsFromTop, at.Count is { } count ? Digits(count) : CountFromLevel))
+            new(LevelId.IceBags, "Candy_{c}_Diamond", at => at.Board.IceBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count))
             {
                 HasColours = true,
                 CellColour = CellColour.BeforeFirstSweets,
@@ -34,35 +33,19 @@ public sealed class IceBags : ThingOnBoard
         ],
     };
 
-    /// <summary>The numbers that a bag shows one after the other, if the level lists none for it.</summary>
-    private const string UsualCounts = "4,5,6,7,8,9,10";
+    /// <summary>A bag for which the level lists no numbers begins with this one, and goes on with the others.</summary>
+    private const int UsualFirstNumber = 5;
+
+    private static readonly List<int> UsualNumbers = [4, 5, 6, 7, 8, 9, 10];
 
     /// <summary>The only number of a bag from the top, once the level's list for these is used up.</summary>
-    private const string CountOfLaterBags = "3";
+    private const string NumberOfLaterBags = "3";
 
     /// <summary>In the level, between the numbers of one bag and those of the next.</summary>
     private const char BetweenBags = '@';
 
-    /// <summary>
-    /// Hidden texts of a bag: the numbers that it still has to show, with "0" for each one that is used up, and all of
-    /// them.
-    /// </summary>
-    private const string CountsToCome = "array",
-        AllCounts = "arrayDefault";
-
-    /// <summary>
-    /// The text in which a bag remembers whether it waits for sweets. One that is on its way must not set out again.
-    /// </summary>
-    private const string Status = Total;
-
-    private const int Waiting = 5,
-        OnItsWay = 0;
-
     /// <summary>The tick on a bag that needs nothing more.</summary>
     private const string Check = "check(Clone)";
-
-    /// <summary>What a bag asks for that has no numbers at all.</summary>
-    private const int UsualCount = 5;
 
     /// <summary>How the level calls the colours from 1 on.</summary>
     private static readonly string[] ColourNames = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
@@ -126,15 +109,15 @@ public sealed class IceBags : ThingOnBoard
 
     // ---- Making ----
 
-    /// <param name="counter">The first number that the bag shows; <see cref="CountFromLevel"/> takes what the level
-    /// lists.</param>
-    public void Make(SceneObject piece, int colour, bool fromTop, string counter)
+    /// <param name="given">The first number that the bag shows; null for what the level lists. Bags from the top always
+    /// show what is listed.</param>
+    public void Make(SceneObject piece, int colour, bool fromTop, int? given = null)
     {
         Recolour(piece, colour);
         var plain = piece.PlainName();
         coloursOnBoard.AddOnce(piece.Colour());
-        var (shown, toCome, all) = CountsOf(fromTop ? FromTopId.IceBags + piece.Colour() - 1 : null, counter);
-        var number = ShowCountOn(piece, shown, -0.01f).Object;
+        var count = BeginCounting(piece.GetOrAdd<IceBag>(), fromTop, piece.Colour(), given);
+        var number = ShowCountOn(piece, Digits(count), -0.01f).Object;
         number.Name = ShownNumber;
         var check = AddPart(number, "GamePlay/check", Check, -CountCorner with { Z = -0.001f });
         if (check != null)
@@ -143,10 +126,7 @@ public sealed class IceBags : ThingOnBoard
             check.SetActive(false);
         }
 
-        Remember(piece, Need, shown);
-        Remember(piece, Status, Waiting);
-        Remember(piece, CountsToCome, toCome);
-        Remember(piece, AllCounts, all);
+        Remember(piece, Need, count);
         SetPicture(piece, plain + "_Diamond");
         piece.Name = plain + ",diamond";
         piece.SetKind(PieceKind.IceBag);
@@ -154,35 +134,32 @@ public sealed class IceBags : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <param name="fromTop">The id of a bag that enters from the top; none for one that stands on the board as the
-    /// level begins.</param>
-    /// <param name="given">The number to show, or <see cref="CountFromLevel"/>.</param>
-    private (string Shown, string ToCome, string All) CountsOf(int? fromTop, string given)
+    /// <summary>Gives a new bag its numbers, and takes the first one.</summary>
+    private int BeginCounting(IceBag bag, bool fromTop, int colour, int? given)
     {
-        if (fromTop is null && given != CountFromLevel)
-            return (given, UsualCounts, UsualCounts);
-        var listed = fromTop is { } id
-            ? Board.FromTop.TakeCountsOfBag(id, BetweenBags, CountOfLaterBags)
+        if (given is { } first && !fromTop)
+        {
+            bag.Begin(UsualNumbers);
+            return first;
+        }
+
+        var listed = fromTop
+            ? Board.FromTop.TakeCountsOfBag(FromTopId.IceBags + colour - 1, BetweenBags, NumberOfLaterBags)
             : TakeCountsOfLevel();
-        var toCome = listed ?? "";
-        return TakeFirstCount(ref toCome) is { } first
-            ? (Digits(first), toCome, listed!)
-            : (DefaultCount, UsualCounts, UsualCounts);
+        var numbers = ParseNumbers(listed ?? "");
+        if (numbers.Count == 0)
+        {
+            bag.Begin(UsualNumbers);
+            return UsualFirstNumber;
+        }
+
+        bag.Begin(numbers);
+        return bag.TakeNextNumber();
     }
 
-    /// <summary>Takes the first number off a list such as "3-7", which becomes "0,7".</summary>
-    /// <returns>Null if all numbers of the list are used up.</returns>
-    private static int? TakeFirstCount(ref string list)
-    {
-        var counts = list.Split(',', '-');
-        var next = Array.FindIndex(counts, count => count.ToIntOrDefault(0) > 0);
-        if (next < 0)
-            return null;
-        var first = counts[next].ToIntOrDefault(0);
-        counts[next] = "0";
-        list = string.Join(',', counts);
-        return first;
-    }
+    /// <summary>Reads the numbers of one bag, such as "3-7". Levels may write zeros, which mean nothing.</summary>
+    private static List<int> ParseNumbers(string list) =>
+        [.. list.Split(',', '-').Select(number => number.ToIntOrDefault(0)).Where(number => number > 0)];
 
     private string? TakeCountsOfLevel()
     {
@@ -262,14 +239,14 @@ public sealed class IceBags : ThingOnBoard
         );
         if (!IsWaiting(bag) || FindCell(bag) is not { } cell)
             return;
-        bag.SetCount(Status, OnItsWay);
+        bag.Require<IceBag>().IsWaiting = false;
         if (IceBagGifts.HasExit(cell))
             Board.IceBagGifts.Send(bag, cell);
         else
             StartRoutine(Board.IceBagSteps.MoveOn(cell, number));
     }
 
-    internal static bool IsWaiting(SceneObject bag) => bag.CountOf(Status) == Waiting;
+    internal static bool IsWaiting(SceneObject bag) => bag.Get<IceBag>() is { IsWaiting: true };
 
     /// <summary>
     /// A strike with the hammer counts like one sweet. A bag for which enough sweets are on their way takes none.
@@ -284,35 +261,21 @@ public sealed class IceBags : ThingOnBoard
         ShowCount(number, number.Text.ToIntOrDefault(0) - 1);
     }
 
-    /// <summary>
-    /// Shows what a bag asks for after its step. Each of its numbers comes once. After the last one, any of them
-    /// follows.
-    /// </summary>
+    /// <summary>Shows what a bag asks for after its step.</summary>
     internal void ShowNextCount(TextView number)
     {
         var bag = number.Object.Parent!;
-        var toCome = bag.TextOf(CountsToCome)!.Text;
-        var next = TakeFirstCount(ref toCome);
-        if (next is not null)
-        {
-            bag.TextOf(CountsToCome)!.Text = toCome;
+        var state = bag.Require<IceBag>();
+        if (state.HasNewNumber)
             StartClip(BoardClips.Instance.IceBagCountUpdate);
-        }
-
-        var count = next ?? AnyOf(bag.TextOf(AllCounts)!.Text);
+        var count = state.TakeNextNumber();
         ShowCount(number, count);
-        bag.SetCount(Status, Waiting);
+        state.IsWaiting = true;
         bag.SetCount(Need, count);
         StartClip(BoardClips.Instance.IceBagDown);
         var ring = ParticleSpawner.ParticlePool.Spawn(GoalFlights.ArrivalBurst, number.Object);
         if (ring != null)
             ring.LocalPosition = new Vector3(0, 0, -0.001f);
-    }
-
-    private static int AnyOf(string counts)
-    {
-        List<int> all = [.. counts.Split(',', '-').Select(count => count.ToIntOrDefault(0)).Where(count => count > 0)];
-        return all.Count > 0 ? Chance.Pick(all) : UsualCount;
     }
 
     internal void CountCollected() => collectedIceBags++;

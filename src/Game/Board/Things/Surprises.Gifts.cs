@@ -86,7 +86,7 @@ public sealed partial class Surprises
                 MakeSpecial(cell, SpecialType.RocketSquare, colour);
                 break;
             case Gift.HoneyJar:
-                var needed = Board.HoneyJars.CountOfSurprise(colour);
+                var needed = Board.SurpriseHoneyJars.CountFor(colour);
                 Board.HoneyJars.Make(piece, colour, fromTop: false, needed, collects: true);
                 Board.Goals.AskForMore(OrderId.HoneyJar);
                 break;

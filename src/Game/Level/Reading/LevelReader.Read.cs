@@ -41,7 +41,7 @@ public partial class LevelReader
         ("frogs", () => Board.Frogs.Read(document)),
         ("jelly monsters", () => Board.JellyMonsters.Read(document, Contents)),
         ("bees", () => Board.HoneyBees.Read(document)),
-        ("honey jars", () => Board.HoneyJars.Read(document)),
+        ("honey jars of surprises", () => Board.SurpriseHoneyJars.Read(document)),
         ("ice bags", () => Board.IceBags.Read(document, Contents)),
         ("candy bags", () => Board.CandyBags.Read(document)),
         ("gift boxes", () => Board.GiftBoxes.Read(document)),

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows how cleared sweets fly into <see cref="HoneyJars"/>: the lid opens, and honey splashes.</summary>
+public sealed class HoneyJarFlights : ThingOnBoard
+{
+    /// <summary>Of all lids that open in a move, only the first one is heard.</summary>
+    [PerMove]
+    private bool isLidHeard;
+
+    /// <summary>Lets a small copy of a sweet fly into a jar.</summary>
+    /// <param name="units">How many sweets it counts for.</param>
+    internal void Send(SceneObject sweet, SceneObject jar, int units)
+    {
+        // A jar without a number is full already.
+        var number = jar.Find(Number);
+        if (number == null || SmallCopy(sweet, FlightDepth, themed: true) is not { } copy)
+            return;
+        var mouth = jar.Position + new Vector3(0, 0.13f, -0.2f);
+        copy.GetOrAdd<JarFlight>().StartAnimation(copy.Position, mouth, new FlightArrival(copy, jar, units));
+        Board.Collectors.DelayNext(0.5f);
+        OpenLid(jar);
+    }
+
+    private void OpenLid(SceneObject jar)
+    {
+        var lid = jar.Find(HoneyJars.LidOf(jar));
+        if (lid == null)
+            return;
+        var animator = lid.Get<StateAnimator>();
+        if (animator != null)
+            animator.SetBool("Honey_Jar_Up", true);
+        if (isLidHeard)
+            return;
+        isLidHeard = true;
+        StartClip(GetSound("HoneyCombSounds", "LidOpenSound"));
+        StartClip(GetSound("HoneyCombSounds", "LidCloseSound"), 0.7f);
+    }
+
+    /// <summary>A sweet has flown into a jar. If the jar has changed its colour meanwhile, no honey splashes.</summary>
+    internal void Land(FlightArrival arrival)
+    {
+        var jar = arrival.Target;
+        if (jar != null)
+        {
+            var sweet = PieceNames.SweetName(ColourOf(arrival.FlyingCopy));
+            var isOfItsColour = jar.Find(HoneyJars.LookOf(sweet)) != null;
+            if (isOfItsColour && Board.Collectors.AddSplash(jar))
+                StartRoutine(SplashHoney(jar));
+            Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
+        }
+
+        ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
+    }
+
+    /// <summary>
+    /// The colour that a copy had when it set out. Only its picture still tells, such as "Candy_3_key"; 0 for any
+    /// other.
+    /// </summary>
+    private static int ColourOf(SceneObject? copy)
+    {
+        if (copy == null)
+            return 0;
+        var picture = copy.Require<SpriteView>().Sprite;
+        var digit = picture.ElementAtOrDefault(PieceNames.NamePrefix.Length);
+        return digit is >= '1' and <= '7' ? digit - '0' : 0;
+    }
+
+    private IEnumerator<Wait> SplashHoney(SceneObject jar)
+    {
+        var splash = AddPart(jar, "GamePlay/honeycomb_in", "honeycomb_in(Clone)", new Vector3(0, 0.234f, -1));
+        yield return Wait.Seconds(3);
+        if (splash != null)
+            Destroy(splash);
+    }
+}

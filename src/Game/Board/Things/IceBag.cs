@@ -1,0 +1,37 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Stands on the piece of each ice bag, and remembers its numbers. A bag shows each of them once, in order. After the
+/// last one, any of them follows.
+/// </summary>
+public sealed class IceBag : Component
+{
+    private List<int> numbers = [];
+
+    /// <summary>How many of them the bag has shown.</summary>
+    private int shownNumbers;
+
+    /// <summary>The bag collects sweets. It does not while it moves, so that it can't set out twice.</summary>
+    public bool IsWaiting { get; set; }
+
+    /// <summary>The next number is one that the bag has not shown yet.</summary>
+    public bool HasNewNumber => shownNumbers < numbers.Count;
+
+    /// <param name="ownNumbers">At least one.</param>
+    public void Begin(List<int> ownNumbers)
+    {
+        numbers = ownNumbers;
+        shownNumbers = 0;
+        IsWaiting = true;
+    }
+
+    public int TakeNextNumber()
+    {
+        if (!HasNewNumber)
+            return Chance.Pick(numbers);
+        shownNumbers++;
+        return numbers[shownNumbers - 1];
+    }
+}
