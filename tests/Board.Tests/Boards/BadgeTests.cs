@@ -29,16 +29,16 @@ public sealed class BadgeTests : BoardTest
 
     /// <summary>The level has 20 moves. On other days nothing is decided, and the old number stays.</summary>
     [Theory]
-    [InlineData(true, 19, 1)]
-    [InlineData(true, 18, 0)]
-    [InlineData(false, 19, Undecided)]
-    public void On_feast_days_a_ghost_comes_with_every_second_move(bool isFeast, int movesLeft, int expected)
+    [InlineData(true, 19, true)] // the second move is the next
+    [InlineData(true, 18, false)]
+    [InlineData(false, 19, false)]
+    public void On_feast_days_a_ghost_comes_with_every_second_move(bool isFeast, int movesLeft, bool isExpected)
     {
-        var board = Build($"1 2 3\nmoves 20\nset ghostsToCome {Undecided}");
+        var board = Build("1 2 3\nmoves 20");
         board.GhostSweets.SetCounted(isFeast);
         LevelScreen.Instance!.LeaveMoves(movesLeft);
         board.GhostSweets.DecideNextGhost();
-        Assert.Equal($"{expected}", BoardBuilder.ReadField(board, "ghostsToCome"));
+        Assert.Equal(isExpected, board.GhostSweets.TakeNext());
     }
 
     private const int Undecided = 7;

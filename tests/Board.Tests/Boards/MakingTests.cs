@@ -87,11 +87,14 @@ public sealed class MakingTests : BoardTest
 
         // The third bee has no line, so it takes what its maker says.
         Assert.Equal(["5", "4", "6"], Texts("main"));
-        Assert.Equal(["3", "2", "3"], Texts("HCThrowCount"));
-        Assert.Equal(["5", "8/9", "5"], Texts("HC-Count"));
-        Assert.Equal(["-1", "1/2", "-1"], Texts("HC-Columns"));
-
-        string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell.Piece!.TextOf(name)!.Text)];
+        HoneyBee.Throw usual = new(Column: null, Need: "5");
+        List<HoneyBee.Throw>[] throws =
+        [
+            [usual, usual, usual],
+            [new(1, "8"), new(2, "9")],
+            [usual, usual, usual],
+        ];
+        Assert.Equal(throws, board.Grid.Rows[0].Select(cell => cell.Piece!.Require<HoneyBee>().Throws));
     }
 
     [Fact]

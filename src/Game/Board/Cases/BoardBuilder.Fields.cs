@@ -87,6 +87,8 @@ public sealed partial class BoardBuilder
     {
         if (type == typeof(Choice))
             return Choice.Parse(text);
+        if (type == typeof(Lane))
+            return Lane.Parse(text);
         if (type.IsArray)
             return ParseArray(type.GetElementType()!, text);
         if (type.IsGenericType)

@@ -24,7 +24,7 @@ public sealed class BigWorm : Component
         Gone,
     }
 
-    /// <summary>The headphones hold as long as a hit leaves this much health.</summary>
+    /// <summary>The headphones hold as long as a hit leaves this much health, but then the worm is angry.</summary>
     private const int FewHealth = 4;
 
     /// <summary>An animation of a worm that nobody hits.</summary>
@@ -56,6 +56,7 @@ public sealed class BigWorm : Component
         Music,
     ];
 
+    /// <summary>A hit has broken its headphones, and <see cref="IdleClip.CalmChance"/> counts.</summary>
     private bool isCalm;
 
     /// <summary>
@@ -170,59 +171,62 @@ public sealed class BigWorm : Component
 
     // ---- Hits ----
 
+    /// <param name="Headphones">What the hit leaves of them.</param>
+    /// <param name="CalmsDown">From now on the worm has no music.</param>
+    private sealed record Reaction(
+        string Animation,
+        Headphones Headphones,
+        Func<BigWormSounds, string> Sound,
+        bool CalmsDown = false
+    );
+
     /// <summary>
     /// A worm with much health gets angry first, then loses the band, then all of its headphones. One that began with
     /// little health skips steps.
     /// </summary>
+    /// <param name="health">What is left after the hit.</param>
+    /// <returns>Null if it has no time for any.</returns>
+    private Reaction? ReactionTo(int health) =>
+        (headphones, health) switch
+        {
+            (Headphones.Whole, > FewHealth) => new("hitHeavy", Headphones.Whole, AnyHeavyHit),
+            (Headphones.Whole, FewHealth) => new("hitHeavy", Headphones.AboutToBreak, sounds => sounds.BigHit),
+            (Headphones.Whole, 3) or (Headphones.AboutToBreak, _) => new(
+                "hitHeavy2",
+                Headphones.WithoutBand,
+                sounds => sounds.BigHitWhenAngry,
+                CalmsDown: true
+            ),
+            (Headphones.Whole, 2) => new(
+                "hitHeavy3",
+                Headphones.Gone,
+                sounds => sounds.BigWormPatientHit,
+                CalmsDown: true
+            ),
+            (Headphones.Whole, 1) => new("hitHeavy2", Headphones.WithoutBand, sounds => sounds.BigWormPatientHit),
+            (Headphones.WithoutBand, _) => new("hitHeavyA", Headphones.Gone, sounds => sounds.BigWormPatientHit),
+            (Headphones.Gone, _) => new("hitHeavyP", Headphones.Gone, sounds => sounds.BigWormPatientHit2),
+            _ => null,
+        };
+
+    private static string AnyHeavyHit(BigWormSounds sounds) =>
+        Chance.Pick([sounds.BigHit, sounds.BigWormPatientHit, sounds.BigWormPatientHit2]);
+
     /// <param name="health">What is left after the hit.</param>
     public void TakeHit(int health)
     {
         LoseHearts(health);
         ParticleSpawner.ParticlePool.Spawn("worm-hit", position: Object.Position - new Vector3(0, 0, 0.5f));
         var variant = Chance.Range(1, 4);
-        switch (headphones)
-        {
-            case Headphones.Whole when health >= FewHealth:
-                PlayHit("hitHeavy", variant);
-                if (health == FewHealth)
-                {
-                    headphones = Headphones.AboutToBreak;
-                    Say(sounds => sounds.BigHit);
-                }
-                else
-                    Say(sounds => Chance.Pick([sounds.BigHit, sounds.BigWormPatientHit, sounds.BigWormPatientHit2]));
-                break;
-            case Headphones.Whole when health == 3:
-            case Headphones.AboutToBreak:
-                PlayHit("hitHeavy2", variant);
-                BreakBand();
-                isCalm = true;
-                Say(sounds => sounds.BigHitWhenAngry);
-                break;
-            case Headphones.Whole when health == 2:
-                PlayHit("hitHeavy3", variant);
-                LoseHeadphones();
-                isCalm = true;
-                Say(sounds => sounds.BigWormPatientHit);
-                break;
-            case Headphones.Whole when health == 1:
-                PlayHit("hitHeavy2", variant);
-                BreakBand();
-                Say(sounds => sounds.BigWormPatientHit);
-                break;
-            case Headphones.WithoutBand:
-                PlayHit("hitHeavyA", variant);
-                LoseHeadphones();
-                Say(sounds => sounds.BigWormPatientHit);
-                break;
-            case Headphones.Gone:
-                PlayHit("hitHeavyP", variant);
-                Say(sounds => sounds.BigWormPatientHit2);
-                break;
-        }
-
+        if (ReactionTo(health) is not { } reaction)
+            return;
+        PlayHit(reaction.Animation, variant);
+        if (reaction.Headphones != headphones)
+            BreakHeadphones(reaction.Headphones);
+        isCalm |= reaction.CalmsDown;
+        Say(reaction.Sound);
         if (headphones == Headphones.WithoutBand)
-            Say(sounds => sounds.BigWormAngry, 1);
+            Say(sounds => sounds.BigWormAngry, delay: 1);
     }
 
     /// <summary>
@@ -235,15 +239,14 @@ public sealed class BigWorm : Component
         Trigger(variant == 1 ? animation : $"{animation}{separator}{variant}");
     }
 
-    private void BreakBand()
+    /// <param name="left">What is left of them.</param>
+    private void BreakHeadphones(Headphones left)
     {
-        headphones = Headphones.WithoutBand;
-        StartRoutine(ShowBreak("worm-headphone-break", sounds => sounds.HeadphoneBandBreak, "band"));
-    }
-
-    private void LoseHeadphones()
-    {
-        headphones = Headphones.Gone;
+        headphones = left;
+        if (left == Headphones.WithoutBand)
+            StartRoutine(ShowBreak("worm-headphone-break", sounds => sounds.HeadphoneBandBreak, "band"));
+        if (left != Headphones.Gone)
+            return;
         ParticleSpawner.ParticlePool.Spawn("worm-mouth-splash", position: Object.Position - new Vector3(0, 0, 0.5f));
         StartRoutine(ShowBreak("worm-headphone-break-2", sounds => sounds.HeadphoneSpeakerBreak, "band", "speakers"));
     }

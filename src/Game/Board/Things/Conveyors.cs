@@ -15,30 +15,11 @@ public sealed class Conveyors : ThingOnBoard
     internal const int ByMoves = 0,
         BySeconds = 1;
 
-    /// <summary>A row or a column that moves.</summary>
-    /// <param name="Id">The number of the row or column on the board.</param>
-    /// <param name="Direction">0 takes its pieces up or to the left, anything else down or to the right.</param>
-    /// <param name="Interval">Moves or seconds from one run to the next; 0 if it is never due.</param>
-    public sealed record Lane(bool IsRow, int Id, int Direction, int Interval)
-    {
-        /// <summary>From the first cell to the last, which is to the right or down.</summary>
-        internal bool RunsForward => Direction != 0;
-
-        internal bool Holds(Cell cell) => (IsRow ? cell.Row : cell.Column) == Id;
-    }
-
     /// <summary><see cref="ByMoves"/> or <see cref="BySeconds"/>; -1 in a level without conveyors.</summary>
     private int movingMode = -1;
 
-    /// <summary>
-    /// What makes <see cref="Rows"/> and <see cref="Columns"/>. Levels and written boards give it in lists like these.
-    /// </summary>
-    private List<int> movingRows = [],
-        movingRowDirections = [],
-        movingRowIntervals = [],
-        movingColumns = [],
-        movingColumnDirections = [],
-        movingColumnIntervals = [];
+    /// <summary>Rows first, then columns, each in the order of the level.</summary>
+    private List<Lane> lanes = [];
 
     /// <summary>Seconds that the level has run. Only lanes that run by seconds need it.</summary>
     private int conveyorSeconds;
@@ -46,38 +27,28 @@ public sealed class Conveyors : ThingOnBoard
     internal void Read(LevelDocument level)
     {
         if (level.ElementOrNull("SwipeRow") is { } rows)
-            (movingRows, movingRowDirections, movingRowIntervals) = ReadLines(rows, "RowId", Grid.RowCount);
+            lanes.AddRange(ReadLanes(rows, isRow: true, "RowId", Grid.RowCount));
         if (level.ElementOrNull("SwipeCol") is { } columns)
-            (movingColumns, movingColumnDirections, movingColumnIntervals) = ReadLines(
-                columns,
-                "ColId",
-                Grid.ColumnCount
-            );
+            lanes.AddRange(ReadLanes(columns, isRow: false, "ColId", Grid.ColumnCount));
         movingMode = level.Int("SwipeMode", movingMode);
     }
 
-    private static (List<int> Ids, List<int> Directions, List<int> Intervals) ReadLines(
-        LevelDocument lines,
-        string idName,
-        int count
-    )
+    /// <param name="count">How many rows or columns the board has.</param>
+    private static IEnumerable<Lane> ReadLanes(LevelDocument element, bool isRow, string idName, int count)
     {
-        var (ids, directions, intervals) = (lines.Ints(idName), lines.Ints("Direction"), lines.Ints("Interval"));
+        var (ids, directions, intervals) = (element.Ints(idName), element.Ints("Direction"), element.Ints("Interval"));
         if (ids.Exists(id => id < 0 || id >= count))
             throw new LevelException(idName, "names a line outside the board");
         if (directions.Count < ids.Count || intervals.Count < ids.Count)
             throw new LevelException(idName, "needs a direction and an interval for each line");
-        return (ids, directions, intervals);
+        return ids.Select((id, i) => new Lane(isRow, id, RunsForward: directions[i] != 0, intervals[i]));
     }
 
-    public List<Lane> Rows => Lanes(isRow: true, movingRows, movingRowDirections, movingRowIntervals);
+    public List<Lane> Rows => lanes.FindAll(lane => lane.IsRow);
 
-    internal List<Lane> Columns => Lanes(isRow: false, movingColumns, movingColumnDirections, movingColumnIntervals);
+    internal List<Lane> Columns => lanes.FindAll(lane => !lane.IsRow);
 
-    private static List<Lane> Lanes(bool isRow, List<int> ids, List<int> directions, List<int> intervals) =>
-        [.. ids.Select((id, i) => new Lane(isRow, id, directions[i], intervals[i]))];
-
-    internal bool HasBelts => movingRows.Count + movingColumns.Count > 0;
+    internal bool HasBelts => lanes.Count > 0;
 
     internal bool RunByMoves => movingMode == ByMoves;
 
@@ -90,9 +61,9 @@ public sealed class Conveyors : ThingOnBoard
     /// </summary>
     internal IEnumerator<Wait> RunAll()
     {
-        if (movingRows.Count > 0)
+        if (Rows.Count > 0)
             yield return StartRoutine(Run(Rows));
-        if (movingColumns.Count > 0)
+        if (Columns.Count > 0)
             yield return StartRoutine(Run(Columns));
     }
 

@@ -143,39 +143,41 @@ public sealed class Flowers : ThingOnBoard
     internal void MatchSwappedDolls(Cell doll, List<Cell> group)
     {
         List<Cell> all = [.. group, doll];
-        if (!HasCoveredDoll(all))
+        if (HasCoveredDoll(all))
         {
-            Board.GatheredSweets.GatherInCell(all, doll);
-            CollectMatchedDoll(doll);
+            ClearWithOthers(doll, group);
             return;
         }
 
-        ShowAsCollected(doll);
-        group.Add(doll);
-        Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
+        Board.MatchResolver.GatherInCell(all, doll);
+        CollectMatchedDoll(doll);
+    }
+
+    /// <summary>Dolls have come to match as they fell.</summary>
+    /// <param name="doll">The one that is collected.</param>
+    /// <param name="groups">The others, which are cleared.</param>
+    /// <param name="inspected">The cells that are looked at for covers.</param>
+    internal void MatchFallenDolls(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
+    {
+        if (HasCoveredDoll(inspected))
+        {
+            ClearWithOthers(doll, inspected);
+            return;
+        }
+
+        foreach (var group in groups)
+            Board.MatchResolver.GatherInCell(group, doll);
+        CollectMatchedDoll(doll);
     }
 
     /// <summary>A doll under a cover has to be freed first: until then, its match collects none.</summary>
     private static bool HasCoveredDoll(List<Cell> cells) =>
         cells.Exists(cell => !cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll));
 
-    private static void ShowAsCollected(Cell doll) => doll.Piece!.Require<BoardSprite>().SetSprite(CollectedDoll);
-
-    /// <summary>Dolls have come to match as they fell.</summary>
-    /// <param name="inspected">If there is a doll under a cover among these, this one joins them and is not collected
-    /// yet.</param>
-    internal void MatchFallenDolls(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
+    private void ClearWithOthers(Cell doll, List<Cell> others)
     {
         ShowAsCollected(doll);
-        if (HasCoveredDoll(inspected))
-            inspected.Add(doll);
-        else
-        {
-            foreach (var group in groups)
-                Board.GatheredSweets.GatherInCell(group, doll);
-            StartRoutine(CollectDoll(doll.Piece!));
-        }
-
+        others.Add(doll);
         Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
     }
 
@@ -185,6 +187,8 @@ public sealed class Flowers : ThingOnBoard
         StartRoutine(CollectDoll(doll.Piece!));
         Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
     }
+
+    private static void ShowAsCollected(Cell doll) => doll.Piece!.Require<BoardSprite>().SetSprite(CollectedDoll);
 
     /// <summary>The doll counts at once, and its piece leaves the board. What is seen of it takes longer.</summary>
     public IEnumerator<Wait> CollectDoll(SceneObject doll)

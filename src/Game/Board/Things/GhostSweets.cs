@@ -36,13 +36,13 @@ public sealed class GhostSweets : ThingOnBoard
     /// Collected ghosts count for the tournament, and the player sees how many. The end of the level or of the
     /// tournament switches this off, though ghosts still enter.
     /// </summary>
-    private bool areGhostCountsShown;
+    public bool AreCountsShown { get; private set; }
 
-    /// <summary>1 if the next plain sweet from the top becomes a ghost, else 0.</summary>
-    private int ghostsToCome;
+    /// <summary>The next plain sweet from the top becomes a ghost.</summary>
+    private bool isGhostDue;
 
     /// <summary>Says whether the tournament counts the ghosts of this board, and shows them.</summary>
-    internal void SetCounted(bool isCounted) => hasGhosts = areGhostCountsShown = isCounted;
+    internal void SetCounted(bool isCounted) => hasGhosts = AreCountsShown = isCounted;
 
     /// <summary>
     /// Decides whether one comes with the next move; the refill dresses the first plain sweet that falls in.
@@ -52,7 +52,7 @@ public sealed class GhostSweets : ThingOnBoard
         if (!hasGhosts)
             return;
         var interval = FirebaseController.Instance.Config.MovesBetweenGhosts;
-        ghostsToCome = interval != 0 && (MovesMade + 1) % interval == 0 ? 1 : 0;
+        isGhostDue = IsDue(interval, MovesMade + 1);
     }
 
     /// <summary>
@@ -60,9 +60,9 @@ public sealed class GhostSweets : ThingOnBoard
     /// </summary>
     internal bool TakeNext()
     {
-        if (!hasGhosts || ghostsToCome == 0)
+        if (!hasGhosts || !isGhostDue)
             return false;
-        ghostsToCome--;
+        isGhostDue = false;
         return true;
     }
 
@@ -141,7 +141,7 @@ public sealed class GhostSweets : ThingOnBoard
 
     internal void Count()
     {
-        if (areGhostCountsShown)
+        if (AreCountsShown)
             Board.EventCounts.CountGhost();
     }
 
@@ -176,9 +176,7 @@ public sealed class GhostSweets : ThingOnBoard
 
     // ---- The number that is shown ----
 
-    public bool AreCountsShown => areGhostCountsShown;
-
-    public void SetCountsShown(bool isShown) => areGhostCountsShown = isShown;
+    public void SetCountsShown(bool isShown) => AreCountsShown = isShown;
 
     /// <summary>After a match of ghosts alone.</summary>
     public void ShowCountOfMatch(List<Cell> cells)
@@ -206,7 +204,7 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>A number such as "+3" appears on the board, and fades out.</summary>
     internal void ShowCollectedCount(Vector3 place, int count)
     {
-        if (!areGhostCountsShown)
+        if (!AreCountsShown)
             return;
         var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
         if (shown == null)

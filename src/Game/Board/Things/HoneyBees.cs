@@ -19,28 +19,18 @@ public sealed class HoneyBees : ThingOnBoard
         HitAnywhere = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell)),
         Forms =
         [
-            new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? DefaultHits))
+            new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? HoneyBee.UsualHits))
             {
                 HasColours = true,
             },
         ],
     };
 
-    /// <summary>
-    /// Texts in which a jar remembers what its bee will do. They are parts of <see cref="BeeRules"/>.
-    /// </summary>
-    private const string Throws = "HCThrowCount",
-        JarNeeds = "HC-Count",
-        JarColumns = "HC-Columns";
-
     /// <summary>The jar with the bee, below its piece.</summary>
     private const string Look = "HoneyBee";
 
-    private const int DefaultThrows = 3,
-        DefaultHits = 5;
-
     /// <summary>
-    /// What the level says of each bee, in the order of their cells, for <see cref="BeeRules.Parse"/>.
+    /// What the level says of each bee, in the order of their cells, for <see cref="HoneyBee.Read"/>.
     /// </summary>
     private readonly List<string> honeyBeeRules = [];
 
@@ -68,14 +58,10 @@ public sealed class HoneyBees : ThingOnBoard
         if (colour != 0)
             ExchangeColour(piece, colour, isSpare: false);
         Dress(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), Look, Vector3.Zero);
-        var isInLevel = honeyBeesMade < honeyBeeRules.Count;
-        var rules = isInLevel ? BeeRules.Parse(honeyBeeRules[honeyBeesMade]) : new BeeRules(hits);
+        var rules = honeyBeeRules.ElementAtOrDefault(honeyBeesMade);
         honeyBeesMade++;
-
-        ShowHits(piece, rules.Hits);
-        Remember(piece, Throws, rules.Throws);
-        Remember(piece, JarNeeds, rules.JarNeeds);
-        Remember(piece, JarColumns, rules.JarColumns);
+        var hitsOfRules = piece.GetOrAdd<HoneyBee>().Read(rules ?? HoneyBee.UsualRules);
+        ShowHits(piece, rules is null ? hits : hitsOfRules);
         piece.Name += ",HoneyBee";
         piece.SetKind(PieceKind.HoneyBee);
         if (honeyBeesMade == 1)
@@ -116,13 +102,17 @@ public sealed class HoneyBees : ThingOnBoard
         if (brokenBeeJars.Count == 0)
             yield break;
         var sweets = Grid.GetPlainSweetCells();
+        if (sweets.Count == 0)
+        {
+            // The bees stay, and wait for the next hit.
+            brokenBeeJars.Clear();
+            yield break;
+        }
+
         var isReleased = false;
         foreach (var cell in brokenBeeJars)
         {
             if (!HoldsKind(cell, PieceKind.HoneyBee))
-                continue;
-            // If there was no sweet from the start, the bee stays and waits for the next hit.
-            if (sweets.Count == 0 && !isReleased)
                 continue;
             if (sweets.Count > 0)
                 ReleaseBee(cell, sweets);
@@ -153,7 +143,7 @@ public sealed class HoneyBees : ThingOnBoard
         bee.Position = cell.Tile.Position with { Z = -5 };
 
         ShuffleList(sweets);
-        foreach (var (column, need) in ThrowsOf(jar))
+        foreach (var (column, need) in jar.Require<HoneyBee>().Throws)
         {
             var target = sweets.Find(sweet => sweet.Column == column) ?? sweets.FirstOrDefault();
             if (target is not null)
@@ -161,27 +151,6 @@ public sealed class HoneyBees : ThingOnBoard
             StartRoutine(ThrowHoney(bee, jar.Colour(), target, need));
         }
     }
-
-    /// <summary>For each throw of the bee: the column that it prefers, and how many sweets the new jar takes.</summary>
-    private static List<(int Column, string Need)> ThrowsOf(SceneObject jar)
-    {
-        const int anyColumn = -1;
-        var count = jar.CountOf(Throws) is >= 1 and var own ? own : DefaultThrows;
-        var columns = ListIn(jar, JarColumns);
-        var needs = ListIn(jar, JarNeeds);
-        List<(int Column, string Need)> throws = [];
-        for (var i = 0; i < count; i++)
-        {
-            var column = i < columns.Length ? columns[i].ToIntOrDefault(anyColumn) : anyColumn;
-            var hasNeed = i < needs.Length && needs[i].ToIntOrDefault(0) > 0;
-            throws.Add((column, hasNeed ? needs[i] : DefaultCount));
-        }
-
-        return throws;
-    }
-
-    private static string[] ListIn(SceneObject jar, string name) =>
-        jar.TextOf(name) is { } list ? list.Text.Split('/', ',') : [];
 
     private void TakeOutOfJar(SceneObject bee, SceneObject jar)
     {
@@ -234,37 +203,5 @@ public sealed class HoneyBees : ThingOnBoard
         var sheet = LevelScreen.Instance == null ? null : LevelScreen.Instance.DarkLayer;
         if (sheet != null && sheet.ActiveSelf)
             sheet.FadeOutAlpha(0.5f);
-    }
-
-    /// <summary>What a level can say of one bee.</summary>
-    /// <param name="Hits">Until it is free.</param>
-    /// <param name="Throws">How many honey jars it makes.</param>
-    /// <param name="JarNeeds">How many sweets each of these jars takes, such as "5/6".</param>
-    /// <param name="JarColumns">The column in which each of them comes, such as "1/2"; "-1" is any.</param>
-    private sealed record BeeRules(
-        int Hits,
-        int Throws = DefaultThrows,
-        string JarNeeds = DefaultCount,
-        string JarColumns = FromTop.AnyColumn
-    )
-    {
-        /// <param name="text">The four of them, such as "3_2_5/6_-1". 0 stands for the usual number, and the columns
-        /// may be missing.</param>
-        public static BeeRules Parse(string text)
-        {
-            var parts = text.Split('_');
-            return new BeeRules(
-                NumberOr(parts[0], DefaultHits),
-                NumberOr(parts[1], DefaultThrows),
-                parts[2] == "0" ? DefaultCount : parts[2],
-                parts.Length > 3 ? parts[3] : FromTop.AnyColumn
-            );
-        }
-
-        private static int NumberOr(string text, int usual)
-        {
-            var number = text.ToIntOrDefault(0);
-            return number == 0 ? usual : number;
-        }
     }
 }

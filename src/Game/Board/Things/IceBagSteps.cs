@@ -16,14 +16,17 @@ public sealed class IceBagSteps : ThingOnBoard
     /// </summary>
     private bool hasIceBagMoved;
 
+    /// <summary>The first codes of stones that have no more than two layers, over a sweet and over none.</summary>
+    private const int FirstThinStone = 9,
+        FirstThinVacantStone = 27;
+
     /// <summary>
     /// Codes of cells below which a sinking bag looks no further, although they hold nothing at the moment.
     /// </summary>
     private static readonly HashSet<int> CodesThatStopBags =
     [
-        // Stones of two layers and of one, over a sweet and over none.
-        9, 10, 11, 12, 13, 14,
-        27, 28, 29, 30, 31, 32,
+        .. CodesBetween(FirstThinStone, CellCode.LastStone),
+        .. CodesBetween(FirstThinVacantStone, CellCode.LastVacantStone),
         .. CodesBetween(CellCode.FirstWired, CellCode.LastWired),
         CellCode.VacantPlain,
         CellCode.TrayOrWeb,
@@ -42,50 +45,46 @@ public sealed class IceBagSteps : ThingOnBoard
         return haveMoved;
     }
 
-    /// <param name="number">The number on the bag, which is at zero.</param>
-    internal IEnumerator<Wait> MoveOn(Cell cell, TextView number)
-    {
-        hasIceBagMoved = true;
-        var exit = Board.Teleports.TeleportFrom(cell, goesDown: true);
-        return MoveOnWhenFree(cell, exit, number);
-    }
-
     /// <summary>
     /// Waits until the player's move is over and the target can take the bag: while things fall, there may be nothing
     /// below it for a moment.
     /// </summary>
-    /// <param name="exit">Where the bag's teleport comes out. Without one the bag sinks.</param>
-    private IEnumerator<Wait> MoveOnWhenFree(Cell ownCell, Cell? exit, TextView number)
+    /// <param name="start">Where the bag is now. It may fall while it waits.</param>
+    /// <param name="number">The number on the bag, which is at zero.</param>
+    internal IEnumerator<Wait> MoveOn(Cell start, TextView number)
     {
         const float untilNextTry = 0.1f;
-        var bag = ownCell.Piece;
+        hasIceBagMoved = true;
+        var bag = start.Piece;
+        // Where the bag's teleport comes out. Without one the bag sinks.
+        var exit = Board.Teleports.TeleportFrom(start, goesDown: true);
         while (number != null && bag != null && FindCell(bag) is { } cell)
         {
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
-            if (!isBetweenMoves)
-            {
-                yield return Wait.Seconds(untilNextTry);
-                continue;
-            }
-
             var target = exit ?? Below(cell);
-            if (target is null)
+            if (isBetweenMoves && target is null)
                 yield break;
-            var isWayFree = exit is null ? CanSinkTo(cell, target) : Board.CandyBagSteps.CanChangePlaces(cell, exit);
-            if (!isWayFree)
+            if (isBetweenMoves && IsWayFree(cell, target!, usesTeleport: exit is not null))
             {
-                yield return Wait.Seconds(untilNextTry);
-                continue;
+                yield return StartRoutine(MoveNow(cell, target!, number, usesTeleport: exit is not null));
+                yield break;
             }
 
-            Board.BeginMove();
-            HintFinder.PauseHints();
-            yield return StartRoutine(exit is null ? SinkByCell(cell, target) : GoThroughTeleport(exit, cell));
-            if (number != null)
-                Board.IceBags.ShowNextCount(number);
-            yield return StartRoutine(Board.PowerEffects.EndPower());
-            yield break;
+            yield return Wait.Seconds(untilNextTry);
         }
+    }
+
+    private bool IsWayFree(Cell cell, Cell target, bool usesTeleport) =>
+        usesTeleport ? Board.CandyBagSteps.CanChangePlaces(cell, target) : CanSinkTo(cell, target);
+
+    private IEnumerator<Wait> MoveNow(Cell cell, Cell target, TextView number, bool usesTeleport)
+    {
+        Board.BeginMove();
+        HintFinder.PauseHints();
+        yield return StartRoutine(usesTeleport ? GoThroughTeleport(cell, target) : SinkByCell(cell, target));
+        if (number != null)
+            Board.IceBags.ShowNextCount(number);
+        yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
     /// <summary>The next object in its column, or a cell that will hold one.</summary>
@@ -163,7 +162,7 @@ public sealed class IceBagSteps : ThingOnBoard
     /// The bag and what lies at the other end change places: each sinks into its end of the teleport, and comes out of
     /// the other.
     /// </summary>
-    private IEnumerator<Wait> GoThroughTeleport(Cell end, Cell start)
+    private IEnumerator<Wait> GoThroughTeleport(Cell start, Cell end)
     {
         const float halfWay = 0.5f;
         var (bag, other) = (start.Piece!, end.Piece!);
