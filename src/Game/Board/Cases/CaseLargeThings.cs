@@ -82,16 +82,12 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.JamSlices.LayJamPlates([jam.Corner.Row], [jam.Corner.Column], [count], [colours]);
     }
 
-    private static void PlaceHoneycomb(Board board, LargeThing comb, List<Cell> cells)
+    private static void PlaceHoneycomb(Board board, LargeThing comb, List<Cell> _)
     {
         const int firstShape = 101;
-        board.Honeycombs.LayHoneycombs(
-            rows: [comb.Corner.Row],
-            columns: [comb.Corner.Column],
-            shapes: [comb.Number("shape", firstShape)],
-            colours: [comb.Number("colour", 1)],
-            counts: [comb.Number("count", 5)]
-        );
+        var shape = comb.Number("shape", firstShape);
+        var cells = Honeycombs.CellsOf(shape, comb.Corner.Row, comb.Corner.Column);
+        board.Honeycombs.Place(shape, new Honeycomb(comb.Number("colour", 1), comb.Number("count", 5), cells));
     }
 
     // ---- A line ----

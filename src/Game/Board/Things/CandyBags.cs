@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Candy bags match like sweets of their colour. Each hit takes one of their three wrappers; with the last one gone,
-/// they burst and turn three sweets into special ones. <see cref="CandyBagSteps"/> moves them down the board.
+/// Candy bags match like sweets of their colour. Each hit takes one of their three wrappers, and the last one makes
+/// them burst, see <see cref="CandyBagBurst"/>. <see cref="CandyBagSteps"/> moves them down the board.
 /// </summary>
 public sealed class CandyBags : ThingOnBoard
 {
@@ -39,14 +39,11 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>The health of a bag with all of its wrappers.</summary>
     public const int Whole = 3;
 
-    /// <summary>How many sweets a burst bag turns into specials.</summary>
-    private const int SpecialsOfOne = 3;
-
     /// <summary>The first so many kinds of specials are the usual ones.</summary>
     private const int UsualKinds = 4;
 
     /// <summary>The bag's figure, below its piece.</summary>
-    private const string Look = "CandyBag";
+    internal const string Look = "CandyBag";
 
     /// <summary>
     /// The mark of a bag that has just come from the top. It rests for a move before it begins to sink.
@@ -135,31 +132,7 @@ public sealed class CandyBags : ThingOnBoard
         }
 
         TakeFromCell(ownCell, bag);
-        var sweets = Grid.GetPlainSweetCells();
-        ShuffleList(sweets);
-        List<Cell> targets = [.. sweets.Take(SpecialsOfOne)];
-        FlyToMiddle(bag);
-        yield return Wait.Seconds(0.7f);
-
-        var place = bag.Position;
-        var shock = ShowShock(bag, targets);
-        StartClip(BoardClips.Instance.CandyBagMakesSpecials);
-        yield return Wait.Seconds(0.5f);
-
-        foreach (var cell in targets)
-            StartRoutine(BecomeSpecial(cell, PickSpecial(), byMove: true));
-        StartRoutine(RecyclePiece(bag));
-        NoteToFall(ownCell);
-        if (shock != null)
-        {
-            shock.Position = place with { Z = -5 };
-            if (IsWon)
-                Destroy(shock, 1);
-            else
-                StartRoutine(SendBag(shock));
-        }
-
-        yield return Wait.Seconds(0.5f);
+        yield return StartRoutine(Board.CandyBagBurst.Run(ownCell, bag));
     }
 
     /// <summary>The bag counts at once. Its cell stays empty until the bag has burst.</summary>
@@ -172,38 +145,7 @@ public sealed class CandyBags : ThingOnBoard
         Gravity.VacateCell(cell);
     }
 
-    private int PickSpecial() => Choice.Pick(candyBagSpecials) ?? Chance.Range(1, UsualKinds + 1);
-
-    private void FlyToMiddle(SceneObject bag)
-    {
-        if (bag.Find(Look) is { } look)
-            look.Require<BoardSprite>().SortingOrder = 2;
-        bag.LocalPosition = bag.LocalPosition with { Z = -5 };
-        bag.DoScale(1.5f, 0.6f).SetEase(Ease.Linear);
-        bag.DoMove(MiddleOfBoard, 0.6f).SetEase(Ease.Linear);
-    }
-
-    /// <summary>The bag as it bursts, with a bolt of lightning to each sweet that it changes.</summary>
-    private static SceneObject? ShowShock(SceneObject bag, List<Cell> targets)
-    {
-        var shock = Templates
-            .Load("Prefabs/GamePlay/candy-bag-shock" + Digits(bag.Colour()))
-            ?.Spawn(LevelController.Instance!.PieceRoot);
-        if (shock == null)
-            return null;
-        shock.Position = bag.Position;
-        for (var i = 0; i < SpecialsOfOne; i++)
-        {
-            var bolt = shock.Find($"LightningBolt{i + 1}");
-            if (bolt == null)
-                continue;
-            bolt.SetActive(i < targets.Count);
-            if (i < targets.Count && bolt.Find("LightningEnd") is { } end)
-                end.Position = targets[i].Tile.Position with { Z = end.Position.Z };
-        }
-
-        return shock;
-    }
+    internal int PickSpecial() => Choice.Pick(candyBagSpecials) ?? Chance.Range(1, UsualKinds + 1);
 
     private void Unwrap(SceneObject bag, int health)
     {
@@ -219,43 +161,4 @@ public sealed class CandyBags : ThingOnBoard
         SetPicture(bag.Find(Look), PictureOf(bag.PlainName(), health));
         StartClip(BoardClips.Instance.CandyBagLayerBreak);
     }
-
-    /// <summary>
-    /// A burst bag flies to its goal. Each one of a move takes a little longer, so that they arrive one after the
-    /// other.
-    /// </summary>
-    private IEnumerator<Wait> SendBag(SceneObject copy)
-    {
-        var icon = IconOf(OrderId.CandyBag);
-        if (icon == null)
-        {
-            yield return Wait.Frame;
-            Destroy(copy);
-            yield break;
-        }
-
-        var way = GoalFlights.PathTo(copy.Position, icon.Position);
-        Board.GoalFlights.AdvanceTime(0.1f, beginsAnew: true);
-        yield return Wait.Seconds(0.2f);
-        if (copy == null)
-            yield break;
-        foreach (var part in (string[])["candy_bag_change-1", "LightningBolt1", "LightningBolt2", "LightningBolt3"])
-            copy.ShowPart(part, false);
-        if (copy.Get<StateAnimator>() is { } animator)
-            animator.Enabled = false;
-        // Bags that leave together fly as long as the last of them.
-        var time = Board.GoalFlights.CurrentTime;
-        Tween.ScaleTo(
-            copy,
-            new TweenArgs
-            {
-                Scale = new Vector3(0.5f, 0.5f, 1),
-                Time = time,
-                Ease = Ease.InCubic,
-            }
-        );
-        SendToGoal(copy, icon, way, time, Ease.OutSine, CollectBag);
-    }
-
-    private void CollectBag(FlightArrival arrival) => EndFlight(arrival);
 }

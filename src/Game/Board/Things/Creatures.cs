@@ -240,13 +240,9 @@ public sealed class Creatures : ThingOnBoard
         if (Board.CurrentLesson is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(source) is { } shown)
             end = shown;
 
-        // The creature has the new cell before it jumps, so that nothing else goes there.
-        var displaced = end.Piece;
-        if (displaced != null)
-            NoteToFall(end);
-        source.Piece = null;
-        end.Piece = creature;
-        if (behaviour.Crouch(Board, creature) is > 0 and var crouching)
+        var displaced = TakeCell(source, end);
+        var crouching = behaviour.Crouch(Board, creature);
+        if (crouching > 0)
         {
             yield return Wait.Seconds(crouching);
             if (!IsAt(end))
@@ -254,9 +250,7 @@ public sealed class Creatures : ThingOnBoard
         }
 
         behaviour.Jump(creature, end);
-        Board.Surprises.LeaveAfterCreature(source, creature.CountOf(CreatureType) ?? BadBug);
-        if (source.Piece != null)
-            GrowBehind(source.Piece);
+        LeaveSurprise(source, creature);
         behaviour.ShowTakeOff(Board, creature, start);
         Board.Spiders.StopLaughing();
         AddPoints(behaviour.JumpPoints);
@@ -277,6 +271,24 @@ public sealed class Creatures : ThingOnBoard
 
         // Beaten meanwhile, the object may be another sweet already.
         bool IsAt(Cell cell) => creature != null && cell.Piece == creature && creature.IsKind(PieceKind.Creature);
+    }
+
+    /// <summary>The creature has the new cell before it jumps, so that nothing else goes there.</summary>
+    /// <returns>The sweet that was there, and still lies there until the creature lands.</returns>
+    private SceneObject? TakeCell(Cell source, Cell end)
+    {
+        var displaced = end.Piece;
+        if (displaced != null)
+            NoteToFall(end);
+        (source.Piece, end.Piece) = (null, source.Piece);
+        return displaced;
+    }
+
+    private void LeaveSurprise(Cell source, SceneObject creature)
+    {
+        Board.Surprises.LeaveAfterCreature(source, creature.CountOf(CreatureType) ?? BadBug);
+        if (source.Piece != null)
+            GrowBehind(source.Piece);
     }
 
     /// <summary>What a creature leaves appears when it is on its way: before, it would cover the creature.</summary>

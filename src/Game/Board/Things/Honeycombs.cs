@@ -245,30 +245,20 @@ public sealed class Honeycombs : ThingOnBoard
 
     internal void PlaceAll(LevelDocument document)
     {
-        if (document.Has("ShapedHCBlockX"))
-            LayHoneycombs(
-                document.Ints("ShapedHCBlockX"),
-                document.Ints("ShapedHCBlockY"),
-                document.Ints("ShapedHCSizeRow"),
-                document.Ints("ShapedHCColor"),
-                document.Ints("ShapedHCCount")
-            );
-    }
-
-    /// <summary>Each list has an entry for each comb.</summary>
-    /// <param name="shapes">Of <see cref="Drawn"/>.</param>
-    /// <param name="counts">How many sweets a comb takes.</param>
-    public void LayHoneycombs(List<int> rows, List<int> columns, List<int> shapes, List<int> colours, List<int> counts)
-    {
+        if (!document.Has("ShapedHCBlockX"))
+            return;
+        var rows = document.Ints("ShapedHCBlockX");
+        var columns = document.Ints("ShapedHCBlockY");
+        var shapes = document.Ints("ShapedHCSizeRow");
+        var colours = document.Ints("ShapedHCColor");
+        var counts = document.Ints("ShapedHCCount");
         for (var i = 0; i < shapes.Count; i++)
-            Lay(new Honeycomb(colours[i], counts[i], CellsOf(shapes[i], rows[i], columns[i])), shapes[i]);
-        // Of two combs that need as many sweets, the one that the level names last is fed first.
-        HoneycombsOnBoard.Reverse();
+            Place(shapes[i], new Honeycomb(colours[i], counts[i], CellsOf(shapes[i], rows[i], columns[i])));
     }
 
     /// <param name="row">Of the place from which the cells of a shape are counted, as
     /// <paramref name="column"/>.</param>
-    private static List<Cell> CellsOf(int shape, int row, int column)
+    internal static List<Cell> CellsOf(int shape, int row, int column)
     {
         if (!Drawn.TryGetValue(shape, out var cells))
             throw new LevelException(
@@ -278,9 +268,11 @@ public sealed class Honeycombs : ThingOnBoard
         return [.. cells.Select(cell => LevelReader.CellAt("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
     }
 
-    private void Lay(Honeycomb honeycomb, int shape)
+    /// <param name="shape">Of <see cref="Drawn"/>.</param>
+    internal void Place(int shape, Honeycomb honeycomb)
     {
-        HoneycombsOnBoard.Add(honeycomb);
+        // Of two combs that need as many sweets, the one that the level names last is fed first.
+        HoneycombsOnBoard.Insert(0, honeycomb);
         foreach (var cell in honeycomb.Cells)
             if (cell.Piece != null)
                 Make(cell.Piece, honeycomb.Colour);

@@ -46,8 +46,8 @@ public sealed class IceCreamMachines : ThingOnBoard
     };
 
     /// <summary>The figure of a machine, and the light on it.</summary>
-    private const string Machine = "IceCreamFillerMachine",
-        RedLight = "img-red-light";
+    private const string Figure = "IceCreamFillerMachine",
+        RedLight = Figure + "/img-red-light";
 
     /// <summary>The text in which a machine remembers the moves between two of its cups.</summary>
     private const string Interval = "interval";
@@ -105,7 +105,7 @@ public sealed class IceCreamMachines : ThingOnBoard
 
     private void MakeMachine(SceneObject piece)
     {
-        Dress(piece, "GamePlay/yogurt_machine", Machine, new Vector3(0, 0, -1));
+        Dress(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
         Remember(piece, Interval, TakeFirst(cupIntervals) ?? UsualInterval);
         piece.Name += ",IceFiller";
         piece.SetKind(PieceKind.IceCreamMachine);
@@ -127,10 +127,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         AddPart(cup, "GamePlay/yogurt_idle", "yogurt_idle", new Vector3(0.03f, -0.05f, -0.05f));
     }
 
-    /// <summary>
-    /// After a move. For each machine whose interval has run out, the next in line fills a cup. If the interval will
-    /// have run out after the next move, the next in line lights up.
-    /// </summary>
+    /// <summary>After a move, the machines that are due fill their cups, which then take the place of sweets.</summary>
     internal IEnumerator<Wait> FillCups()
     {
         if (IceCreamMachinesOnBoard.Count == 0 || IsWon)
@@ -139,26 +136,44 @@ public sealed class IceCreamMachines : ThingOnBoard
         ForgetLostMachines();
         if (IceCreamMachinesOnBoard.Count == 0)
             yield break;
-        var hasFilled = false;
-        for (var i = 0; i < IceCreamMachinesOnBoard.Count; i++)
+        var isAnyFilled = Board.ActsForLesson(IceCreamMachineStage) ? FillAll(targets) : FillDue(targets);
+        if (!isAnyFilled)
+            yield break;
+        yield return Wait.Seconds(2.5f);
+        yield return StartRoutine(LetPiecesFall(finishMove: false));
+    }
+
+    private bool FillAll(List<Cell> targets)
+    {
+        var isAnyFilled = false;
+        foreach (var machine in IceCreamMachinesOnBoard)
+            isAnyFilled |= Fill(machine, targets);
+        return isAnyFilled;
+    }
+
+    /// <summary>
+    /// There is a cup for each machine whose interval has run out, but it comes from the machine whose turn it is. For
+    /// each one whose interval will have run out after the next move, the next in line lights up.
+    /// </summary>
+    private bool FillDue(List<Cell> targets)
+    {
+        var isAnyFilled = false;
+        foreach (var interval in IceCreamMachinesOnBoard.ConvertAll(machine => machine.CountOf(Interval) ?? 0))
         {
-            var interval = IceCreamMachinesOnBoard[i].CountOf(Interval) ?? 0;
-            if (Board.ActsForLesson(IceCreamMachineStage))
-                hasFilled |= Fill(i, targets);
-            else if (IsDue(interval, MovesMade))
+            if (IsDue(interval, MovesMade))
             {
-                hasFilled |= Fill(nextMachine, targets);
-                nextMachine = nextWarningLight = (nextMachine + 1) % IceCreamMachinesOnBoard.Count;
+                isAnyFilled |= Fill(IceCreamMachinesOnBoard[nextMachine], targets);
+                nextMachine = After(nextMachine);
+                nextWarningLight = nextMachine;
             }
             else if (IsDue(interval, MovesMade + 1))
                 LightNext();
         }
 
-        if (!hasFilled)
-            yield break;
-        yield return Wait.Seconds(2.5f);
-        yield return StartRoutine(LetPiecesFall(finishMove: false));
+        return isAnyFilled;
     }
+
+    private int After(int machine) => (machine + 1) % IceCreamMachinesOnBoard.Count;
 
     /// <summary>Sweets that a cup may replace, in any order.</summary>
     private List<Cell> FindTargets()
@@ -182,18 +197,16 @@ public sealed class IceCreamMachines : ThingOnBoard
 
     private void LightNext()
     {
-        IceCreamMachinesOnBoard[nextWarningLight].ShowPart($"{Machine}/{RedLight}", true);
+        IceCreamMachinesOnBoard[nextWarningLight].ShowPart(RedLight, true);
         StartClip(BoardClips.Instance.IceBagGiftDone);
-        nextWarningLight = (nextWarningLight + 1) % IceCreamMachinesOnBoard.Count;
+        nextWarningLight = After(nextWarningLight);
     }
 
-    /// <param name="machine">Its place in the list.</param>
     /// <param name="targets">Sweets that a cup may replace. The one that is chosen leaves the list.</param>
     /// <returns>Whether there was a sweet left to replace.</returns>
-    private bool Fill(int machine, List<Cell> targets)
+    private bool Fill(SceneObject machine, List<Cell> targets)
     {
-        var filler = IceCreamMachinesOnBoard[machine];
-        filler.ShowPart($"{Machine}/{RedLight}", false);
+        machine.ShowPart(RedLight, false);
         if (targets.Count == 0)
             return false;
         var (target, colour) = (targets[0], PickCupColour());
@@ -205,32 +218,33 @@ public sealed class IceCreamMachines : ThingOnBoard
         }
 
         targets.Remove(target);
-        StartRoutine(SendCup(filler, colour, target));
+        StartRoutine(SendCup(machine, colour, target));
         return true;
     }
 
     private int PickCupColour() => Choice.Pick(cupColours) is { } colour and >= 0 ? colour : AnyLevelColour();
 
-    private IEnumerator<Wait> SendCup(SceneObject filler, int colour, Cell target)
+    private IEnumerator<Wait> SendCup(SceneObject machine, int colour, Cell target)
     {
-        var (machine, sounds) = (filler.Require(Machine), BoardClips.Instance);
-        machine.Require<IceCreamColour>().SetColour(colour);
-        machine.Require<StateAnimator>().SetTrigger("ice_cream_fall");
+        var sounds = BoardClips.Instance;
+        var figure = machine.Require(Figure);
+        figure.Require<IceCreamColour>().SetColour(colour);
+        figure.Require<StateAnimator>().SetTrigger("ice_cream_fall");
         StartClip(sounds.IceCreamMachineBlink);
         StartClip(sounds.IceCreamMachineFill, 0.2f);
         yield return Wait.Seconds(0.7f);
-        machine.ShowPart("mask", false);
-        machine.ShowPart("puff", true);
+        figure.ShowPart("mask", false);
+        figure.ShowPart("puff", true);
         ParticleSpawner.ParticlePool.Spawn(
             "ice_cream_machine_produce",
-            position: filler.Position - new Vector3(0, 0, 6)
+            position: machine.Position - new Vector3(0, 0, 6)
         );
         StartClip(sounds.IceCreamMachineMake);
         yield return Wait.Seconds(0.7f);
-        FlyToCell(filler.Position, colour, target);
+        FlyToCell(machine.Position, colour, target);
         yield return Wait.Seconds(0.25f);
-        machine.ShowPart("mask", true);
-        machine.Require<StateAnimator>().SetTrigger("cup_animation");
+        figure.ShowPart("mask", true);
+        figure.Require<StateAnimator>().SetTrigger("cup_animation");
         yield return Wait.Seconds(0.4f);
         // Only a plain sweet becomes a cup: the board may have changed under its flight.
         if (!HoldsKind(target, PieceKind.Sweet))

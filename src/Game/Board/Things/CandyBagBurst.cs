@@ -1,0 +1,122 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A candy bag without wrappers flies to the middle of the board, turns some sweets into specials, and flies on to its
+/// goal.
+/// </summary>
+public sealed class CandyBagBurst : ThingOnBoard
+{
+    /// <summary>How many sweets a bag turns into specials. Its picture has a bolt of lightning for each.</summary>
+    private const int SpecialsOfOne = 3;
+
+    /// <param name="ownCell">It stays empty until the specials are made.</param>
+    internal IEnumerator<Wait> Run(Cell ownCell, SceneObject bag)
+    {
+        var sweets = Grid.GetPlainSweetCells();
+        ShuffleList(sweets);
+        List<Cell> targets = [.. sweets.Take(SpecialsOfOne)];
+        FlyToMiddle(bag);
+        yield return Wait.Seconds(0.7f);
+
+        var place = bag.Position;
+        var shock = ShowShock(bag, targets);
+        StartClip(BoardClips.Instance.CandyBagMakesSpecials);
+        yield return Wait.Seconds(0.5f);
+
+        foreach (var cell in targets)
+            StartRoutine(BecomeSpecial(cell, Board.CandyBags.PickSpecial(), byMove: true));
+        StartRoutine(RecyclePiece(bag));
+        NoteToFall(ownCell);
+        if (shock != null)
+        {
+            shock.Position = place with { Z = -5 };
+            if (IsWon)
+                Destroy(shock, 1);
+            else
+                StartRoutine(SendToGoal(shock));
+        }
+
+        yield return Wait.Seconds(0.5f);
+    }
+
+    private void FlyToMiddle(SceneObject bag)
+    {
+        const float time = 0.6f;
+        if (bag.Find(CandyBags.Look) is { } look)
+            look.Require<BoardSprite>().SortingOrder = 2;
+        bag.LocalPosition = bag.LocalPosition with { Z = -5 };
+        bag.DoScale(1.5f, time).SetEase(Ease.Linear);
+        bag.DoMove(MiddleOfBoard, time).SetEase(Ease.Linear);
+    }
+
+    /// <summary>The bag as it bursts, with a bolt of lightning to each sweet that it changes.</summary>
+    private static SceneObject? ShowShock(SceneObject bag, List<Cell> targets)
+    {
+        var shock = Templates
+            .Load("Prefabs/GamePlay/candy-bag-shock" + Digits(bag.Colour()))
+            ?.Spawn(LevelController.Instance!.PieceRoot);
+        if (shock == null)
+            return null;
+        shock.Position = bag.Position;
+        for (var i = 0; i < SpecialsOfOne; i++)
+        {
+            if (shock.Find(BoltName(i)) is not { } bolt)
+                continue;
+            var hasTarget = i < targets.Count;
+            bolt.SetActive(hasTarget);
+            if (hasTarget && bolt.Find("LightningEnd") is { } end)
+                end.Position = targets[i].Tile.Position with { Z = end.Position.Z };
+        }
+
+        return shock;
+    }
+
+    /// <summary>"LightningBolt1" to "LightningBolt3".</summary>
+    private static string BoltName(int bolt) => "LightningBolt" + Digits(bolt + 1);
+
+    /// <summary>Each bag of a move takes a little longer, so that they arrive one after the other.</summary>
+    private IEnumerator<Wait> SendToGoal(SceneObject shock)
+    {
+        var icon = IconOf(OrderId.CandyBag);
+        if (icon == null)
+        {
+            yield return Wait.Frame;
+            Destroy(shock);
+            yield break;
+        }
+
+        var way = GoalFlights.PathTo(shock.Position, icon.Position);
+        Board.GoalFlights.AdvanceTime(0.1f, beginsAnew: true);
+        yield return Wait.Seconds(0.2f);
+        if (shock == null)
+            yield break;
+        HideLightning(shock);
+        // Bags that leave together fly as long as the last of them.
+        var time = Board.GoalFlights.CurrentTime;
+        Tween.ScaleTo(
+            shock,
+            new TweenArgs
+            {
+                Scale = new Vector3(0.5f, 0.5f, 1),
+                Time = time,
+                Ease = Ease.InCubic,
+            }
+        );
+        SendToGoal(shock, icon, way, time, Ease.OutSine, CollectBag);
+    }
+
+    private static void HideLightning(SceneObject shock)
+    {
+        shock.ShowPart("candy_bag_change-1", false);
+        for (var i = 0; i < SpecialsOfOne; i++)
+            shock.ShowPart(BoltName(i), false);
+        if (shock.Get<StateAnimator>() is { } animator)
+            animator.Enabled = false;
+    }
+
+    private void CollectBag(FlightArrival arrival) => EndFlight(arrival);
+}
