@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBag : Component
 {
-    private List<int> numbers = [];
+    private IReadOnlyList<int> numbers = [];
 
     /// <summary>How many of them the bag has shown.</summary>
     private int shownNumbers;
@@ -20,7 +20,7 @@ public sealed class IceBag : Component
     public bool HasNewNumber => shownNumbers < numbers.Count;
 
     /// <param name="ownNumbers">At least one.</param>
-    public void Begin(List<int> ownNumbers)
+    public void Begin(IReadOnlyList<int> ownNumbers)
     {
         numbers = ownNumbers;
         shownNumbers = 0;

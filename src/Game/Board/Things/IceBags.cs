@@ -36,7 +36,7 @@ public sealed class IceBags : ThingOnBoard
     /// <summary>A bag for which the level lists no numbers begins with this one, and goes on with the others.</summary>
     private const int UsualFirstNumber = 5;
 
-    private static readonly List<int> UsualNumbers = [4, 5, 6, 7, 8, 9, 10];
+    private static readonly int[] UsualNumbers = [4, 5, 6, 7, 8, 9, 10];
 
     /// <summary>The only number of a bag from the top, once the level's list for these is used up.</summary>
     private const string NumberOfLaterBags = "3";
