@@ -24,7 +24,10 @@ public sealed partial class BoardBuilder
         }
 
         var (owner, field) = FindField(board, name) ?? throw NoField(name);
-        field.SetValue(owner, ParseValue(field.FieldType, value));
+        if (field.GetValue(owner) is OrderTally tally)
+            tally.Count = int.Parse(value, CultureInfo.InvariantCulture);
+        else
+            field.SetValue(owner, ParseValue(field.FieldType, value));
     }
 
     public static string ReadField(Board board, string name)
@@ -49,7 +52,10 @@ public sealed partial class BoardBuilder
         if (FindWrittenList(board, name) is { } list)
             return list.Entries;
         if (FindField(board, name) is var (fieldOwner, field))
-            return field.GetValue(fieldOwner);
+        {
+            var value = field.GetValue(fieldOwner);
+            return value is OrderTally tally ? tally.Count : value;
+        }
 
         foreach (var owner in BoardAndParts(board))
         {

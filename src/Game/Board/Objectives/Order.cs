@@ -16,6 +16,10 @@ public delegate ref TextView? BoardText(Board board);
 /// <param name="Icon">The picture on the screen; empty where it depends on the level.</param>
 public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText Text)
 {
+    /// <param name="tally">Where the thing keeps what has been collected.</param>
+    public Order(int id, string icon, Func<Board, OrderTally> tally)
+        : this(id, icon, board => ref tally(board).Count, board => ref tally(board).Text) { }
+
     /// <summary>All that there are. The id of an order is its place in the list.</summary>
     public static IReadOnlyList<Order> All => Board.Tables.Orders;
 

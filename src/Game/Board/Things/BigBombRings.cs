@@ -15,7 +15,7 @@ public sealed class BigBombRings : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.BigBombRing, "bigBombObj", board => ref board.BigBombRings.bigBombRingCount, board => ref board.BigBombRings.bigBombRingText)
+            new(OrderId.BigBombRing, "bigBombObj", board => board.BigBombRings.collectedBigBombRings)
             {
                 TickDrop = 15,
                 IconSize = new(68, 56),
@@ -46,8 +46,7 @@ public sealed class BigBombRings : ThingOnBoard
     /// <summary>Each colour that a slot asks for, once.</summary>
     internal readonly List<int> ColoursInBigBombRings = [];
 
-    private int bigBombRingCount;
-    private TextView? bigBombRingText;
+    private readonly OrderTally collectedBigBombRings = new();
 
     internal void Place(List<Cell> cells, List<int> colours, List<int> counts)
     {
@@ -58,7 +57,7 @@ public sealed class BigBombRings : ThingOnBoard
     internal bool AreOn(Cell cell) => Holds(BigBombRingCells, cell);
 
     /// <summary>The last slot of a ring is full.</summary>
-    internal void CountFull() => bigBombRingCount++;
+    internal void CountFull() => collectedBigBombRings.Count++;
 
     /// <summary>Full rings go off, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()

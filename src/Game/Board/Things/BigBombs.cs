@@ -14,7 +14,7 @@ public sealed class BigBombs : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.BigBomb, "newBigBombObj", board => ref board.BigBombs.bigBombCount, board => ref board.BigBombs.bigBombText)
+            new(OrderId.BigBomb, "newBigBombObj", board => board.BigBombs.collectedBigBombs)
             {
                 RocketsSeekShapes = board => board.BigBombs.BigBombCells,
             },
@@ -58,8 +58,7 @@ public sealed class BigBombs : ThingOnBoard
     [PerStep]
     private readonly List<int> hitBigBombs = [];
 
-    private int bigBombCount;
-    private TextView? bigBombText;
+    private readonly OrderTally collectedBigBombs = new();
 
     /// <param name="shape"><see cref="SmallShape"/>, or 2 for a bomb that is three cells wide.</param>
     /// <param name="columns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
@@ -98,7 +97,7 @@ public sealed class BigBombs : ThingOnBoard
         if (healthLeft < 1)
         {
             AddPoints(5000);
-            bigBombCount++;
+            collectedBigBombs.Count++;
             Trigger(bomb, Body, "Explode");
             return;
         }

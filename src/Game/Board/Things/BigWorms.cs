@@ -14,7 +14,7 @@ public sealed class BigWorms : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.BigWorm, "ObjBigWorm", board => ref board.BigWorms.bigWormCount, board => ref board.BigWorms.bigWormText)
+            new(OrderId.BigWorm, "ObjBigWorm", board => board.BigWorms.collectedBigWorms)
             {
                 IconIn = level => level.CountEntries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
                 RocketsSeekShapes = board => board.BigWorms.BigWormCells,
@@ -57,8 +57,7 @@ public sealed class BigWorms : ThingOnBoard
     [PerStep]
     private readonly List<int> hitBigWorms = [];
 
-    private int bigWormCount;
-    private TextView? bigWormText;
+    private readonly OrderTally collectedBigWorms = new();
 
     /// <param name="isOpen">Whether the rods of its cage are open; null for a worm without a cage.</param>
     internal void Place(List<Cell> cells, int health, bool? isOpen)
@@ -121,7 +120,7 @@ public sealed class BigWorms : ThingOnBoard
 
         if (figure == null || figure.HasFewHearts)
             AddPoints(3000);
-        bigWormCount++;
+        collectedBigWorms.Count++;
         if (worm == null)
             return;
         worm.DoScale(0, 0.35f).SetEase(Ease.InBack);

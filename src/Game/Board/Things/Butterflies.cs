@@ -18,7 +18,7 @@ public sealed class Butterflies : ThingOnBoard
         Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.Butterflies.Make(at.Piece, at.Colour)) { HasColours = true }],
         Orders =
         [
-            new(OrderId.Butterfly, "objButterflyObj", board => ref board.Butterflies.butterflyCount, board => ref board.Butterflies.butterflyText)
+            new(OrderId.Butterfly, "objButterflyObj", board => board.Butterflies.collectedButterflies)
             {
                 Asks = LevelId.Butterflies,
                 RocketsSeek = PieceKind.Butterfly,
@@ -28,8 +28,7 @@ public sealed class Butterflies : ThingOnBoard
 
     private const string Look = "Butterfly";
 
-    private int butterflyCount;
-    private TextView? butterflyText;
+    private readonly OrderTally collectedButterflies = new();
 
     private void Make(SceneObject piece, int colour)
     {
@@ -55,7 +54,7 @@ public sealed class Butterflies : ThingOnBoard
 
     private IEnumerator<Wait> Free(Cell cell, SceneObject piece)
     {
-        butterflyCount++;
+        collectedButterflies.Count++;
         if (IsOrdered(OrderId.Butterfly))
         {
             ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: piece.Position with { Z = -9 });

@@ -35,7 +35,7 @@ public sealed class Cages : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Cage, "cookieObjective", board => ref board.Cages.cageCount, board => ref board.Cages.cageText)
+            new(OrderId.Cage, "cookieObjective", board => board.Cages.collectedCages)
             {
                 RocketsSeek = PieceKind.Cage,
                 Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : null,
@@ -63,8 +63,7 @@ public sealed class Cages : ThingOnBoard
     /// <summary>Until the move ends and <see cref="TakeBonus"/> has asked.</summary>
     private int cagesCollectedInMove;
 
-    private int cageCount;
-    private TextView? cageText;
+    private readonly OrderTally collectedCages = new();
 
     private void Make(SceneObject piece, bool isOpen)
     {
@@ -90,7 +89,7 @@ public sealed class Cages : ThingOnBoard
 
         AddPoints(fromMatch ? 250 : 350);
         cagesCollectedInMove++;
-        cageCount++;
+        collectedCages.Count++;
         StartClipOnce(BoardClips.Instance.CageCollect);
         EffectOver(cell, "open_close_cage_blast", 4);
         SendFromDoor(cell, OrderId.Cage, "yetiSmall", 1.4f);

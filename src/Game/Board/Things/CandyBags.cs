@@ -28,7 +28,7 @@ public sealed class CandyBags : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.CandyBags.candyBagCount, board => ref board.CandyBags.candyBagText)
+            new(OrderId.CandyBag, "Candy_1_bag3", board => board.CandyBags.collectedCandyBags)
             {
                 Asks = LevelId.CandyBags,
                 RocketsSeek = PieceKind.CandyBag,
@@ -58,8 +58,7 @@ public sealed class CandyBags : ThingOnBoard
 
     public readonly List<SceneObject> CandyBagsOnBoard = [];
 
-    private int candyBagCount;
-    private TextView? candyBagText;
+    private readonly OrderTally collectedCandyBags = new();
 
     /// <summary>The level places bags, or lets them in from the top.</summary>
     private bool hasCandyBags;
@@ -138,7 +137,7 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>The bag counts at once. Its cell stays empty until the bag has burst.</summary>
     private void TakeFromCell(Cell cell, SceneObject bag)
     {
-        candyBagCount++;
+        collectedCandyBags.Count++;
         Forget(bag);
         Board.Sweets.CountCleared(cell, increase: false);
         Board.Sweets.CountLanded(cell);

@@ -14,7 +14,7 @@ public sealed class Clouds : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.Cloud, "parachute", board => ref board.Clouds.cloudCount, board => ref board.Clouds.cloudText)
+            new(OrderId.Cloud, "parachute", board => board.Clouds.collectedClouds)
             {
                 KeepsIconPlace = true,
                 RocketsSeekCells = CellCode.IsCloud,
@@ -27,8 +27,7 @@ public sealed class Clouds : ThingOnBoard
     /// <summary>Until the move ends and <see cref="TakeBonus"/> has asked.</summary>
     private int cloudLayersBroken;
 
-    private int cloudCount;
-    private TextView? cloudText;
+    private readonly OrderTally collectedClouds = new();
 
     private const string Look = "cloudLayer";
 
@@ -51,7 +50,7 @@ public sealed class Clouds : ThingOnBoard
             return;
         }
 
-        cloudCount++;
+        collectedClouds.Count++;
         EffectOver(cell, "3_layer_jelly_last", 1.1f);
         if (cover != null)
             Destroy(cover.Object.Find(Look));

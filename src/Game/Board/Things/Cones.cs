@@ -14,7 +14,7 @@ public sealed class Cones : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.Cone, "", board => ref board.Cones.coneCount, board => ref board.Cones.coneText)
+            new(OrderId.Cone, "", board => board.Cones.collectedCones)
             {
                 RocketsSeekShapes = board => board.Cones.ConeCellsToHit,
             },
@@ -38,8 +38,7 @@ public sealed class Cones : ThingOnBoard
     /// </summary>
     public readonly List<List<Cell>> ConeCellsToHit = [];
 
-    private int coneCount;
-    private TextView? coneText;
+    private readonly OrderTally collectedCones = new();
 
     internal void Place(List<Cell> cells, Cone look)
     {
@@ -105,7 +104,7 @@ public sealed class Cones : ThingOnBoard
         if (ConeCells[cone][0].Tile.Find(Look) is { } look)
             Shake(look, 0.4f, 30);
         if (ConeCellsToHit[cone].Count == 0)
-            coneCount++;
+            collectedCones.Count++;
     }
 
     /// <summary>Cones without ice leave the board, one after the other.</summary>

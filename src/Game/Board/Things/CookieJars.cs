@@ -28,7 +28,7 @@ public sealed class CookieJars : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Cookie, "cookieObjective", board => ref board.CookieJars.cookieCount, board => ref board.CookieJars.cookieText)
+            new(OrderId.Cookie, "cookieObjective", board => board.CookieJars.collectedCookies)
             {
                 RocketsSeek = PieceKind.CookieJar,
             },
@@ -39,8 +39,7 @@ public sealed class CookieJars : ThingOnBoard
     private const string Look = "fruitBasket",
         AnyColour = "anyColour";
 
-    private int cookieCount;
-    private TextView? cookieText;
+    private readonly OrderTally collectedCookies = new();
 
     /// <param name="colour">0 for a jar that takes any colour.</param>
     private void Make(SceneObject piece, int colour)
@@ -70,7 +69,7 @@ public sealed class CookieJars : ThingOnBoard
         AddPoints(fromMatch ? 350 : 500);
         Trigger(cell.Piece, Look, "open");
         StartClip(GetSound("CookieJarSounds", "JarOpen"));
-        cookieCount++;
+        collectedCookies.Count++;
         if (icon != null)
             LiftCookie(cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f }, icon);
     }

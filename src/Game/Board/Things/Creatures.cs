@@ -34,7 +34,7 @@ public sealed class Creatures : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.GoodBug, "bugPositive", board => ref board.Creatures.goodBugCount, board => ref board.Creatures.goodBugText)
+            new(OrderId.GoodBug, "bugPositive", board => board.Creatures.collectedGoodBugs)
             {
                 Placed = level => level.CountThings(LevelId.GoodBug),
             },
@@ -65,8 +65,7 @@ public sealed class Creatures : ThingOnBoard
     private int goodBugInterval,
         badBugInterval;
 
-    private int goodBugCount;
-    private TextView? goodBugText;
+    private readonly OrderTally collectedGoodBugs = new();
 
     /// <summary>Of the bad bugs that jump together, one has taken off. <see cref="EndJumps"/> clears this.</summary>
     private bool hasBadBugTakenOff;
@@ -142,7 +141,7 @@ public sealed class Creatures : ThingOnBoard
         StartRoutine(behaviour.Leave(Board, figure, cell));
     }
 
-    internal void CountGoodBug() => goodBugCount++;
+    internal void CountGoodBug() => collectedGoodBugs.Count++;
 
     /// <summary>
     /// At the end of a move all creatures recover, except for those that took their first hit in it.

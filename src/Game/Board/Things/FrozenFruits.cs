@@ -14,7 +14,7 @@ public sealed class FrozenFruits : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => ref board.FrozenFruits.frozenFruitCount, board => ref board.FrozenFruits.frozenFruitText)
+            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => board.FrozenFruits.collectedFrozenFruits)
             {
                 RocketsSeekCells = code => code == CellCode.LastStone,
                 Placed = level => level.CountCells(code => code == CellCode.FrozenFruit),
@@ -22,8 +22,7 @@ public sealed class FrozenFruits : ThingOnBoard
         ],
     };
 
-    private int frozenFruitCount;
-    private TextView? frozenFruitText;
+    private readonly OrderTally collectedFrozenFruits = new();
 
     /// <summary>The fruit in its ice, below the tile of its cell.</summary>
     private const string Look = "FrozenFruit";
@@ -40,7 +39,7 @@ public sealed class FrozenFruits : ThingOnBoard
         StartClip(GetSound("FrozenFruitSounds", "FrozenFruitBreak"));
         Destroy(fruit);
         cell.Code = CellCode.Plain;
-        frozenFruitCount++;
+        collectedFrozenFruits.Count++;
         AddPoints(fromMatch ? 500 : 750);
         return true;
     }

@@ -42,7 +42,7 @@ public sealed class FruitSlicers : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.pineappleCount, board => ref board.FruitSlicers.pineappleText)
+            new(OrderId.Pineapple, "Obj_Pineapple", board => board.FruitSlicers.collectedPineapples)
             {
                 HintsSeek = PieceKind.Pineapple,
                 Refill = board => board.FruitSlicers.pineapplesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Pineapple) : null,
@@ -63,8 +63,7 @@ public sealed class FruitSlicers : ThingOnBoard
     [PerMove]
     private int dishesSentInMove;
 
-    private int pineappleCount;
-    private TextView? pineappleText;
+    private readonly OrderTally collectedPineapples = new();
 
     private void MakeSlicer(SceneObject piece)
     {
@@ -120,7 +119,7 @@ public sealed class FruitSlicers : ThingOnBoard
         DropInto(below, cell);
         Trigger(below.Piece, SlicerLook, "cut");
         StartClip(GetSound("PineAppleSounds", "cake_goes_into_cage"));
-        pineappleCount++;
+        collectedPineapples.Count++;
         AddPoints(1500);
         StartRoutine(Board.HitAsMatched(new PieceHit(cell, cell.Piece!)));
         yield return Wait.Seconds(0.3f);

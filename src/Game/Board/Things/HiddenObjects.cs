@@ -15,7 +15,7 @@ public sealed class HiddenObjects : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.HiddenObject, "HiddenObj", board => ref board.HiddenObjects.hiddenObjectCount, board => ref board.HiddenObjects.hiddenObjectText)
+            new(OrderId.HiddenObject, "HiddenObj", board => board.HiddenObjects.collectedHiddenObjects)
             {
                 // Rockets find the paper by themselves. While this order is open, they look for popsicles, too.
                 RocketsSeekShapes = board => board.Popsicles.PopsicleCells,
@@ -37,8 +37,7 @@ public sealed class HiddenObjects : ThingOnBoard
     /// <summary>The first cell of each object without paper. They are collected with the next fall.</summary>
     public readonly List<Cell> ReadyHiddenObjects = [];
 
-    private int hiddenObjectCount;
-    private TextView? hiddenObjectText;
+    private readonly OrderTally collectedHiddenObjects = new();
 
     /// <summary>Lays a hidden sweet over three cells.</summary>
     public void Place(List<Cell> cells, bool isStanding)
@@ -112,7 +111,7 @@ public sealed class HiddenObjects : ThingOnBoard
     {
         foreach (var first in ReadyHiddenObjects.ToList())
         {
-            hiddenObjectCount++;
+            collectedHiddenObjects.Count++;
             var hidden = first.Tile.Get<HiddenObjectCell>();
             if (hidden == null)
                 continue;

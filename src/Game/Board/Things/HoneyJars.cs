@@ -27,7 +27,7 @@ public sealed class HoneyJars : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.HoneyJar, "objHoneyComb", board => ref board.HoneyJars.honeyJarCount, board => ref board.HoneyJars.honeyJarText)
+            new(OrderId.HoneyJar, "objHoneyComb", board => board.HoneyJars.collectedHoneyJars)
             {
                 Asks = LevelId.HoneyJars,
                 TickDrop = 15,
@@ -46,8 +46,7 @@ public sealed class HoneyJars : ThingOnBoard
     /// <summary>Full jars. They burst with the next fall.</summary>
     public readonly List<SceneObject> FullHoneyJars = [];
 
-    private int honeyJarCount;
-    private TextView? honeyJarText;
+    private readonly OrderTally collectedHoneyJars = new();
 
     private void Make(SpawnContext at)
     {
@@ -165,7 +164,7 @@ public sealed class HoneyJars : ThingOnBoard
             if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell)
                 continue;
             Board.Collectors.NoteBurstJar(jar);
-            honeyJarCount++;
+            collectedHoneyJars.Count++;
             AddPoints(250);
             yield return Wait.Seconds(0.5f);
             if (jar == null)

@@ -14,7 +14,7 @@ public sealed class Honeycombs : ThingOnBoard
 {
     internal static ThingRules Row => new(Stays | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | StopsWalkers)
     {
-        Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => ref board.Honeycombs.honeycombCount, board => ref board.Honeycombs.honeycombText)],
+        Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => board.Honeycombs.collectedHoneycombs)],
     };
 
     /// <summary>
@@ -34,8 +34,7 @@ public sealed class Honeycombs : ThingOnBoard
 
     private const float LongestDelay = 1;
 
-    private int honeycombCount;
-    private TextView? honeycombText;
+    private readonly OrderTally collectedHoneycombs = new();
 
     /// <summary>
     /// The cells of a honeycomb by its shape. The first one carries the picture of the whole comb. Levels write "10"
@@ -229,7 +228,7 @@ public sealed class Honeycombs : ThingOnBoard
     {
         if (!HoneycombsOnBoard.Remove(honeycomb))
             return;
-        honeycombCount++;
+        collectedHoneycombs.Count++;
         AddPoints(1000);
         if (LookOf(honeycomb) is { } look)
             foreach (var part in look.Children)

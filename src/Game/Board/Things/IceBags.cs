@@ -25,7 +25,7 @@ public sealed class IceBags : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.IceBag, "special-object", board => ref board.IceBags.collectedIceBags, board => ref board.IceBags.iceBagText)
+            new(OrderId.IceBag, "special-object", board => board.IceBags.collectedIceBags)
             {
                 Asks = LevelId.IceBags,
                 RocketsSeek = PieceKind.IceBag,
@@ -67,8 +67,7 @@ public sealed class IceBags : ThingOnBoard
     /// <summary>The colours of these bags, in the order in which they came.</summary>
     private readonly List<int> coloursOnBoard = [];
 
-    private int collectedIceBags;
-    private TextView? iceBagText;
+    private readonly OrderTally collectedIceBags = new();
 
     internal IReadOnlyList<int> ColoursOnBoard => coloursOnBoard;
 
@@ -278,7 +277,7 @@ public sealed class IceBags : ThingOnBoard
             ring.LocalPosition = new Vector3(0, 0, -0.001f);
     }
 
-    internal void CountCollected() => collectedIceBags++;
+    internal void CountCollected() => collectedIceBags.Count++;
 
     /// <summary>A bag leaves the board, or becomes something else.</summary>
     /// <returns>Whether it was a bag on the board.</returns>

@@ -27,7 +27,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.IceCream, "objYogurt", board => ref board.IceCreamMachines.collectedIceCreams, board => ref board.IceCreamMachines.iceCreamText)
+            new(OrderId.IceCream, "objYogurt", board => board.IceCreamMachines.collectedIceCreams)
             {
                 RocketsSeek = PieceKind.IceCreamCup,
             },
@@ -86,8 +86,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     /// <summary>The first cup of the lesson has come. Those after it come anywhere.</summary>
     private bool hasLessonHadCup;
 
-    private int collectedIceCreams;
-    private TextView? iceCreamText;
+    private readonly OrderTally collectedIceCreams = new();
 
     internal void Read(LevelDocument level)
     {
@@ -281,7 +280,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         if (!IsWon)
             SendIceCream(hit.Cell);
         ShowSplash(hit.Piece);
-        collectedIceCreams++;
+        collectedIceCreams.Count++;
     }
 
     /// <summary>The ice cream of a matched cup flies to its goal.</summary>

@@ -102,6 +102,7 @@ public static class LevelDump
             TeleportChain chain => ValueOf(chain.Ends),
             JamPlate slice => $"{ValueOf(slice.Cells)} {ValueOf(slice.Colours)}",
             Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
+            OrderTally tally => ValueOf(tally.Count),
             Footprints places => ValueOf(
                 places.CellsOfThings.Select(cells => cells.Select(cell => $"{cell.Row},{cell.Column}"))
             ),
