@@ -50,6 +50,6 @@ public partial class Board
         }
 
         ofStep.Restore();
-        GhostSweets.ShowPlainSweets();
+        Sweets.ShowPlainSweets();
     }
 }

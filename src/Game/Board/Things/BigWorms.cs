@@ -101,13 +101,13 @@ public sealed class BigWorms : ThingOnBoard
     {
         var first = BigWormCells[group][0].Tile;
         var worm = first.Find(Look);
-        var figure = worm == null ? null : worm.Get<BigWorm>();
         if (worm != null && worm.Find(Cage) is { } cage)
         {
             HitCage(worm, cage);
             return;
         }
 
+        var figure = worm == null ? null : worm.Get<BigWorm>();
         var healthLeft = (first.CountOf(Health) ?? 1) - 1;
         if (figure != null)
             figure.TakeHit(healthLeft);
@@ -118,11 +118,15 @@ public sealed class BigWorms : ThingOnBoard
             return;
         }
 
+        collectedBigWorms.Count++;
         if (figure == null || figure.HasFewHearts)
             AddPoints(3000);
-        collectedBigWorms.Count++;
-        if (worm == null)
-            return;
+        if (worm != null)
+            ShowDeath(worm);
+    }
+
+    private void ShowDeath(SceneObject worm)
+    {
         worm.DoScale(0, 0.35f).SetEase(Ease.InBack);
         StartClip("wormDeath", 0.2f);
         StartRoutine(ShowSmoke(worm));

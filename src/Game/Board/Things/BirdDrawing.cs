@@ -23,10 +23,21 @@ internal sealed class BirdDrawing
     /// its rows.</param>
     public BirdDrawing((int Row, int Column)[] cells, int shape)
     {
-        Shape = BirdShapes.NumberOf(cells) ?? (FitsInto(cells, shape) ? shape : Square);
+        Shape = FindShape(cells, shape);
         pictureCells = FitsInto(cells, Shape) ? BirdShapes.CellsOf(Shape) : cells;
         rows = pictureCells.Max(cell => cell.Row) + 1;
         columns = pictureCells.Max(cell => cell.Column) + 1;
+    }
+
+    /// <summary>
+    /// The picture with just these cells. If there is none, the edge of the board has cut the bird off, which then
+    /// keeps the picture that the level names, or it is a rectangle without a picture.
+    /// </summary>
+    private static int FindShape((int Row, int Column)[] cells, int named)
+    {
+        if (BirdShapes.NumberOf(cells) is { } exact)
+            return exact;
+        return FitsInto(cells, named) ? named : Square;
     }
 
     /// <summary>The number of the bird's picture.</summary>
@@ -36,6 +47,7 @@ internal sealed class BirdDrawing
     public bool IsSymmetrical =>
         Array.TrueForAll(pictureCells, cell => pictureCells.Contains((cell.Row, columns - 1 - cell.Column)));
 
+    /// <summary>Whether all of the cells belong to a shape, which may have more.</summary>
     private static bool FitsInto((int Row, int Column)[] cells, int shape) =>
         Array.TrueForAll(cells, BirdShapes.CellsOf(shape).Contains);
 

@@ -29,6 +29,9 @@ public sealed class ColourGenerators : ThingOnBoard
     private const string Look = "ColorGenerator",
         Pot = Look + "/Blue";
 
+    /// <summary>Seconds in which the pot flies one way.</summary>
+    private const float FlightTime = 0.3f;
+
     /// <summary>The text in which a generator remembers how many sweets it sprays.</summary>
     private const string SprayCount = "counts";
 
@@ -82,49 +85,51 @@ public sealed class ColourGenerators : ThingOnBoard
     /// of this one join them.</param>
     private IEnumerator<Wait> Spray(Cell generator, HashSet<Cell> painted)
     {
-        const float untilStart = 0.3f,
-            flight = 0.3f,
-            untilSpray = 0.8f,
-            untilSecondSpray = 0.3f,
-            untilColours = 0.6f,
-            untilReturn = 0.5f,
-            untilHome = 0.5f;
         var thing = generator.Piece!;
         var colour = thing.Colour();
         var home = thing.Position;
-        var sounds = BoardClips.Instance;
         AddPoints(500);
         var flying = Templates.Load("Particles/Prefabs/new updates-2017/spray_bottle" + Digits(colour))?.Spawn(Object);
         thing.ShowPart(Pot, false);
         ShowPuff(home);
-        StartClip(sounds.PaintBottleRelease);
+        StartClip(BoardClips.Instance.PaintBottleRelease);
         if (flying != null)
-        {
-            flying.Position = home - new Vector3(0, 0, 1.5f);
-            flying.DoMove(MiddleOfBoard, flight).SetDelay(untilStart).SetEase(Ease.Linear);
-            yield return Wait.Seconds(untilSpray);
-            flying.ShowPart("bottle/spray", true);
-            Trigger(flying, "bottle", "move");
-            StartClip(sounds.PaintSpray);
-            StartClip(sounds.PaintSpray, untilSecondSpray);
-            yield return Wait.Seconds(untilColours);
-        }
+            yield return StartRoutine(FlyOutAndSpray(flying, home));
 
         yield return StartRoutine(PaintSome(generator, colour, painted));
-        yield return Wait.Seconds(untilReturn);
+        yield return Wait.Seconds(0.5f);
         if (flying != null)
-        {
-            flying.Require("bottle/spray").Require<ParticleView>().Stop();
-            Trigger(flying, "bottle", "setBack");
-            flying.DoMove(new Vector2(home.X, home.Y), flight).SetEase(Ease.Linear);
-            yield return Wait.Seconds(untilHome);
-            Destroy(flying);
-        }
+            yield return StartRoutine(FlyHome(flying, home));
 
-        StartClip(sounds.PaintBottleBack);
+        StartClip(BoardClips.Instance.PaintBottleBack);
         ShowPuff(home);
         if (thing != null)
             thing.ShowPart(Pot, true);
+    }
+
+    private IEnumerator<Wait> FlyOutAndSpray(SceneObject pot, Vector3 home)
+    {
+        const float untilSpray = 0.8f,
+            untilSecondSpray = 0.3f,
+            untilColours = 0.6f;
+        pot.Position = home - new Vector3(0, 0, 1.5f);
+        pot.DoMove(MiddleOfBoard, FlightTime).SetDelay(0.3f).SetEase(Ease.Linear);
+        yield return Wait.Seconds(untilSpray);
+        pot.ShowPart("bottle/spray", true);
+        Trigger(pot, "bottle", "move");
+        StartClip(BoardClips.Instance.PaintSpray);
+        StartClip(BoardClips.Instance.PaintSpray, untilSecondSpray);
+        yield return Wait.Seconds(untilColours);
+    }
+
+    private IEnumerator<Wait> FlyHome(SceneObject pot, Vector3 home)
+    {
+        const float untilHome = 0.5f;
+        pot.Require("bottle/spray").Require<ParticleView>().Stop();
+        Trigger(pot, "bottle", "setBack");
+        pot.DoMove(new Vector2(home.X, home.Y), FlightTime).SetEase(Ease.Linear);
+        yield return Wait.Seconds(untilHome);
+        Destroy(pot);
     }
 
     private IEnumerator<Wait> PaintSome(Cell generator, int colour, HashSet<Cell> painted)

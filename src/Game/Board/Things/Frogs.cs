@@ -235,7 +235,8 @@ public sealed class Frogs : ThingOnBoard
         }
         else if (direction is Direction.UpLeft or Direction.UpRight)
         {
-            if (left.Up is not { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud })
+            var isOpenAbove = left.Up is { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud };
+            if (!isOpenAbove)
                 Board.Gravity.FillAfterSlide(left);
         }
     }

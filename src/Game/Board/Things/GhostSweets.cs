@@ -94,21 +94,6 @@ public sealed class GhostSweets : ThingOnBoard
         goodies.StartWobbling();
     }
 
-    /// <summary>Shows every plain sweet in its natural size once the board has come in.</summary>
-    internal void ShowPlainSweets()
-    {
-        if (!Board.HasBoardEntered)
-            return;
-        foreach (var cell in Grid)
-        {
-            if (!HoldsKind(cell, PieceKind.Sweet) || !(cell.IsPlayable || CellCode.IsWired(cell.Code)))
-                continue;
-            ShowPicture(cell.Piece!);
-            if (cell.IsPlayable)
-                cell.Piece!.LocalScale = Vector3.One;
-        }
-    }
-
     /// <summary>Shows a special instead of the ghost's own goodies.</summary>
     internal static void DressUp(SceneObject piece, string picture)
     {

@@ -114,6 +114,7 @@ public sealed class HoneyBees : ThingOnBoard
         {
             if (!HoldsKind(cell, PieceKind.HoneyBee))
                 continue;
+            // The bees before this one may have taken the last sweets. Then it just goes.
             if (sweets.Count > 0)
                 ReleaseBee(cell, sweets);
             ClearCell(cell, cell.Piece, shrinks: false);
