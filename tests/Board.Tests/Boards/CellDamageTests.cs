@@ -274,9 +274,7 @@ public sealed class CellDamageTests : BoardTest
         foreach (var cell in cells)
         {
             var hidden = cell.Tile.Add<HiddenObjectCell>();
-            hidden.CoversLeft = 1;
-            hidden.FirstCell = cells[0];
-            hidden.AllCells = cells;
+            (hidden.CoversLeft, hidden.AllCells) = (1, cells);
         }
 
         Hit(cells[0]);

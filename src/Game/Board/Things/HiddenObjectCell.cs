@@ -11,14 +11,12 @@ public sealed class HiddenObjectCell : Component
     /// <summary>Layers of paper that this cell still has. Below 1 it lies open.</summary>
     public int CoversLeft = 2;
 
-    /// <summary>The first cell of the object, which carries its picture.</summary>
-    public Cell? FirstCell;
-
-    /// <summary>
-    /// This cell's place in the object's picture, from 0 on. It names the piece of paper that lies here.
-    /// </summary>
-    public int Index;
-
     /// <summary>All cells of the object; they share the list.</summary>
     public List<Cell> AllCells = [];
+
+    /// <summary>It carries the picture of the object.</summary>
+    public Cell FirstCell => AllCells[0];
+
+    /// <summary>This cell's place in the picture, from 0 on. The piece of paper that lies here has it as its name.</summary>
+    public int Index;
 }

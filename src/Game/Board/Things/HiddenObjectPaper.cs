@@ -13,7 +13,7 @@ public sealed class HiddenObjectPaper : ThingOnBoard
     /// <param name="hidden">The cell. Its count is that of the layers after this hit.</param>
     internal void Tear(HiddenObjectCell hidden)
     {
-        var picture = hidden.FirstCell?.Tile.Find(HiddenObjects.Picture);
+        var picture = hidden.FirstCell.Tile.Find(HiddenObjects.Picture);
         if (picture == null)
             return;
         var isUpper = hidden.CoversLeft > 0;

@@ -58,7 +58,7 @@ public sealed class HiddenObjects : ThingOnBoard
             var cell = cells[i];
             cell.Code = CellCode.StrongJelly;
             var hidden = cell.Tile.Add<HiddenObjectCell>();
-            (hidden.FirstCell, hidden.AllCells) = (cells[0], cells);
+            hidden.AllCells = cells;
             hidden.Index = isTurned ? cells.Count - 1 - i : i;
         }
 
@@ -69,8 +69,8 @@ public sealed class HiddenObjects : ThingOnBoard
     private SceneObject? FindFirstWithPaper()
     {
         foreach (var cell in Grid)
-            if (cell.Tile.Get<HiddenObjectCell>() is { CoversLeft: > 0, FirstCell: { } first })
-                return first.Tile.Find("root/HiddenObj/root");
+            if (cell.Tile.Get<HiddenObjectCell>() is { CoversLeft: > 0 } hidden)
+                return hidden.FirstCell.Tile.Find("root/HiddenObj/root");
         return null;
     }
 
@@ -99,8 +99,8 @@ public sealed class HiddenObjects : ThingOnBoard
             return false;
         hidden.CoversLeft--;
         Board.HiddenObjectPaper.Tear(hidden);
-        if (hidden.FirstCell is { } first && hidden.AllCells.TrueForAll(IsUncovered))
-            ReadyHiddenObjects.AddOnce(first);
+        if (hidden.AllCells.TrueForAll(IsUncovered))
+            ReadyHiddenObjects.AddOnce(hidden.FirstCell);
         return true;
     }
 
