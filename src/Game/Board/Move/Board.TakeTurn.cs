@@ -27,7 +27,7 @@ public partial class Board
         TimesAndMoves.CountDownBombs();
         SpreadJams.Spread();
         Creatures.Recover();
-        yield return StartRoutine(Creatures.MoveBugs());
+        yield return StartRoutine(BugSteps.Move());
         yield return StartRoutine(SnowOnBoard.ThawOneLayer());
         yield return StartRoutine(Frogs.Move());
         yield return StartRoutine(Counters.CountDown());

@@ -22,6 +22,8 @@ public partial class Board
 
     public Birds Birds => field ??= Create<Birds>();
 
+    public BugSteps BugSteps => field ??= Create<BugSteps>();
+
     public Butterflies Butterflies => field ??= Create<Butterflies>();
 
     public Cages Cages => field ??= Create<Cages>();

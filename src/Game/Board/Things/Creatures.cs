@@ -8,7 +8,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Good bugs, bad bugs and spiders sit on their cells, and jump to another one after every so many moves. Where they
 /// sat, they leave a surprise. Two hits beat a creature, in one move or in two that follow each other; after a single
-/// one it recovers. What each kind does in its own way says its <see cref="CreatureBehaviour"/>.
+/// one it recovers. What each kind does in its own way says its <see cref="CreatureBehaviour"/>. <see cref="BugSteps"/>
+/// and <see cref="Spiders"/> say when they jump.
 /// </summary>
 public sealed class Creatures : ThingOnBoard
 {
@@ -163,65 +164,6 @@ public sealed class Creatures : ThingOnBoard
     internal void ForgetHits() => newlyHurtCreatures.Clear();
 
     // ---- Jumps ----
-
-    /// <summary>
-    /// Good and bad bugs that are due jump. Spiders do so later in the turn: <see cref="Spiders"/> moves them.
-    /// </summary>
-    internal IEnumerator<Wait> MoveBugs()
-    {
-        if (!IsUndecided || (goodBugInterval == 0 && badBugInterval == 0))
-            yield break;
-        yield return StartRoutine(MoveDueBugs());
-        WakeGoodBugs();
-    }
-
-    private IEnumerator<Wait> MoveDueBugs()
-    {
-        var due = CountDown();
-        var targets = Targets();
-        if (due.Count == 0 || targets.Count < due.Count)
-            yield break;
-        ShuffleList(due);
-        ShuffleList(targets);
-        for (var i = 0; i < due.Count; i++)
-            StartRoutine(JumpTo(due[i], targets[i]));
-        yield return Wait.Seconds(0.74f);
-        EndJumps();
-        yield return StartRoutine(Settle());
-    }
-
-    /// <summary>All bugs have a move less until they jump.</summary>
-    /// <returns>The cells of those that jump now.</returns>
-    private List<Cell> CountDown()
-    {
-        List<Cell> due = [];
-        foreach (var cell in Grid)
-        {
-            // Under snow they keep their countdown.
-            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature))
-                continue;
-            var bug = cell.Piece!;
-            if (bug.CountOf(CreatureType) is not { } type || type == SpiderBug)
-                continue;
-            var interval = IntervalOf(type);
-            var movesLeft = (bug.CountOf(Countdown) ?? 0) - 1;
-            bug.SetCount(Countdown, movesLeft > 0 ? movesLeft : interval);
-            if (movesLeft <= 0 && interval != 0)
-                due.Add(cell);
-        }
-
-        return due;
-    }
-
-    /// <summary>Good bugs wake up one move before they jump.</summary>
-    private void WakeGoodBugs()
-    {
-        if (goodBugInterval == 0)
-            return;
-        foreach (var bug in CreaturesOnBoard)
-            if (bug != null && bug.CountOf(Countdown) == 1 && bug.CountOf(CreatureType) == GoodBug)
-                GoodBugBehaviour.WakeUp(bug);
-    }
 
     /// <summary>Where creatures may jump: cells with a plain sweet and without jelly, row by row.</summary>
     internal List<Cell> Targets() =>

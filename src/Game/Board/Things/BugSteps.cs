@@ -1,0 +1,73 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lets good and bad bugs jump after every so many moves of the player. <see cref="Spiders"/> jump later in the turn.
+/// </summary>
+public sealed class BugSteps : ThingOnBoard
+{
+    /// <summary>After a move: bugs that are due jump.</summary>
+    internal IEnumerator<Wait> Move()
+    {
+        var doGoodBugsJump = Board.Creatures.IntervalOf(Creatures.GoodBug) != 0;
+        var doBadBugsJump = Board.Creatures.IntervalOf(Creatures.BadBug) != 0;
+        if (!IsUndecided || !(doGoodBugsJump || doBadBugsJump))
+            yield break;
+        yield return StartRoutine(MoveDueBugs());
+        if (doGoodBugsJump)
+            WakeGoodBugs();
+    }
+
+    /// <summary>They jump together, each to another cell. If there are too few cells, none does.</summary>
+    private IEnumerator<Wait> MoveDueBugs()
+    {
+        var due = CountDown();
+        var targets = Board.Creatures.Targets();
+        if (due.Count == 0 || targets.Count < due.Count)
+            yield break;
+        ShuffleList(due);
+        ShuffleList(targets);
+        for (var i = 0; i < due.Count; i++)
+            StartRoutine(Board.Creatures.JumpTo(due[i], targets[i]));
+        yield return Wait.Seconds(0.74f);
+        Board.Creatures.EndJumps();
+        yield return StartRoutine(Settle());
+    }
+
+    /// <summary>All bugs have a move less until they jump.</summary>
+    /// <returns>The cells of those that jump now.</returns>
+    private List<Cell> CountDown()
+    {
+        List<Cell> due = [];
+        foreach (var cell in Grid)
+        {
+            // Under snow they keep their countdown.
+            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature))
+                continue;
+            var bug = cell.Piece!;
+            if (bug.CountOf(Creatures.CreatureType) is not { } type || type == Creatures.SpiderBug)
+                continue;
+            var interval = Board.Creatures.IntervalOf(type);
+            var movesLeft = (bug.CountOf(Creatures.Countdown) ?? 0) - 1;
+            bug.SetCount(Creatures.Countdown, movesLeft > 0 ? movesLeft : interval);
+            if (movesLeft <= 0 && interval != 0)
+                due.Add(cell);
+        }
+
+        return due;
+    }
+
+    /// <summary>Good bugs wake up one move before they jump.</summary>
+    private void WakeGoodBugs()
+    {
+        foreach (var bug in Board.Creatures.CreaturesOnBoard)
+        {
+            if (bug == null || bug.CountOf(Creatures.CreatureType) != Creatures.GoodBug)
+                continue;
+            if (bug.CountOf(Creatures.Countdown) == 1)
+                GoodBugBehaviour.WakeUp(bug);
+        }
+    }
+}
