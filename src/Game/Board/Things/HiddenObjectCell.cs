@@ -17,6 +17,6 @@ public sealed class HiddenObjectCell : Component
     /// <summary>It carries the picture of the object.</summary>
     public Cell FirstCell => AllCells[0];
 
-    /// <summary>This cell's place in the picture, from 0 on. The piece of paper that lies here has it as its name.</summary>
+    /// <summary>This cell's place in the picture, from 0 on. It names the piece of paper that lies here.</summary>
     public int Index;
 }

@@ -217,6 +217,21 @@ public sealed partial class Sweets : ThingOnBoard
         ],
     };
 
+    /// <summary>Shows every plain sweet in its natural size once the board has come in.</summary>
+    internal void ShowPlainSweets()
+    {
+        if (!Board.HasBoardEntered)
+            return;
+        foreach (var cell in Grid)
+        {
+            if (!HoldsKind(cell, PieceKind.Sweet) || !(cell.IsPlayable || CellCode.IsWired(cell.Code)))
+                continue;
+            ShowPicture(cell.Piece!);
+            if (cell.IsPlayable)
+                cell.Piece!.LocalScale = Vector3.One;
+        }
+    }
+
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
@@ -241,20 +256,5 @@ public sealed partial class Sweets : ThingOnBoard
     {
         piece.SetKind(PieceKind.Cross);
         Recolour(piece, colour);
-    }
-
-    /// <summary>Shows every plain sweet in its natural size once the board has come in.</summary>
-    internal void ShowPlainSweets()
-    {
-        if (!Board.HasBoardEntered)
-            return;
-        foreach (var cell in Grid)
-        {
-            if (!HoldsKind(cell, PieceKind.Sweet) || !(cell.IsPlayable || CellCode.IsWired(cell.Code)))
-                continue;
-            ShowPicture(cell.Piece!);
-            if (cell.IsPlayable)
-                cell.Piece!.LocalScale = Vector3.One;
-        }
     }
 }
