@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
@@ -216,21 +215,6 @@ public sealed partial class Sweets : ThingOnBoard
             },
         ],
     };
-
-    /// <summary>Shows every plain sweet in its natural size once the board has come in.</summary>
-    internal void ShowPlainSweets()
-    {
-        if (!Board.HasBoardEntered)
-            return;
-        foreach (var cell in Grid)
-        {
-            if (!HoldsKind(cell, PieceKind.Sweet) || !(cell.IsPlayable || CellCode.IsWired(cell.Code)))
-                continue;
-            ShowPicture(cell.Piece!);
-            if (cell.IsPlayable)
-                cell.Piece!.LocalScale = Vector3.One;
-        }
-    }
 
     private void Make(SceneObject piece, int colour)
     {
