@@ -27,7 +27,7 @@ public sealed class BadgeTests : BoardTest
         Assert.False(count.ActiveSelf);
     }
 
-    /// <summary>The level has 20 moves. On other days nothing is decided, and the old number stays.</summary>
+    /// <summary>The level has 20 moves.</summary>
     [Theory]
     [InlineData(true, 19, true)] // the second move is the next
     [InlineData(true, 18, false)]
@@ -40,8 +40,6 @@ public sealed class BadgeTests : BoardTest
         board.GhostSweets.DecideNextGhost();
         Assert.Equal(isExpected, board.GhostSweets.TakeNext());
     }
-
-    private const int Undecided = 7;
 
     [Fact]
     public void Only_a_match_of_ghosts_alone_is_counted()

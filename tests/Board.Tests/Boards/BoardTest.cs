@@ -29,9 +29,7 @@ public abstract class BoardTest : StageTest
         $"""
 
             set movingMode {(bySeconds ? Conveyors.BySeconds : Conveyors.ByMoves)}
-            set movingRows {row}
-            set movingRowDirections {(runsRight ? 1 : 0)}
-            set movingRowIntervals {interval}
+            set lanes row:{row}:{(runsRight ? "forward" : "back")}:{interval}
             """;
 
     protected static Cell At(string place) => BoardBuilder.CellOf(Board.Instance!, place);

@@ -53,7 +53,7 @@ public sealed class HintTests : BoardTest
     [InlineData(2, false)]
     public void After_a_belt_has_run_there_is_a_hint_or_a_shuffle(int row, bool isShuffled)
     {
-        var board = Build($"{OneMove}\nset movingMode 1\nset lanes row:{row}:back:6");
+        var board = Build(OneMove + Belt(row, runsRight: false, interval: 6, bySeconds: true));
         board.LevelClock.StartTimer();
         var wasShuffled = false;
         for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step())
@@ -68,9 +68,8 @@ public sealed class HintTests : BoardTest
     [InlineData(7, true)]
     public void With_no_move_left_the_belts_run_before_the_level_is_lost(int colour, bool isLost)
     {
-        var board = Build(
-            $"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5\n" + "set movingMode 0\nset lanes row:1:back:6"
-        );
+        var belt = Belt(row: 1, runsRight: false, interval: 6);
+        var board = Build($"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5{belt}");
         HintFinder.ResumeHints();
         Stage.Run(20);
         Assert.Equal(isLost, board.IsGameOver);

@@ -46,7 +46,17 @@ public sealed class MakingTests : BoardTest
     [Fact]
     public void What_is_hidden_is_laid_down_by_the_level_or_drawn_by_weight()
     {
-        var board = Build($"1 2 3\nset giftBoxSpecialsOnBoard {SpecialType.Wrapper}\nset giftBoxSpecials 7:0,9:100");
+        // The level says what is in its first box. Of two other specials, only the second has a chance.
+        const int first = SpecialType.Wrapper,
+            never = 7,
+            always = 9;
+        var board = Build(
+            $"""
+            1 2 3
+            set giftBoxSpecialsOnBoard {first}
+            set giftBoxSpecials {never}:0,{always}:100
+            """
+        );
         foreach (var cell in board.Grid.Rows[0])
             board.GiftBoxes.Make(cell.Piece!, colourId: 0, fromTop: false, Board.CountFromLevel);
 
@@ -66,7 +76,7 @@ public sealed class MakingTests : BoardTest
         board.Set("topCounterIds", (int[])[FromTopId.IceBags]);
         board.Set("topCounters", (string[])["2-0-4@5"]);
         foreach (var cell in board.Grid.Rows[0])
-            board.IceBags.Make(cell.Piece!, 1, fromTop: true);
+            board.IceBags.Make(cell.Piece!, colour: 1, fromTop: true);
         Assert.Equal([2, 5, 3, 3], board.IceBags.IceBagsOnBoard.Select(bag => bag.CountOf("counter")));
         Assert.Equal(4, Piece.Require<IceBag>().TakeNextNumber());
         // Later ones ask for the same again and again.
@@ -95,6 +105,8 @@ public sealed class MakingTests : BoardTest
             [usual, usual, usual],
         ];
         Assert.Equal(throws, board.Grid.Rows[0].Select(cell => cell.Piece!.Require<HoneyBee>().Throws));
+
+        string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell.Piece!.TextOf(name)!.Text)];
     }
 
     [Fact]

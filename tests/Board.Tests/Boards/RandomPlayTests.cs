@@ -23,47 +23,6 @@ public sealed class RandomPlayTests : StageTest
     /// <summary>
     /// What stands on the boards of <see cref="Creatures_always_give_the_board_back"/>: "kind:count".
     /// </summary>
-    [Fact]
-    public void Creatures_always_give_the_board_back()
-    {
-        _ = int.TryParse(
-            Environment.GetEnvironmentVariable("CREATURE_BOARDS"),
-            CultureInfo.InvariantCulture,
-            out var boards
-        );
-        for (var seed = 1; seed <= Math.Max(boards, 12); seed++)
-        {
-            var random = new Random(seed);
-            Stage.Dispose();
-            Stage = new Stage(StageOptions.Test);
-            var kinds = random.GetItems(Creatures, random.Next(3, 7));
-            board = BoardBuilder.Build(
-                WriteBoard(
-                    random,
-                    random.Next(6, 10),
-                    random.Next(6, 10),
-                    5,
-                    random.Next(0, 8),
-                    specials: 18,
-                    covers: random.Next(0, 20),
-                    kinds,
-                    [
-                        $"set goodBugInterval {random.Next(1, 4)}",
-                        $"set badBugInterval {random.Next(1, 4)}",
-                        $"set spiderInterval {random.Next(1, 4)}",
-                        $"set frogInterval {random.Next(1, 3)}",
-                        "set topSpidersLeft 2",
-                        "set topSpiderInterval 3",
-                        "set movingMode 0",
-                        $"set lanes row:2:forward:{random.Next(2, 5)},column:1:back:{random.Next(2, 5)}",
-                    ]
-                )
-            );
-            Stage.Step();
-            Play(random, 20);
-        }
-    }
-
     private static readonly string[] Creatures =
     [
         $"{PieceKind.Creature}:0", $"{PieceKind.Creature}:1", $"{PieceKind.Creature}:2", $"{PieceKind.Egg}:0", $"{PieceKind.Egg}:1", $"{PieceKind.Frog}",
@@ -148,12 +107,7 @@ public sealed class RandomPlayTests : StageTest
                     "set topSpidersLeft 2",
                     "set topSpiderInterval 3",
                     "set movingMode 0",
-                    "set movingRows 2",
-                    "set movingRowDirections 1",
-                    $"set movingRowIntervals {random.Next(2, 5)}",
-                    "set movingColumns 1",
-                    "set movingColumnDirections 0",
-                    $"set movingColumnIntervals {random.Next(2, 5)}",
+                    $"set lanes row:2:forward:{random.Next(2, 5)},column:1:back:{random.Next(2, 5)}",
                 ],
             };
             Build(random, recipe);

@@ -39,10 +39,11 @@ public sealed class ThingTests : BoardTest
     [InlineData("1,4")]
     public void A_bee_flies_to_the_columns_of_its_jar(string columns)
     {
-        var board = Build("1 2 1 3 5 4 / 3 1 3 2 4 5 / 4 5 3:58:1 3 1 2 / 5 3 4 4 3 1\ncolours 5");
+        var board = Build("1 2 1 3 5 4 / 3 1 3 2 4 5 / 4 5 3:HoneyBee:1 3 1 2 / 5 3 4 4 3 1\ncolours 5");
         At("2,2").Piece!.Require<HoneyBee>().Read($"1_2_0_{columns}");
-        CaseActions.Start(board, new CaseLine(0, "hit", ["2,2"]));
-        List<int> made = [];
+        StartAction("hit 2,2");
+
+        HashSet<int> columnsWithJar = [];
         for (var end = Stage.Time + 6; Stage.Time < end; Stage.Step())
         {
             var jars = board.Grid.Where(cell => Board.HoldsKind(cell, PieceKind.CollectorJar));
@@ -127,14 +128,6 @@ public sealed class ThingTests : BoardTest
         Assert.NotEqual(hit.LocalScale.X, hit.LocalScale.Y);
         Stage.Run(1);
         Assert.Equal(1, hit.LocalScale.X);
-    }
-
-    private void Settle(Board board)
-    {
-        CaseActions.Start(board, new CaseLine(0, "fall", []));
-        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end; )
-            Stage.Step();
-        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]

@@ -70,7 +70,7 @@ public sealed class TurnTests : BoardTest
     [Fact]
     public void All_sweets_of_a_belt_move_together()
     {
-        var board = Build("1 2 3 4 / 3 4 1 2 / 2 1 4 3\nset movingMode 0\nset lanes row:1:forward:1");
+        var board = Build("1 2 3 4 / 3 4 1 2 / 2 1 4 3" + Belt(row: 1, runsRight: true, interval: 1));
         List<SceneObject?> before = [.. board.Grid.Rows[1].Select(cell => cell.Piece)];
         board.StartRoutine(board.Conveyors.RunAll());
         while (At("1,3").Piece == before[3])

@@ -44,7 +44,7 @@ public sealed partial class BossSnowballs
     {
         var free = Grid.Where(cell => !Board.Holds(Board.Worms.WormCells, cell)).ToList();
         var targets = free.FindAll(cell =>
-            cell.Code >= CellCode.Jelly && Board.Holds(Board.HiddenObjects.BearCells, cell)
+            cell.Code >= CellCode.Jelly && Board.Holds(Board.JellyBears.BearCells, cell)
         );
         if (targets.Count == 0)
             targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));

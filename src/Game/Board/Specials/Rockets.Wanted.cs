@@ -42,7 +42,7 @@ public sealed partial class Rockets
 
         bool IsObstacle(Cell cell)
         {
-            var isCreature = spiders.Contains(cell) || Board.JellyBears.HaveJellyOn(cell);
+            var isCreature = spiderCells.Contains(cell) || Board.JellyBears.HaveJellyOn(cell);
             if (isCreature || Trait.RocketObstacle.Has(KindOn(cell)))
                 return true;
             if (HiddenObjects.IsCovered(cell))

@@ -68,7 +68,7 @@ public sealed class Bears : ThingOnBoard
         const int smallLength = 2;
         var boss = BossAnimations.Instance;
         if (boss != null)
-            boss.PlaySound(boss.BossRocketFree);
+            boss.PlaySound(BossSounds.RocketFound);
         yield return Wait.Seconds(0.7f);
         if (!IsUndecided || !IsOpen(Objective.BossHealth) || bear == null)
         {
@@ -78,7 +78,7 @@ public sealed class Bears : ThingOnBoard
 
         bear.Add<BossHitFlight>().StartAnimation(bear.Position, Board.Boss.BossTarget with { Z = -1 });
         if (boss != null)
-            boss.PlaySound(boss.RocketTravellingToBoss);
+            boss.PlaySound(BossSounds.RocketFlies);
         yield return Wait.Seconds(0.81f);
         Destroy(bear);
         Board.Boss.ShowBossHit("mole_hit", null);

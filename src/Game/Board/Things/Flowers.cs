@@ -149,7 +149,7 @@ public sealed class Flowers : ThingOnBoard
             return;
         }
 
-        Board.MatchResolver.GatherInCell(all, doll);
+        Board.GatheredSweets.GatherInCell(all, doll);
         CollectMatchedDoll(doll);
     }
 
@@ -166,7 +166,7 @@ public sealed class Flowers : ThingOnBoard
         }
 
         foreach (var group in groups)
-            Board.MatchResolver.GatherInCell(group, doll);
+            Board.GatheredSweets.GatherInCell(group, doll);
         CollectMatchedDoll(doll);
     }
 
