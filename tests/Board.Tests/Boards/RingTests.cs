@@ -75,7 +75,9 @@ public sealed class RingTests : BoardTest
         board.BeginMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(1);
-        WaitForInput();
+        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end; )
+            Stage.Step();
+        Assert.True(InputController.IsInputEnabled);
     }
 
     /// <param name="number">From 1.</param>
@@ -93,6 +95,7 @@ public sealed class RingTests : BoardTest
                 new SceneObject(text, slot).Add<TextView>().Text = $"{counts[i]}";
         }
 
-        return new Ring([At("1,0")], colours, counts);
+        var wanted = colours.Zip(counts, (colour, count) => new WantedSweets(colour, count));
+        return new Ring([At("1,0")], [.. wanted]);
     }
 }

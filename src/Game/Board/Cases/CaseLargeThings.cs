@@ -64,10 +64,13 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.BigBombs.Place(cells, bomb.Shape, bomb.Text("columns"));
 
     private static void PlaceRing(Board board, LargeThing ring, List<Cell> cells) =>
-        board.Rings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"));
+        board.Rings.Place(cells, SlotsOf(ring));
 
     private static void PlaceBombRing(Board board, LargeThing ring, List<Cell> cells) =>
-        board.BigBombRings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"));
+        board.BigBombRings.Place(cells, SlotsOf(ring));
+
+    private static List<WantedSweets> SlotsOf(LargeThing ring) =>
+        [.. ring.Numbers("colours").Zip(ring.Numbers("counts"), (colour, count) => new WantedSweets(colour, count))];
 
     private static void PlaceWorm(Board board, LargeThing worm, List<Cell> cells) =>
         board.BigWorms.Place(cells, worm.Number("health", 4), isOpen: null);

@@ -48,10 +48,10 @@ public sealed class BigBombRings : ThingOnBoard
 
     private readonly OrderTally collectedBigBombRings = new();
 
-    internal void Place(List<Cell> cells, List<int> colours, List<int> counts)
+    internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
         BigBombRingCells.Add([.. cells]);
-        AllBigBombRings.Add(Board.Rings.Make("bigBomb", cells, colours, counts, _ => "bomb_"));
+        AllBigBombRings.Add(Board.Rings.Make("bigBomb", cells, slots, _ => "bomb_"));
     }
 
     internal bool AreOn(Cell cell) => Holds(BigBombRingCells, cell);

@@ -128,6 +128,8 @@ public partial class Board
 
     public PretzelJars PretzelJars => field ??= Create<PretzelJars>();
 
+    public Pretzels Pretzels => field ??= Create<Pretzels>();
+
     public RainbowGenerators RainbowGenerators => field ??= Create<RainbowGenerators>();
 
     public Rings Rings => field ??= Create<Rings>();

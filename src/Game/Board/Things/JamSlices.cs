@@ -31,7 +31,7 @@ public sealed class JamSlices : ThingOnBoard
         ReactsTo = (hit, _) => hit.BySwipe,
         Orders =
         [
-            new(OrderId.JamSlice, "ObjJamSlice", board => ref board.JamSlices.takenJams, board => ref board.JamSlices.jamSliceText)
+            new(OrderId.JamSlice, "ObjJamSlice", board => board.JamSlices.takenJams)
             {
                 RocketsSeek = PieceKind.JamSlice,
                 Placed = level => level.Sum("JamSliceCount"),
@@ -48,8 +48,7 @@ public sealed class JamSlices : ThingOnBoard
     [PerStep]
     private readonly List<JamPlate> hitJamPlates = [];
 
-    private int takenJams;
-    private TextView? jamSliceText;
+    private readonly OrderTally takenJams = new();
 
     /// <summary>All four cells of a plate hold a piece of this kind.</summary>
     private static void Cover(SceneObject piece)
@@ -102,7 +101,7 @@ public sealed class JamSlices : ThingOnBoard
 
         hitJamPlates.Add(plate);
         AddPoints(fromMatch ? 500 : 600);
-        takenJams++;
+        takenJams.Count++;
         plate.TakeJam(slot);
         StartClip(GetSound("JamSliceSounds", "bread_break"));
         if (FigureOf(plate) is { } figure)

@@ -25,7 +25,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.JellyMonster, "objRobot3", board => ref board.JellyMonsters.collectedJellyMonsters, board => ref board.JellyMonsters.jellyMonsterText)
+            new(OrderId.JellyMonster, "objRobot3", board => board.JellyMonsters.collectedJellyMonsters)
             {
                 Asks = LevelId.JellyMonsters,
                 ColouredIcon = "objRobot{c}",
@@ -53,8 +53,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
     private readonly List<SceneObject> monstersGoingUp = [],
         monstersGoingDown = [];
 
-    private int collectedJellyMonsters;
-    private TextView? jellyMonsterText;
+    private readonly OrderTally collectedJellyMonsters = new();
 
     internal void Read(LevelDocument level, LevelContents contents)
     {
@@ -98,7 +97,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
 
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece)
     {
-        collectedJellyMonsters++;
+        collectedJellyMonsters.Count++;
         var goesDown = IsGoingDown(piece);
         Forget(piece);
         if (IsOrdered(OrderId.JellyMonster))

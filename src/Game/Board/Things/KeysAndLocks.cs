@@ -43,12 +43,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             ],
             Orders =
             [
-                new(
-                    OrderId.Lock,
-                    "objLock",
-                    board => ref board.KeysAndLocks.openedLocks,
-                    board => ref board.KeysAndLocks.lockText
-                )
+                new(OrderId.Lock, "objLock", board => board.KeysAndLocks.openedLocks)
                 {
                     Asks = LevelId.Locks,
                     Placed = level => level.CountThings(LevelId.Locks),
@@ -71,8 +66,7 @@ public sealed class KeysAndLocks : ThingOnBoard
     /// <summary>Keys on their way to a lock. Locks open when all have landed.</summary>
     private readonly PendingFlights flyingKeys = new();
 
-    private int openedLocks;
-    private TextView? lockText;
+    private readonly OrderTally openedLocks = new();
 
     internal void MakeKey(SceneObject key, int colour)
     {
@@ -190,7 +184,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         yield return StartRoutine(flyingKeys.WaitUntilLanded());
         foreach (var opened in locksToOpen.ToList())
         {
-            openedLocks++;
+            openedLocks.Count++;
             LocksOnBoard.Remove(opened);
             // A lock that was cleared in another way has no cell any more.
             if (opened == null || FindCell(opened) is not { } cell)

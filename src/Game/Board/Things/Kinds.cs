@@ -47,7 +47,7 @@ public partial class Board
             [PieceKind.Key] = KeysAndLocks.KeyRow,
             [PieceKind.Lock] = KeysAndLocks.LockRow,
             [PieceKind.Ingredient] = Ingredients.Row,
-            [PieceKind.Pretzel] = PretzelJars.Row,
+            [PieceKind.Pretzel] = Pretzels.Row,
             [PieceKind.Creature] = Creatures.Row,
             [PieceKind.Egg] = Eggs.Row,
             [PieceKind.Cross] = Sweets.CrossRow,

@@ -14,7 +14,7 @@ public sealed class LayerStacks : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.LayerStack, "objSixLayer", board => ref board.LayerStacks.clearedStacks, board => ref board.LayerStacks.layerStackText)
+            new(OrderId.LayerStack, "objSixLayer", board => board.LayerStacks.clearedStacks)
             {
                 RocketsSeekCells = CellCode.IsLayerStack,
                 Placed = level => level.CountCells(CellCode.IsLayerStack),
@@ -39,12 +39,10 @@ public sealed class LayerStacks : ThingOnBoard
     private const string Look = "sixLayerObj";
 
     /// <summary>Below zero if more have come during the level than were cleared.</summary>
-    private int clearedStacks;
-
-    private TextView? layerStackText;
+    private readonly OrderTally clearedStacks = new();
 
     /// <summary>A stack has come during the level. The order asks for all of them, so it needs one more.</summary>
-    internal void AskForOneMore() => clearedStacks--;
+    internal void AskForOneMore() => clearedStacks.Count--;
 
     private static int CodeOf(int layers) => Stacks[layers - 1].Code;
 
@@ -69,7 +67,7 @@ public sealed class LayerStacks : ThingOnBoard
         }
 
         HideCover(cell);
-        clearedStacks++;
+        clearedStacks.Count++;
         RestoreFormerCode(cell);
     }
 

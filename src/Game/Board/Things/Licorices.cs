@@ -16,76 +16,60 @@ public sealed class Licorices : ThingOnBoard
         {
             Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
             HitBeside = (board, hit) => board.HitAsMatched(hit),
-            ReactsTo = (hit, licorice) => ShellColour(licorice) is var shell && (shell == 0 || shell == hit.Colour),
-            Forms =
-            [
-                new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.Make(at.Piece))
-                {
-                    FromTop =
-                    [
-                        FromTopKind.One(FromTopId.Licorice) with
-                        {
-                            PieceCounts = FromTopKind.CountList.Second,
-                        },
-                        FromTopKind.Often(FromTopId.LicoriceByMatches) with
-                        {
-                            ByMatches = new(
-                                board => ref board.Licorices.matchesUntilLicorice,
-                                board => ref board.Licorices.isLicoriceDue
-                            ),
-                        },
-                    ],
-                },
-                new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.Make(at.Piece, isTwoLayered: true))
-                {
-                    WrittenCount = 2,
-                    FromTop =
-                    [
-                        FromTopKind.One(FromTopId.DoubleLicorice),
-                        FromTopKind.Often(FromTopId.SeveralDoubleLicorices),
-                        FromTopKind.Often(FromTopId.DoubleLicoriceByMatches) with
-                        {
-                            ByMatches = new(
-                                board => ref board.Licorices.matchesUntilDoubleLicorice,
-                                board => ref board.Licorices.isDoubleLicoriceDue
-                            ),
-                        },
-                    ],
-                },
-                new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.Licorices.Make(at.Piece, at.Colour))
-                {
-                    HasColours = true,
-                    FromTop =
-                    [
-                        FromTopKind.One(FromTopId.ShelledLicorices) with
-                        {
-                            PieceCounts = FromTopKind.CountList.Second,
-                        },
-                    ],
-                },
-            ],
+            ReactsTo = (hit, licorice) => FeelsColour(licorice, hit.Colour),
+            Forms = [PlainForm, DoubleForm, ShelledForm],
             Orders =
             [
-                new(
-                    OrderId.Licorice,
-                    "Licorice",
-                    board => ref board.Licorices.brokenLicorices,
-                    board => ref board.Licorices.licoriceText
-                )
+                new(OrderId.Licorice, "Licorice", board => board.Licorices.brokenLicorices)
                 {
                     RocketsSeek = PieceKind.Licorice,
                     HintsSeek = PieceKind.Licorice,
                 },
-                new(
-                    OrderId.ShelledLicorice,
-                    "Obj-ClrShell",
-                    board => ref board.Licorices.brokenShells,
-                    board => ref board.Licorices.shelledLicoriceText
-                )
+                new(OrderId.ShelledLicorice, "Obj-ClrShell", board => board.Licorices.brokenShells)
                 {
                     Asks = LevelId.ShelledLicorices,
                 },
             ],
+        };
+
+    private static ThingForm PlainForm => new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.Make(at.Piece))
+    {
+        FromTop =
+        [
+            FromTopKind.One(FromTopId.Licorice) with { PieceCounts = FromTopKind.CountList.Second },
+            FromTopKind.Often(FromTopId.LicoriceByMatches) with
+            {
+                ByMatches = new(
+                    After: board => ref board.Licorices.matchesUntilLicorice,
+                    IsDue: board => ref board.Licorices.isLicoriceDue
+                ),
+            },
+        ],
+    };
+
+    private static ThingForm DoubleForm =>
+        new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.Make(at.Piece, isTwoLayered: true))
+        {
+            WrittenCount = 2,
+            FromTop =
+            [
+                FromTopKind.One(FromTopId.DoubleLicorice),
+                FromTopKind.Often(FromTopId.SeveralDoubleLicorices),
+                FromTopKind.Often(FromTopId.DoubleLicoriceByMatches) with
+                {
+                    ByMatches = new(
+                        After: board => ref board.Licorices.matchesUntilDoubleLicorice,
+                        IsDue: board => ref board.Licorices.isDoubleLicoriceDue
+                    ),
+                },
+            ],
+        };
+
+    private static ThingForm ShelledForm =>
+        new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.Licorices.Make(at.Piece, at.Colour))
+        {
+            HasColours = true,
+            FromTop = [FromTopKind.One(FromTopId.ShelledLicorices) with { PieceCounts = FromTopKind.CountList.Second }],
         };
 
     /// <summary>The figure of a licorice with a shell. Its tag is the colour that breaks it.</summary>
@@ -105,12 +89,10 @@ public sealed class Licorices : ThingOnBoard
     private bool isLicoriceDue,
         isDoubleLicoriceDue;
 
-    /// <summary>Any licorice, and those with a shell.</summary>
-    private int brokenLicorices,
-        brokenShells;
+    private readonly OrderTally brokenLicorices = new();
 
-    private TextView? licoriceText,
-        shelledLicoriceText;
+    /// <summary>Licorices with a shell. They also count as broken licorices.</summary>
+    private readonly OrderTally brokenShells = new();
 
     /// <param name="colour">The colour of a shell that only this colour breaks; 0 is no shell. The sweet keeps its
     /// own.</param>
@@ -131,11 +113,11 @@ public sealed class Licorices : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <summary>0 for a licorice without a shell.</summary>
-    private static int ShellColour(SceneObject licorice)
+    /// <summary>A shell holds off the matches of all other colours.</summary>
+    private static bool FeelsColour(SceneObject licorice, int colour)
     {
         var shell = licorice.Find(Shell);
-        return shell == null ? 0 : shell.TagNumber();
+        return shell == null || shell.TagNumber() == colour;
     }
 
     private void Hit(PieceHit hit)
@@ -157,32 +139,37 @@ public sealed class Licorices : ThingOnBoard
 
     private void Break(Cell cell, SceneObject piece)
     {
-        brokenLicorices++;
+        brokenLicorices.Count++;
         piece.Name = piece.PlainName();
         var picture = piece.Get<Visual>();
         if (picture != null)
             picture.Enabled = false;
         AddPoints(500);
 
-        var place = cell.Tile.Position with { Z = cell.Tile.Position.Z - 1 };
+        var inFront = cell.Tile.Position - Vector3.UnitZ;
         if (piece.Find(Shell) != null)
         {
-            brokenShells++;
-            var splinters = piece.Part(Shell + "/Shell_break");
-            if (splinters != null)
-            {
-                splinters.SetParent(Object);
-                splinters.Position = place;
-                splinters.SetActive(true);
-                Destroy(splinters, 3);
-            }
+            brokenShells.Count++;
+            LeaveSplinters(piece, inFront);
         }
         else
         {
-            ParticleSpawner.ParticlePool.Spawn("Shell_break-blue", position: place);
+            ParticleSpawner.ParticlePool.Spawn("Shell_break-blue", position: inFront);
         }
 
         StartClip(BoardClips.Instance.LicoriceBlast, limit: true);
         ClearCell(cell, piece);
+    }
+
+    /// <summary>The splinters of a shell stay for a while when the licorice has gone.</summary>
+    private void LeaveSplinters(SceneObject licorice, Vector3 place)
+    {
+        var splinters = licorice.Part(Shell + "/Shell_break");
+        if (splinters == null)
+            return;
+        splinters.SetParent(Object);
+        splinters.Position = place;
+        splinters.SetActive(true);
+        Destroy(splinters, 3);
     }
 }

@@ -32,12 +32,7 @@ public sealed class LockerCakes : ThingOnBoard
             Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.LockerCakes.Make(at.Piece))],
             Orders =
             [
-                new(
-                    OrderId.LockerCake,
-                    "Obj_LockerCake",
-                    board => ref board.LockerCakes.collectedLockerCakes,
-                    board => ref board.LockerCakes.lockerCakeText
-                )
+                new(OrderId.LockerCake, "Obj_LockerCake", board => board.LockerCakes.collectedLockerCakes)
                 {
                     RocketsSeek = PieceKind.OpenedLockerCake,
                     Placed = level => level.CountThings(LevelId.LockerCake),
@@ -71,8 +66,7 @@ public sealed class LockerCakes : ThingOnBoard
     private int openedInMove,
         collectedInMove;
 
-    private int collectedLockerCakes;
-    private TextView? lockerCakeText;
+    private readonly OrderTally collectedLockerCakes = new();
 
     private void Make(SceneObject piece)
     {
@@ -101,7 +95,7 @@ public sealed class LockerCakes : ThingOnBoard
         AddPoints(500);
         if (IsOrdered(OrderId.LockerCake))
         {
-            collectedLockerCakes++;
+            collectedLockerCakes.Count++;
             StartRoutine(SendCake(cell, piece));
         }
 

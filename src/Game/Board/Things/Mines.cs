@@ -31,12 +31,7 @@ public sealed class Mines : ThingOnBoard
             Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.Make(at.Piece))],
             Orders =
             [
-                new(
-                    OrderId.Mine,
-                    "ObjStoveMine",
-                    board => ref board.Mines.explodedMineCount,
-                    board => ref board.Mines.mineText
-                )
+                new(OrderId.Mine, "ObjStoveMine", board => board.Mines.blownUpMines)
                 {
                     KeepsIconPlace = true,
                     RocketsSeek = PieceKind.Mine,
@@ -67,8 +62,7 @@ public sealed class Mines : ThingOnBoard
     [PerMove]
     private readonly List<Cell> explodedMines = [];
 
-    private int explodedMineCount;
-    private TextView? mineText;
+    private readonly OrderTally blownUpMines = new();
 
     /// <summary>All mines of the level.</summary>
     private List<Cell> mineCells = [];
@@ -147,7 +141,7 @@ public sealed class Mines : ThingOnBoard
         EffectOver(mine, "blast_mine", 1);
         StartClip(GetSound("MineSounds", "mine_5"));
         ClearCell(mine, mine.Piece, shrinks: false);
-        explodedMineCount++;
+        blownUpMines.Count++;
         HitAndQueue(blasted);
         yield return StartRoutine(ClearQueuedCells());
         yield return Wait.Seconds(0.01f);

@@ -42,7 +42,7 @@ public sealed class Ovens : ThingOnBoard
             ],
             Orders =
             [
-                new(OrderId.Oven, "Pai_Obj", board => ref board.Ovens.emptiedOvens, board => ref board.Ovens.ovenText)
+                new(OrderId.Oven, "Pai_Obj", board => board.Ovens.emptiedOvens)
                 {
                     TickDrop = 15,
                     Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.Next() : null,
@@ -59,8 +59,7 @@ public sealed class Ovens : ThingOnBoard
     /// <summary>Until <see cref="TakeBonus"/> at the end of the move.</summary>
     private int emptiedInMove;
 
-    private int emptiedOvens;
-    private TextView? ovenText;
+    private readonly OrderTally emptiedOvens = new();
 
     /// <summary>
     /// Which of the level's rules for things from the top brings the next oven, an open or a shut one.
@@ -104,7 +103,7 @@ public sealed class Ovens : ThingOnBoard
 
         AddPoints(fromMatch ? 250 : 350);
         emptiedInMove++;
-        emptiedOvens++;
+        emptiedOvens.Count++;
         LeaveBurst(piece, Look + "/oven_break", 4);
         StartClip(BoardClips.Instance.OvenBreak, limit: true);
         Board.Cages.SendFromDoor(cell, OrderId.Oven, "EMOpenCloseSmall", 1.5f);

@@ -31,12 +31,7 @@ public sealed class PartyPacks : ThingOnBoard
             ],
             Orders =
             [
-                new(
-                    OrderId.PartyPack,
-                    "party-pack",
-                    board => ref board.PartyPacks.openedPartyPacks,
-                    board => ref board.PartyPacks.partyPackText
-                )
+                new(OrderId.PartyPack, "party-pack", board => board.PartyPacks.openedPartyPacks)
                 {
                     RocketsSeek = PieceKind.PartyPack,
                 },
@@ -62,8 +57,7 @@ public sealed class PartyPacks : ThingOnBoard
     /// <summary>Packs that have taken all their hits. They give their special with the next step.</summary>
     private readonly List<SceneObject> partyPacksToOpen = [];
 
-    private int openedPartyPacks;
-    private TextView? partyPackText;
+    private readonly OrderTally openedPartyPacks = new();
 
     internal void Read(LevelDocument level)
     {
@@ -152,7 +146,7 @@ public sealed class PartyPacks : ThingOnBoard
             PartyPacksOnBoard.Remove(pack);
             if (pack == null || FindCell(pack) is not { } cell)
                 continue;
-            openedPartyPacks++;
+            openedPartyPacks.Count++;
             AddPoints(500);
             StartClip(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);

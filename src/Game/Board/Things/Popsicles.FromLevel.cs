@@ -1,13 +1,12 @@
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads the popsicles of a level and puts them on the board. Levels write size and picture as one number from 1 to 45:
-/// there are nine sizes, each with five pictures. 1 to 5 are the pictures of the first size, 6 to 10 those of the
-/// second.
+/// Reads the popsicles of a level and puts them on the board. Levels write size and picture as one number from 1 to 45,
+/// the shape: there are nine sizes, each with five pictures. 1 to 5 are the pictures of the first size, 6 to 10 those
+/// of the second.
 /// </summary>
 public sealed partial class Popsicles
 {
@@ -24,20 +23,6 @@ public sealed partial class Popsicles
         ("2x2R", CellShapes.RectangleShape(2, 2)), ("2x3R", CellShapes.RectangleShape(2, 3)), ("2x4R", CellShapes.RectangleShape(2, 4)),
     ];
 
-    /// <summary>
-    /// What the level says of each popsicle: its upper left cell, its size and picture, and the layers of its ice.
-    /// </summary>
-    private List<int> popsicleRows = [],
-        popsicleColumns = [],
-        popsicleShapes = [],
-        popsicleLayers = [];
-
-    /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints PopsicleFootprints { get; private set; } = new();
-
-    /// <summary>The icon of the order for popsicles, which shows the first one of the level.</summary>
-    internal int Icon => PopsicleIcon(popsicleShapes);
-
     internal static int ShapeCount => Sizes.Length * PicturesOfSize;
 
     private static bool IsShape(int shape) => shape >= 1 && shape <= ShapeCount;
@@ -45,42 +30,57 @@ public sealed partial class Popsicles
     /// <summary>The name of the size, such as "2x3L".</summary>
     internal static string SizeOf(int shape) => Sizes[(shape - 1) / PicturesOfSize].Name;
 
-    /// <summary>From 0 to 4.</summary>
-    private static int PlaceOfPicture(int shape) => (shape - 1) % PicturesOfSize;
+    /// <summary>From 1 to 5.</summary>
+    private static int PictureNumberOf(int shape) => (shape - 1) % PicturesOfSize + 1;
 
-    /// <summary>"pop_1" to "pop_5".</summary>
-    internal static string PictureOf(int shape) => "pop_" + Digits(PlaceOfPicture(shape) + 1);
+    internal static string PictureOf(int shape) => "pop_" + Digits(PictureNumberOf(shape));
 
     /// <returns>The cells of a shape from 1 to 45; none for other numbers.</returns>
     public static (int Row, int Column)[] PopsicleShape(int shape) =>
         IsShape(shape) ? Sizes[(shape - 1) / PicturesOfSize].Cells : [];
 
-    /// <param name="shapes">Of all popsicles of a level. The first one is shown.</param>
-    public static int PopsicleIcon(List<int> shapes)
+    /// <summary>The icon of the order for popsicles. It shows the first one of the level.</summary>
+    /// <param name="firstShape">0 if there is none.</param>
+    public static int PopsicleIcon(int firstShape)
     {
-        var isKnown = shapes.Count > 0 && IsShape(shapes[0]);
-        return OrderIcons.FirstPopsicleIcon + (isKnown ? PlaceOfPicture(shapes[0]) : 0);
+        var picture = IsShape(firstShape) ? PictureNumberOf(firstShape) : 1;
+        return OrderIcons.FirstPopsicleIcon + picture - 1;
     }
 
-    internal void ReadPlaces(LevelDocument document)
-    {
-        popsicleRows = document.Ints("IceCreamBlockX", popsicleRows);
-        popsicleColumns = document.Ints("IceCreamBlockY", popsicleColumns);
-        popsicleShapes = document.Ints("IceCreamShape", popsicleShapes);
-        popsicleLayers = document.Ints("IceCreamBlockHealth", popsicleLayers);
-    }
+    internal int Icon => PopsicleIcon(popsiclesToPlace.FirstOrDefault().Shape);
 
-    internal void FindCells()
+    // ---- The popsicles of the level ----
+
+    /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints PopsicleFootprints { get; private set; } = new();
+
+    /// <summary>
+    /// For each popsicle of <see cref="PopsicleFootprints"/>, in the same order: its shape, and the layers of its ice.
+    /// </summary>
+    private List<(int Shape, int Layers)> popsiclesToPlace = [];
+
+    internal void FindCells(LevelDocument document)
     {
-        LevelReader.RequireOneEach("IceCreamBlockX", popsicleRows, popsicleShapes);
-        PopsicleFootprints = Footprints.Find("IceCreamBlockX", popsicleRows, popsicleColumns, popsicle =>
-            PopsicleShape(popsicleShapes[popsicle])
+        const string element = "IceCreamBlockX";
+        if (!document.Has(element))
+            return;
+        var rows = document.Ints(element);
+        var shapes = document.Ints("IceCreamShape");
+        var layers = document.Ints("IceCreamBlockHealth");
+        LevelReader.RequireOneEach(element, rows, shapes);
+        LevelReader.RequireOneEach(element, rows, layers);
+        popsiclesToPlace = [.. shapes.Zip(layers)];
+        PopsicleFootprints = Footprints.Find(element, rows, columns: document.Ints("IceCreamBlockY"), popsicle =>
+            PopsicleShape(shapes[popsicle])
         );
     }
 
     internal void PlaceAll()
     {
         for (var i = 0; i < PopsicleFootprints.Count; i++)
-            Place(Footprints.CellsOf(PopsicleFootprints, i), popsicleShapes[i], popsicleLayers[i]);
+        {
+            var (shape, layers) = popsiclesToPlace[i];
+            Place(Footprints.CellsOf(PopsicleFootprints, i), shape, layers);
+        }
     }
 }

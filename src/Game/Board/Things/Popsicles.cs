@@ -14,7 +14,7 @@ public sealed partial class Popsicles : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.Popsicle, "", board => ref board.Popsicles.freedPopsicles, board => ref board.Popsicles.popsicleText)
+            new(OrderId.Popsicle, "", board => board.Popsicles.freedPopsicles)
             {
                 RocketsSeekShapes = board => board.Popsicles.PopsicleCells,
                 HintsFind = board => board.Popsicles.PopsicleCells.Find(cells => cells.Count > 0)?[0].Tile.Find("popsicle"),
@@ -45,8 +45,7 @@ public sealed partial class Popsicles : ThingOnBoard
     [PerStep]
     private readonly List<int> hitPopsicles = [];
 
-    private int freedPopsicles;
-    private TextView? popsicleText;
+    private readonly OrderTally freedPopsicles = new();
 
     /// <param name="shape">Size and picture, from 1 to 45.</param>
     /// <param name="health">Layers of ice.</param>
@@ -54,29 +53,40 @@ public sealed partial class Popsicles : ThingOnBoard
     {
         PopsicleCells.Add([.. cells]);
         LoadSoundSet("PopsicleSounds");
-        var first = cells[0].Tile;
+        AddFigure(cells[0], shape);
+        AddHealth(cells, health);
+    }
+
+    private void AddFigure(Cell first, int shape)
+    {
         // The edge of the board may cut a popsicle. Its figure has the full size all the same.
         var fullShape = PopsicleShape(shape);
-        var popsicle = SpawnLargeThing("popsicle" + SizeOf(shape), Look, cells[0], fullShape);
-        if (popsicle != null)
-        {
-            const float cellsInPicture = 4;
-            var picture = popsicle.Require("root/popsicle");
-            SetPicture(picture, PictureOf(shape));
-            var length = fullShape.Max(cell => Math.Max(cell.Row, cell.Column)) + 1;
-            picture.LocalScale = new Vector3(new Vector2(length / cellsInPicture), 1);
-        }
+        var popsicle = SpawnLargeThing("popsicle" + SizeOf(shape), Look, first, fullShape);
+        if (popsicle == null)
+            return;
+        const float cellsInPicture = 4;
+        var length = fullShape.Max(cell => Math.Max(cell.Row, cell.Column)) + 1;
+        var picture = popsicle.Require("root/popsicle");
+        SetPicture(picture, PictureOf(shape));
+        picture.LocalScale = new Vector3(new Vector2(length / cellsInPicture), 1);
+    }
 
+    /// <summary>The number of layers is a part of the first cell. It stands in the corner of the last one.</summary>
+    private static void AddHealth(List<Cell> cells, int health)
+    {
+        var first = cells[0].Tile;
         var number = AddPart(first, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
         if (number == null)
             return;
-        // The tag keeps the full health.
-        number.Tag = Digits(health);
         first.SetCount(Health, health);
-        // In the lower right corner of the last cell.
-        var corner = cells[^1].Tile.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0);
+        // FullHealthOf reads it.
+        number.Tag = Digits(health);
+        var lowerRight = new Vector3(0.13f, -0.143f, 0);
+        var corner = cells[^1].Tile.LocalPosition - first.LocalPosition + lowerRight;
         number.LocalPosition = corner with { Z = -2 };
     }
+
+    private static int FullHealthOf(SceneObject first) => first.Find(Health) is { } number ? number.TagNumber() : 1;
 
     internal bool AreOn(Cell cell) => Holds(PopsicleCells, cell);
 
@@ -92,14 +102,14 @@ public sealed partial class Popsicles : ThingOnBoard
         var glass = popsicle == null ? null : popsicle.Find("root/glass");
         Trigger(popsicle, "root", "shake");
         StartClip(GetSound("PopsicleSounds", "PopsicleSounds"));
-        CrackGlass(glass, health, fullHealth: first.Find(Health) is { } text ? text.TagNumber() : 1);
+        CrackGlass(glass, health, FullHealthOf(first));
         SetHealth(first, health - 1, group, popsiclesToCollect);
 
         var isFree = health <= 1;
         AddPoints(isFree ? 5000 : 500);
         if (isFree)
         {
-            freedPopsicles++;
+            freedPopsicles.Count++;
             BreakGlass(glass);
         }
         else if (glass != null)
@@ -180,19 +190,14 @@ public sealed partial class Popsicles : ThingOnBoard
         copy.SetLayer(FlightLayer, withChildren: true);
         StartClip(GetSound("PopsicleSounds", "Popsicle_Free_Collect"), 0.2f);
         yield return Wait.Seconds(0.3f);
+
         copy.DoScale(size * 1.5f, 0.5f).SetEase(Ease.OutBounce);
         yield return Wait.Seconds(0.5f);
-        copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
-        copy.DoScale(0.25f, 0.6f);
-        SendToGoal(
-            copy,
-            icon,
-            [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)],
-            0.6f,
-            Ease.InQuad,
-            CollectPopsicle
-        );
-    }
 
-    private void CollectPopsicle(FlightArrival arrival) => EndFlight(arrival);
+        const float flightTime = 0.6f;
+        copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
+        copy.DoScale(0.25f, flightTime);
+        var end = icon.Position + new Vector3(0, -0.2f, -1.5f);
+        SendToGoal(copy, icon, [copy.Position, end], flightTime, Ease.InQuad, arrival => EndFlight(arrival));
+    }
 }

@@ -32,12 +32,7 @@ public sealed class PowerBreakers : ThingOnBoard
             Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
             Orders =
             [
-                new(
-                    OrderId.PowerBreaker,
-                    "ObjPowerBreak",
-                    board => ref board.PowerBreakers.brokenPowerBreakers,
-                    board => ref board.PowerBreakers.powerBreakerText
-                )
+                new(OrderId.PowerBreaker, "ObjPowerBreak", board => board.PowerBreakers.brokenPowerBreakers)
                 {
                     RocketsSeek = PieceKind.PowerBreaker,
                     Placed = level => level.CountThings(LevelId.PowerBreaker),
@@ -51,8 +46,7 @@ public sealed class PowerBreakers : ThingOnBoard
     /// <summary>The text in which a ball remembers the hits that it has taken.</summary>
     private const string HitsTaken = Health;
 
-    private int brokenPowerBreakers;
-    private TextView? powerBreakerText;
+    private readonly OrderTally brokenPowerBreakers = new();
 
     private void Make(SceneObject piece)
     {
@@ -88,7 +82,7 @@ public sealed class PowerBreakers : ThingOnBoard
         if (!fromMatch)
             AddPoints(1200);
         LeaveBurst(breaker, fromMatch ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new", 0.5f);
-        brokenPowerBreakers++;
+        brokenPowerBreakers.Count++;
         ClearCell(cell, breaker, shrinks: false);
     }
 }

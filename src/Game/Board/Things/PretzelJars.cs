@@ -1,94 +1,55 @@
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
-using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Pretzels are matched like sweets, and fly into the pretzel jar that needs the fewest. A full jar flies to its goal.
+/// Pretzel jars wait for <see cref="Pretzels"/>. Each cleared pretzel flies into the jar that needs the fewest. A full
+/// jar flies to its goal.
 /// </summary>
 public sealed class PretzelJars : ThingOnBoard
 {
     /// <summary>Pretzel jars are of the same kind as honey jars, whose row has this form.</summary>
-    internal static ThingForm JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.MakeJar(at.Piece, at.IsFromTop))
+    internal static ThingForm JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.Make(at.Piece, at.IsFromTop))
     {
         Counts = new("JarCounter", board => ref board.PretzelJars.pretzelJarNeeds),
         FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
     };
 
-    internal static ThingRules Row => new(Sweet | Taken | Counted)
+    internal static Order JarOrder => new(OrderId.PretzelJar, "pretzelJar", board => board.PretzelJars.filledPretzelJars)
     {
-        Hit = Clears((_, _) => { }),
-        Forms =
-        [
-            new(LevelId.Pretzel, "pretzel", at => at.Board.PretzelJars.MakePretzel(at.Piece))
-            {
-                FromTop =
-                [
-                    FromTopKind.Often(FromTopId.Pretzel),
-                    FromTopKind.Often(FromTopId.PretzelByMatches) with
-                    {
-                        ByMatches = new(board => ref board.PretzelJars.matchesUntilPretzel, board => ref board.PretzelJars.isPretzelDue),
-                    },
-                ],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.PretzelJar, "pretzelJar", board => ref board.PretzelJars.filledPretzelJars, board => ref board.PretzelJars.pretzelJarText)
-            {
-                Asks = LevelId.PretzelJar,
-                RocketsSeek = PieceKind.Pretzel,
-            },
-        ],
+        Asks = LevelId.PretzelJar,
+        RocketsSeek = PieceKind.Pretzel,
     };
 
     /// <summary>The figure of a jar, and its glass, which carries the number.</summary>
-    private const string JarLook = "pretzelJar";
+    private const string Look = "pretzelJar";
 
-    internal const string Glass = JarLook + "/jar-1";
+    internal const string Glass = Look + "/jar-1";
 
-    /// <summary>The figure of a pretzel stands on its foot, which is in the lower half of the cell.</summary>
-    private static readonly Vector3 PretzelPlace = new(0, -0.25f, 0);
+    private const int PointsForBadge = 400,
+        PointsForFullJar = 2500;
+
+    /// <summary>Seconds that a pretzel flies, without the delay that <see cref="Collectors"/> adds.</summary>
+    private const float FlightTime = 0.5f;
 
     /// <summary>
     /// What the level says of the jars that have not been made yet: how many pretzels each of them takes.
     /// </summary>
     private List<int> pretzelJarNeeds = [];
 
-    /// <summary>
-    /// Matches in one move after which a pretzel comes from the top; 0 is never. <see cref="FromTop"/> reads and counts
-    /// them.
-    /// </summary>
-    private int matchesUntilPretzel;
-
-    private bool isPretzelDue;
-
     public readonly List<SceneObject> PretzelJarsOnBoard = [];
 
     /// <summary>Jars that need no more pretzels. They leave with the next step.</summary>
     private readonly List<SceneObject> fullPretzelJars = [];
 
-    /// <summary>Of several pretzels that set out in a step, only the first one is heard.</summary>
-    [PerStep]
-    private bool isPretzelHeard;
+    private readonly OrderTally filledPretzelJars = new();
 
-    private int filledPretzelJars;
-    private TextView? pretzelJarText;
-
-    private void MakePretzel(SceneObject piece)
+    private void Make(SceneObject piece, bool fromTop)
     {
-        Dress(piece, "GamePlay/pretzel", "pretzel", PretzelPlace);
-        piece.Name = NameOfFirstColour(",pretzel");
-        piece.SetKind(PieceKind.Pretzel);
-        SetBadgeOutline(piece);
-        ResetPieceScale(piece);
-    }
-
-    private void MakeJar(SceneObject piece, bool fromTop)
-    {
-        var jar = Dress(piece, "GamePlay/pretzelJar", JarLook, new Vector3(0, -0.42f, 0));
+        var standsOnCell = new Vector3(0, -0.42f, 0);
+        var jar = Dress(piece, "GamePlay/pretzelJar", Look, standsOnCell);
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, CountFromLevel, pretzelJarNeeds);
         if (jar != null)
             ShowCountOn(jar.Require("jar-1"), count, -0.2f);
@@ -100,7 +61,7 @@ public sealed class PretzelJars : ThingOnBoard
     }
 
     /// <summary>Honey jars are of the same kind, but have another figure.</summary>
-    internal static bool IsPretzelJar(SceneObject jar) => jar.Find(JarLook) != null;
+    internal static bool IsPretzelJar(SceneObject jar) => jar.Find(Look) != null;
 
     /// <summary>The jar collects: it stands free.</summary>
     internal void Register(SceneObject jar) => PretzelJarsOnBoard.AddOnce(jar);
@@ -110,46 +71,59 @@ public sealed class PretzelJars : ThingOnBoard
 
     internal void NoteFull(SceneObject jar) => fullPretzelJars.AddOnce(jar);
 
-    /// <summary>A pretzel has been cleared.</summary>
+    // ---- Pretzels fly into jars ----
+
+    /// <summary>
+    /// A pretzel has been cleared. One with a badge counts for several, which several jars may share.
+    /// </summary>
     internal void Feed(SceneObject pretzel)
     {
         if (PretzelJarsOnBoard.Count == 0)
             return;
         var units = Sweets.UnitsOf(pretzel);
         if (units > 1)
-            AddPoints(400);
-        Serve(Needing(PretzelJarsOnBoard, _ => true), units, (jar, left, needs) =>
-        {
-            SendPretzel(pretzel, jar, left);
-            jar.SetCount(Need, needs);
-            if (needs > 0)
-                return;
-            // The number goes as the last pretzel lands.
-            Destroy(jar.Find(Glass + "/" + Number), Board.Collectors.Delay + 0.45f);
-            fullPretzelJars.AddOnce(jar);
-        });
+            AddPoints(PointsForBadge);
+        var jars = Needing(PretzelJarsOnBoard, _ => true);
+        Serve(jars, units, (jar, unitsLeft, needsAfter) => FeedJar(jar, pretzel, unitsLeft, needsAfter));
+    }
+
+    private void FeedJar(SceneObject jar, SceneObject pretzel, int units, int needsAfter)
+    {
+        SendPretzel(pretzel, jar, units);
+        jar.SetCount(Need, needsAfter);
+        if (needsAfter > 0)
+            return;
+
+        // The number goes just before the last pretzel lands.
+        var timeOfNumber = FlightTime - 0.05f;
+        Destroy(jar.Find(Glass + "/" + Number), Board.Collectors.Delay + timeOfNumber);
+        NoteFull(jar);
     }
 
     private void SendPretzel(SceneObject from, SceneObject jar, int units)
     {
-        var cap = jar.Find(Glass + "/jar-cap");
-        if (cap != null && cap.Get<StateAnimator>() is var lid && lid != null)
-            lid.SetBool("Honey_Jar_Up", true);
+        OpenLid(jar);
         if (Templates.Load("Prefabs/GamePlay/pretzel")?.Spawn(Object) is not { } pretzel)
             return;
-        pretzel.Position = from.ToWorld(PretzelPlace) with { Z = FlightDepth };
-        ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: from.Position with { Z = FlightDepth + 0.05f });
-        if (!isPretzelHeard)
-        {
-            isPretzelHeard = true;
-            StartClip(BoardClips.Instance.PretzelJarOpen);
-            StartClip(BoardClips.Instance.PretzelDestroy);
-        }
+        pretzel.Position = from.ToWorld(Pretzels.PlaceOnCell) with { Z = FlightDepth };
+        var behindPretzel = from.Position with { Z = FlightDepth + 0.05f };
+        ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: behindPretzel);
+        StartClipOnce(BoardClips.Instance.PretzelJarOpen);
+        StartClipOnce(BoardClips.Instance.PretzelDestroy);
 
-        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, Board.Collectors.Delay + 0.5f, 0, () =>
-            LandInJar(new FlightArrival(pretzel, jar, units))
-        );
+        var arrival = new FlightArrival(pretzel, jar, units);
+        var place = jar.Position with { Z = FlightDepth };
+        var time = FlightTime + Board.Collectors.Delay;
+        SendInto(pretzel, place, scale: 0.7f, time, delay: 0, () => LandInJar(arrival));
         Board.Collectors.DelayNext(0.05f);
+    }
+
+    private static void OpenLid(SceneObject jar)
+    {
+        var lid = jar.Find(Glass + "/jar-cap");
+        var animator = lid == null ? null : lid.Get<StateAnimator>();
+        if (animator != null)
+            animator.SetBool("Honey_Jar_Up", true);
     }
 
     /// <param name="arrival">Its target is the jar, its count the pretzels that have come.</param>
@@ -157,20 +131,20 @@ public sealed class PretzelJars : ThingOnBoard
     {
         Destroy(arrival.FlyingCopy);
         StartClip(BoardClips.Instance.PretzelIntoJar);
-        var jar = arrival.Target == null ? null : arrival.Target.Find(Glass);
-        if (jar == null)
+        var jar = arrival.Target;
+        var glass = jar == null ? null : jar.Find(Glass);
+        if (jar == null || glass == null)
             return;
-        if (Board.Collectors.AddSplash(arrival.Target!))
+
+        if (Board.Collectors.AddSplash(jar))
         {
-            ShowFilled(jar);
-            ParticleSpawner.ParticlePool.Spawn(
-                "pretzel_jar_in",
-                position: arrival.Target!.Position - new Vector3(0, 0, 0.05f)
-            );
+            ShowFilled(glass);
+            var inFront = jar.Position - new Vector3(0, 0, 0.05f);
+            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: inFront);
         }
 
-        Trigger(arrival.Target, Glass, "HoneyJumpIn");
-        Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
+        Trigger(jar, Glass, "HoneyJumpIn");
+        Board.Collectors.CountArrival(glass.TextOf(Number), arrival.Count);
     }
 
     /// <summary>
@@ -178,10 +152,13 @@ public sealed class PretzelJars : ThingOnBoard
     /// </summary>
     private static void ShowFilled(SceneObject glass)
     {
-        var (picture, filled) = (glass.Get<BoardSprite>(), glass.Find("jarFill"));
+        var picture = glass.Get<BoardSprite>();
+        var filled = glass.Find("jarFill");
         if (picture != null && filled != null && picture.Sprite == "jar-2")
             picture.Sprite = filled.Require<SpriteView>().Sprite;
     }
+
+    // ---- Full jars ----
 
     internal void FindReady() => NoteReady(PretzelJarsOnBoard, fullPretzelJars, IsFull);
 
@@ -202,14 +179,15 @@ public sealed class PretzelJars : ThingOnBoard
             PretzelJarsOnBoard.Remove(jar);
             if (jar == null || FindCell(jar) is not { } cell)
                 continue;
-            filledPretzelJars++;
-            AddPoints(2500);
+            filledPretzelJars.Count++;
+            AddPoints(PointsForFullJar);
             yield return Wait.Seconds(0.5f);
+
             SendFullJar(cell);
             if (jar == null)
                 continue;
-            foreach (var part in (string[])[JarLook, CellMaker.Splash])
-                jar.RemovePart(part);
+            jar.RemovePart(Look);
+            jar.RemovePart(CellMaker.Splash);
             jar.SetKind(PieceKind.Sweet);
             emptied.Add(cell);
         }
@@ -221,7 +199,15 @@ public sealed class PretzelJars : ThingOnBoard
 
     private void SendFullJar(Cell cell)
     {
-        var flying = SendSmall(cell, OrderId.PretzelJar, "jarCollect", 1, CollectJar, below: 0, alwaysFlies: true);
+        var flying = SendSmall(
+            cell,
+            OrderId.PretzelJar,
+            "jarCollect",
+            time: 1,
+            CollectJar,
+            below: 0,
+            alwaysFlies: true
+        );
         if (flying == null)
             return;
         GrowInFlight(flying);

@@ -21,12 +21,11 @@ public sealed class Ring
     /// </summary>
     /// <param name="cells">The first of them carries the figure "ring" with the slots "bomb1", "bomb2" and so
     /// on.</param>
-    /// <param name="colours">What each slot asks for.</param>
-    /// <param name="counts">How many sweets each slot takes.</param>
-    public Ring(List<Cell> cells, List<int> colours, List<int> counts)
+    /// <param name="slots">What each of them asks for.</param>
+    public Ring(List<Cell> cells, List<WantedSweets> slots)
     {
         Cells = [.. cells];
-        Slots = [.. colours.Zip(counts, (colour, count) => new Slot(colour, count))];
+        Slots = [.. slots.Select(wanted => new Slot(wanted.Colour, wanted.Count))];
         NoteProgress();
     }
 
@@ -100,9 +99,9 @@ public sealed class Ring
 
     private SceneObject? FigureOf(Slot slot)
     {
-        var number = Slots.TakeWhile(other => other != slot).Count() + 1;
+        var place = Slots.TakeWhile(other => other != slot).Count();
         var look = Look;
-        return look == null ? null : look.Find("bomb" + Digits(number));
+        return look == null ? null : look.Find(Rings.SlotName(place));
     }
 
     public sealed class Slot(int colour, int need)

@@ -18,37 +18,39 @@ public sealed partial class Rings
     /// <param name="template">"ring" or "bigBomb". The shape follows it in the names of templates, as in
     /// "ring1".</param>
     /// <param name="slotPicture">The picture of a slot by its place, without the colour at its end.</param>
-    internal Ring Make(
-        string template,
-        List<Cell> cells,
-        List<int> colours,
-        List<int> counts,
-        Func<int, string> slotPicture
-    )
+    internal Ring Make(string template, List<Cell> cells, List<WantedSweets> slots, Func<int, string> slotPicture)
     {
-        var shape = SidesOf(cells).Max() > 2 ? LargeRing : SmallRing;
+        var (rows, columns) = SidesOf(cells);
+        var isLarge = Math.Max(rows, columns) > 2;
+        var shape = isLarge ? LargeRing : SmallRing;
         var look = SpawnLargeThing(template + Digits(shape), Look, cells[0], CellShapes.Square(shape));
         if (look != null)
         {
-            look.Require(Cake).Tag = shape == LargeRing ? LargeCake : SmallCake;
-            LaySlots(look, colours.Count, shape + 1);
-            for (var slot = 0; slot < colours.Count; slot++)
-            {
-                if (look.Find("bomb" + Digits(slot + 1)) is not { } figure)
-                    continue;
-                SetPicture(figure, slotPicture(slot) + Digits(colours[slot]));
-                figure.SetCount(ShownNumber, counts[slot]);
-                figure.SetCount(Need, counts[slot]);
-                figure.SetActive(counts[slot] > 0);
-            }
+            look.Require(Cake).Tag = isLarge ? LargeCake : SmallCake;
+            LaySlots(look, slots.Count, width: isLarge ? 3 : 2);
+            for (var slot = 0; slot < slots.Count; slot++)
+                ShowSlot(look.Find(SlotName(slot)), slots[slot], slotPicture(slot));
         }
 
-        return new Ring(cells, colours, counts);
+        return new Ring(cells, slots);
+    }
+
+    /// <summary>The part of a figure that shows a slot: "bomb1" is the first, whose place is 0.</summary>
+    internal static string SlotName(int slot) => "bomb" + Digits(slot + 1);
+
+    private static void ShowSlot(SceneObject? figure, WantedSweets wanted, string picture)
+    {
+        if (figure == null)
+            return;
+        SetPicture(figure, picture + Digits(wanted.Colour));
+        figure.SetCount(ShownNumber, wanted.Count);
+        figure.SetCount(Need, wanted.Count);
+        figure.SetActive(wanted.Count > 0);
     }
 
     /// <summary>How many rows and columns the cells take up.</summary>
-    private static int[] SidesOf(List<Cell> cells) =>
-        [cells.Max(cell => cell.Row) - cells[0].Row + 1, cells.Max(cell => cell.Column) - cells[0].Column + 1];
+    private static (int Rows, int Columns) SidesOf(List<Cell> cells) =>
+        (cells.Max(cell => cell.Row) - cells[0].Row + 1, cells.Max(cell => cell.Column) - cells[0].Column + 1);
 
     /// <summary>
     /// Spreads the slots over the figure in one to three columns, as large as there is room. On a box the lowest row of
@@ -72,9 +74,10 @@ public sealed partial class Rings
 
         for (var slot = 0; slot < count; slot++)
         {
-            if (ring.Find("bomb" + Digits(slot + 1)) is not { } figure)
+            if (ring.Find(SlotName(slot)) is not { } figure)
                 return;
-            var (row, column) = (slot / columns, slot % columns);
+            var row = slot / columns;
+            var column = slot % columns;
             // The last row may be shorter. It stands in the middle, too.
             var columnsOfRow = Math.Min(columns, count - row * columns);
             var right = (column - (columnsOfRow - 1) / 2f) * step;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
@@ -7,44 +6,37 @@ namespace Pelloria.Game;
 /// <summary>Reads the boxes of a level, and puts them on the board once its cells are laid out.</summary>
 public sealed partial class Rings
 {
-    /// <summary>What the level says of each box: its upper left cell.</summary>
-    private List<int> ringRows = [],
-        ringColumns = [];
-
-    /// <summary>
-    /// Its rows and columns. From 101 on, the size is a shape instead, and the width says nothing: 101 is two cells
-    /// wide, 102 three.
-    /// </summary>
-    private List<int> ringSizes = [],
-        ringWidths = [];
-
-    /// <summary>The colour of each of its slots, and how many sweets the slot takes.</summary>
+    /// <summary>For each box, the colours that its slots ask for, and how many sweets each slot takes.</summary>
     private List<List<int>> ringColours = [],
         ringCounts = [];
 
     /// <summary>The cells that boxes will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints RingFootprints { get; private set; } = new();
 
-    internal void ReadPlaces(LevelDocument document)
+    /// <summary>Called before the colours of the level are chosen: those on boxes must be among them.</summary>
+    internal void ReadSlots(LevelDocument document)
     {
-        ringRows = document.Ints("RingBlockX", ringRows);
-        ringColumns = document.Ints("RingBlockY", ringColumns);
-        ringSizes = document.Ints("RingSizeRow", ringSizes);
-        ringWidths = document.Ints("RingSizeCol", ringWidths);
         ringColours = document.IntGroups("RingColourId");
-        AddNew(ColoursInRings, ringColours);
         ringCounts = document.IntGroups("RingColourCount");
+        AddNew(ColoursInRings, ringColours);
     }
 
-    internal void FindCells() =>
+    /// <summary>
+    /// A size below 100 is a number of rows, to which the width gives the columns. 101 stands for two by two cells, 102
+    /// for three by three.
+    /// </summary>
+    internal void FindCells(LevelDocument document)
+    {
+        var sizes = document.Ints("RingSizeRow", []);
         RingFootprints = Footprints.FindSized(
             "RingBlockX",
-            ringRows,
-            ringColumns,
-            ref ringSizes,
-            ringWidths,
+            rows: document.Ints("RingBlockX", []),
+            columns: document.Ints("RingBlockY", []),
+            ref sizes,
+            widths: document.Ints("RingSizeCol", []),
             CellShapes.Square
         );
+    }
 
     internal void PlaceAll() => PlaceAll("RingBlockX", RingFootprints, ringColours, ringCounts, Place);
 
@@ -55,28 +47,30 @@ public sealed partial class Rings
         Footprints places,
         List<List<int>> colours,
         List<List<int>> counts,
-        Action<List<Cell>, List<int>, List<int>> place
+        Action<List<Cell>, List<WantedSweets>> place
     )
     {
-        for (var i = 0; i < places.Count; i++)
+        for (var ring = 0; ring < places.Count; ring++)
         {
-            var cells = Footprints.CellsOf(places, i);
+            var cells = Footprints.CellsOf(places, ring);
             if (!HasRingSize(cells))
                 throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
-            if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count)
+            if (ring >= colours.Count || ring >= counts.Count || counts[ring].Count < colours[ring].Count)
                 throw new LevelException(name, "a ring lacks colours or counts");
-            place(cells, colours[i], counts[i]);
+            var slots = colours[ring].Zip(counts[ring], (colour, count) => new WantedSweets(colour, count));
+            place(cells, [.. slots]);
         }
     }
 
     /// <summary>Rings at the last row or column may be cut off there.</summary>
     private bool HasRingSize(List<Cell> cells)
     {
-        var (sides, last) = (SidesOf(cells), cells[^1]);
-        if (sides.Max() > 3)
+        var (rows, columns) = SidesOf(cells);
+        if (Math.Max(rows, columns) > 3)
             return false;
+        var last = cells[^1];
         var isCut = last.Row == Grid.RowCount - 1 || last.Column == Grid.ColumnCount - 1;
-        return isCut || (sides[0] == sides[1] && sides[0] >= 2);
+        return isCut || (rows == columns && rows >= 2);
     }
 
     /// <summary>Adds the colours that the list doesn't have yet.</summary>

@@ -16,7 +16,7 @@ public sealed partial class Rings : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.Ring, "objRinggg", board => ref board.Rings.fullBoxes, board => ref board.Rings.ringText)
+            new(OrderId.Ring, "objRinggg", board => board.Rings.fullBoxes)
             {
                 IconIn = level => level.Lists("RingSizeRow", LargeSize) ? "objRinggg2" : null,
             },
@@ -47,14 +47,13 @@ public sealed partial class Rings : ThingOnBoard
     /// <summary>Each colour that a slot asks for, once.</summary>
     internal readonly List<int> ColoursInRings = [];
 
-    private int fullBoxes;
-    private TextView? ringText;
+    private readonly OrderTally fullBoxes = new();
 
     /// <summary>The first slot of a box is a balloon, the others are sweets.</summary>
-    internal void Place(List<Cell> cells, List<int> colours, List<int> counts)
+    internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
         RingCells.Add([.. cells]);
-        AllRings.Add(Make("ring", cells, colours, counts, slot => slot == 0 ? "balloon_" : PieceNames.NamePrefix));
+        AllRings.Add(Make("ring", cells, slots, slot => slot == 0 ? "balloon_" : PieceNames.NamePrefix));
         if (cells[0].Tile.Find(Look + "/" + Cake) is { Tag: LargeCake } cake)
             SetPicture(cake, "cake-2");
     }
@@ -79,7 +78,7 @@ public sealed partial class Rings : ThingOnBoard
     }
 
     /// <summary>The last slot of a box is full.</summary>
-    internal void CountFull() => fullBoxes++;
+    internal void CountFull() => fullBoxes.Count++;
 
     /// <summary>Full boxes open, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()

@@ -14,7 +14,7 @@ public sealed class SpreadJams : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.SpreadJam, "spread-object", board => ref board.SpreadJams.cleanedJams, board => ref board.SpreadJams.spreadJamText)
+            new(OrderId.SpreadJam, "spread-object", board => board.SpreadJams.cleanedJams)
             {
                 RocketsSeekCells = CellCode.IsSpreadJam,
                 Placed = level => level.CountCells(CellCode.IsSpreadJam),
@@ -41,9 +41,7 @@ public sealed class SpreadJams : ThingOnBoard
     /// Below zero if more has come during the level than was cleaned. The order asks for all jam, so it needs more when
     /// jam spreads.
     /// </summary>
-    private int cleanedJams;
-
-    private TextView? spreadJamText;
+    private readonly OrderTally cleanedJams = new();
 
     internal void Add(Cell cell) => JamCells.Add(cell);
 
@@ -60,7 +58,7 @@ public sealed class SpreadJams : ThingOnBoard
         }
 
         JamCells.Remove(cell);
-        cleanedJams++;
+        cleanedJams.Count++;
         jamsCleanedInMove++;
         canJamSpread = false;
         EffectAt(cell, "cloud_sperad_blast");
@@ -120,7 +118,7 @@ public sealed class SpreadJams : ThingOnBoard
         // The cell keeps its jelly, and its code under the jam tells of it.
         Board.CellMaker.CoverCell(target, UnderJam(target.Code));
         CreepFrom(jam, target);
-        cleanedJams--;
+        cleanedJams.Count--;
         StartClip(BoardClips.Instance.SpreadJamGrow);
         Board.Goals.UpdateOrders();
     }

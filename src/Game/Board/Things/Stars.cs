@@ -14,11 +14,10 @@ public sealed class Stars : ThingOnBoard
     internal static ThingRules Row => new(HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms = [new(LevelId.Star, "starObj", at => at.Board.Stars.Make(at.Piece))],
-        Orders = [new(OrderId.Star, "star-object", board => ref board.Stars.starCount, board => ref board.Stars.starText)],
+        Orders = [new(OrderId.Star, "star-object", board => board.Stars.collectedStars)],
     };
 
-    private int starCount;
-    private TextView? starText;
+    private readonly OrderTally collectedStars = new();
 
     private void Make(SceneObject piece)
     {

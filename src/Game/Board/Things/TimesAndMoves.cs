@@ -34,31 +34,31 @@ public sealed partial class TimesAndMoves : ThingOnBoard
     /// <summary>In a level against the clock a move is worth so many seconds.</summary>
     internal const int SecondsPerMove = 3;
 
-    /// <summary>Seconds that each sweet with extra time gives, as text.</summary>
-    internal string ExtraTime { get; private set; } = "5";
+    /// <summary>With more moves than these, the glow around their number ends.</summary>
+    private const int FewMoves = 5;
 
-    /// <summary>Moves that each sweet with extra moves gives, as text.</summary>
-    internal string ExtraMoves { get; private set; } = "5";
+    /// <summary>Seconds that each sweet with extra time gives.</summary>
+    internal int ExtraTime { get; private set; } = 5;
+
+    /// <summary>Moves that each sweet with extra moves gives.</summary>
+    internal int ExtraMoves { get; private set; } = 5;
 
     internal void Read(LevelDocument level)
     {
         bombMoves = level.Int("BombCounter", 0);
-        ExtraTime = level.Text("TimeAddValue", ExtraTime);
-        ExtraMoves = level.Text("MoveAddValue", ExtraMoves);
+        ExtraTime = level.Int("TimeAddValue", ExtraTime);
+        ExtraMoves = level.Int("MoveAddValue", ExtraMoves);
     }
 
     private void MakeExtraTime(SceneObject piece)
     {
-        var number = AddNumber(
-                piece,
-                "+" + ExtraTime,
-                0.85f,
-                new Vector3(0.12f, -0.17f, -0.1f),
-                new Color(0.92f, 0.17f, 0.32f)
-            )
-            .Require<TextView>();
-        number.Object.Name = ShownNumber;
-        (number.OutlineWidth, number.OutlineColor) = (0.22f, Color.White);
+        var lowerRight = new Vector3(0.12f, -0.17f, -0.1f);
+        var red = new Color(0.92f, 0.17f, 0.32f);
+        var number = AddNumber(piece, "+" + Digits(ExtraTime), 0.85f, lowerRight, red);
+        number.Name = ShownNumber;
+        var text = number.Require<TextView>();
+        text.OutlineWidth = 0.22f;
+        text.OutlineColor = Color.White;
         piece.SetKind(PieceKind.ExtraTime);
     }
 
@@ -70,7 +70,7 @@ public sealed partial class TimesAndMoves : ThingOnBoard
 
     private void ClearExtraTime(PieceHit hit)
     {
-        if (Board.LevelClock.AddTime(ExtraTime.ToIntOrDefault(0)))
+        if (Board.LevelClock.AddTime(ExtraTime))
             SendToClock(hit.Piece.Find(ShownNumber));
         ShowSplash(hit.Piece);
         ClearCell(hit.Cell, hit.Piece);
@@ -96,34 +96,31 @@ public sealed partial class TimesAndMoves : ThingOnBoard
             });
     }
 
-    /// <summary>
-    /// A copy of the sweet flies to the player's moves, and brings the new ones as it lands. Its tag says how many.
-    /// </summary>
     private void ClearExtraMoves(PieceHit hit)
     {
-        var text = hit.Piece.TextOf(ShownNumber);
-        var moves = text == null || text.Text.Length < 2 ? ExtraMoves : text.Text[1..];
-        var flying = Board.GoalFlights.CopyInColour(hit, "_Fish_Moves");
-        if (flying != null)
-        {
-            flying.Tag = moves;
-            PendingFlights.Add(flying);
-            var target = LevelScreen.Instance == null ? null : LevelScreen.Instance.MovesText;
-            if (target == null)
-                StartRoutine(LandExtraMoves(flying));
-            else
-                Board.GoalFlights.FlyTo(flying, target.Object, () => StartRoutine(LandExtraMoves(flying)));
-        }
-
+        if (Board.GoalFlights.CopyInColour(hit, "_Fish_Moves") is { } flying)
+            SendToMoves(flying);
         ClearCell(hit.Cell, hit.Piece);
+    }
+
+    /// <summary>A copy of the sweet flies to the player's moves, and brings the new ones as it lands.</summary>
+    private void SendToMoves(SceneObject flying)
+    {
+        PendingFlights.Add(flying);
+        var target = LevelScreen.Instance == null ? null : LevelScreen.Instance.MovesText;
+        if (target == null)
+            StartRoutine(LandExtraMoves(flying));
+        else
+            Board.GoalFlights.FlyTo(flying, target.Object, () => StartRoutine(LandExtraMoves(flying)));
     }
 
     /// <param name="piece">The copy that has flown, which is used again later.</param>
     private IEnumerator<Wait> LandExtraMoves(SceneObject piece)
     {
         PendingFlights.Land(piece);
-        if (!Board.IsGameOver && !IsWon && !Board.IsWinSettled)
-            CreditMoves(piece.TagNumber());
+        var isStillPlayed = !Board.IsGameOver && !IsWon && !Board.IsWinSettled;
+        if (isStillPlayed)
+            CreditMoves(ExtraMoves);
         Tween.ScaleTo(
             piece,
             new TweenArgs
@@ -156,12 +153,14 @@ public sealed partial class TimesAndMoves : ThingOnBoard
             return;
         screen.AddMoves(moves);
         Board.Boss.NoteNewMoves(moves);
-        // A move that is under way is off the number already; the last one has sent the panels away.
+
+        // A move that is under way is off the number already.
         var shown = ClosingSequence.ShownMoves(screen);
         screen.ShowMovesLeft(shown + moves);
-        if (shown == 0)
+        var werePanelsSentAway = shown == 0;
+        if (werePanelsSentAway)
             screen.RestorePanels();
-        if (screen.MovesLeft > 5)
+        if (screen.MovesLeft > FewMoves)
             Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
     }
 }

@@ -35,12 +35,7 @@ public sealed class WobbleToys : ThingOnBoard
             ],
             Orders =
             [
-                new(
-                    OrderId.WobbleToy,
-                    "objObjectB",
-                    board => ref board.WobbleToys.freedWobbleToys,
-                    board => ref board.WobbleToys.wobbleToyText
-                )
+                new(OrderId.WobbleToy, "objObjectB", board => board.WobbleToys.freedWobbleToys)
                 {
                     Asks = LevelId.WobbleToys,
                     RocketsSeek = PieceKind.WobbleToy,
@@ -50,8 +45,7 @@ public sealed class WobbleToys : ThingOnBoard
             ],
         };
 
-    private int freedWobbleToys;
-    private TextView? wobbleToyText;
+    private readonly OrderTally freedWobbleToys = new();
 
     internal void Make(SceneObject piece, int colour)
     {
@@ -65,7 +59,7 @@ public sealed class WobbleToys : ThingOnBoard
     private void Free(PieceHit hit)
     {
         AddPoints(hit.FromBlast ? 1000 : 1500);
-        freedWobbleToys++;
+        freedWobbleToys.Count++;
         StartClip(GetSound("WobbleToySounds", "Wobble_Toy"));
         var particles = hit.Piece.Find("WobbleToyParticles");
         if (particles == null)

@@ -45,39 +45,51 @@ public sealed partial class Worms
     }
 
     /// <summary>
-    /// Shows a cell's piece of the tube. Pictures 1 to 3 are its left end, its middle and its right end. Turned
-    /// upright, they are the lower end, the middle and the upper end.
+    /// Shows a cell's piece of the tube. There are pictures of a lying tube: its left end, its middle and its right
+    /// end. Turned upright, the left end is the lower one.
     /// </summary>
     /// <param name="place">Of the cell in the worm, from 0 at the left or at the top.</param>
     private static void LayTube(BoardSprite tube, int shape, int place, int length)
     {
-        const int leftEnd = 1,
-            middle = 2,
-            rightEnd = 3;
-        var isStanding = shape is StandingWorm or SmallStandingWorm;
-        var isLying = shape is LyingWorm or SmallLyingWorm;
-        var fullLength = shape is SmallStandingWorm or SmallLyingWorm ? 2 : 3;
+        if (LengthOf(shape) is not { } fullLength)
+            return;
         var isCutByEdge = length != fullLength;
-        if (isCutByEdge || !(isStanding || isLying))
+        if (isCutByEdge)
             return;
 
+        var isStanding = shape is StandingWorm or SmallStandingWorm;
         var isFirst = place == 0;
         var isLast = place == length - 1;
-        var picture = middle;
-        if (isFirst)
-            picture = isStanding ? rightEnd : leftEnd;
-        else if (isLast)
-            picture = isStanding ? leftEnd : rightEnd;
-        tube.SetSprite("big_worm_glass_" + Digits(picture));
+        var isLeftEnd = isStanding ? isLast : isFirst;
+        tube.SetSprite(
+            (isFirst || isLast, isLeftEnd) switch
+            {
+                (true, true) => "big_worm_glass_1",
+                (true, false) => "big_worm_glass_3",
+                _ => "big_worm_glass_2",
+            }
+        );
         if (isStanding)
             tube.Object.LocalAngle = 90;
-        if (picture == middle)
-            return;
+        if (isFirst || isLast)
+            MoveOutward(tube.Object, isFirst, isStanding, length);
+    }
 
-        // Both ends reach a little over the edge of their cell.
+    /// <summary>Cells that a worm of this shape covers; none for a shape without a tube.</summary>
+    private static int? LengthOf(int shape) =>
+        shape switch
+        {
+            StandingWorm or LyingWorm => 3,
+            SmallStandingWorm or SmallLyingWorm => 2,
+            _ => null,
+        };
+
+    /// <summary>Both ends of a tube reach a little over the edge of their cell.</summary>
+    private static void MoveOutward(SceneObject end, bool isFirst, bool isStanding, int length)
+    {
         const float depth = -0.006f;
         var overhang = length == 3 ? 0.021f : 0.01f;
         var outward = isFirst ? -overhang : overhang;
-        tube.Object.LocalPosition = isStanding ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
+        end.LocalPosition = isStanding ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
     }
 }

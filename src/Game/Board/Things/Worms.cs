@@ -10,33 +10,20 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Worms : ThingOnBoard
 {
+    /// <summary>What a worm of three cells gives the boss, and one of two.</summary>
+    private const int HealthOfLarge = 4,
+        HealthOfSmall = 2;
+
     /// <summary>The cells of each worm. The list of one that has left the board is empty.</summary>
     public readonly List<List<Cell>> WormCells = [];
 
-    /// <summary>By the same place: those of its cells that still have glass or wrapping.</summary>
+    /// <summary>For each worm, in the same order: those of its cells that still have glass or wrapping.</summary>
     public readonly List<List<Cell>> WormCellsToHit = [];
 
-    /// <summary>Worms that have been let go, by the same place.</summary>
+    /// <summary>Places of worms that have been let go, so that none is let go twice.</summary>
     private readonly List<int> freedWorms = [];
 
     public int WormsLeft => WormCells.Count(cells => cells.Count > 0);
-
-    /// <summary>What the level says of each worm: its upper left cell.</summary>
-    private List<int> wormRows = [],
-        wormColumns = [];
-
-    /// <summary>
-    /// Its shape as 101 to 104, and once the cells have been found as 1 to 4. Below 100 the level gives rows and
-    /// columns instead.
-    /// </summary>
-    private List<int> wormSizes = [],
-        wormWidths = [];
-
-    /// <summary>
-    /// The cells that worms will cover, for the reader of the level, which lays jelly there: its two layers are glass
-    /// and wrapping.
-    /// </summary>
-    internal Footprints WormFootprints { get; private set; } = new();
 
     /// <param name="shape">One of the four shapes, or the rows of a rectangle, which has no tube.</param>
     internal void Place(List<Cell> cells, int shape)
@@ -50,6 +37,8 @@ public sealed partial class Worms : ThingOnBoard
             LayPieceOfWorm(cells[i], shape, i);
         }
     }
+
+    // ---- Hits ----
 
     /// <summary>Whether a worm lies on the cell that still has glass or wrapping there.</summary>
     internal bool AreOn(Cell cell) => Holds(WormCellsToHit, cell);
@@ -89,36 +78,42 @@ public sealed partial class Worms : ThingOnBoard
     /// <summary>Glass and wrapping are part of the jelly that a level asks for.</summary>
     private void CountLayer() => Board.Jelly.Add(-1);
 
+    // ---- Free worms ----
+
     /// <summary>Worms without glass and wrapping leave the board, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        const int healthOfLarge = 4,
-            healthOfSmall = 2;
-        for (var i = 0; i < WormCellsToHit.Count; i++)
+        for (var worm = 0; worm < WormCells.Count; worm++)
         {
-            var isFree = WormCellsToHit[i].TrueForAll(IsFreeOfGlass);
-            if (!isFree || !freedWorms.AddOnce(i))
+            var isFree = WormCellsToHit[worm].TrueForAll(IsFreeOfGlass);
+            if (!isFree || freedWorms.Contains(worm))
                 continue;
-            List<Cell> cells = [.. WormCells[i]];
-            if (cells.Count == 0)
-                continue;
-
-            var health = cells.Count == 3 ? healthOfLarge : healthOfSmall;
-            Board.Boss.ExpectHealth(health);
-            StartRoutine(Board.Spotlight.DimDeeply(2.5f));
-            yield return StartRoutine(LetGo(cells));
-            WormCells[i].Clear();
-            WormCellsToHit[i].Clear();
-            HitAndQueue(cells);
-            NoteCleared();
-            yield return StartRoutine(Board.Boss.Heal(health));
+            freedWorms.Add(worm);
+            if (WormCells[worm].Count > 0)
+                yield return StartRoutine(Collect(worm));
         }
     }
 
     private static bool IsFreeOfGlass(Cell cell) => cell.Code is CellCode.Plain or CellCode.VacantPlain;
 
+    /// <param name="worm">Its place in <see cref="WormCells"/>.</param>
+    private IEnumerator<Wait> Collect(int worm)
+    {
+        List<Cell> cells = [.. WormCells[worm]];
+        var health = cells.Count == 3 ? HealthOfLarge : HealthOfSmall;
+        Board.Boss.ExpectHealth(health);
+        StartRoutine(Board.Spotlight.DimDeeply(2.5f));
+        yield return StartRoutine(RunToBoss(cells));
+
+        WormCells[worm].Clear();
+        WormCellsToHit[worm].Clear();
+        HitAndQueue(cells);
+        NoteCleared();
+        yield return StartRoutine(Board.Boss.Heal(health));
+    }
+
     /// <summary>The worm runs to the boss, if there is one who can still use it.</summary>
-    private IEnumerator<Wait> LetGo(List<Cell> cells)
+    private IEnumerator<Wait> RunToBoss(List<Cell> cells)
     {
         var isLarge = cells[0].Tile.Find(PartOfWorm) is { } piece && piece.TagNumber() is StandingWorm or LyingWorm;
         var template = isLarge ? "big_worm_free" : "small_worm_free";
@@ -131,7 +126,9 @@ public sealed partial class Worms : ThingOnBoard
         worm.Position = Board.Birds.CentreOf(cells);
         worm.SetLayer(FlightLayer, withChildren: true);
         yield return Wait.Seconds(0.07f);
-        if (!IsUndecided || !IsOpen(Objective.BossHealth))
+
+        var canHealBoss = IsUndecided && IsOpen(Objective.BossHealth);
+        if (!canHealBoss)
         {
             Destroy(worm);
             yield break;
@@ -146,32 +143,37 @@ public sealed partial class Worms : ThingOnBoard
 
     // ---- From the level ----
 
-    internal void ReadPlaces(LevelDocument document)
+    /// <summary>
+    /// The cells that worms will cover, for the reader of the level, which lays jelly there: its two layers are glass
+    /// and wrapping.
+    /// </summary>
+    internal Footprints WormFootprints { get; private set; } = new();
+
+    /// <summary>The shape of each worm of <see cref="WormFootprints"/>, in the same order.</summary>
+    private List<int> wormShapes = [];
+
+    /// <summary>
+    /// A size below 100 is a number of rows, to which the width gives the columns. 101 to 104 stand for the shapes 1 to
+    /// 4.
+    /// </summary>
+    internal void FindCells(LevelDocument document)
     {
         if (!document.Has("wormsAdded"))
             return;
-        wormRows = document.Ints("wormsBlockX", []);
-        wormColumns = document.Ints("wormsBlockY", []);
-        wormSizes = document.Ints("wormsSizeRow", []);
-        wormWidths = document.Ints("wormsSizeCol", []);
-    }
-
-    internal void FindCells(LevelDocument document)
-    {
-        if (document.Has("wormsAdded"))
-            WormFootprints = Footprints.FindSized(
-                "wormsBlockX",
-                wormRows,
-                wormColumns,
-                ref wormSizes,
-                wormWidths,
-                CellShapes.Strip
-            );
+        wormShapes = document.Ints("wormsSizeRow", []);
+        WormFootprints = Footprints.FindSized(
+            "wormsBlockX",
+            rows: document.Ints("wormsBlockX", []),
+            columns: document.Ints("wormsBlockY", []),
+            ref wormShapes,
+            widths: document.Ints("wormsSizeCol", []),
+            CellShapes.Strip
+        );
     }
 
     internal void PlaceAll()
     {
         for (var i = 0; i < WormFootprints.Count; i++)
-            Place(Footprints.CellsOf(WormFootprints, i), wormSizes[i]);
+            Place(Footprints.CellsOf(WormFootprints, i), wormShapes[i]);
     }
 }

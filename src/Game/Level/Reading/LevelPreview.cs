@@ -99,7 +99,9 @@ public sealed class LevelPreview
     private string IconOf(int order) =>
         order switch
         {
-            OrderId.Popsicle => OrderIcons.OrderIcon(Popsicles.PopsicleIcon(document.Ints("IceCreamShape", []))),
+            OrderId.Popsicle => OrderIcons.OrderIcon(
+                Popsicles.PopsicleIcon(document.Ints("IceCreamShape", []).FirstOrDefault())
+            ),
             OrderId.Cone => Cones.ConeIcon(document),
             _ => OrderIcons.OrderIcon(order, contents),
         } ?? "";

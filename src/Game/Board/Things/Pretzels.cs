@@ -1,0 +1,56 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Pretzels are matched like sweets. A cleared one flies into a pretzel jar, see <see cref="PretzelJars"/>.
+/// </summary>
+public sealed class Pretzels : ThingOnBoard
+{
+    internal static ThingRules Row => new(Sweet | Taken | Counted)
+    {
+        Hit = Clears((_, _) => { }),
+        Forms =
+        [
+            new(LevelId.Pretzel, "pretzel", at => at.Board.Pretzels.Make(at.Piece))
+            {
+                FromTop =
+                [
+                    FromTopKind.Often(FromTopId.Pretzel),
+                    FromTopKind.Often(FromTopId.PretzelByMatches) with
+                    {
+                        ByMatches = new(
+                            After: board => ref board.Pretzels.matchesUntilPretzel,
+                            IsDue: board => ref board.Pretzels.isPretzelDue
+                        ),
+                    },
+                ],
+            },
+        ],
+        Orders = [PretzelJars.JarOrder],
+    };
+
+    /// <summary>The figure of a pretzel stands on its foot, which is in the lower half of the cell.</summary>
+    internal static readonly Vector3 PlaceOnCell = new(0, -0.25f, 0);
+
+    /// <summary>
+    /// Matches in one move after which a pretzel comes from the top; 0 is never. <see cref="FromTop"/> reads and counts
+    /// them.
+    /// </summary>
+    private int matchesUntilPretzel;
+
+    /// <summary>Stays true for the rest of the level.</summary>
+    private bool isPretzelDue;
+
+    private void Make(SceneObject piece)
+    {
+        Dress(piece, "GamePlay/pretzel", "pretzel", PlaceOnCell);
+        piece.Name = NameOfFirstColour(",pretzel");
+        piece.SetKind(PieceKind.Pretzel);
+        SetBadgeOutline(piece);
+        ResetPieceScale(piece);
+    }
+}
