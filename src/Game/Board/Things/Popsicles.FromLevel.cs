@@ -59,7 +59,7 @@ public sealed partial class Popsicles
     /// </summary>
     private List<(int Shape, int Layers)> popsiclesToPlace = [];
 
-    internal void FindCells(LevelDocument document)
+    internal void ReadPlaces(LevelDocument document)
     {
         const string element = "IceCreamBlockX";
         if (!document.Has(element))

@@ -13,20 +13,16 @@ public sealed partial class Rings
     /// <summary>The cells that boxes will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints RingFootprints { get; private set; } = new();
 
-    /// <summary>Called before the colours of the level are chosen: those on boxes must be among them.</summary>
-    internal void ReadSlots(LevelDocument document)
-    {
-        ringColours = document.IntGroups("RingColourId");
-        ringCounts = document.IntGroups("RingColourCount");
-        AddNew(ColoursInRings, ringColours);
-    }
-
     /// <summary>
     /// A size below 100 is a number of rows, to which the width gives the columns. 101 stands for two by two cells, 102
     /// for three by three.
     /// </summary>
-    internal void FindCells(LevelDocument document)
+    internal void ReadPlaces(LevelDocument document)
     {
+        ringColours = document.IntGroups("RingColourId");
+        ringCounts = document.IntGroups("RingColourCount");
+        AddNew(ColoursInRings, ringColours);
+
         var sizes = document.Ints("RingSizeRow", []);
         RingFootprints = Footprints.FindSized(
             "RingBlockX",

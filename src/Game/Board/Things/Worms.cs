@@ -149,23 +149,25 @@ public sealed partial class Worms : ThingOnBoard
     /// </summary>
     internal Footprints WormFootprints { get; private set; } = new();
 
-    /// <summary>The shape of each worm of <see cref="WormFootprints"/>, in the same order.</summary>
-    private List<int> wormShapes = [];
+    /// <summary>
+    /// For each worm of <see cref="WormFootprints"/>, in the same order: the number of its shape, or of its rows.
+    /// </summary>
+    private List<int> wormSizes = [];
 
     /// <summary>
     /// A size below 100 is a number of rows, to which the width gives the columns. 101 to 104 stand for the shapes 1 to
     /// 4.
     /// </summary>
-    internal void FindCells(LevelDocument document)
+    internal void ReadPlaces(LevelDocument document)
     {
         if (!document.Has("wormsAdded"))
             return;
-        wormShapes = document.Ints("wormsSizeRow", []);
+        wormSizes = document.Ints("wormsSizeRow", []);
         WormFootprints = Footprints.FindSized(
             "wormsBlockX",
             rows: document.Ints("wormsBlockX", []),
             columns: document.Ints("wormsBlockY", []),
-            ref wormShapes,
+            ref wormSizes,
             widths: document.Ints("wormsSizeCol", []),
             CellShapes.Strip
         );
@@ -174,6 +176,6 @@ public sealed partial class Worms : ThingOnBoard
     internal void PlaceAll()
     {
         for (var i = 0; i < WormFootprints.Count; i++)
-            Place(Footprints.CellsOf(WormFootprints, i), wormShapes[i]);
+            Place(Footprints.CellsOf(WormFootprints, i), wormSizes[i]);
     }
 }

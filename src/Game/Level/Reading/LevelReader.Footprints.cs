@@ -11,13 +11,10 @@ public partial class LevelReader
     private void FindFootprints()
     {
         Board.BigWorms.FindCells();
-        Board.Rings.FindCells(document);
         Board.BigBombRings.FindCells();
         Board.Cones.FindCells();
-        Board.Popsicles.FindCells(document);
         Board.BigBombs.FindCells();
         Board.Birds.FindCells();
-        Board.Worms.FindCells(document);
         Board.HiddenObjects.FindCells(document);
         Board.Bears.FindCells(document);
     }
