@@ -82,7 +82,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     {
         var colours = jam.Text("colours");
         var count = colours.Split(',').Length;
-        board.JamSlices.LayJamPlates([jam.Corner.Row], [jam.Corner.Column], [count], [colours]);
+        board.JamSlices.LayJamPlate(jam.Corner.Row, jam.Corner.Column, count, colours);
     }
 
     private static void PlaceHoneycomb(Board board, LargeThing comb, List<Cell> _)

@@ -148,18 +148,10 @@ public sealed class JamSlices : ThingOnBoard
     {
         JamPlatesOnBoard.Remove(jamPlate);
         AddPoints(800);
-        if (FigureOf(jamPlate) is { } plate)
+        if (FigureOf(jamPlate) is { } figure)
         {
-            var shards = plate.Find("pizza_plate_break");
-            if (shards != null)
-            {
-                shards.SetParent(Object);
-                shards.Position = plate.Position with { Z = plate.Position.Z - 1 };
-                shards.SetActive(true);
-                Destroy(shards, 2);
-            }
-
-            plate.SetActive(false);
+            LeaveShards(figure);
+            figure.SetActive(false);
         }
 
         StartClip(GetSound("JamSliceSounds", "plate_break"));
@@ -176,27 +168,46 @@ public sealed class JamSlices : ThingOnBoard
         }
     }
 
-    internal void PlaceAll(LevelDocument document)
+    /// <summary>The shards of a plate are seen for a while when the plate has gone.</summary>
+    private void LeaveShards(SceneObject plate)
     {
-        if (document.Has("JamSliceBlockX"))
-            LayJamPlates(
-                document.Ints("JamSliceBlockX"),
-                document.Ints("JamSliceBlockY"),
-                document.Ints("JamSliceCount"),
-                document.Texts("JamSliceColor", ';')
-            );
+        var shards = plate.Find("pizza_plate_break");
+        if (shards == null)
+            return;
+        shards.SetParent(Object);
+        shards.Position = plate.Position - Vector3.UnitZ;
+        shards.SetActive(true);
+        Destroy(shards, 2);
     }
 
-    /// <summary>Each list has an entry for each plate.</summary>
-    /// <param name="rows">Of its upper left cell, as <paramref name="columns"/>.</param>
-    /// <param name="counts">How many jams it holds.</param>
-    /// <param name="colourTexts">Their colours, such as "2,3". Jams beyond these get any colour of the level.</param>
-    public void LayJamPlates(List<int> rows, List<int> columns, List<int> counts, List<string> colourTexts)
+    // ---- From the level ----
+
+    internal void PlaceAll(LevelDocument document)
     {
-        if (colourTexts.Count < rows.Count)
+        if (!document.Has("JamSliceBlockX"))
+            return;
+        var rows = document.Ints("JamSliceBlockX");
+        var columns = document.Ints("JamSliceBlockY");
+        var counts = document.Ints("JamSliceCount");
+        var colours = document.Texts("JamSliceColor", ';');
+        if (colours.Count < rows.Count)
             throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");
         for (var i = 0; i < rows.Count; i++)
-            Lay(new JamPlate(CellsOf(rows[i], columns[i]), ColoursOf(colourTexts[i], counts[i])));
+            LayJamPlate(rows[i], columns[i], counts[i], colours[i]);
+    }
+
+    /// <param name="row">Of its upper left cell, as <paramref name="column"/>.</param>
+    /// <param name="count">How many jams it holds.</param>
+    /// <param name="colours">Their colours, such as "2,3". Jams beyond these get any colour of the level.</param>
+    public void LayJamPlate(int row, int column, int count, string colours)
+    {
+        var plate = new JamPlate(CellsOf(row, column), ColoursOf(colours, count));
+        JamPlatesOnBoard.Add(plate);
+        foreach (var cell in plate.Cells.Where(cell => cell.Piece != null))
+            Cover(cell.Piece!);
+        var first = plate.Cells[0].Piece;
+        if (first != null)
+            ShowPlate(first, plate.Colours);
     }
 
     private static List<Cell> CellsOf(int row, int column) =>
@@ -210,17 +221,7 @@ public sealed class JamSlices : ThingOnBoard
     {
         List<string> colours = [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
         while (colours.Count < count)
-            colours.Add(Chance.Pick(Board.ColourBag.Colours).ToString(CultureInfo.InvariantCulture));
+            colours.Add(Digits(Chance.Pick(Board.ColourBag.Colours)));
         return colours;
-    }
-
-    private void Lay(JamPlate plate)
-    {
-        JamPlatesOnBoard.Add(plate);
-        foreach (var cell in plate.Cells.Where(cell => cell.Piece != null))
-            Cover(cell.Piece!);
-        var first = plate.Cells[0].Piece;
-        if (first != null)
-            ShowPlate(first, plate.Colours);
     }
 }

@@ -170,11 +170,18 @@ public sealed partial class JellyMonsters
     /// </summary>
     private Vector3 StartOfFlight(Cell cell, bool goesDown)
     {
-        var isLeft = !goesDown && cell.Column < Grid.ColumnCount / 2;
+        if (goesDown)
+            return new Vector3(cell.Tile.Position.X, UpperCorner(isLeft: false).Y + 1, 0);
+        var isLeft = cell.Column < Grid.ColumnCount / 2;
         var outward = isLeft ? -2 : 2;
-        var corner = LevelScreen.Instance!.Object.Find("SafeArea/" + (isLeft ? "topLeft" : "topRight"));
-        var edge = corner == null ? new Vector3(outward, 3, 0) : corner.Position;
-        return goesDown ? new Vector3(cell.Tile.Position.X, edge.Y + 1, 0) : edge + new Vector3(outward, -1, 0);
+        return UpperCorner(isLeft) + new Vector3(outward, -1, 0);
+    }
+
+    /// <summary>Of the screen. Boards that are shown without a screen get a place that is high enough.</summary>
+    private static Vector3 UpperCorner(bool isLeft)
+    {
+        var corner = LevelScreen.Instance!.Object.Find(isLeft ? "SafeArea/topLeft" : "SafeArea/topRight");
+        return corner == null ? new Vector3(isLeft ? -2 : 2, 3, 0) : corner.Position;
     }
 
     private IEnumerator<Wait> RemoveFlyingMonster(SceneObject monster)

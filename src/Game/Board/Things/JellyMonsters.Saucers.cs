@@ -24,49 +24,24 @@ public sealed partial class JellyMonsters
     {
         if (contents.CountThings(LevelId.JellyMonsters) + comingFromAbove.Count + comingFromBelow.Count == 0)
             return;
-        AddSaucers(
-            document,
-            "movingObjBottomExitCol",
-            atTop: false,
-            bottomSaucerCells,
-            "Prefabs/GamePlay/rocket_animation_bottom",
-            new Vector3(0, -0.45f, -2.5f)
-        );
-        AddSaucers(
-            document,
-            "movingObjTopExitCol",
-            atTop: true,
-            topSaucerCells,
-            "Prefabs/GamePlay/rocket_animation_top",
-            new Vector3(0, 0.5f, -2.5f)
-        );
+        bottomSaucerCells.AddRange(FindExits(document.Texts("movingObjBottomExitCol", []), atTop: false));
+        foreach (var cell in bottomSaucerCells)
+            AddPart(cell.Tile, "Prefabs/GamePlay/rocket_animation_bottom", Saucer, new Vector3(0, -0.45f, -2.5f));
+
+        topSaucerCells.AddRange(FindExits(document.Texts("movingObjTopExitCol", []), atTop: true));
+        foreach (var cell in topSaucerCells)
+            AddPart(cell.Tile, "Prefabs/GamePlay/rocket_animation_top", Saucer, new Vector3(0, 0.5f, -2.5f));
         StartRoutine(WatchSaucers());
     }
 
-    /// <summary>There is no saucer where a teleport takes the monsters on: an entry below, an exit above.</summary>
-    /// <param name="name">The level's element with the columns.</param>
-    private void AddSaucers(
-        LevelDocument document,
-        string name,
-        bool atTop,
-        List<Cell> cells,
-        string template,
-        Vector3 place
-    )
-    {
-        var columns = document.Texts(name, []);
-        for (var column = 0; column < Grid.ColumnCount; column++)
-        {
-            if (!columns.Contains(Digits(column)))
-                continue;
-            if (Grid.EndCell(column, atTop) is not { } cell)
-                continue;
-            if (Board.Teleports.IsEnd(cell, isExit: atTop))
-                continue;
-            cells.Add(cell);
-            AddPart(cell.Tile, template, Saucer, place);
-        }
-    }
+    /// <summary>The last cells of columns, but not where a teleport takes the monsters on.</summary>
+    private IEnumerable<Cell> FindExits(List<string> columns, bool atTop) =>
+        Enumerable
+            .Range(0, Grid.ColumnCount)
+            .Where(column => columns.Contains(Digits(column)))
+            .Select(column => Grid.EndCell(column, atTop))
+            .OfType<Cell>()
+            .Where(cell => !Board.Teleports.IsEnd(cell, isExit: atTop));
 
     /// <summary>Whether there is a saucer on this cell, or up to two steps on.</summary>
     private bool IsNearSaucer(Cell cell, bool goesDown)
@@ -134,7 +109,9 @@ public sealed partial class JellyMonsters
     /// </summary>
     private IEnumerator<Wait> FlyOff(Cell cell)
     {
-        var (monster, saucer, sounds) = (cell.Piece!, cell.Tile.Require(Saucer), BoardClips.Instance);
+        var monster = cell.Piece!;
+        var saucer = cell.Tile.Require(Saucer);
+        var sounds = BoardClips.Instance;
         var goesDown = IsGoingDown(monster);
         saucer.ShowPart("jelly_monster_in", false);
         saucer.ShowPart("jelly_monster_in", true);
@@ -151,10 +128,12 @@ public sealed partial class JellyMonsters
         ClearCell(cell, monster);
         saucer.LocalScale = new Vector3(0, 0, 1);
         yield return Wait.Seconds(0.1f);
+
         passenger.SetActive(true);
         yield return Wait.Seconds(0.7f);
         rocket.Require<StateAnimator>().Enabled = true;
         yield return Wait.Seconds(0.1f);
+
         Trigger(passenger, BodyOf(goesDown), "longLaugh");
         foreach (var other in monstersGoingDown.Concat(monstersGoingUp))
             TriggerMonster(other, "longLaugh");

@@ -23,27 +23,28 @@ public sealed partial class JellyMonsters
         var hasWalked = false;
         foreach (var cell in MonstersInOrder())
         {
-            var monster = cell.Piece;
-            if (monster == null || !monster.IsKind(PieceKind.JellyMonster) || moved.Contains(monster))
+            var hasMoved = cell.Piece != null && moved.Contains(cell.Piece);
+            if (hasMoved || !HoldsKind(cell, PieceKind.JellyMonster))
                 continue;
+            var monster = cell.Piece!;
             var goesDown = IsGoingDown(monster);
-            if (Board.Teleports.TeleportFrom(cell, goesDown) is { } exit && CanChangePlaces(exit))
+
+            if (FindTeleport(cell, goesDown) is { } exit)
             {
                 moved.Add(monster);
                 yield return StartRoutine(Board.Teleports.SwapThrough(cell, exit));
-                continue;
             }
-
-            if (FindNextCell(cell, goesDown) is not { } next)
-                continue;
-            moved.Add(monster);
-            moved.Add(next.Piece!);
-            hasWalked = true;
-            if (IsNearSaucer(next, goesDown))
-                laughing.Add(monster);
-            Walk(cell, next, goesDown);
-            if (next.Tile.Find(Saucer) is { } saucer)
-                StartSaucer(saucer);
+            else if (FindNextCell(cell, goesDown) is { } next)
+            {
+                moved.Add(monster);
+                moved.Add(next.Piece!);
+                hasWalked = true;
+                if (IsNearSaucer(next, goesDown))
+                    laughing.Add(monster);
+                Walk(cell, next, goesDown);
+                if (next.Tile.Find(Saucer) is { } saucer)
+                    StartSaucer(saucer);
+            }
         }
 
         if (moved.Count == 0)
@@ -61,6 +62,13 @@ public sealed partial class JellyMonsters
         if (hasMatches)
             yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Settle());
+    }
+
+    /// <summary>The cell to which a teleport takes the monster on this one; none if it has to walk.</summary>
+    private Cell? FindTeleport(Cell cell, bool goesDown)
+    {
+        var exit = Board.Teleports.TeleportFrom(cell, goesDown);
+        return CanChangePlaces(exit) ? exit : null;
     }
 
     /// <summary>The monster on a cell and the sweet on the next one change places.</summary>
@@ -91,19 +99,18 @@ public sealed partial class JellyMonsters
         if (!AnyOnBoard)
             return [];
         var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
-        var down = all.Where(cell => IsGoingDown(cell.Piece!)).Reverse().ToList();
-        var up = all.Where(cell => !IsGoingDown(cell.Piece!)).ToList();
-        var onTheWay = Board.Teleports.Chains.SelectMany(chain => chain.Path).Where(IsTeleport).Distinct().ToList();
+        var fromBelow = all.Where(cell => IsGoingDown(cell.Piece!)).Reverse().ToList();
+        var fromAbove = all.Where(cell => !IsGoingDown(cell.Piece!)).ToList();
+        var teleports = Board.Teleports.Chains.SelectMany(chain => chain.Path).Where(IsTeleport).Distinct().ToList();
         return
         [
-            .. down.Where(IsOutside),
-            .. Enumerable.Reverse(onTheWay).Where(down.Contains),
-            .. up.Where(IsOutside),
-            .. onTheWay.Where(up.Contains),
+            .. fromBelow.Where(cell => !IsTeleport(cell)),
+            .. Enumerable.Reverse(teleports).Where(fromBelow.Contains),
+            .. fromAbove.Where(cell => !IsTeleport(cell)),
+            .. teleports.Where(fromAbove.Contains),
         ];
 
         bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Ends.Contains(cell));
-        bool IsOutside(Cell cell) => !IsTeleport(cell);
     }
 
     private bool CanChangePlaces(Cell? cell) =>

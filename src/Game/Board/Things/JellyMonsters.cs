@@ -17,7 +17,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
         Hit = (board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece),
         Forms =
         [
-            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at.Piece, at.Colour, at.Count is { } direction ? direction != GoesUp : null))
+            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at))
             {
                 HasColours = true,
                 CellColour = CellColour.BeforeFirstSweets,
@@ -64,13 +64,19 @@ public sealed partial class JellyMonsters : ThingOnBoard
         comingFromBelow.AddRange(ReadGroups(level, "bottomMovingObj"));
     }
 
-    /// <param name="goesDown">Whether it walks down instead of flying up. Without it, the level's list decides.</param>
-    private void Make(SceneObject piece, int colour, bool? goesDown)
+    /// <summary>Written boards give the direction as the count of the monster.</summary>
+    private void Make(SpawnContext at)
+    {
+        var direction = at.Count ?? TakeFirst(monsterDirections);
+        Make(at.Piece, at.Colour, goesDown: direction != GoesUp);
+    }
+
+    /// <param name="goesDown">It walks down; otherwise it flies up.</param>
+    private void Make(SceneObject piece, int colour, bool goesDown)
     {
         Recolour(piece, colour);
-        var isDown = goesDown ?? TakeFirst(monsterDirections) != GoesUp;
-        (isDown ? monstersGoingDown : monstersGoingUp).Add(piece);
-        Dress(piece, "GamePlay/" + LookOf(piece, isDown), Figure, Vector3.Zero);
+        (goesDown ? monstersGoingDown : monstersGoingUp).Add(piece);
+        Dress(piece, "GamePlay/" + LookOf(piece, goesDown), Figure, Vector3.Zero);
         piece.SetKind(PieceKind.JellyMonster);
         ResetPieceScale(piece);
     }

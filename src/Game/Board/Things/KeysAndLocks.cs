@@ -120,6 +120,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             .MinBy(one => one.CountOf(Need));
         if (target == null || target.Name != hit.Piece.Name)
             return;
+
         if (FlyKey(hit) is { } key)
         {
             var landing = new FlightArrival(key, target.Find(Number));
@@ -189,14 +190,8 @@ public sealed class KeysAndLocks : ThingOnBoard
             // A lock that was cleared in another way has no cell any more.
             if (opened == null || FindCell(opened) is not { } cell)
                 continue;
-            var colour = Digits(opened.Colour());
             AddPoints(LockScore);
-            var picture = opened.Get<BoardSprite>();
-            if (picture != null)
-                picture.SetSprite(opened.PlainName());
-            opened.SetKind(PieceKind.Sweet);
-            ParticleSpawner.ParticlePool.Spawn("lock" + colour, Object, opened.Position - Vector3.UnitZ);
-            StartClip(GetSound("Lock-KeySounds", "bag_break"));
+            TurnIntoSweet(opened);
             yield return StartRoutine(Board.HitPiece(cell));
             if (!cell.IsPlayable)
                 continue;
@@ -205,5 +200,16 @@ public sealed class KeysAndLocks : ThingOnBoard
         }
 
         locksToOpen.Clear();
+    }
+
+    private void TurnIntoSweet(SceneObject opened)
+    {
+        var picture = opened.Get<BoardSprite>();
+        if (picture != null)
+            picture.SetSprite(opened.PlainName());
+        opened.SetKind(PieceKind.Sweet);
+        var burst = "lock" + Digits(opened.Colour());
+        ParticleSpawner.ParticlePool.Spawn(burst, Object, opened.Position - Vector3.UnitZ);
+        StartClip(GetSound("Lock-KeySounds", "bag_break"));
     }
 }

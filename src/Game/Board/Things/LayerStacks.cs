@@ -44,7 +44,7 @@ public sealed class LayerStacks : ThingOnBoard
     /// <summary>A stack has come during the level. The order asks for all of them, so it needs one more.</summary>
     internal void AskForOneMore() => clearedStacks.Count--;
 
-    private static int CodeOf(int layers) => Stacks[layers - 1].Code;
+    internal static int CodeOf(int layers) => Stacks[layers - 1].Code;
 
     private static int LayersOf(int code) => Array.FindIndex(Stacks, stack => stack.Code == code) + 1;
 

@@ -96,36 +96,39 @@ public sealed class LockerCakes : ThingOnBoard
         if (IsOrdered(OrderId.LockerCake))
         {
             collectedLockerCakes.Count++;
-            StartRoutine(SendCake(cell, piece));
+            SendCake(cell, piece);
         }
 
         ClearCell(cell, piece, shrinks: false);
     }
 
     /// <summary>The cake jumps up and flies to its goal. Of several at once, each starts a little later.</summary>
-    private IEnumerator<Wait> SendCake(Cell cell, SceneObject piece)
+    private void SendCake(Cell cell, SceneObject piece)
     {
         var cake = piece.Find(Look);
         if (cake == null || IconOf(OrderId.LockerCake) is not { } icon)
-            yield break;
+            return;
         cake.SetParent(Object);
         cake.SetLayer(FlightLayer, withChildren: true);
         cake.Name = "flying cake";
         cake.Position = cell.Tile.Position - new Vector3(0, 0, 3);
         if (++collectedInMove <= 3)
             StartClip(BoardClips.Instance.CakeCollect);
-        cake.DoMoveY(cake.Position.Y + 0.3f, 0.2f).SetEase(Ease.OutSine);
-        cake.DoScale(1.3f, 0.2f)
+
+        const float jumpTime = 0.2f;
+        cake.DoMoveY(cake.Position.Y + 0.3f, jumpTime).SetEase(Ease.OutSine);
+        cake.DoScale(1.3f, jumpTime).SetEase(Ease.OutSine).OnComplete(() => FlyToGoal(cake, icon));
+    }
+
+    private void FlyToGoal(SceneObject cake, SceneObject icon)
+    {
+        const float time = 0.7f;
+        var place = Board.GoalFlights.NextInLine();
+        cake.DoScale(1, time).SetDelay(place * 0.02f).SetEase(Ease.Linear);
+        cake.DoPath(GoalFlights.BentPath(cake, icon, 0.38f), time)
+            .SetDelay(place * 0.05f)
             .SetEase(Ease.OutSine)
-            .OnComplete(() =>
-            {
-                var place = Board.GoalFlights.NextInLine();
-                cake.DoScale(1, 0.7f).SetDelay(place * 0.02f).SetEase(Ease.Linear);
-                cake.DoPath(GoalFlights.BentPath(cake, icon, 0.38f), 0.7f)
-                    .SetDelay(place * 0.05f)
-                    .SetEase(Ease.OutSine)
-                    .OnComplete(() => CollectCake(new FlightArrival(cake, icon)));
-            });
+            .OnComplete(() => CollectCake(new FlightArrival(cake, icon)));
     }
 
     private void CollectCake(FlightArrival arrival)

@@ -60,7 +60,7 @@ public sealed class Mines : ThingOnBoard
 
     /// <summary>Mines that have gone off in this move, so that none does twice.</summary>
     [PerMove]
-    private readonly List<Cell> explodedMines = [];
+    private readonly List<Cell> explodedInMove = [];
 
     private readonly OrderTally blownUpMines = new();
 
@@ -117,13 +117,13 @@ public sealed class Mines : ThingOnBoard
         foreach (var first in setOff)
         {
             // Its group has gone off with another mine.
-            if (first.Neighbours.Exists(explodedMines.Contains))
+            if (first.Neighbours.Exists(explodedInMove.Contains))
                 continue;
             var group = mineGroups.Find(group => group.Contains(first));
             if (group is null)
                 continue;
             foreach (var mine in NearestFirst(group, first))
-                if (HoldsKind(mine, PieceKind.Mine) && explodedMines.AddOnce(mine))
+                if (HoldsKind(mine, PieceKind.Mine) && explodedInMove.AddOnce(mine))
                     yield return StartRoutine(GoOff(mine, [.. group, .. setOff]));
         }
     }

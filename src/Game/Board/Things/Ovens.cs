@@ -11,48 +11,54 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Ovens : ThingOnBoard
 {
-    internal static ThingRules Row =>
-        new(
-            Swappable
-                | PlainForBlasts
-                | TakenByBlasts
-                | ClearedByTwoBombs
-                | Shields
-                | HitOnItsCell
-                | HitAcrossStick
-                | HitUnderCovers
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
+    private const Trait Traits =
+        Swappable
+        | PlainForBlasts
+        | TakenByBlasts
+        | ClearedByTwoBombs
+        | Shields
+        | HitOnItsCell
+        | HitAcrossStick
+        | HitUnderCovers
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit)),
+        ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
+        Forms = [ClosedForm, OpenForm],
+        Orders =
+        [
+            new(OrderId.Oven, "Pai_Obj", board => board.Ovens.emptiedOvens)
+            {
+                TickDrop = 15,
+                Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.PickNextRule() : null,
+            },
+        ],
+    };
+
+    // Levels use the two ids the other way round for ovens that enter from the top: the closed one is open then.
+
+    private static ThingForm ClosedForm =>
+        new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: at.IsFromTop))
         {
-            HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit.Cell, hit.Piece, hit.FromMatch, hit.ByPower)),
-            ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
-            // For ovens that enter from the top, levels use the two ids the other way round.
-            Forms =
-            [
-                new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: at.IsFromTop))
-                {
-                    FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { NeedsCount = true }],
-                },
-                new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
-                {
-                    WrittenCount = 1,
-                    FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
-                },
-            ],
-            Orders =
-            [
-                new(OrderId.Oven, "Pai_Obj", board => board.Ovens.emptiedOvens)
-                {
-                    TickDrop = 15,
-                    Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.Next() : null,
-                },
-            ],
+            FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { NeedsCount = true }],
+        };
+
+    private static ThingForm OpenForm =>
+        new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
+        {
+            WrittenCount = 1,
+            FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
         };
 
     /// <summary>The figure of an oven, and its door.</summary>
     private const string Look = "EMOpenClose",
         Door = Look + "/OpenClose";
+
+    private const int PointsByMatch = 250,
+        PointsByBlast = 350;
 
     internal readonly List<SceneObject> OvensOnBoard = [];
 
@@ -62,14 +68,16 @@ public sealed class Ovens : ThingOnBoard
     private readonly OrderTally emptiedOvens = new();
 
     /// <summary>
-    /// Which of the level's rules for things from the top brings the next oven, an open or a shut one.
+    /// Picks the rule of the level that brings the next oven from the top. There can be one for open ovens, and one for
+    /// shut ones.
     /// </summary>
     /// <returns>Null if there is no such rule, or an oven is on its way.</returns>
-    private FromTopRule? Next()
+    private FromTopRule? PickNextRule()
     {
         int[] ids = [FromTopId.OvenOpen, FromTopId.OvenClosed];
         var rules = ids.Select(Board.FromTop.RuleOf).OfType<FromTopRule>().ToList();
-        return rules.Count == 0 || rules.Exists(Board.FromTop.IsQueued) ? null : Chance.Pick(rules);
+        var isOnItsWay = rules.Exists(Board.FromTop.IsQueued);
+        return rules.Count == 0 || isOnItsWay ? null : Chance.Pick(rules);
     }
 
     private void Make(SceneObject piece, bool isOpen)
@@ -92,28 +100,34 @@ public sealed class Ovens : ThingOnBoard
             animator.SetTrigger("idleClose");
     }
 
-    private void Hit(Cell cell, SceneObject piece, bool fromMatch, bool byHammer)
-    {
-        if (piece.CountOf(Cages.Status) == Cages.Shut)
-        {
-            if (byHammer)
-                ToggleDoor(piece);
-            return;
-        }
+    private static bool IsShut(SceneObject oven) => oven.CountOf(Cages.Status) == Cages.Shut;
 
-        AddPoints(fromMatch ? 250 : 350);
-        emptiedInMove++;
-        emptiedOvens.Count++;
-        LeaveBurst(piece, Look + "/oven_break", 4);
-        StartClip(BoardClips.Instance.OvenBreak, limit: true);
-        Board.Cages.SendFromDoor(cell, OrderId.Oven, "EMOpenCloseSmall", 1.5f);
-        OvensOnBoard.Remove(piece);
-        ClearCell(cell, piece, shrinks: false);
+    private void Hit(PieceHit hit)
+    {
+        if (!IsShut(hit.Piece))
+            Empty(hit);
+        else if (hit.ByPower)
+            ToggleDoor(hit.Piece);
     }
 
+    /// <summary>The pie flies to its goal, and the oven leaves the board.</summary>
+    private void Empty(PieceHit hit)
+    {
+        var (cell, oven) = hit;
+        AddPoints(hit.FromMatch ? PointsByMatch : PointsByBlast);
+        emptiedInMove++;
+        emptiedOvens.Count++;
+        LeaveBurst(oven, Look + "/oven_break", above: 4);
+        StartClip(BoardClips.Instance.OvenBreak, limit: true);
+        Board.Cages.SendFromDoor(cell, OrderId.Oven, "EMOpenCloseSmall", scale: 1.5f);
+        OvensOnBoard.Remove(oven);
+        ClearCell(cell, oven, shrinks: false);
+    }
+
+    /// <summary>Called at the end of each move, and when the hammer strikes a shut oven.</summary>
     internal void ToggleDoor(SceneObject oven)
     {
-        var opens = oven.CountOf(Cages.Status) == Cages.Shut;
+        var opens = IsShut(oven);
         oven.SetCount(Cages.Status, opens ? Cages.JustOpened : Cages.Shut);
         Trigger(oven, Door, opens ? "openIt" : "closeIt");
         StartClip(opens ? BoardClips.Instance.OvenDoorOpen : BoardClips.Instance.OvenDoorClose, limit: true);

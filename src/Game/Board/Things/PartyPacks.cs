@@ -74,11 +74,10 @@ public sealed class PartyPacks : ThingOnBoard
         piece.Name = piece.PlainName() + PieceNames.PartyPackMarker;
         piece.SetKind(PieceKind.PartyPack);
         AddNumber(piece, Number, count);
-        var total = AddNumber(piece, Total, count);
-        if (total != null)
+        if (AddNumber(piece, Total, count) is { } total)
         {
             total.Require<TextView>().Enabled = false;
-            // The tag of this hidden text remembers the special.
+            // SpecialIn reads it there.
             total.Tag = Digits(HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, usual: 2));
         }
 
@@ -113,8 +112,8 @@ public sealed class PartyPacks : ThingOnBoard
         var pack = cell.Piece;
         if (pack == null || pack.CountOf(Number) is not { } count)
             return;
-        count--;
-        var isHalfDone = count == pack.CountOf(Total) / 2;
+        var hitsLeft = count - 1;
+        var isHalfDone = hitsLeft == pack.CountOf(Total) / 2;
         if (isHalfDone)
         {
             SetPicture(pack, OpenPicture);
@@ -122,8 +121,8 @@ public sealed class PartyPacks : ThingOnBoard
             AddOpenGlitter(pack);
         }
 
-        pack.SetCount(Number, count);
-        if (count > 0)
+        pack.SetCount(Number, hitsLeft);
+        if (hitsLeft > 0)
         {
             TickOff(pack);
             return;
@@ -161,6 +160,7 @@ public sealed class PartyPacks : ThingOnBoard
         partyPacksToOpen.Clear();
     }
 
+    /// <summary>The special is remembered in the tag of the hidden text <see cref="Board.Total"/>.</summary>
     private static int SpecialIn(SceneObject pack)
     {
         var total = pack.Find(Total);

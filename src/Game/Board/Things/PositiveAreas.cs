@@ -34,16 +34,18 @@ public sealed class PositiveAreas : ThingOnBoard
         const string element = "posAreaX";
         if (!level.Has(element))
             return;
-        var (rows, columns) = (level.Ints(element), level.Ints("posAreaY"));
-        var (widths, heights) = (level.Ints("posAreaWidth"), level.Ints("posAreaHeight"));
+        var rows = level.Ints(element);
+        var columns = level.Ints("posAreaY");
+        var widths = level.Ints("posAreaWidth");
+        var heights = level.Ints("posAreaHeight");
         foreach (var others in (List<int>[])[columns, widths, heights])
             LevelReader.RequireOneEach(element, rows, others);
         for (var i = 0; i < rows.Count; i++)
-            Add([
-                .. CellShapes
-                    .RectangleShape(heights[i], widths[i])
-                    .Select(cell => LevelReader.CellAt(element, rows[i] + cell.Row, columns[i] + cell.Column)),
-            ]);
+        {
+            var (row, column) = (rows[i], columns[i]);
+            var shape = CellShapes.RectangleShape(heights[i], widths[i]);
+            Add([.. shape.Select(cell => LevelReader.CellAt(element, row + cell.Row, column + cell.Column))]);
+        }
     }
 
     internal void Add(List<Cell> area) => positiveAreas.Add(area);

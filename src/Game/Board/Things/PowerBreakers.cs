@@ -65,23 +65,31 @@ public sealed class PowerBreakers : ThingOnBoard
         var hits = (breaker.CountOf(HitsTaken) ?? 0) + 1;
         StartClip(GetSound("PowerBreakerSounds", "jawbreaker_power_breaker"));
         if (fromMatch && hits <= Shells)
-        {
-            breaker.SetCount(HitsTaken, hits);
-            var look = breaker.Find("PowerBreak");
-            if (look == null)
-                return;
-            look.ShowPart("layer" + Digits(hits), true);
-            look.ShowPart("layer" + Digits(hits - 1), false);
-            ParticleSpawner.ParticlePool.Spawn(
-                "power_break_single",
-                position: breaker.Position + new Vector3(0, hits == Shells ? 0.25f : 0, -0.5f)
-            );
-            return;
-        }
+            ChipOffShell(breaker, hits);
+        else
+            Break(cell, breaker, fromMatch);
+    }
 
+    /// <param name="hits">With this one. The part "layer1" is what is seen after the first.</param>
+    private static void ChipOffShell(SceneObject breaker, int hits)
+    {
+        breaker.SetCount(HitsTaken, hits);
+        var look = breaker.Find("PowerBreak");
+        if (look == null)
+            return;
+        look.ShowPart("layer" + Digits(hits), true);
+        look.ShowPart("layer" + Digits(hits - 1), false);
+        var height = hits == Shells ? 0.25f : 0;
+        var place = breaker.Position + new Vector3(0, height, -0.5f);
+        ParticleSpawner.ParticlePool.Spawn("power_break_single", position: place);
+    }
+
+    private void Break(Cell cell, SceneObject breaker, bool fromMatch)
+    {
         if (!fromMatch)
             AddPoints(1200);
-        LeaveBurst(breaker, fromMatch ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new", 0.5f);
+        var burst = fromMatch ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new";
+        LeaveBurst(breaker, burst, above: 0.5f);
         brokenPowerBreakers.Count++;
         ClearCell(cell, breaker, shrinks: false);
     }

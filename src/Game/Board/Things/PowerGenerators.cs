@@ -66,17 +66,22 @@ public sealed class PowerGenerators : ThingOnBoard
         if (look != null)
         {
             look.Tag = Digits(special);
-            var shown = look.Find("Power-" + look.Tag);
-            if (shown != null)
-            {
-                shown.SetActive(true);
-                if (PictureUnderGlass(special) is { } ending)
-                    SetPicture(shown, piece.PlainName() + ending);
-            }
+            ShowUnderGlass(look, special, piece.PlainName());
         }
 
         piece.Name += ",PowerGenerator";
         piece.SetKind(PieceKind.PowerGenerator);
+    }
+
+    /// <param name="sweet">The name of the sweet, with which pictures in its colour begin.</param>
+    private static void ShowUnderGlass(SceneObject look, int special, string sweet)
+    {
+        var shown = look.Find("Power-" + Digits(special));
+        if (shown == null)
+            return;
+        shown.SetActive(true);
+        if (PictureUnderGlass(special) is { } ending)
+            SetPicture(shown, sweet + ending);
     }
 
     /// <summary>The end of the name of a special's picture; none for those that look alike in all colours.</summary>

@@ -38,7 +38,11 @@ public sealed class RainbowGenerators : ThingOnBoard
     private void Hit(Cell cell, bool fromMatch)
     {
         var look = cell.Piece == null ? null : cell.Piece.Find(Look);
-        if (look == null || look.TagNumber() is not (>= 1 and <= Hits and var left))
+        if (look == null)
+            return;
+        var left = look.TagNumber();
+        var hasAllColours = left < 1;
+        if (hasAllColours)
             return;
         AddPoints(fromMatch ? 100 : 250);
         look.Tag = Digits(left - 1);

@@ -50,36 +50,40 @@ public sealed partial class Rings
     /// <param name="arrival">Its target is the number on the slot. After a strike there is no copy.</param>
     public void LandInSlot(FlightArrival arrival)
     {
-        var counter = arrival.Target;
-        if (counter != null && counter.Get<TextView>() is { } text && counter.Parent is { } slot)
-        {
-            // More may come than the slot still shows.
-            var left = Math.Max(text.Text.ToIntOrDefault(0) - Math.Max(arrival.Count, 1), 0);
-            text.Text = Digits(left);
-            if (left < 1)
-                counter.SetActive(false);
-            StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.NextArrivalClip()));
-            slotSizes.TryAdd(slot, slot.LocalScale);
-            Tween
-                .PunchScale(
-                    slot,
-                    new TweenArgs
-                    {
-                        Scale = new Vector3(0.2f, 0.2f, 0),
-                        Time = 0.5f,
-                        Ease = Ease.Linear,
-                    }
-                )
-                .OnComplete(() => EndSwelling(slot, left));
-        }
-
+        if (arrival.Target != null)
+            CountLanding(arrival.Target, Math.Max(arrival.Count, 1));
         if (arrival.FlyingCopy == null)
             return;
         arrival.FlyingCopy.LocalScale = Vector3.One;
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
     }
 
-    /// <param name="left">Sweets that the slot still needed when it began to swell. At none it bursts now.</param>
+    private void CountLanding(SceneObject counter, int units)
+    {
+        if (counter.Get<TextView>() is not { } text || counter.Parent is not { } slot)
+            return;
+        // More may come than the slot still shows.
+        var left = Math.Max(text.Text.ToIntOrDefault(0) - units, 0);
+        text.Text = Digits(left);
+        if (left == 0)
+            counter.SetActive(false);
+        StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.NextArrivalClip()));
+        Swell(slot, left);
+    }
+
+    /// <param name="left">Sweets that the slot still needs. At none it bursts afterwards.</param>
+    private void Swell(SceneObject slot, int left)
+    {
+        slotSizes.TryAdd(slot, slot.LocalScale);
+        var swelling = new TweenArgs
+        {
+            Scale = new Vector3(0.2f, 0.2f, 0),
+            Time = 0.5f,
+            Ease = Ease.Linear,
+        };
+        Tween.PunchScale(slot, swelling).OnComplete(() => EndSwelling(slot, left));
+    }
+
     private void EndSwelling(SceneObject slot, int left)
     {
         if (slot == null)

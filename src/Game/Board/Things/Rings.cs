@@ -85,13 +85,15 @@ public sealed partial class Rings : ThingOnBoard
     {
         foreach (var ring in AllRings)
         {
-            if (!ring.IsCompleted || Find(RingCells, ring) is not (>= 0 and var i))
+            var place = Find(RingCells, ring);
+            var hasLeft = place < 0;
+            if (!ring.IsCompleted || hasLeft)
                 continue;
-            FreeCells(RingCells[i], CellCode.Plain);
+            FreeCells(RingCells[place], CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(Look);
             if (look != null && look.Find(Cake) is { } cake)
                 yield return StartRoutine(UnpackCake(look, cake));
-            RingCells[i].Clear();
+            RingCells[place].Clear();
             NoteCleared();
         }
     }
@@ -103,7 +105,6 @@ public sealed partial class Rings : ThingOnBoard
     /// <summary>The box opens, the cake shows itself in the middle of the board and flies to its goal.</summary>
     private IEnumerator<Wait> UnpackCake(SceneObject ring, SceneObject cake)
     {
-        var sounds = BoardClips.Instance;
         // The last sweets have to land first.
         yield return Wait.Seconds(1.5f);
         FadeRibbon(ring);
@@ -111,33 +112,43 @@ public sealed partial class Rings : ThingOnBoard
 
         LiftAboveBoard(ring, cake);
         Trigger(ring, "box", "open");
-        StartClip(sounds.RingBoxOpen);
+        StartClip(BoardClips.Instance.RingBoxOpen);
         yield return Wait.Seconds(1);
         EffectInFront(cake, "cake transition particle");
         yield return Wait.Seconds(0.5f);
 
+        yield return StartRoutine(ShowCake(cake));
+        ring.DoScale(0.05f, 0.25f).SetEase(Ease.InQuad).OnComplete(() => Destroy(ring));
+        yield return StartRoutine(SendCake(cake));
+    }
+
+    private IEnumerator<Wait> ShowCake(SceneObject cake)
+    {
+        const float time = 0.5f;
         cake.Require<SpriteView>().SortingOrder = 2;
-        cake.DoScale(2, 0.5f).SetEase(Ease.Linear);
-        cake.DoMove(MiddleOfBoard, 0.5f).SetEase(Ease.Linear);
+        cake.DoScale(2, time).SetEase(Ease.Linear);
+        cake.DoMove(MiddleOfBoard, time).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.4f);
         // The cake has grown by now, and would hide a smaller burst.
-        EffectInFront(cake, "cake box oper", 3);
-        StartClip(sounds.RingCakeShown);
+        EffectInFront(cake, "cake box oper", size: 3);
+        StartClip(BoardClips.Instance.RingCakeShown);
         yield return Wait.Seconds(1);
+    }
 
-        StartClip(sounds.RingCakeCollect);
-        ring.DoScale(0.05f, 0.25f).SetEase(Ease.InQuad).OnComplete(() => Destroy(ring));
-        cake.DoScale(0.7f, 0.5f).SetEase(Ease.Linear);
+    private IEnumerator<Wait> SendCake(SceneObject cake)
+    {
+        const float time = 0.5f;
+        StartClip(BoardClips.Instance.RingCakeCollect);
+        cake.DoScale(0.7f, time).SetEase(Ease.Linear);
         if (IconOf(OrderId.Ring) is not { } icon)
         {
-            Destroy(cake, 0.5f);
+            Destroy(cake, time);
             yield break;
         }
 
         var end = icon.Position + new Vector3(0, 0.1f, 0);
-        SendToGoal(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, landed =>
-            StartRoutine(CollectCake(landed))
-        );
+        Vector3[] path = [cake.Position, end with { Z = cake.Position.Z }];
+        SendToGoal(cake, icon, path, time, Ease.Linear, landed => StartRoutine(CollectCake(landed)));
         yield return Wait.Seconds(0.4f);
         ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
     }

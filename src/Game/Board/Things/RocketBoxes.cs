@@ -44,9 +44,7 @@ public sealed class RocketBoxes : ThingOnBoard
     /// <summary>The number that players see on a box.</summary>
     private const string HitsLeft = "Rocket/Badge/count";
 
-    /// <summary>
-    /// The text in which a box remembers its <see cref="PaintDirection"/>. Its tag is the colour of the box.
-    /// </summary>
+    /// <summary>The text in which a box remembers its <see cref="PaintDirection"/>.</summary>
     private const string Direction = "dir";
 
     private const int UsualHits = 3;
@@ -76,23 +74,25 @@ public sealed class RocketBoxes : ThingOnBoard
     private void Make(SceneObject piece, int colourId)
     {
         Recolour(piece, colourId);
-        var colour = Digits(piece.Colour());
         piece.Name = piece.PlainName() + ",ColorRoCket";
-        var look = Dress(piece, "GamePlay/Squeezzer_" + colour, "Rocket", new Vector3(0, 0, -0.1f));
+        var look = Dress(piece, "GamePlay/Squeezzer_" + Digits(piece.Colour()), "Rocket", new Vector3(0, 0, -0.1f));
         var count = TakeFirst(rocketBoxHits) ?? UsualHits;
         var direction = TakeFirst(rocketBoxDirections) ?? PaintDirection.Up;
         Remember(piece, Total, count);
-        Remember(piece, Direction, direction).Object.Tag = colour;
+        Remember(piece, Direction, direction);
         piece.SetKind(PieceKind.RocketBox);
         if (look == null)
             return;
-        var number = look.Require("Badge/count");
-        number.Require<TextView>().Text = Digits(count);
-        if (!PaintDirection.IsKnown(direction))
-            return;
-        // The box turns, but not the number on it.
-        look.LocalAngle = Angles[direction - 1];
-        look.Require("Badge").LocalAngle = -Angles[direction - 1];
+        look.Require("Badge/count").Require<TextView>().Text = Digits(count);
+        if (PaintDirection.IsKnown(direction))
+            Turn(look, Angles[direction - 1]);
+    }
+
+    /// <summary>The box turns, but not the number on it.</summary>
+    private static void Turn(SceneObject look, int angle)
+    {
+        look.LocalAngle = angle;
+        look.Require("Badge").LocalAngle = -angle;
     }
 
     private void Hit(Cell cell)
@@ -128,17 +128,18 @@ public sealed class RocketBoxes : ThingOnBoard
     private IEnumerator<Wait> FireOnce()
     {
         List<Cell> painted = [];
-        foreach (var box in readyRocketBoxes.Where(box => HoldsKind(box, PieceKind.RocketBox)))
+        foreach (var cell in readyRocketBoxes.Where(cell => HoldsKind(cell, PieceKind.RocketBox)))
         {
-            var line = LineOf(box);
+            var box = cell.Piece!;
+            var line = PaintDirection.CellsAhead(Grid, cell, box.CountOf(Direction) ?? 0);
             painted.AddRange(line);
             AddPoints(1000);
-            Trigger(box.Piece, "Rocket", "push");
+            Trigger(box, "Rocket", "push");
             // Shown anew, it sprays again.
-            foreach (var shown in (bool[])[false, true])
-                box.Piece!.ShowPart("Rocket/Candy/Color_Par", shown);
-            StartRoutine(PaintLine(line, box.Piece!.Require(Direction).Tag));
-            box.Piece!.SetCount(HitsLeft, box.Piece!.CountOf(Total) ?? 1);
+            box.ShowPart("Rocket/Candy/Color_Par", false);
+            box.ShowPart("Rocket/Candy/Color_Par", true);
+            StartRoutine(PaintLine(line, box.Colour()));
+            box.SetCount(HitsLeft, box.CountOf(Total) ?? 1);
         }
 
         readyRocketBoxes.Clear();
@@ -149,10 +150,8 @@ public sealed class RocketBoxes : ThingOnBoard
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
-    private List<Cell> LineOf(Cell box) => PaintDirection.CellsAhead(Grid, box, box.Piece!.CountOf(Direction) ?? 0);
-
     /// <summary>Gives plain sweets a colour, one after the other.</summary>
-    private IEnumerator<Wait> PaintLine(List<Cell> line, string colour)
+    private IEnumerator<Wait> PaintLine(List<Cell> line, int colour)
     {
         yield return Wait.Seconds(0.2f);
         foreach (var cell in line)
@@ -160,7 +159,7 @@ public sealed class RocketBoxes : ThingOnBoard
             var isSeen = cell.Code is >= CellCode.FirstWired and <= CellCode.TrayOrWeb;
             if (!isSeen || !HoldsKind(cell, PieceKind.Sweet))
                 continue;
-            ExchangeColour(cell.Piece!, colour.ToIntOrDefault(1), isSpare: false);
+            ExchangeColour(cell.Piece!, colour, isSpare: false);
             yield return Wait.Seconds(0.04f);
         }
     }

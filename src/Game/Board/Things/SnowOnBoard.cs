@@ -59,20 +59,21 @@ public sealed class SnowOnBoard : ThingOnBoard
                 Destroy(older);
             }
 
-            var snow = AddPart(
-                cell.Tile.Require("root"),
-                "Prefabs/GamePlay/SnowObject",
-                PatchName,
-                new Vector3(0, 0, -2)
-            );
-            if (snow == null)
-                continue;
-            snow.GetOrAdd<SnowPatch>().Cover(cell.Code, isCrossing);
-            SetPicture(snow, Pictures[(int)(isCrossing ? Edges.None : EdgesAmong(cells, cell))]);
-            if (cell.Piece != null)
-                Board.HoneyJars.Unregister(cell.Piece);
-            cell.Code = CellCode.Snow;
+            LayPatch(cell, isCrossing, isCrossing ? Edges.None : EdgesAmong(cells, cell));
         }
+    }
+
+    private void LayPatch(Cell cell, bool isCrossing, Edges edges)
+    {
+        var root = cell.Tile.Require("root");
+        var snow = AddPart(root, "Prefabs/GamePlay/SnowObject", PatchName, new Vector3(0, 0, -2));
+        if (snow == null)
+            return;
+        snow.GetOrAdd<SnowPatch>().Cover(cell.Code, isCrossing);
+        SetPicture(snow, Pictures[(int)edges]);
+        if (cell.Piece != null)
+            Board.HoneyJars.Unregister(cell.Piece);
+        cell.Code = CellCode.Snow;
     }
 
     /// <summary>Pieces side by side grow together. Those above each other keep their edges.</summary>
@@ -88,13 +89,12 @@ public sealed class SnowOnBoard : ThingOnBoard
 
     internal void Hit(Cell cell)
     {
-        var left = BreakLayer(cell);
-        if (left is null or 0)
+        if (BreakLayer(cell) is not (> 0 and var left))
             return;
         var snow = On(cell);
         var picture = snow == null ? null : snow.Get<BoardSprite>();
         if (picture != null)
-            picture.Color = Color.White.WithAlpha(Breaks[left.Value].Alpha);
+            picture.Color = Color.White.WithAlpha(Breaks[left].Alpha);
     }
 
     /// <returns>The layers that are left. With the last one the cell is free. None if there was no snow.</returns>
@@ -110,20 +110,26 @@ public sealed class SnowOnBoard : ThingOnBoard
         if (!isCrackHeard)
             StartClip(sound);
         isCrackHeard = true;
-        if (patch.LayersLeft > 0)
+
+        if (patch.LayersLeft == 0)
         {
-            snow.ShowPart("crack", true);
-            if (crack is not null)
-                SetPicture(snow.Find("crack"), crack);
-            return patch.LayersLeft;
+            FreeCell(cell, snow, patch);
+            return 0;
         }
 
+        snow.ShowPart("crack", true);
+        if (crack is not null)
+            SetPicture(snow.Find("crack"), crack);
+        return patch.LayersLeft;
+    }
+
+    private void FreeCell(Cell cell, SceneObject snow, SnowPatch patch)
+    {
         cell.Code = patch.FormerCode;
         ShowEdgesAround(cell, patch.IsCrossing);
         Destroy(snow);
         Board.NoteOpenCell(cell);
         NoteChanged(cell);
-        return 0;
     }
 
     /// <summary>The neighbours of a piece that goes get an edge where it was.</summary>

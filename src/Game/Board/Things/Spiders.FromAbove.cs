@@ -55,32 +55,42 @@ public sealed partial class Spiders
     /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
     private IEnumerator<Wait> ComeDownBeside(Cell ownCell)
     {
+        const float secondsOnThread = 2;
         var drop = PlaceBeside(ownCell);
-        var top = LevelScreen.Instance!.TopPanel;
         var spider = Templates.Load("Prefabs/GamePlay/SpiderCameFromTop")?.Spawn(LevelController.Instance!.BoardRoot!);
         if (spider == null)
             yield break;
         var sounds = SpiderSounds.Instance;
-        var height = (top == null ? drop.Y + 3 : top.Position.Y) + 1;
-        spider.Position = new Vector3(drop.X, height, ownCell.Tile.Position.Z - 2);
-        spider.DoMoveY(drop.Y, 2).SetEase(Ease.Linear);
+        spider.Position = new Vector3(drop.X, HeightAbove(drop), ownCell.Tile.Position.Z - 2);
+        spider.DoMoveY(drop.Y, secondsOnThread).SetEase(Ease.Linear);
         if (sounds != null)
             StartClip(sounds.SpiderEntryOnThread);
-        yield return Wait.Seconds(2);
+        yield return Wait.Seconds(secondsOnThread);
+
         var figure = spider.Require<SpiderOnThread>();
         figure.LeaveThread();
         yield return Wait.Seconds(0.37f);
+
         if (sounds != null)
             StartClip(sounds.SpiderLeap);
-        LetJump(spider, ownCell, ownCell.Tile.Position.Z - 1);
+        LetJump(spider, ownCell, depth: ownCell.Tile.Position.Z - 1);
         yield return Wait.Seconds(0.8f);
+
         figure.Land();
         yield return Wait.Seconds(0.27f);
+
         if (sounds != null)
             StartClip(sounds.SpiderBoardHit);
         EffectOver(ownCell, "spider_web_line", 0.2f);
         yield return Wait.Seconds(1);
         Destroy(spider);
+    }
+
+    /// <summary>Where the spider begins: out of sight, over the panel at the top of the screen.</summary>
+    private static float HeightAbove(Vector3 place)
+    {
+        var panel = LevelScreen.Instance!.TopPanel;
+        return panel == null ? place.Y + 4 : panel.Position.Y + 1;
     }
 
     /// <summary>A cell two steps away, in another column.</summary>

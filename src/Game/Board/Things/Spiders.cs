@@ -119,8 +119,8 @@ public sealed partial class Spiders : ThingOnBoard
     {
         if (!IsUndecided || spiderInterval == 0)
             yield break;
-        var free = Board.Creatures.Targets();
-        var (spiders, targets) = JumpOfLesson() ?? (CountMove(), free);
+        var freeCells = Board.Creatures.Targets();
+        var (spiders, targets) = JumpOfLesson() ?? (CountMove(), freeCells);
         targets = PreferColumns(targets, spiders.Count);
         if (spiders.Count == 0 || targets.Count < spiders.Count)
             yield break;
@@ -129,15 +129,17 @@ public sealed partial class Spiders : ThingOnBoard
 
         // No spider jumps to where the web of another one may come.
         HashSet<Cell?> taken = [.. spiders.SelectMany(cell => new[] { cell.Right, cell.Down, cell.DownRight })];
-        var laughs = ShouldSpiderLaugh;
+        var secondsOfJumps = ShouldSpiderLaugh ? 2.5f : 1.4f;
         foreach (var cell in spiders)
         {
-            var target = targets.Find(taken.Add);
-            if (target is not null)
-                StartRoutine(Board.Creatures.JumpTo(cell, target));
+            var target = targets.Find(target => !taken.Contains(target));
+            if (target is null)
+                continue;
+            taken.Add(target);
+            StartRoutine(Board.Creatures.JumpTo(cell, target));
         }
 
-        yield return Wait.Seconds(laughs ? 2.5f : 1.4f);
+        yield return Wait.Seconds(secondsOfJumps);
         Board.Creatures.EndJumps();
         yield return StartRoutine(Settle());
     }
@@ -146,10 +148,13 @@ public sealed partial class Spiders : ThingOnBoard
     private (List<Cell> Spiders, List<Cell> Targets)? JumpOfLesson()
     {
         var isLesson = UserProfile.CurrentLevel == LessonLevel && Board.LessonStepNumber == 2;
-        if (!isLesson || !HoldsKind(Grid[2, 3], PieceKind.Creature))
+        if (!isLesson)
+            return null;
+        var (start, end) = (Grid[2, 3], Grid[2, 5]);
+        if (!HoldsKind(start, PieceKind.Creature))
             return null;
         ShouldSpiderLaugh = true;
-        return ([Grid[2, 3]], [Grid[2, 5]]);
+        return ([start], [end]);
     }
 
     /// <summary>

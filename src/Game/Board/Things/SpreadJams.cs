@@ -32,9 +32,6 @@ public sealed class SpreadJams : ThingOnBoard
     [UntilNextMove]
     private bool canJamSpread = true;
 
-    [PerStep]
-    private bool isJamCleaningHeard;
-
     private int jamsCleanedInMove;
 
     /// <summary>
@@ -62,10 +59,7 @@ public sealed class SpreadJams : ThingOnBoard
         jamsCleanedInMove++;
         canJamSpread = false;
         EffectAt(cell, "cloud_sperad_blast");
-        if (!isJamCleaningHeard)
-            StartClip(BoardClips.Instance.SpreadJamDestroy);
-        isJamCleaningHeard = true;
-
+        StartClipOnce(BoardClips.Instance.SpreadJamDestroy);
         UncoverJelly(cell);
     }
 

@@ -61,15 +61,14 @@ public sealed class Sticks : ThingOnBoard
     {
         if (target is null || source is null)
             return false;
-        // The object slides past the cell above the target, or past the one beside it. Sticks may stand at four edges
-        // of these.
+        // The object slides past the cell above the target, or past the one beside it.
         var above = target.Up;
         var beside = source == target.UpRight ? target.Right : target.Left;
-        var besideAbove = CountSticks(above, source);
-        var belowAbove = CountSticks(above, target);
-        var all = besideAbove + belowAbove + CountSticks(source, beside) + CountSticks(beside, target);
+        var (intoAbove, outOfAbove) = (CountSticks(source, above), CountSticks(above, target));
+        var (intoBeside, outOfBeside) = (CountSticks(source, beside), CountSticks(beside, target));
+        var all = intoAbove + outOfAbove + intoBeside + outOfBeside;
         // Two that only wall off the cell above leave the other way open.
-        var isOnlyAboveWalledOff = all == 2 && besideAbove > 0 && belowAbove > 0;
+        var isOnlyAboveWalledOff = all == 2 && intoAbove > 0 && outOfAbove > 0;
         return all >= 2 && !isOnlyAboveWalledOff;
     }
 

@@ -14,24 +14,35 @@ public sealed partial class Stones
     private const int StonePoints = 1000;
 
     /// <summary>
-    /// What a hit does to stones, by the first of their three codes: over strong jelly, over jelly, over none. So 6, 7
-    /// and 8 are three layers, and become 9, 10 and 11.
+    /// Codes of cells with stones. Each is the first of three: over strong jelly, over jelly, and over none. So 6, 7
+    /// and 8 are three layers.
     /// </summary>
+    internal const int FourLayers = 3,
+        ThreeLayers = 6,
+        TwoLayers = 9,
+        OneLayer = 12;
+
+    /// <summary>The same for cells without a sweet.</summary>
+    internal const int FourVacantLayers = 21,
+        ThreeVacantLayers = 24,
+        TwoVacantLayers = 27,
+        OneVacantLayer = 30;
+
     private static readonly StoneRow[] Layers =
     [
-        // Over a sweet, from four layers to one.
-        new(3, 6, TripleStone, 0, StoneBreak.Wafer),
-        new(6, 9, DoubleStone, StonePoints, StoneBreak.Wafer),
-        new(9, 12, null, StonePoints, StoneBreak.Half),
-        new(12, CellCode.StrongJelly, null, StonePoints, StoneBreak.Full),
-        // Over no sweet.
-        new(21, 24, TripleStone, 0, StoneBreak.Wafer),
-        new(24, 27, DoubleStone, 0, StoneBreak.Wafer),
-        new(27, 30, null, 0, StoneBreak.Half),
-        new(30, CellCode.StrongJelly, null, 0, StoneBreak.Full),
-        // Wafers of three layers, over a sweet and over none.
-        new(53, 9, DoubleStone, 0, StoneBreak.Wafer),
-        new(56, 27, DoubleStone, 0, StoneBreak.Wafer),
+        new(FourLayers, ThreeLayers, TripleStone, Points: 0, StoneBreak.Wafer),
+        new(ThreeLayers, TwoLayers, DoubleStone, StonePoints, StoneBreak.Wafer),
+        new(TwoLayers, OneLayer, Cover: null, StonePoints, StoneBreak.Half),
+        new(OneLayer, CellCode.StrongJelly, Cover: null, StonePoints, StoneBreak.Full),
+
+        new(FourVacantLayers, ThreeVacantLayers, TripleStone, Points: 0, StoneBreak.Wafer),
+        new(ThreeVacantLayers, TwoVacantLayers, DoubleStone, Points: 0, StoneBreak.Wafer),
+        new(TwoVacantLayers, OneVacantLayer, Cover: null, Points: 0, StoneBreak.Half),
+        new(OneVacantLayer, CellCode.StrongJelly, Cover: null, Points: 0, StoneBreak.Full),
+
+        // Wafers look different, but what is left of them is a stone of two layers.
+        new(CellCode.FirstThreeLayer, TwoLayers, DoubleStone, Points: 0, StoneBreak.Wafer),
+        new(CellCode.FirstVacantThreeLayer, TwoVacantLayers, DoubleStone, Points: 0, StoneBreak.Wafer),
     ];
 
     /// <summary>
@@ -39,16 +50,20 @@ public sealed partial class Stones
     /// the last layers without jelly, and what would be four layers over strong jelly is snow.
     /// </summary>
     internal static readonly Dictionary<int, StoneHit> StoneHits = Layers
-        .SelectMany(stone => new[] { stone.Over(0, StrongJelly), stone.Over(1, OneJelly), stone.Over(2, null) })
+        .SelectMany(stone => stone.OverEachJelly())
         .Where(hit => hit.Code is not (LastStone or LastVacantStone or CellCode.Snow))
         .ToDictionary(hit => hit.Code, hit => hit.Hit);
 
+    /// <summary>What a hit does to three codes that belong together.</summary>
+    /// <param name="First">Of these codes.</param>
     /// <param name="Becomes">The first of the three codes after the hit.</param>
     private sealed record StoneRow(int First, int Becomes, string? Cover, int Points, StoneBreak Break)
     {
-        /// <param name="place">Of a code, in the three that belong together.</param>
-        public (int Code, StoneHit Hit) Over(int place, string? jelly) =>
-            (First + place, new StoneHit(Becomes + place, Cover, jelly, Points, Break));
+        public IEnumerable<(int Code, StoneHit Hit)> OverEachJelly()
+        {
+            string?[] jellies = [StrongJelly, OneJelly, null];
+            return jellies.Select((jelly, i) => (First + i, new StoneHit(Becomes + i, Cover, jelly, Points, Break)));
+        }
     }
 
     /// <param name="Becomes">The code after the hit.</param>

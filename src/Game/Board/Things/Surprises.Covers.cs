@@ -10,34 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Surprises
 {
-    /// <summary>In the list below: no cover but an obstacle. The cell keeps its code.</summary>
-    private const int Obstacle = 0;
-
     /// <summary>
-    /// The code that a cell gets, by the number of the cover in levels. Bugs and mysteries leave only the numbers up to
-    /// <see cref="DoubleLicorice"/>.
-    /// </summary>
-    private static readonly int[] CoverCodes =
-    [
-        // 0: an empty cell.
-        CellCode.VacantPlain,
-        // 1 to 12: stones of two layers and of one, over a sweet and over none.
-        9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32,
-        // 13 to 19: wires, then jelly.
-        39, 40, 41, CellCode.StrongJelly, CellCode.Jelly, CellCode.VacantStrongJelly, CellCode.VacantJelly,
-        // 20: licorice.
-        Obstacle,
-        // 21 to 26: stacks, from six layers to one.
-        35, 34, 33, 17, 16, 15,
-        // 27 and 28: a tray, and licorice of two layers.
-        CellCode.TrayOrWeb, Obstacle,
-        // 29 to 34: wafers of three layers.
-        53, 54, 55, 56, 57, 58,
-    ];
-
-    /// <summary>
-    /// The numbers of obstacles. Behind the end of the list are two with a colour, which have eight numbers each: the
-    /// first leaves the colour open, the others are colours 1 to 7.
+    /// The numbers of obstacles in levels. The last two have a colour and eight numbers each: the first leaves the
+    /// colour open, the others are colours 1 to 7.
     /// </summary>
     private const int Licorice = 20,
         DoubleLicorice = 28,
@@ -47,11 +22,40 @@ public sealed partial class Surprises
         LastWobbleToy = 50,
         LastCover = LastWobbleToy;
 
+    /// <summary>Stands in the list below at the numbers of obstacles: the cell keeps its code.</summary>
+    private const int NoCode = 0;
+
+    /// <summary>The code that a cell gets, by the number of the cover in levels.</summary>
+    private static readonly int[] CoverCodes =
+    [
+        // 0: an empty cell.
+        CellCode.VacantPlain,
+        // 1 to 12
+        .. OverEachJelly(Stones.TwoLayers), .. OverEachJelly(Stones.OneLayer),
+        .. OverEachJelly(Stones.TwoVacantLayers), .. OverEachJelly(Stones.OneVacantLayer),
+        // 13 to 19
+        .. OverEachJelly(CellCode.FirstWired),
+        CellCode.StrongJelly, CellCode.Jelly, CellCode.VacantStrongJelly, CellCode.VacantJelly,
+        // 20: licorice.
+        NoCode,
+        // 21 to 26: stacks of so many layers.
+        LayerStacks.CodeOf(6), LayerStacks.CodeOf(5), LayerStacks.CodeOf(4),
+        LayerStacks.CodeOf(3), LayerStacks.CodeOf(2), LayerStacks.CodeOf(1),
+        // 27, and 28 for double licorice.
+        CellCode.TrayOrWeb, NoCode,
+        // 29 to 34: wafers of three layers.
+        .. OverEachJelly(CellCode.FirstThreeLayer), .. OverEachJelly(CellCode.FirstVacantThreeLayer),
+    ];
+
+    /// <summary>Such covers have three codes in a row: over strong jelly, over jelly, and over none.</summary>
+    private static int[] OverEachJelly(int first) => [first, first + 1, first + 2];
+
     /// <summary>
     /// Below the tile of a covered cell, a text with the code that the cell gets back when the cover breaks.
     /// </summary>
     internal const string FormerCode = "FormerBlockType";
 
+    /// <summary>A bad bug or mystery leaves a cover. They know only the numbers up to double licorice.</summary>
     public void LeaveCover(Cell cell, int cover)
     {
         var isKnown = cover is >= 0 and <= DoubleLicorice;
@@ -70,13 +74,14 @@ public sealed partial class Surprises
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
     private void LayCover(Cell cell, int cover, bool emptiesTrays)
     {
-        var code = cover < CoverCodes.Length ? CoverCodes[cover] : Obstacle;
-        if (code == Obstacle)
+        var isObstacle = cover is Licorice or DoubleLicorice or >= FirstShell;
+        if (isObstacle)
         {
             PutObstacle(cell, cover);
             return;
         }
 
+        var code = CoverCodes[cover];
         // Drops come only as long as trays are asked for. Without them a tray would lie there for good.
         if (code == CellCode.TrayOrWeb && !IsOpen(Objective.Tray))
         {

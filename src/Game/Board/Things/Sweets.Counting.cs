@@ -14,18 +14,14 @@ public sealed partial class Sweets
     /// <summary>After the name of a sweet: the part that makes it a cherry.</summary>
     private const string CherryMark = "_Cherry";
 
-    /// <summary>What was counted for one order, and the text on the screen that shows what is left of it.</summary>
-    private struct Tally
-    {
-        public int Count;
-        public TextView? Text;
-    }
-
     /// <summary>
     /// By <see cref="OrderId"/>: sweets that were cleared, specials that went off, and pairs of specials that were
-    /// swapped. Orders for other things leave their place here empty, as these things count for themselves.
+    /// swapped. Orders for other things have their place here, too, but these things count for themselves.
     /// </summary>
-    private readonly Tally[] tallies = new Tally[OrderId.Cherry + 1];
+    private readonly OrderTally[] tallies =
+    [
+        .. Enumerable.Range(0, OrderId.Cherry + 1).Select(_ => new OrderTally()),
+    ];
 
     /// <summary>
     /// By the order of their colour: cleared sweets that have also landed in its row, which shows no others.
@@ -33,8 +29,7 @@ public sealed partial class Sweets
     private readonly int[] landedSweets = new int[Colours];
 
     /// <summary>An order that is counted here. <see cref="Goals.Count"/> raises those for specials.</summary>
-    private static Order CountedOrder(int id, string icon) =>
-        new(id, icon, board => ref board.Sweets.tallies[id].Count, board => ref board.Sweets.tallies[id].Text);
+    private static Order CountedOrder(int id, string icon) => new(id, icon, board => board.Sweets.tallies[id]);
 
     /// <summary>The orders for sweets of one colour come first, so colour 1 has the order 0.</summary>
     private static int OrderOf(int colour) => colour - 1;
@@ -111,10 +106,10 @@ public sealed partial class Sweets
             return;
         // A doughnut counts only what its badge says.
         var own = piece.IsKind(PieceKind.Sweet) ? 1 : 0;
-        ref var count = ref tallies[OrderOf(colour)].Count;
+        var tally = tallies[OrderOf(colour)];
         if (increase)
-            count += own + ExtraOf(badge);
+            tally.Count += own + ExtraOf(badge);
         else
-            count -= own + ShownExtraOf(badge);
+            tally.Count -= own + ShownExtraOf(badge);
     }
 }

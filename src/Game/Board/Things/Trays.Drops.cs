@@ -23,7 +23,10 @@ public sealed partial class Trays
                     FromTopKind.Often(FromTopId.WaterDrop) with { PieceCounts = FromTopKind.CountList.Second },
                     FromTopKind.Often(FromTopId.WaterDropByMatches) with
                     {
-                        ByMatches = new(board => ref board.Trays.matchesUntilDrop, board => ref board.Trays.isDropDue),
+                        ByMatches = new(
+                            After: board => ref board.Trays.matchesUntilDrop,
+                            IsDue: board => ref board.Trays.isDropDue
+                        ),
                     },
                 ],
             },
@@ -69,17 +72,19 @@ public sealed partial class Trays
     {
         List<Cell> drops = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
         HoldBackDrops(drops);
-        var units = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!));
-        while (units > 0 && NextToFill() is { } tray)
+        var unitsLeft = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!));
+        while (unitsLeft > 0 && NextToFill() is { } tray)
         {
             var needs = tray.CountOf(Need) ?? 0;
-            var taken = Math.Min(needs, units);
-            units -= taken;
-            tray.SetCount(Need, needs - taken);
+            var taken = Math.Min(needs, unitsLeft);
+            var needsAfter = needs - taken;
+            unitsLeft -= taken;
+            tray.SetCount(Need, needsAfter);
+
             var gathered = GatherDrops(drops, taken);
             if (gathered.Count > 0)
                 yield return StartRoutine(PourDrops(gathered, tray));
-            yield return StartRoutine(ShowFilling(needs - taken, tray, fromPower: false));
+            yield return StartRoutine(ShowFilling(needsAfter, tray, fromPower: false));
         }
     }
 
@@ -88,12 +93,12 @@ public sealed partial class Trays
     /// </summary>
     private void HoldBackDrops(List<Cell> drops)
     {
-        var over = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!)) % QuarterUnits;
+        var unitsOver = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!)) % QuarterUnits;
         foreach (var drop in drops.OrderBy(drop => Sweets.UnitsOf(drop.Piece!)).ToList())
         {
-            if (over <= 0)
+            if (unitsOver <= 0)
                 return;
-            over -= Sweets.UnitsOf(drop.Piece!);
+            unitsOver -= Sweets.UnitsOf(drop.Piece!);
             drops.Remove(drop);
             Board.Unsettled.Spare(drop);
         }
@@ -107,11 +112,13 @@ public sealed partial class Trays
     private List<Cell> GatherDrops(List<Cell> drops, int units)
     {
         List<Cell> gathered = [];
+        var unitsLeft = units;
         foreach (var drop in drops.ToList())
         {
-            if (units <= 0 || drop.Piece == null || Sweets.UnitsOf(drop.Piece) > units)
+            var isFull = unitsLeft <= 0 || drop.Piece == null || Sweets.UnitsOf(drop.Piece) > unitsLeft;
+            if (isFull)
                 break;
-            units -= Sweets.UnitsOf(drop.Piece);
+            unitsLeft -= Sweets.UnitsOf(drop.Piece!);
             gathered.Add(drop);
             drops.Remove(drop);
         }
@@ -125,24 +132,30 @@ public sealed partial class Trays
         var meeting = gathered[Math.Min(gathered.Count, QuarterUnits) - 1];
         StartRoutine(RunTogether(gathered, meeting));
         yield return Wait.Seconds(0.45f);
-        var drop = ParticleSpawner.ParticlePool.Spawn(
-            "Candy_1",
-            position: meeting.Tile.Position - new Vector3(0, 0, 5)
-        );
-        if (drop == null)
+        if (SpawnLargeDrop(meeting) is not { } drop)
             yield break;
-        GoalFlights.ResetCopy(drop);
-        SetPicture(drop, "water-drop");
-        drop.SetLayer(FlightLayer, withChildren: true);
-        drop.LocalScale = new Vector3(GatheredSize);
         StartClip(GetSound("EggTraySounds", "egg_fly"), 0.4f);
         yield return Wait.Seconds(0.5f);
+
         drop.DoScale(1.5f, 0.3f).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, 0.3f).SetEase(Ease.Linear));
         var place = tray.Position with { Z = drop.Position.Z };
         drop.DoPath([place + new Vector3(0, 0.5f, 0), place], 0.6f)
             .SetEase(Ease.Linear)
             .OnComplete(() => GoalFlights.ReturnCopy(drop));
         yield return Wait.Seconds(0.2f);
+    }
+
+    private static SceneObject? SpawnLargeDrop(Cell cell)
+    {
+        var inFront = cell.Tile.Position - new Vector3(0, 0, 5);
+        var drop = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: inFront);
+        if (drop == null)
+            return null;
+        GoalFlights.ResetCopy(drop);
+        SetPicture(drop, "water-drop");
+        drop.SetLayer(FlightLayer, withChildren: true);
+        drop.LocalScale = new Vector3(GatheredSize);
+        return drop;
     }
 
     private IEnumerator<Wait> RunTogether(List<Cell> drops, Cell meeting)

@@ -163,24 +163,23 @@ public sealed partial class Trays : ThingOnBoard
         var goal = IconOf(ObjectiveRow.Trays);
         if (goal == null)
             goal = LevelScreen.Instance!.ObjectiveRoot;
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: cell.Tile.Position with { Z = -7.5f });
+        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: cell.Tile.Position with { Z = FlightDepth });
         if (copy == null || goal == null)
             return;
         GoalFlights.ResetCopy(copy);
         SetPicture(copy, "ice-tray");
         GoalFlights.AddTrail(copy);
+
+        var flight = new TweenArgs
+        {
+            Path = GoalFlights.PathTo(copy.Position, GoalFlights.PlaceOnIcon(goal)),
+            Speed = 10,
+            Ease = Ease.OutSine,
+            IgnoreTimeScale = true,
+        };
         var landing = new FlightArrival(copy, goal);
         Tween
-            .MoveTo(
-                copy,
-                new TweenArgs
-                {
-                    Path = GoalFlights.PathTo(copy.Position, GoalFlights.PlaceOnIcon(goal)),
-                    Speed = 10,
-                    Ease = Ease.OutSine,
-                    IgnoreTimeScale = true,
-                }
-            )
+            .MoveTo(copy, flight)
             .OnComplete(Board.GoalFlights.Landing(copy, () => Board.GoalFlights.CollectPiece(landing)));
     }
 
