@@ -28,7 +28,7 @@ public partial class Board
 
     public Cages Cages => field ??= Create<Cages>();
 
-    public CandyBagBurst CandyBagBurst => field ??= Create<CandyBagBurst>();
+    public CakeFlight CakeFlight => field ??= Create<CakeFlight>();
 
     public CandyBags CandyBags => field ??= Create<CandyBags>();
 

@@ -28,8 +28,12 @@ public sealed class LayerStacks : ThingOnBoard
     /// </summary>
     private static readonly (int Code, string Name, string? Sound)[] Stacks =
     [
-        (15, "oneLayer", "1-Layer"), (16, "twoLayer", "2-Layer"), (17, "threeLayer", "3-Layer"),
-        (33, "fourLayer", "4-Layer"), (34, "fiveLayer", null), (35, "sixLayer", null),
+        (CellCode.FirstLayerStack, "oneLayer", "1-Layer"),
+        (CellCode.FirstLayerStack + 1, "twoLayer", "2-Layer"),
+        (CellCode.LastLayerStack, "threeLayer", "3-Layer"),
+        (CellCode.FirstVacantLayerStack, "fourLayer", "4-Layer"),
+        (CellCode.FirstVacantLayerStack + 1, "fiveLayer", null),
+        (CellCode.LastVacantLayerStack, "sixLayer", null),
     ];
 
     private const int PointsForLayer = 100,
@@ -50,7 +54,9 @@ public sealed class LayerStacks : ThingOnBoard
 
     internal void Hit(Cell cell)
     {
-        if (cell.Code == CellCode.LastVacantLayerStack && Board.Birds.BreakGlass(cell))
+        // Single glass over a bird has the code of six layers, but breaks at once.
+        var wasGlassOfBird = cell.Code == LevelReader.SingleGlass && Board.Birds.BreakGlass(cell);
+        if (wasGlassOfBird)
         {
             HideCover(cell);
             ShowJelly(cell, null);

@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Cakes in boxes. Levels call a box a ring, and so does the code, for bombs with slots are rings, too. A box covers
 /// two by two or three by three cells. It opens when each slot on it has got the sweets that it asks for, which players
-/// clear anywhere on the board. The cake then flies to its goal, and the cells are free. <see cref="Ring"/> keeps count
-/// of the slots of one box, Rings.Slots.cs lets the sweets fly into them.
+/// clear anywhere on the board. The cake then flies to its goal (<see cref="CakeFlight"/>), and the cells are free.
+/// <see cref="Ring"/> keeps count of the slots of one box, Rings.Slots.cs lets the sweets fly into them.
 /// </summary>
 public sealed partial class Rings : ThingOnBoard
 {
@@ -92,7 +92,7 @@ public sealed partial class Rings : ThingOnBoard
             FreeCells(RingCells[place], CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(Look);
             if (look != null && look.Find(Cake) is { } cake)
-                yield return StartRoutine(UnpackCake(look, cake));
+                yield return StartRoutine(Board.CakeFlight.Unpack(look, cake));
             RingCells[place].Clear();
             NoteCleared();
         }
@@ -101,90 +101,4 @@ public sealed partial class Rings : ThingOnBoard
     /// <returns>The place of a ring's cells in the list; -1 once it has left the board.</returns>
     internal static int Find(List<List<Cell>> groups, Ring ring) =>
         groups.FindIndex(cells => cells is [var first, ..] && first == ring.FirstCell);
-
-    /// <summary>The box opens, the cake shows itself in the middle of the board and flies to its goal.</summary>
-    private IEnumerator<Wait> UnpackCake(SceneObject ring, SceneObject cake)
-    {
-        // The last sweets have to land first.
-        yield return Wait.Seconds(1.5f);
-        FadeRibbon(ring);
-        yield return Wait.Seconds(0.5f);
-
-        LiftAboveBoard(ring, cake);
-        Trigger(ring, "box", "open");
-        StartClip(BoardClips.Instance.RingBoxOpen);
-        yield return Wait.Seconds(1);
-        EffectInFront(cake, "cake transition particle");
-        yield return Wait.Seconds(0.5f);
-
-        yield return StartRoutine(ShowCake(cake));
-        ring.DoScale(0.05f, 0.25f).SetEase(Ease.InQuad).OnComplete(() => Destroy(ring));
-        yield return StartRoutine(SendCake(cake));
-    }
-
-    private IEnumerator<Wait> ShowCake(SceneObject cake)
-    {
-        const float time = 0.5f;
-        cake.Require<SpriteView>().SortingOrder = 2;
-        cake.DoScale(2, time).SetEase(Ease.Linear);
-        cake.DoMove(MiddleOfBoard, time).SetEase(Ease.Linear);
-        yield return Wait.Seconds(0.4f);
-        // The cake has grown by now, and would hide a smaller burst.
-        EffectInFront(cake, "cake box oper", size: 3);
-        StartClip(BoardClips.Instance.RingCakeShown);
-        yield return Wait.Seconds(1);
-    }
-
-    private IEnumerator<Wait> SendCake(SceneObject cake)
-    {
-        const float time = 0.5f;
-        StartClip(BoardClips.Instance.RingCakeCollect);
-        cake.DoScale(0.7f, time).SetEase(Ease.Linear);
-        if (IconOf(OrderId.Ring) is not { } icon)
-        {
-            Destroy(cake, time);
-            yield break;
-        }
-
-        var end = icon.Position + new Vector3(0, 0.1f, 0);
-        Vector3[] path = [cake.Position, end with { Z = cake.Position.Z }];
-        SendToGoal(cake, icon, path, time, Ease.Linear, landed => StartRoutine(CollectCake(landed)));
-        yield return Wait.Seconds(0.4f);
-        ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
-    }
-
-    private static void FadeRibbon(SceneObject ring)
-    {
-        if (ring.Part("ribbon") is not { } ribbon)
-            return;
-        var bow = new Vector3(0, 0.54f, 0);
-        ParticleSpawner.ParticlePool.Spawn("box ribbon", position: ribbon.ToWorld(bow) - Vector3.UnitZ);
-        ribbon.Require<SpriteView>().DoFade(0, 0.2f).SetEase(Ease.Linear);
-    }
-
-    /// <summary>The cake leaves its box. Both are drawn over everything else on the board.</summary>
-    private void LiftAboveBoard(SceneObject ring, SceneObject cake)
-    {
-        ring.Require("box").SetLayer(AboveDarkness, withChildren: true);
-        cake.SetLayer(AboveDarkness, withChildren: true);
-        cake.SetParent(Object);
-    }
-
-    private static void EffectInFront(SceneObject target, string effect, float size = 1)
-    {
-        if (ParticleSpawner.ParticlePool.Spawn(effect, position: target.Position - new Vector3(0, 0, 1)) is { } shown)
-            shown.LocalScale = new Vector3(size);
-    }
-
-    /// <summary>The goal's row shows the cake that has come, a small or a large one.</summary>
-    private IEnumerator<Wait> CollectCake(FlightArrival arrival)
-    {
-        var image = arrival.Target == null ? null : arrival.Target.Get<ImageView>();
-        var isSmall = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == SmallCake;
-        var picture = isSmall ? "objRinggg" : "objRinggg2";
-        if (image != null)
-            image.Sprite = SpriteLoader.FindSprite("Game-Objectives", picture) ?? image.Sprite;
-        StartClip(BoardClips.Instance.RingCakeLand);
-        return Board.DropOntoGoal(arrival);
-    }
 }

@@ -5,23 +5,11 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What bad bugs, bad mysteries and counters leave: a cover over the cell, such as stones, or an obstacle in place of
-/// its sweet.
+/// Covers that bad bugs, bad mysteries and counters leave over their cell, such as stones. Some numbers stand for an
+/// obstacle instead (Surprises.Obstacles.cs).
 /// </summary>
 public sealed partial class Surprises
 {
-    /// <summary>
-    /// The numbers of obstacles in levels. The last two have a colour and eight numbers each: the first leaves the
-    /// colour open, the others are colours 1 to 7.
-    /// </summary>
-    private const int Licorice = 20,
-        DoubleLicorice = 28,
-        FirstShell = 35,
-        LastShell = 42,
-        FirstWobbleToy = 43,
-        LastWobbleToy = 50,
-        LastCover = LastWobbleToy;
-
     /// <summary>Stands in the list below at the numbers of obstacles: the cell keeps its code.</summary>
     private const int NoCode = 0;
 
@@ -30,10 +18,10 @@ public sealed partial class Surprises
     [
         // 0: an empty cell.
         CellCode.VacantPlain,
-        // 1 to 12
+        // 1 to 12: stones, over a sweet and over none.
         .. OverEachJelly(Stones.TwoLayers), .. OverEachJelly(Stones.OneLayer),
         .. OverEachJelly(Stones.TwoVacantLayers), .. OverEachJelly(Stones.OneVacantLayer),
-        // 13 to 19
+        // 13 to 19: wires, then jelly.
         .. OverEachJelly(CellCode.FirstWired),
         CellCode.StrongJelly, CellCode.Jelly, CellCode.VacantStrongJelly, CellCode.VacantJelly,
         // 20: licorice.
@@ -74,22 +62,22 @@ public sealed partial class Surprises
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
     private void LayCover(Cell cell, int cover, bool emptiesTrays)
     {
-        var isObstacle = cover is Licorice or DoubleLicorice or >= FirstShell;
-        if (isObstacle)
+        if (IsObstacle(cover))
         {
             PutObstacle(cell, cover);
             return;
         }
 
         var code = CoverCodes[cover];
+        var isTray = code == CellCode.TrayOrWeb;
         // Drops come only as long as trays are asked for. Without them a tray would lie there for good.
-        if (code == CellCode.TrayOrWeb && !IsOpen(Objective.Tray))
+        if (isTray && !IsOpen(Objective.Tray))
         {
             EnsureSweet(cell);
             return;
         }
 
-        var keepsSweet = code == CellCode.TrayOrWeb ? !emptiesTrays : CellLook.HasSweet(code);
+        var keepsSweet = isTray ? !emptiesTrays : CellLook.HasSweet(code);
         if (keepsSweet)
             EnsureSweet(cell);
         else
@@ -97,7 +85,7 @@ public sealed partial class Surprises
 
         // When a stack or a tray breaks, the cell gets its old code back, and its jelly with it. The codes of all other
         // covers say themselves what jelly lies below them.
-        if (code == CellCode.TrayOrWeb || CellCode.IsLayerStack(code))
+        if (isTray || CellCode.IsLayerStack(code))
             RememberCode(cell);
         else
             TakeJelly(cell);
@@ -117,33 +105,6 @@ public sealed partial class Surprises
             TieUp(cell.Piece!);
         else
             Board.RemoveCountBadge(cell.Piece);
-    }
-
-    private void PutObstacle(Cell cell, int number)
-    {
-        var piece = EnsureSweet(cell);
-        switch (number)
-        {
-            case Licorice:
-                Board.Licorices.Make(piece);
-                Board.Goals.AskForMore(OrderId.Licorice);
-                break;
-            case DoubleLicorice:
-                Board.Licorices.Make(piece, isTwoLayered: true);
-                break;
-            case >= FirstShell and <= LastShell:
-                Board.Licorices.Make(piece, ColourOf(number - FirstShell));
-                Board.Goals.AskForMore(OrderId.ShelledLicorice);
-                break;
-            case >= FirstWobbleToy and <= LastWobbleToy:
-                Board.WobbleToys.Make(piece, ColourOf(number - FirstWobbleToy));
-                Board.Goals.AskForMore(OrderId.WobbleToy);
-                break;
-        }
-
-        Board.RemoveCountBadge(piece);
-
-        static int ColourOf(int colour) => colour == 0 ? Chance.Pick(Board.Instance!.ColourBag.Colours) : colour;
     }
 
     private void EmptyCell(Cell cell)

@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What creatures, mysteries and counters leave on their cell when they go: a gift such as a special sweet, a cover or
-/// obstacle such as a stone, or a web. The level says which of them may come and how often. Surprises.Gifts.cs and
-/// Surprises.Covers.cs say what the numbers in these lists mean.
+/// obstacle such as a stone, or a web. The level says which of them may come and how often. Surprises.Gifts.cs,
+/// Surprises.Covers.cs and Surprises.Obstacles.cs say what the numbers in these lists mean.
 /// </summary>
 public sealed partial class Surprises : ThingOnBoard
 {
