@@ -28,8 +28,6 @@ public partial class Board
 
     public Cages Cages => field ??= Create<Cages>();
 
-    public CakeFlight CakeFlight => field ??= Create<CakeFlight>();
-
     public CandyBags CandyBags => field ??= Create<CandyBags>();
 
     public CandyBagSteps CandyBagSteps => field ??= Create<CandyBagSteps>();
@@ -131,6 +129,8 @@ public partial class Board
     public Pretzels Pretzels => field ??= Create<Pretzels>();
 
     public RainbowGenerators RainbowGenerators => field ??= Create<RainbowGenerators>();
+
+    public RingCakeFlight RingCakeFlight => field ??= Create<RingCakeFlight>();
 
     public Rings Rings => field ??= Create<Rings>();
 

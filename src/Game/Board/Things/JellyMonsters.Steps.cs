@@ -99,15 +99,15 @@ public sealed partial class JellyMonsters
         if (!AnyOnBoard)
             return [];
         var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
-        var fromBelow = all.Where(cell => IsGoingDown(cell.Piece!)).Reverse().ToList();
-        var fromAbove = all.Where(cell => !IsGoingDown(cell.Piece!)).ToList();
+        var goingDown = all.Where(cell => IsGoingDown(cell.Piece!)).Reverse().ToList();
+        var goingUp = all.Where(cell => !IsGoingDown(cell.Piece!)).ToList();
         var teleports = Board.Teleports.Chains.SelectMany(chain => chain.Path).Where(IsTeleport).Distinct().ToList();
         return
         [
-            .. fromBelow.Where(cell => !IsTeleport(cell)),
-            .. Enumerable.Reverse(teleports).Where(fromBelow.Contains),
-            .. fromAbove.Where(cell => !IsTeleport(cell)),
-            .. teleports.Where(fromAbove.Contains),
+            .. goingDown.Where(cell => !IsTeleport(cell)),
+            .. Enumerable.Reverse(teleports).Where(goingDown.Contains),
+            .. goingUp.Where(cell => !IsTeleport(cell)),
+            .. teleports.Where(goingUp.Contains),
         ];
 
         bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Ends.Contains(cell));

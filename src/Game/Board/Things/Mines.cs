@@ -116,11 +116,9 @@ public sealed class Mines : ThingOnBoard
         readyMines.Clear();
         foreach (var first in setOff)
         {
-            // Its group has gone off with another mine.
-            if (first.Neighbours.Exists(explodedInMove.Contains))
-                continue;
+            var hasGroupGoneOff = first.Neighbours.Exists(explodedInMove.Contains);
             var group = mineGroups.Find(group => group.Contains(first));
-            if (group is null)
+            if (hasGroupGoneOff || group is null)
                 continue;
             foreach (var mine in NearestFirst(group, first))
                 if (HoldsKind(mine, PieceKind.Mine) && explodedInMove.AddOnce(mine))

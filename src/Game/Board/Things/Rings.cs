@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Cakes in boxes. Levels call a box a ring, and so does the code, for bombs with slots are rings, too. A box covers
 /// two by two or three by three cells. It opens when each slot on it has got the sweets that it asks for, which players
-/// clear anywhere on the board. The cake then flies to its goal (<see cref="CakeFlight"/>), and the cells are free.
+/// clear anywhere on the board. The cake then flies to its goal (<see cref="RingCakeFlight"/>), and the cells are free.
 /// <see cref="Ring"/> keeps count of the slots of one box, Rings.Slots.cs lets the sweets fly into them.
 /// </summary>
 public sealed partial class Rings : ThingOnBoard
@@ -92,7 +92,7 @@ public sealed partial class Rings : ThingOnBoard
             FreeCells(RingCells[place], CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(Look);
             if (look != null && look.Find(Cake) is { } cake)
-                yield return StartRoutine(Board.CakeFlight.Unpack(look, cake));
+                yield return StartRoutine(Board.RingCakeFlight.Unpack(look, cake));
             RingCells[place].Clear();
             NoteCleared();
         }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Shows how the box of a cake opens (<see cref="Rings"/>). The cake grows in the middle of the board, and flies to its
 /// goal.
 /// </summary>
-public sealed class CakeFlight : ThingOnBoard
+public sealed class RingCakeFlight : ThingOnBoard
 {
     /// <param name="ring">The box, which is removed.</param>
     /// <param name="cake">A part of the box.</param>
