@@ -67,41 +67,45 @@ public sealed partial class JellyMonsters
         );
     }
 
+    /// <summary>In this move, one has come only because the board had none. No second one does.</summary>
+    private bool hasOneComeEarly;
+
     /// <summary>After a move, new monsters fly in from above and from below.</summary>
     internal IEnumerator<Wait> LetIn()
     {
-        var hasComeEarly = false;
-        foreach (var goesDown in (bool[])[true, false])
+        hasOneComeEarly = false;
+        yield return StartRoutine(LetIn(comingFromAbove, goesDown: true));
+        yield return StartRoutine(LetIn(comingFromBelow, goesDown: false));
+    }
+
+    private IEnumerator<Wait> LetIn(List<Group> groups, bool goesDown)
+    {
+        var due = FindDue(groups);
+        if (due.Count == 0)
+            yield break;
+
+        // Each starts as far from its saucer as there are sweets.
+        var rows = SweetsByRow();
+        if (!goesDown)
+            rows.Reverse();
+        foreach (var group in due)
         {
-            var groups = goesDown ? comingFromAbove : comingFromBelow;
-            var due = FindDue(groups, ref hasComeEarly);
-            if (due.Count == 0)
-                continue;
-
-            // Each starts as far from its saucer as there are sweets.
-            var rows = SweetsByRow();
-            if (!goesDown)
-                rows.Reverse();
-            foreach (var group in due)
-            {
-                if (rows.Find(row => row.Count > 0) is not { } row)
-                    break;
-                var cell = Chance.Pick(row);
-                row.Remove(cell);
-                group.Count--;
-                yield return StartRoutine(Bring(cell, group.Colour, goesDown));
-            }
-
-            groups.RemoveAll(group => group.Count <= 0);
+            if (rows.Find(row => row.Count > 0) is not { } row)
+                break;
+            var cell = Chance.Pick(row);
+            row.Remove(cell);
+            group.Count--;
+            yield return StartRoutine(Bring(cell, group.Colour, goesDown));
         }
+
+        groups.RemoveAll(group => group.Count <= 0);
     }
 
     private List<List<Cell>> SweetsByRow() =>
         [.. Grid.Rows.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet)))];
 
-    /// <summary>The groups of which a monster comes after this move. Called once for each side.</summary>
-    /// <param name="hasComeEarly">Set when one comes because the board has none. In a move, only one does.</param>
-    private List<Group> FindDue(List<Group> groups, ref bool hasComeEarly)
+    /// <summary>The groups of which a monster comes after this move. Counts the move for all others.</summary>
+    private List<Group> FindDue(List<Group> groups)
     {
         List<Group> due = [];
         foreach (var group in groups)
@@ -113,14 +117,14 @@ public sealed partial class JellyMonsters
                 continue;
             }
 
-            if (AnyOnBoard || hasComeEarly)
+            if (AnyOnBoard || hasOneComeEarly)
             {
                 group.RegainPatience();
                 continue;
             }
 
-            hasComeEarly = group.LosePatience();
-            if (hasComeEarly)
+            hasOneComeEarly = group.LosePatience();
+            if (hasOneComeEarly)
                 due.Add(group);
         }
 

@@ -108,7 +108,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         Board.GoalFlights.FlyTo(key, target, () =>
         {
             Board.GoalFlights.PulseGoalIcon(target);
-            RecycleKey(key);
+            ParticleSpawner.ParticlePool.Despawn(key);
         });
     }
 
@@ -123,13 +123,9 @@ public sealed class KeysAndLocks : ThingOnBoard
 
         if (FlyKey(hit) is { } key)
         {
-            var landing = new FlightArrival(key, target.Find(Number));
+            var number = target.Find(Number);
             flyingKeys.Add(key);
-            Board.GoalFlights.FlyTo(key, target, () =>
-            {
-                flyingKeys.Land(key);
-                LandInLock(landing);
-            });
+            Board.GoalFlights.FlyTo(key, target, () => LandInLock(key, number));
         }
 
         var left = (target.CountOf(Need) ?? 1) - 1;
@@ -148,19 +144,18 @@ public sealed class KeysAndLocks : ThingOnBoard
         return key;
     }
 
-    private void RecycleKey(SceneObject piece) => ParticleSpawner.ParticlePool.Despawn(piece);
-
-    /// <param name="arrival">Its target is the number on the lock, which may have gone.</param>
-    private void LandInLock(FlightArrival arrival)
+    /// <param name="number">Of the lock. It may have gone meanwhile.</param>
+    private void LandInLock(SceneObject key, SceneObject? number)
     {
-        if (arrival.Target != null)
+        flyingKeys.Land(key);
+        if (number != null)
         {
-            Trigger(arrival.Target.Parent, "LockObj", "hit");
+            Trigger(number.Parent, "LockObj", "hit");
             StartClip(GetSound("Lock-KeySounds", "key_in_bag"));
-            TakeOneOff(arrival.Target);
+            TakeOneOff(number);
         }
 
-        ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
+        ParticleSpawner.ParticlePool.Despawn(key);
     }
 
     /// <summary>The number on a lock goes with the last key.</summary>

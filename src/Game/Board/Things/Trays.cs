@@ -68,15 +68,7 @@ public sealed partial class Trays : ThingOnBoard
     internal IEnumerator<Wait> ShowFilling(int left, SceneObject trayTile, bool fromPower)
     {
         if (fromPower)
-        {
-            StartClip(BoardClips.Instance.IceCubeParticles);
-            ParticleSpawner.ParticlePool.Spawn(
-                "egg_tray_power",
-                position: trayTile.Position + new Vector3(0, 0.5f, -1)
-            );
-            yield return Wait.Seconds(0.8f);
-            trayTile.DoShakePosition(0.5f, new Vector3(-0.05f, 0, 0), 20);
-        }
+            yield return StartRoutine(ShowPower(trayTile));
         else
             yield return Wait.Seconds(0.4f);
 
@@ -86,6 +78,15 @@ public sealed partial class Trays : ThingOnBoard
             yield break;
         trayTile.RemovePart(Need);
         yield return StartRoutine(MakeIceCubes(tray));
+    }
+
+    private IEnumerator<Wait> ShowPower(SceneObject trayTile)
+    {
+        StartClip(BoardClips.Instance.IceCubeParticles);
+        var aboveTray = trayTile.Position + new Vector3(0, 0.5f, -1);
+        ParticleSpawner.ParticlePool.Spawn("egg_tray_power", position: aboveTray);
+        yield return Wait.Seconds(0.8f);
+        trayTile.DoShakePosition(0.5f, new Vector3(-0.05f, 0, 0), 20);
     }
 
     /// <summary>Shows water in the quarters that have it now. Three drops fill one.</summary>
