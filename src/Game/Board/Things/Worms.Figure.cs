@@ -61,14 +61,13 @@ public sealed partial class Worms
         var isFirst = place == 0;
         var isLast = place == length - 1;
         var isLeftEnd = isStanding ? isLast : isFirst;
-        tube.SetSprite(
-            (isFirst || isLast, isLeftEnd) switch
-            {
-                (true, true) => "big_worm_glass_1",
-                (true, false) => "big_worm_glass_3",
-                _ => "big_worm_glass_2",
-            }
-        );
+        var isRightEnd = isStanding ? isFirst : isLast;
+        var picture = "big_worm_glass_2";
+        if (isLeftEnd)
+            picture = "big_worm_glass_1";
+        else if (isRightEnd)
+            picture = "big_worm_glass_3";
+        tube.SetSprite(picture);
         if (isStanding)
             tube.Object.LocalAngle = 90;
         if (isFirst || isLast)
