@@ -54,6 +54,9 @@ public sealed class PartyPacks : ThingOnBoard
 
     public readonly List<SceneObject> PartyPacksOnBoard = [];
 
+    /// <summary>The special that comes out of each pack, one of <see cref="SpecialType"/>.</summary>
+    private readonly Dictionary<SceneObject, int> specialsInPacks = [];
+
     /// <summary>Packs that have taken all their hits. They give their special with the next step.</summary>
     private readonly List<SceneObject> partyPacksToOpen = [];
 
@@ -73,14 +76,9 @@ public sealed class PartyPacks : ThingOnBoard
         SetPicture(piece, isOpen ? OpenPicture : "party-pack");
         piece.Name = piece.PlainName() + PieceNames.PartyPackMarker;
         piece.SetKind(PieceKind.PartyPack);
-        AddNumber(piece, Number, count);
-        if (AddNumber(piece, Total, count) is { } total)
-        {
-            total.Require<TextView>().Enabled = false;
-            // SpecialIn reads it there.
-            total.Tag = Digits(HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, usual: 2));
-        }
-
+        ShowNumber(piece, count);
+        Remember(piece, Total, count);
+        specialsInPacks[piece] = HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, usual: 2);
         if (isOpen)
             AddOpenGlitter(piece);
         else
@@ -90,12 +88,11 @@ public sealed class PartyPacks : ThingOnBoard
         LoadSoundSet("PartyGiftPackSounds");
     }
 
-    private static SceneObject? AddNumber(SceneObject pack, string name, string count)
+    private static void ShowNumber(SceneObject pack, string count)
     {
-        var label = AddPart(pack, "GamePlay/EasyFontContainer", name, CountCorner with { Z = -0.01f });
+        var label = AddPart(pack, "GamePlay/EasyFontContainer", Number, CountCorner with { Z = -0.01f });
         if (label != null)
             label.Require<TextView>().Text = count;
-        return label;
     }
 
     private static void AddOpenGlitter(SceneObject pack) =>
@@ -160,17 +157,12 @@ public sealed class PartyPacks : ThingOnBoard
         partyPacksToOpen.Clear();
     }
 
-    /// <summary>The special is remembered in the tag of the hidden text <see cref="Board.Total"/>.</summary>
-    private static int SpecialIn(SceneObject pack)
-    {
-        var total = pack.Find(Total);
-        var special = total == null ? 0 : total.TagNumber();
-        return special switch
+    private int SpecialIn(SceneObject pack) =>
+        specialsInPacks.GetValueOrDefault(pack) switch
         {
             // Levels write a rocket square and extra moves with the numbers of these two.
             SpecialType.SpecialSweet => SpecialType.RocketSquare,
             SpecialType.ExtraTime => SpecialType.ExtraMoves,
-            _ => special,
+            var special => special,
         };
-    }
 }

@@ -54,7 +54,6 @@ public sealed class PretzelJars : ThingOnBoard
         if (jar != null)
             ShowCountOn(jar.Require("jar-1"), count, -0.2f);
         Remember(piece, Need, count);
-        Remember(piece, Total, count);
         piece.SetKind(PieceKind.CollectorJar);
         PretzelJarsOnBoard.Add(piece);
         ResetPieceScale(piece);
