@@ -8,24 +8,28 @@ public sealed class JamPlate(List<Cell> cells, List<string> colours)
     /// <summary>Most jams that a plate holds.</summary>
     public const int Slots = 5;
 
-    /// <summary>Whether the jam at the same place in <see cref="Colours"/> is still there.</summary>
-    private readonly List<bool> hasJam = [.. colours.Select(_ => true)];
+    /// <summary>Places in <see cref="Colours"/> of the jams that have been taken.</summary>
+    private readonly HashSet<int> emptySlots = [];
 
     public List<Cell> Cells { get; } = cells;
 
     public List<string> Colours { get; } = colours;
 
-    public bool IsEmpty => !hasJam.Contains(true);
+    public bool IsEmpty => emptySlots.Count == Colours.Count;
 
-    public void TakeJam(int slot) => hasJam[slot] = false;
+    public void TakeJam(int slot) => emptySlots.Add(slot);
 
     /// <param name="colour"><see cref="Board.NoColour"/> is any.</param>
     /// <returns>The first slot that still holds this jam; -1 if there is none.</returns>
     public int FindJam(string colour)
     {
         for (var slot = 0; slot < Colours.Count; slot++)
-            if (hasJam[slot] && (colour == Board.NoColour || colour == Colours[slot]))
+        {
+            var isWanted = colour == Board.NoColour || colour == Colours[slot];
+            if (isWanted && !emptySlots.Contains(slot))
                 return slot;
+        }
+
         return -1;
     }
 }

@@ -55,8 +55,9 @@ public sealed partial class Spiders : ThingOnBoard
         if (!IsUndecided || spiderInterval == 0)
             yield break;
         var freeCells = Board.Creatures.Targets();
-        var (spiders, targets) = JumpOfLesson() ?? (CountMove(), freeCells);
-        targets = PreferColumns(targets, spiders.Count);
+        var lesson = JumpOfLesson();
+        var spiders = lesson?.Spiders ?? CountMove();
+        var targets = PreferColumns(lesson?.Targets ?? freeCells, spiders.Count);
         if (spiders.Count == 0 || targets.Count < spiders.Count)
             yield break;
         ShuffleList(spiders);

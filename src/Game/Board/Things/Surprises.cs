@@ -103,7 +103,8 @@ public sealed partial class Surprises : ThingOnBoard
     internal void LeaveAfterCounter(Cell cell)
     {
         var cover = Choice.Pick(badBugSurprises, elseFirst: true) ?? Chance.Range(0, UsualCoversOfCounters);
-        if (cover is < 0 or > LastCover || HiddenObjects.AreOn(cell))
+        var isKnown = cover is >= 0 and <= LastCover;
+        if (!isKnown || HiddenObjects.AreOn(cell))
             EnsureSweet(cell);
         else
             LayCover(cell, cover, emptiesTrays: true);
