@@ -1,4 +1,3 @@
-using Pelloria.Engine;
 using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
@@ -187,11 +186,4 @@ public sealed partial class Sweets
             },
         ],
     };
-
-    /// <summary>A cross clears both diagonals when it goes off.</summary>
-    internal void MakeCross(SceneObject piece, int colour)
-    {
-        piece.SetKind(PieceKind.Cross);
-        Recolour(piece, colour);
-    }
 }

@@ -58,4 +58,11 @@ public sealed partial class Sweets : ThingOnBoard
         // cherry any more.
         _ = new SceneObject(look, piece);
     }
+
+    /// <summary>A cross clears both diagonals when it goes off.</summary>
+    internal void MakeCross(SceneObject piece, int colour)
+    {
+        piece.SetKind(PieceKind.Cross);
+        Recolour(piece, colour);
+    }
 }
