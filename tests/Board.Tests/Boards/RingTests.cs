@@ -75,9 +75,7 @@ public sealed class RingTests : BoardTest
         board.BeginMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(1);
-        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end; )
-            Stage.Step();
-        Assert.True(InputController.IsInputEnabled);
+        WaitForInput();
     }
 
     /// <param name="number">From 1.</param>

@@ -77,17 +77,17 @@ public sealed partial class Specials
 
     private void DressExtraTime(SceneObject piece)
     {
-        AddNumber(piece, Board.TimesAndMoves.ExtraTime, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name =
+        AddNumber(piece, Digits(Board.TimesAndMoves.ExtraTime), 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name =
             ShownNumber;
         SetPicture(piece, piece.Name + "_Fish_Time");
     }
 
-    internal void DressExtraMoves(SceneObject piece, string moves)
+    internal void DressExtraMoves(SceneObject piece, int moves)
     {
         SetPicture(piece, piece.PlainName() + "_Fish_Moves");
         AddPart(piece, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
         var darkBrown = new Color(23 / 255f, 11 / 255f, 1 / 255f);
-        AddNumber(piece, "+" + moves, 0.6f, new Vector3(0, 0, -0.02f), darkBrown).Name = ShownNumber;
+        AddNumber(piece, "+" + Digits(moves), 0.6f, new Vector3(0, 0, -0.02f), darkBrown).Name = ShownNumber;
     }
 
     private void DressWrapperPlus(SceneObject piece)

@@ -28,6 +28,8 @@ public partial class Board
 
     public Cages Cages => field ??= Create<Cages>();
 
+    public CandyBagBurst CandyBagBurst => field ??= Create<CandyBagBurst>();
+
     public CandyBags CandyBags => field ??= Create<CandyBags>();
 
     public CandyBagSteps CandyBagSteps => field ??= Create<CandyBagSteps>();

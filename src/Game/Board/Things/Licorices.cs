@@ -40,8 +40,8 @@ public sealed class Licorices : ThingOnBoard
             FromTopKind.Often(FromTopId.LicoriceByMatches) with
             {
                 ByMatches = new(
-                    After: board => ref board.Licorices.matchesUntilLicorice,
-                    IsDue: board => ref board.Licorices.isLicoriceDue
+                    MatchesNeeded: board => ref board.Licorices.matchesUntilLicorice,
+                    DueFlag: board => ref board.Licorices.isLicoriceDue
                 ),
             },
         ],
@@ -58,8 +58,8 @@ public sealed class Licorices : ThingOnBoard
                 FromTopKind.Often(FromTopId.DoubleLicoriceByMatches) with
                 {
                     ByMatches = new(
-                        After: board => ref board.Licorices.matchesUntilDoubleLicorice,
-                        IsDue: board => ref board.Licorices.isDoubleLicoriceDue
+                        MatchesNeeded: board => ref board.Licorices.matchesUntilDoubleLicorice,
+                        DueFlag: board => ref board.Licorices.isDoubleLicoriceDue
                     ),
                 },
             ],

@@ -23,8 +23,8 @@ public sealed class Pretzels : ThingOnBoard
                     FromTopKind.Often(FromTopId.PretzelByMatches) with
                     {
                         ByMatches = new(
-                            After: board => ref board.Pretzels.matchesUntilPretzel,
-                            IsDue: board => ref board.Pretzels.isPretzelDue
+                            MatchesNeeded: board => ref board.Pretzels.matchesUntilPretzel,
+                            DueFlag: board => ref board.Pretzels.isPretzelDue
                         ),
                     },
                 ],

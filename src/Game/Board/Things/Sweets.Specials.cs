@@ -73,12 +73,12 @@ public sealed partial class Sweets
         Picture = Coloured("_Wrapper"),
         Forms =
         [
-            new(LevelId.WrapperL, "Candy_6_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper, SpecialType.LShape))
+            new(LevelId.WrapperL, "Candy_6_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper))
             {
                 FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Often(FromTopId.SeveralWrappers)],
             },
-            new(LevelId.WrapperT, "Candy_5_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper, SpecialType.TShape)),
-            new(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper, SpecialType.LShape))
+            new(LevelId.WrapperT, "Candy_5_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper)),
+            new(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper))
             {
                 HasColours = true,
                 IdStep = 3,

@@ -24,8 +24,8 @@ public sealed partial class Trays
                     FromTopKind.Often(FromTopId.WaterDropByMatches) with
                     {
                         ByMatches = new(
-                            After: board => ref board.Trays.matchesUntilDrop,
-                            IsDue: board => ref board.Trays.isDropDue
+                            MatchesNeeded: board => ref board.Trays.matchesUntilDrop,
+                            DueFlag: board => ref board.Trays.isDropDue
                         ),
                     },
                 ],

@@ -10,11 +10,6 @@ public partial class LevelReader
 {
     private void FindFootprints()
     {
-        Board.BigWorms.FindCells();
-        Board.BigBombRings.FindCells();
-        Board.Cones.FindCells();
-        Board.BigBombs.FindCells();
-        Board.Birds.FindCells();
         Board.HiddenObjects.FindCells(document);
         Board.Bears.FindCells(document);
     }
