@@ -169,7 +169,7 @@ public sealed class CellDamageTests : BoardTest
     {
         var board = Build($"1:{kind} 2 / 3 4");
         At("0,0").Code = CellCode.StrongJelly;
-        board.HitCell(At("0,0"), fromMatch: !byHammer, byHammer: byHammer);
+        board.HitCell(At("0,0"), byHammer ? HitCause.Hammer : HitCause.MatchBeside);
         Assert.Equal(after, At("0,0").Code);
     }
 
@@ -287,7 +287,7 @@ public sealed class CellDamageTests : BoardTest
     private static void Hit(Cell cell) => Board.Instance!.HitCell(cell);
 
     /// <summary>A match also hits what lies beside its cells.</summary>
-    private static void HitByMatch(Cell cell) => Board.Instance!.HitCell(cell, hitsNeighbours: true, fromMatch: true);
+    private static void HitByMatch(Cell cell) => Board.Instance!.HitCell(cell, HitCause.Match);
 
     /// <summary>What the start of a cascade step forgets.</summary>
     private static void NextStep()

@@ -117,7 +117,7 @@ public sealed class DestructionTests : BoardTest
         Assert.Equal(PointsOfLicoriceLayer + PointsOfLicorice, board.Score.Points);
         Assert.Equal(1, board.Counted(OrderId.Licorice));
 
-        void MatchAt(string place) => board.HitCell(At(place), hitsNeighbours: true, fromMatch: true);
+        void MatchAt(string place) => board.HitCell(At(place), HitCause.Match);
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public sealed class MatchSearchTests : BoardTest
     {
         // The sweet under the wire only loses its wire.
         var board = Build("1 1 1 / codes / . WiredStrongJelly .");
-        board.HitAndQueue([At("0,0"), At("0,1"), At("0,0"), At("0,2")], hitsNeighbours: true, bySwipe: true);
+        board.HitAndQueue([At("0,0"), At("0,1"), At("0,0"), At("0,2")], HitCause.SwapMatch);
         Assert.Equal("0,0 0,2", Write([board.Unsettled.CellsToClear]));
     }
 

@@ -18,7 +18,7 @@ public static class CaseActions
                 Swipe(board, BoardBuilder.CellOf(board, words[0]), words[1]);
                 break;
             case "hit":
-                board.HitAndQueue([BoardBuilder.CellOf(board, words[0])], hitsNeighbours: true);
+                board.HitAndQueue([BoardBuilder.CellOf(board, words[0])], HitCause.Match);
                 board.StartRoutine(board.PowerEffects.EndPower());
                 break;
             case "power":

@@ -93,7 +93,7 @@ public sealed partial class MatchResolver
 
     private IEnumerator<Wait> ClearSwappedGroup(List<Cell> group)
     {
-        Board.HitAndQueue(group, hitsNeighbours: true, bySwipe: true);
+        Board.HitAndQueue(group, HitCause.SwapMatch);
         yield return StartRoutine(Board.ClearQueuedCells(isMatch: true));
     }
 

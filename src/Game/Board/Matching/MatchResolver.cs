@@ -96,7 +96,7 @@ public sealed partial class MatchResolver : PartOfBoard
     private IEnumerator<Wait> ClearGroup(List<Cell> group)
     {
         Board.GhostSweets.ShowCountOfMatch(group);
-        Board.HitAndQueue(group, hitsNeighbours: true);
+        Board.HitAndQueue(group, HitCause.Match);
         yield return StartRoutine(Board.ClearQueuedCells(isMatch: true));
     }
 }

@@ -6,43 +6,39 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>Where a hit came from.</summary>
-    /// <param name="FromMatch">A match, by a swap or not; blasts and the hammer are none.</param>
-    /// <param name="BySwipe">The player's own swap made the match.</param>
-    internal readonly record struct CellHit(Cell Cell, bool FromMatch, bool BySwipe, bool ByHammer)
+    /// <summary>A hit on a cell, as the things there and beside it are asked about it.</summary>
+    internal readonly record struct CellHit(Cell Cell, HitCause Cause)
     {
+        public bool FromMatch => Cause.FromMatch;
+
+        public bool BySwipe => Cause.BySwipe;
+
+        public bool ByHammer => Cause.ByHammer;
+
         /// <summary>Colour of what stands on the cell; 0 for nothing.</summary>
         public int Colour => Cell.Piece == null ? 0 : Cell.Piece.Colour();
     }
 
     /// <summary>Hits a cell, at most once in a cascade step.</summary>
-    /// <param name="hitsNeighbours">Also hits what is beside the cell: matches do, blasts don't.</param>
-    public void HitCell(
-        Cell target,
-        bool hitsNeighbours = false,
-        bool fromMatch = false,
-        bool bySwipe = false,
-        bool byHammer = false
-    )
+    /// <param name="cause">A blast, if it is left out.</param>
+    public void HitCell(Cell target, HitCause? cause = null)
     {
         // Noted first: the neighbours, which are hit below, would hit this cell again.
         if (!StepHits.Note(target))
             return;
-        var hit = new CellHit(target, fromMatch, bySwipe, byHammer);
+        var hit = new CellHit(target, cause ?? HitCause.Blast);
         var kind = target.IsPlayable ? KindOn(target) : PieceKind.None;
-        // Noted now: what is on the cell may be gone after the hit.
-        var isCoverShielded = Trait.Shields.Has(kind) && !byHammer;
+        // Asked now, because the hit may take away what stands on the cell.
+        var isCoverShielded = Trait.Shields.Has(kind) && !hit.ByHammer;
 
         List<Cell> reacting = [];
         if (Trait.HitOnItsCell.Has(kind))
             reacting.Add(target);
-        if (hitsNeighbours)
+        if (hit.Cause.ReachesNeighbours)
             HitNeighbours(hit, reacting);
         if (Combinations.IsBombWithBomb && kind == PieceKind.PartyPack)
             PartyPacks.CountDown(target);
-        // A hit that comes from beside leaves the sticks.
-        var reachesSticks = hitsNeighbours || !fromMatch;
-        if (reachesSticks)
+        if (hit.Cause.ReachesSticks)
             Sticks.HitSticksOf(target);
         foreach (var cell in reacting)
             HitReacting(hit, cell);

@@ -4,38 +4,36 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>
-    /// Hits what covers the cells and, when asked, what is beside them. What stands on them is queued: the caller
+    /// Hits what covers the cells and, for a match, what is beside them. What stands on them is queued: the caller
     /// clears it with <see cref="ClearQueuedCells"/>.
     /// </summary>
-    /// <param name="bySwipe">The player's own swap did it: a match or a combination.</param>
-    /// <param name="byRocket">Pieces that answer a rocket are hit alone, without the cover of their cell.</param>
-    public void HitAndQueue(
-        List<Cell> cells,
-        bool hitsNeighbours = false,
-        bool bySwipe = false,
-        bool byHammer = false,
-        bool byRocket = false
-    )
+    /// <param name="cause">A blast, if it is left out.</param>
+    public void HitAndQueue(List<Cell> cells, HitCause? cause = null)
     {
+        var hit = (cause ?? HitCause.Blast).AsMatch();
         foreach (var cell in cells)
         {
             if (Unsettled.CellsToClear.Contains(cell))
                 continue;
 
-            // Only its exit takes an ingredient off the board, and a slicer a pineapple: one that is gone could never
-            // be collected.
-            var isSpared = HoldsKind(cell, PieceKind.Ingredient) || HoldsKind(cell, PieceKind.Pineapple);
-            var isCleared = cell.IsPlayable && !isSpared;
-            var isFlowerHitByRocket = byRocket && Flowers.IsOn(cell);
-            // Flowers have answered the rocket already.
-            if (isCleared && !isFlowerHitByRocket)
+            var isCleared = cell.IsPlayable && !IsOnlyCollected(cell);
+            // The rocket's strike has made a doll of a flower, which stays, or has collected the doll that was there.
+            var isDollStruck = hit.ByRocket && Flowers.IsOn(cell);
+            if (isCleared && !isDollStruck)
                 Unsettled.AddToClear(cell);
 
-            var isCoverSpared = byRocket && isCleared && TakesRocketItself(cell);
+            var isCoverSpared = hit.ByRocket && isCleared && TakesRocketItself(cell);
             if (!isCoverSpared)
-                HitCell(cell, hitsNeighbours, fromMatch: true, bySwipe, byHammer);
+                HitCell(cell, hit);
         }
     }
+
+    /// <summary>
+    /// An ingredient leaves the board only by its exit, and a pineapple by a slicer. If a hit cleared them, they could
+    /// never be collected.
+    /// </summary>
+    private static bool IsOnlyCollected(Cell cell) =>
+        HoldsKind(cell, PieceKind.Ingredient) || HoldsKind(cell, PieceKind.Pineapple);
 
     /// <summary>
     /// A rocket spends itself on a special or a thing, and leaves the layer below alone; unless the thing would not

@@ -10,9 +10,9 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>Hits the object on a cell because of something beside it, once in a cascade step.</summary>
-    /// <param name="fromMatch">That was a match, and no blast or hammer.</param>
-    /// <param name="matchColour">The colour of the match, as text.</param>
-    private IEnumerator<Wait> HitBesideMatch(Cell cell, bool fromMatch, string matchColour, bool byHammer)
+    /// <param name="cause">What has hit the cell beside it, or its own.</param>
+    /// <param name="matchColour">The colour there, as text.</param>
+    private IEnumerator<Wait> HitFromBeside(Cell cell, HitCause cause, string matchColour = NoColour)
     {
         if (cell.Piece == null || !StepHits.Note(cell.Piece))
             yield break;
@@ -20,9 +20,9 @@ public partial class Board
         Sweets.CountCleared(cell, increase: true);
         var hit = new PieceHit(cell, piece)
         {
-            FromMatch = fromMatch,
+            FromMatch = cause.FromMatch,
             MatchColour = matchColour,
-            ByPower = byHammer,
+            ByPower = cause.ByHammer,
         };
         if (RulesOf(piece.Kind()).HitBeside?.Invoke(this, hit) is { } steps)
             yield return StartRoutine(steps);
@@ -54,11 +54,11 @@ public partial class Board
                 PartyPacks.CountDown(cell);
             // These two react at once, whatever the colour of the match.
             if (kind is PieceKind.Oven or PieceKind.DoughnutBox)
-                StartRoutine(HitBesideMatch(cell, hit.FromMatch, NoColour, byHammer: false));
+                StartRoutine(HitFromBeside(cell, hit.Cause));
 
             var losesLayer = IsCovered(cell.Code) && cell.Code != CellCode.ChocolateFactory;
             if (losesLayer)
-                HitCell(cell, fromMatch: true);
+                HitCell(cell, HitCause.MatchBeside);
         }
     }
 
@@ -87,6 +87,6 @@ public partial class Board
         if (piece == null || !RulesOf(piece.Kind()).ReactsTo(hit, piece))
             return;
         var matchColour = hit.Colour.ToString(CultureInfo.InvariantCulture);
-        StartRoutine(HitBesideMatch(cell, hit.FromMatch, matchColour, hit.ByHammer));
+        StartRoutine(HitFromBeside(cell, hit.Cause, matchColour));
     }
 }

@@ -84,7 +84,7 @@ public sealed partial class PowerEffects
         else if (cell.Code == CellCode.LastVacantStone)
             StrikeRing(cell);
 
-        Board.HitCell(cell, byHammer: true);
+        Board.HitCell(cell, HitCause.Hammer);
     }
 
     /// <summary>Nothing but a cloud covers what stands there.</summary>
@@ -151,7 +151,7 @@ public sealed partial class PowerEffects
         else if (HoldsKind(cell, PieceKind.CollectorJar))
             Board.HoneyJars.TakeOneOff(cell);
         else
-            Board.HitAndQueue([cell], byHammer: true);
+            Board.HitAndQueue([cell], HitCause.Hammer);
     }
 
     private void StrikeRing(Cell cell)

@@ -73,7 +73,7 @@ public sealed partial class Combinations
             Board.Sweets.CountLanded(cell);
         }
 
-        Board.HitAndQueue([swap.Target], bySwipe: true);
+        Board.HitAndQueue([swap.Target], HitCause.Combination);
         foreach (var cell in swap.Cells)
             if (cell.Piece != null)
                 HideBomb(cell.Piece);
@@ -89,7 +89,7 @@ public sealed partial class Combinations
             Board.HitCell(cell);
         }
 
-        Board.HitAndQueue(cleared, bySwipe: true);
+        Board.HitAndQueue(cleared, HitCause.Combination);
         yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Board.ClearQueuedCells());
         Board.RemoveCountBadges();

@@ -23,8 +23,8 @@ public sealed partial class Combinations
         StartRoutine(Board.Spotlight.DimForLine());
         var isGhost = HasChild(swap.Target.Piece, PieceNames.Ghost);
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
-        Board.HitAndQueue(Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
-        yield return Wait.Seconds(rowsDelay);
+        Board.HitAndQueue(Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeColumns), HitCause.Combination);
+        yield return Wait.Seconds(between);
 
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
         var cells = Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeRows);

@@ -65,7 +65,7 @@ public sealed partial class Combinations
 
         var isGhost = HasChild(swap.Target.Piece, PieceNames.Ghost);
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
-        Board.HitAndQueue(Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
+        Board.HitAndQueue(Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeColumns), HitCause.Combination);
         yield return Wait.Seconds(0.5f);
 
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);

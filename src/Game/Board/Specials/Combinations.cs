@@ -124,7 +124,7 @@ public sealed partial class Combinations : PartOfBoard
     /// <param name="bySwipe">Things that only the player's own swap can hit feel it.</param>
     private IEnumerator<Wait> Blast(List<Cell> cells, bool bySwipe = true)
     {
-        Board.HitAndQueue(cells, bySwipe: bySwipe);
+        Board.HitAndQueue(cells, bySwipe ? HitCause.Combination : HitCause.Blast);
         yield return StartRoutine(Board.ClearQueuedCells());
     }
 }

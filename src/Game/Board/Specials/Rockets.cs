@@ -89,7 +89,7 @@ public sealed partial class Rockets : PartOfBoard
                 Board.PowerEffects.StrikeLocked(target);
         if (volley.Makes is not null)
             yield return Wait.Seconds(timeToSeeSpecials);
-        Board.HitAndQueue(targets, byRocket: true);
+        Board.HitAndQueue(targets, HitCause.Rocket);
     }
 
     private static List<Cell> TakeTargets(List<Cell> sharedTargets, int wanted)

@@ -56,7 +56,7 @@ public sealed partial class Specials : PartOfBoard
         if (isOfMatch)
         {
             Board.Blasts.Forget();
-            Board.HitCell(cell, hitsNeighbours: true, fromMatch: true, bySwipe: origin == SpecialOrigin.SwapMatch);
+            Board.HitCell(cell, origin == SpecialOrigin.SwapMatch ? HitCause.SwapMatch : HitCause.Match);
         }
 
         DropFormerPart(piece);

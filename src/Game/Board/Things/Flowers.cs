@@ -134,7 +134,7 @@ public sealed class Flowers : ThingOnBoard
         // A flower that flew into another one was hidden.
         ShowPicture(piece);
         Board.Unsettled.AddLanded(cell);
-        Board.HitCell(cell, hitsNeighbours: true, fromMatch: true);
+        Board.HitCell(cell, HitCause.Match);
     }
 
     /// <summary>A swap has matched dolls.</summary>
@@ -149,25 +149,9 @@ public sealed class Flowers : ThingOnBoard
             return;
         }
 
-        Board.GatheredSweets.GatherInCell(all, doll);
-        CollectMatchedDoll(doll);
-    }
-
-    /// <summary>Dolls have come to match as they fell.</summary>
-    /// <param name="doll">The one that is collected.</param>
-    /// <param name="groups">The others, which are cleared.</param>
-    /// <param name="inspected">The cells that are looked at for covers.</param>
-    internal void MatchFallenDolls(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
-    {
-        if (HasCoveredDoll(inspected))
-        {
-            ClearWithOthers(doll, inspected);
-            return;
-        }
-
-        foreach (var group in groups)
-            Board.GatheredSweets.GatherInCell(group, doll);
-        CollectMatchedDoll(doll);
+        ShowAsCollected(doll);
+        group.Add(doll);
+        Board.HitCell(doll, HitCause.Match);
     }
 
     /// <summary>A doll under a cover has to be freed first: until then, its match collects none.</summary>
@@ -177,15 +161,23 @@ public sealed class Flowers : ThingOnBoard
     private void ClearWithOthers(Cell doll, List<Cell> others)
     {
         ShowAsCollected(doll);
-        others.Add(doll);
-        Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
+        if (HasCoveredDoll(inspected))
+            inspected.Add(doll);
+        else
+        {
+            foreach (var group in groups)
+                Board.MatchResolver.GatherInCell(group, doll);
+            StartRoutine(CollectDoll(doll.Piece!));
+        }
+
+        Board.HitCell(doll, HitCause.Match);
     }
 
     internal void CollectMatchedDoll(Cell doll)
     {
         ShowAsCollected(doll);
         StartRoutine(CollectDoll(doll.Piece!));
-        Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
+        Board.HitCell(doll, HitCause.Match);
     }
 
     private static void ShowAsCollected(Cell doll) => doll.Piece!.Require<BoardSprite>().SetSprite(CollectedDoll);

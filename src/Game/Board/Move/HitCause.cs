@@ -1,0 +1,44 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// What hits a cell, and how far the hit reaches. Many things bring other points for a match than for a blast, and some
+/// react only to a few of these.
+/// </summary>
+public sealed record HitCause
+{
+    /// <summary>Reaches nothing but the cell itself.</summary>
+    public static readonly HitCause Blast = new();
+
+    public static readonly HitCause Hammer = new() { ByHammer = true };
+
+    /// <summary>The rocket of a rocket square or a launcher.</summary>
+    public static readonly HitCause Rocket = new() { ByRocket = true };
+
+    /// <summary>Two specials that the player has swapped.</summary>
+    public static readonly HitCause Combination = new() { BySwipe = true };
+
+    /// <summary>A match that no swap has made. It also hits the cells beside it.</summary>
+    public static readonly HitCause Match = new() { FromMatch = true, ReachesNeighbours = true };
+
+    public static readonly HitCause SwapMatch = Match with { BySwipe = true };
+
+    /// <summary>A match on the cell beside: it takes a layer off the cover, and goes no further.</summary>
+    public static readonly HitCause MatchBeside = new() { FromMatch = true };
+
+    public bool FromMatch { get; private init; }
+
+    /// <summary>The player's own swap has done it.</summary>
+    public bool BySwipe { get; private init; }
+
+    public bool ByHammer { get; private init; }
+
+    public bool ByRocket { get; private init; }
+
+    public bool ReachesNeighbours { get; private init; }
+
+    /// <summary>The sticks at the edges of the cell are hit as well.</summary>
+    public bool ReachesSticks => ReachesNeighbours || !FromMatch;
+
+    /// <summary>The same, for cells that are cleared like matched ones.</summary>
+    internal HitCause AsMatch() => this with { FromMatch = true };
+}
