@@ -124,7 +124,7 @@ public sealed class PowerTests : StageTest
         if (isWon)
         {
             Board.Set("objectives", "");
-            Board.StartRoutine(Board.CloseIfWonWhenIdle());
+            Board.StartRoutine(Board.WinBetweenMoves());
         }
         else
         {
@@ -421,7 +421,7 @@ public sealed class PowerTests : StageTest
         Play(10);
         List<SceneObject> offers = [Screen.FreeMovesButton!, Screen.FreePowerButton!, Screen.PowerComboButton!];
         offers.ForEach(offer => offer.SetActive(true));
-        Board.CloseBoardForWin(lockOrientation: false);
+        Board.DeclareWin(lockOrientation: false);
         Screen.ShowVideoOffer();
         Assert.DoesNotContain(offers, offer => offer.ActiveSelf);
     }

@@ -94,7 +94,7 @@ public sealed partial class Boss
     {
         OrientationDetector.Instance.LockOrientation(true);
         Board.Goals.Meet(Objective.BossHealth);
-        Board.CloseBoardForWin(lockOrientation: false);
+        Board.DeclareWin(lockOrientation: false);
         InputController.Instance.DisableInput();
         var boss = BossFigure;
         if (boss != null)

@@ -37,21 +37,7 @@ public partial class Board
             ofMove.Restore();
             Spiders.Score();
             Specials.RefreshColourBombs();
-
-            // A level that this move has won doesn't wait for the boss.
-            if (Boss.IsHealingDue)
-                NoteWin();
-            var hasBossHealed = Boss.IsHealingDue && IsUndecided;
-            if (hasBossHealed)
-                yield return StartRoutine(Boss.EndHealing());
-            yield return StartRoutine(RocketBoxes.Fire());
-            RocketBoxes.Reload();
-
-            if (countMove && !IsWinSettled)
-                yield return StartRoutine(TakeTurn(hasBossHealed));
-            yield return StartRoutine(FireLateRocketBoxes());
-            if (IsGameOver && !IsWon)
-                yield return StartRoutine(RecheckObjectives());
+            yield return StartRoutine(LetBoardAct(countMove));
 
             var isJustWon = IsWon && !IsWinSettled;
             if (isJustWon)
@@ -74,6 +60,27 @@ public partial class Board
             yield return StartRoutine(ShowNextHint());
     }
 
+    /// <summary>
+    /// The boss heals, rocket boxes fire, and creatures take their turn. Any of it may still win a level.
+    /// </summary>
+    private IEnumerator<Wait> LetBoardAct(bool countMove)
+    {
+        // A level that this move has won doesn't wait for the boss.
+        if (Boss.IsHealingDue)
+            NoteWin();
+        var hasBossHealed = Boss.IsHealingDue && IsUndecided;
+        if (hasBossHealed)
+            yield return StartRoutine(Boss.EndHealing());
+        yield return StartRoutine(RocketBoxes.Fire());
+        RocketBoxes.Reload();
+
+        if (countMove && !IsWinSettled)
+            yield return StartRoutine(TakeTurn(hasBossHealed));
+        yield return StartRoutine(FireLateRocketBoxes());
+        if (IsGameOver && !IsWon)
+            yield return StartRoutine(RecheckObjectives());
+    }
+
     /// <summary>What has fallen since the boxes fired last may have made others ready.</summary>
     private IEnumerator<Wait> FireLateRocketBoxes()
     {
@@ -93,18 +100,10 @@ public partial class Board
     {
         yield return StartRoutine(PendingFlights.WaitUntilLanded());
         if (!IsWon && Goals.AreObjectivesMet())
-            CloseBoardForWin(lockOrientation: false);
+            DeclareWin(lockOrientation: false);
     }
 
-    // ---- Win, or the next move ----
-
-    private void StartClosingSequence()
-    {
-        Outcome.SettleWin();
-        InputController.Instance.DisableInput();
-        LevelClock.StopTimer();
-        StartRoutine(ClosingSequence.Run());
-    }
+    // ---- The next move ----
 
     private void ReturnControl()
     {

@@ -14,7 +14,7 @@ public partial class Board
         {
             // What acted in this step may have met the last goal.
             Goals.UpdateOrders();
-            CloseBoardIfWon();
+            DeclareWinInCascade();
             var endsMove = finishMove && !Turn.IsFinished;
             if (endsMove || IsWon)
                 FinishMove();

@@ -18,7 +18,7 @@ public partial class Board
         yield return StartRoutine(RainbowGenerators.BecomeBombs());
         yield return StartRoutine(CollectFreedThings());
         Goals.UpdateOrders();
-        CloseBoardIfWon();
+        DeclareWinInCascade();
         FindReadyCollectors();
         yield return StartRoutine(FruitSlicers.Collect());
         yield return StartRoutine(HiddenObjects.Collect());

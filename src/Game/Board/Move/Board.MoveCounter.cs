@@ -36,7 +36,7 @@ public partial class Board
             yield return Wait.Seconds(2);
         yield return StartRoutine(PendingFlights.WaitUntilLanded());
         if (Goals.AreObjectivesMet())
-            CloseBoardForWin(lockOrientation: false);
+            DeclareWin(lockOrientation: false);
         else if (screen.MovesLeft < 1)
             Outcome.Lose();
     }

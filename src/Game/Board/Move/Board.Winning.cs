@@ -3,66 +3,76 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Closes the board when the last objective is met. That can also happen between two moves: by the clock, or by
-/// something that lands after its move.
+/// Wins the level when the last objective is met. First the win is declared: nobody can play or buy anything any more.
+/// When the move is over, the closing sequence runs.
 /// </summary>
 public partial class Board
 {
-    /// <summary>
-    /// A cascade step has closed the board already. It does so once, except when the time has run out.
-    /// </summary>
-    private bool isClosedForWin;
+    private bool isWinDeclaredInCascade;
 
     /// <summary>
     /// What is on its way to a goal. A level that has run out of moves or time waits for it: it may still be won.
     /// </summary>
     public PendingFlights PendingFlights { get; } = new();
 
+    /// <summary>Shuts all that the player could do on a board that is won.</summary>
+    internal void DeclareWin(bool lockOrientation)
+    {
+        Outcome.Win();
+        PowerUse.PutArmedBack();
+
+        var screen = LevelScreen.Instance!;
+        screen.ShutPowers();
+        if (lockOrientation)
+            OrientationDetector.Instance.LockOrientation(isHard: true);
+        screen.HidePowerPanel();
+        screen.HideOffers();
+        if (SettingsPanel is { } panel && panel != null && panel.IsOpen)
+            panel.Close();
+        screen.HideSettingsPanel();
+    }
+
+    /// <summary>Each step of a cascade asks for this. The move then runs on to its end.</summary>
+    private void DeclareWinInCascade()
+    {
+        // Once is enough, except when the time has run out.
+        var hasTimeRunOut = LevelClock.IsTimed && LevelClock.SecondsLeft == 0;
+        if (isWinDeclaredInCascade && !hasTimeRunOut)
+            return;
+        if (!Goals.AreObjectivesMet())
+            return;
+        isWinDeclaredInCascade = true;
+        DeclareWin(lockOrientation: true);
+    }
+
     /// <summary>
-    /// A move that is under way notices the win itself. Otherwise the level closes as soon as nothing holds it: a tap
-    /// may have opened a window over the board meanwhile, which has to be answered first. A lost level doesn't wait for
-    /// its window.
+    /// Wins the level if the last objective was met between two moves: by the clock, or by something that has landed
+    /// late. If a move is under way, it wins the level itself, and this does nothing.
     /// </summary>
-    internal IEnumerator<Wait> CloseIfWonWhenIdle()
+    internal IEnumerator<Wait> WinBetweenMoves()
     {
         while (IsHeld() && !IsWinSettled)
             yield return Wait.Frame;
         if (IsWinSettled || LevelController.Instance!.HasEnded || !Goals.AreObjectivesMet())
             yield break;
-        CloseBoardForWin(lockOrientation: true);
+
+        DeclareWin(lockOrientation: true);
         StartClosingSequence();
 
         bool IsHeld()
         {
+            // The player has to answer a window first. Only that of a lost level is not waited for.
             var isWindowOpen = LevelScreen.IsCovered && !IsGameOver;
             return isWindowOpen || !InputController.IsInputEnabled;
         }
     }
 
-    private void CloseBoardIfWon()
+    private void StartClosingSequence()
     {
-        var hasTimeRunOut = LevelClock.IsTimed && LevelClock.SecondsLeft == 0;
-        if (!Goals.AreObjectivesMet() || (isClosedForWin && !hasTimeRunOut))
-            return;
-        isClosedForWin = true;
-        CloseBoardForWin(lockOrientation: true);
-    }
-
-    /// <summary>The level is won: nothing may be played, bought or changed any more.</summary>
-    internal void CloseBoardForWin(bool lockOrientation)
-    {
-        Outcome.Win();
-        PowerUse.PutArmedBack();
-        var screen = LevelScreen.Instance!;
-        screen.ShutPowers();
-        if (lockOrientation)
-            OrientationDetector.Instance.LockOrientation(true);
-        screen.HidePowerPanel();
-        screen.HideOffers();
-        var panel = SettingsPanel;
-        if (panel != null && panel.IsOpen)
-            panel.Close();
-        screen.HideSettingsPanel();
+        Outcome.SettleWin();
+        InputController.Instance.DisableInput();
+        LevelClock.StopTimer();
+        StartRoutine(ClosingSequence.Run());
     }
 
     private static LevelSettingsPanel? SettingsPanel

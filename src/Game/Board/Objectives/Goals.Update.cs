@@ -102,6 +102,6 @@ public sealed partial class Goals
         if (orderIds.Count > 0)
             return;
         objectives[Objective.Orders] = false;
-        StartRoutine(Board.CloseIfWonWhenIdle());
+        StartRoutine(Board.WinBetweenMoves());
     }
 }

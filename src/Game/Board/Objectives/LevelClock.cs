@@ -123,8 +123,8 @@ public sealed class LevelClock : PartOfBoard
             yield break;
         }
 
-        Board.CloseBoardForWin(lockOrientation: true);
-        yield return StartRoutine(Board.CloseIfWonWhenIdle());
+        Board.DeclareWin(lockOrientation: true);
+        yield return StartRoutine(Board.WinBetweenMoves());
     }
 
     private void ShowTime()

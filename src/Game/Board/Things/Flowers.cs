@@ -205,6 +205,6 @@ public sealed class Flowers : ThingOnBoard
             return;
         Board.Goals.Meet(Objective.Flowers);
         Board.Goals.TickRow(dollText);
-        StartRoutine(Board.CloseIfWonWhenIdle());
+        StartRoutine(Board.WinBetweenMoves());
     }
 }

@@ -113,7 +113,7 @@ public sealed class IceBagGifts : ThingOnBoard
         Board.Goals.UpdateOrders();
         Board.GoalFlights.ShowArrival(arrival, GoalFlights.IconHit);
         Destroy(arrival.FlyingCopy);
-        StartRoutine(Board.CloseIfWonWhenIdle());
+        StartRoutine(Board.WinBetweenMoves());
     }
 
     /// <summary>
@@ -146,7 +146,7 @@ public sealed class IceBagGifts : ThingOnBoard
         }
 
         if (isPacked && IsUndecided && Board.Goals.AreObjectivesMet())
-            Board.CloseBoardForWin(lockOrientation: false);
+            Board.DeclareWin(lockOrientation: false);
     }
 
     /// <summary>The last sweet for a bag on its exit is still flying.</summary>

@@ -162,7 +162,7 @@ public sealed class Ingredients : ThingOnBoard
         IngredientsLeft = Math.Max(IngredientsLeft - 1, 0);
         UpdateAmount();
         if (IngredientsLeft < 1)
-            yield return StartRoutine(Board.CloseIfWonWhenIdle());
+            yield return StartRoutine(Board.WinBetweenMoves());
     }
 
     internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Ingredients, IngredientsLeft, ingredientText);

@@ -52,7 +52,7 @@ public sealed partial class TimesAndMoves
             if (left != 0)
                 continue;
             if (Board.Goals.AreObjectivesMet())
-                Board.CloseBoardForWin(lockOrientation: true);
+                Board.DeclareWin(lockOrientation: true);
             else
                 Board.Outcome.Lose();
         }
