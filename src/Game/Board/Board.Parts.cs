@@ -66,6 +66,8 @@ public partial class Board
 
     public Goals Goals => field ??= Create<Goals>();
 
+    public OpenOrders OpenOrders => field ??= Create<OpenOrders>();
+
     public GoalFlights GoalFlights => field ??= Create<GoalFlights>();
 
     public PowerEffects PowerEffects => field ??= Create<PowerEffects>();

@@ -41,9 +41,9 @@ public sealed partial class Goals
                 text(Board) = number;
         if (!IsOpen(Objective.Orders))
             return;
-        foreach (var id in orderIds)
-            if (Order.Find(id) is { } order && NumberIn(ObjectiveRow.OfOrder(id)) is { } number)
-                order.Text(Board) = number;
+        foreach (var order in Board.OpenOrders.All)
+            if (NumberIn(ObjectiveRow.OfOrder(order.Id)) is { } number)
+                order.Rules.Text(Board) = number;
     }
 
     private TextView? NumberIn(string row)
@@ -81,10 +81,8 @@ public sealed partial class Goals
     {
         if (text == null || text.Object.Parent is not { } row)
             return;
-        var place = ObjectiveRow.OrderOf(row.Name) is { } order ? orderIds.IndexOf(order) : -1;
-        if (place < 0 || place >= orderCounts.Count)
-            return;
-        ShowRemaining(text, orderCounts[place] - collected);
+        if (ObjectiveRow.OrderOf(row.Name) is { } id && Board.OpenOrders.Find(id) is { } order)
+            ShowRemaining(text, order.Wanted - collected);
     }
 
     /// <summary>Sweets of a colour have landed in their row. Those that still fly do not count there yet.</summary>

@@ -39,7 +39,7 @@ public sealed partial class Goals
     {
         // Also with none finished: a level whose list is empty has met this objective.
         if (IsOpen(Objective.Orders))
-            RemoveOrders(UpdateRows(_ => true));
+            RemoveOrders(ShowProgress(Board.OpenOrders.All));
     }
 
     /// <summary>Brings a single order up to date, between two falls of the board.</summary>
@@ -47,59 +47,41 @@ public sealed partial class Goals
     {
         if (!IsOpen(Objective.Orders))
             return;
-        var finished = UpdateRows(id => id == order);
+        var finished = ShowProgress(Board.OpenOrders.All.Where(open => open.Id == order));
         if (finished.Count > 0)
             RemoveOrders(finished);
     }
 
-    /// <param name="isMeant">Chooses orders by their id.</param>
-    /// <returns>The places of finished orders in the list.</returns>
-    private List<int> UpdateRows(Predicate<int> isMeant)
+    /// <summary>Shows what each order still needs, or ticks its row.</summary>
+    /// <returns>The finished ones.</returns>
+    private List<OpenOrder> ShowProgress(IEnumerable<OpenOrder> orders)
     {
-        List<int> finished = [];
-        for (var place = 0; place < orderIds.Count; place++)
-            if (isMeant(orderIds[place]) && UpdateOrder(place))
-                finished.Add(place);
-        return finished;
-    }
-
-    /// <summary>Shows what an order still needs, or ticks its row.</summary>
-    /// <returns>Whether it is finished.</returns>
-    private bool UpdateOrder(int place)
-    {
-        if (place >= orderCounts.Count || Order.Find(orderIds[place]) is not { } order)
-            return false;
-        var left = orderCounts[place] - order.Counter(Board);
-        var text = order.Text(Board);
-        if (left <= 0)
+        List<OpenOrder> finished = [];
+        foreach (var order in orders)
         {
-            TickOrder(text);
-            return true;
+            var left = order.LeftOn(Board);
+            var text = order.Rules.Text(Board);
+            // The number of sweets is lowered by each one that lands in the row.
+            var isSweet = order.Id <= OrderId.Sweet7;
+            if (left <= 0)
+            {
+                TickOrder(text);
+                finished.Add(order);
+            }
+            else if (!isSweet)
+                ShowNumber(text, left);
         }
 
-        // The number of sweets is lowered by each one that lands in the row.
-        var isSweet = orderIds[place] <= OrderId.Sweet7;
-        if (!isSweet)
-            ShowNumber(text, left);
-        return false;
+        return finished;
     }
 
     /// <summary>
     /// Takes finished orders off the list. The last one may land between two moves, when nobody else looks for the win.
     /// </summary>
-    /// <param name="finished">Places in the list, in rising order.</param>
-    internal void RemoveOrders(List<int> finished)
+    internal void RemoveOrders(List<OpenOrder> finished)
     {
-        // From the end, so that the others keep their places.
-        finished.Reverse();
-        foreach (var place in finished)
-        {
-            orderIds.RemoveAt(place);
-            if (place < orderCounts.Count)
-                orderCounts.RemoveAt(place);
-        }
-
-        if (orderIds.Count > 0)
+        finished.ForEach(Board.OpenOrders.Remove);
+        if (Board.OpenOrders.All.Count > 0)
             return;
         objectives[Objective.Orders] = false;
         StartRoutine(Board.WinBetweenMoves());

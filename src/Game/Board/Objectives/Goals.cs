@@ -13,35 +13,20 @@ public sealed partial class Goals : PartOfBoard
     /// <summary>Whether each <see cref="Objective"/> is still open. Levels may list fewer than there are.</summary>
     private bool[] objectives = new bool[5];
 
-    /// <summary>
-    /// The open orders, by <see cref="OrderId"/>. These are two lists as in level files, and because written boards set
-    /// each of them by its name.
-    /// </summary>
-    private List<int> orderIds = [];
-
-    /// <summary>How many the level asks for of the order at the same place of <see cref="orderIds"/>.</summary>
-    private List<int> orderCounts = [];
-
-    public IReadOnlyList<int> Orders => orderIds;
+    /// <summary>The open orders, by <see cref="OrderId"/>.</summary>
+    public IReadOnlyList<int> Orders => [.. Board.OpenOrders.All.Select(order => order.Id)];
 
     /// <summary>How many the level asks for, order by order.</summary>
-    public IReadOnlyList<int> OrderCounts => orderCounts;
+    public IReadOnlyList<int> OrderCounts => [.. Board.OpenOrders.All.Select(order => order.Wanted)];
 
     public bool IsOpen(int objective) => objective < objectives.Length && objectives[objective];
 
-    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderIds.Contains(order);
+    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && Board.OpenOrders.Find(order) is not null;
 
     /// <summary>
     /// How many of an order are still to come: 0 or less if that is enough, or if it was never asked for.
     /// </summary>
-    public int Left(int order)
-    {
-        var place = orderIds.IndexOf(order);
-        if (place < 0 || place >= orderCounts.Count)
-            return 0;
-        var collected = Order.All[order].Counter(Board);
-        return orderCounts[place] - collected;
-    }
+    public int Left(int order) => Board.OpenOrders.Find(order)?.LeftOn(Board) ?? 0;
 
     /// <summary>
     /// All that a win needs. <see cref="Objective.FirstBoss"/> and <see cref="Objective.Bears"/> are no goals of their
@@ -79,22 +64,21 @@ public sealed partial class Goals : PartOfBoard
     internal void AddOrder(int order, int number)
     {
         Open(Objective.Orders);
-        orderIds.Add(order);
-        orderCounts.Add(number);
+        Board.OpenOrders.Add(order, number);
     }
 
-    internal void SetOrderCount(int place, int number) => orderCounts[place] = number;
+    /// <param name="place">Of the order in <see cref="Orders"/>.</param>
+    internal void SetOrderCount(int place, int number) => Board.OpenOrders.All[place].Wanted = number;
 
     /// <summary>
     /// One more of these has appeared in the middle of the level. If they are ordered, it has to be collected, too.
     /// </summary>
     internal void AskForMore(int order)
     {
-        var place = orderIds.IndexOf(order);
-        if (place < 0 || place >= orderCounts.Count || Order.Find(order) is not { } ordered)
+        if (Board.OpenOrders.Find(order) is not { } ordered)
             return;
-        orderCounts[place]++;
-        ShowRemaining(ordered.Text(Board), Left(order));
+        ordered.Wanted++;
+        ShowRemaining(ordered.Rules.Text(Board), ordered.LeftOn(Board));
     }
 
     // ---- From the level ----
@@ -108,39 +92,15 @@ public sealed partial class Goals : PartOfBoard
         if (objectives.Skip(Objective.Count).Contains(true))
             throw new LevelException("Objectives", "has one that this version of the game does not know");
         if (IsOpen(Objective.Orders))
-            ReadOrders(level);
+            Board.OpenOrders.Read(level);
     }
 
-    private void ReadOrders(LevelDocument level)
-    {
-        var orders = level.Element("Orders");
-        orderIds = orders.Ints("No");
-        if (orderIds.Exists(order => Order.Find(order) is null))
-            throw new LevelException("Orders/No", "has one that this version of the game does not know");
-        orderCounts = orders.Ints("Counts");
-        if (orderCounts.Count < orderIds.Count)
-            throw new LevelException("Orders/Counts", "has fewer entries than Orders/No");
-    }
-
-    /// <summary>
-    /// An order of 0 asks for everything of its kind that the level places. What cannot be counted there would be won
-    /// at once.
-    /// </summary>
+    /// <summary>Called when the level has placed all its things, which some orders ask for.</summary>
     internal void Complete(LevelDocument level, LevelContents contents)
     {
         if (!IsOpen(Objective.Orders))
             return;
-        ReadOrders(level);
-        for (var place = 0; place < orderIds.Count; place++)
-        {
-            if (orderCounts[place] != 0)
-                continue;
-            if (Order.Find(orderIds[place])?.Placed is not { } placed)
-                throw new LevelException(
-                    "Orders/Counts",
-                    string.Create(CultureInfo.InvariantCulture, $"order {orderIds[place]} has to say how many")
-                );
-            orderCounts[place] = placed(contents);
-        }
+        Board.OpenOrders.Read(level);
+        Board.OpenOrders.CountPlaced(contents);
     }
 }

@@ -1,0 +1,80 @@
+using System.Globalization;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Something that the player still has to collect or make.</summary>
+/// <param name="id">From <see cref="OrderId"/>.</param>
+public sealed class OpenOrder(int id, int wanted)
+{
+    public int Id { get; } = id;
+
+    /// <summary>How many the level asks for.</summary>
+    public int Wanted { get; internal set; } = wanted;
+
+    public Order Rules => Order.All[Id];
+
+    /// <summary>How many are still to come: 0 or less if that is enough.</summary>
+    internal int LeftOn(Board board) => Wanted - Rules.Counter(board);
+}
+
+/// <summary>The orders of the level, in its own order. A finished one leaves the list.</summary>
+public sealed class OpenOrders : PartOfBoard, IWrittenAsLists
+{
+    private List<OpenOrder> orders = [];
+
+    public IReadOnlyList<OpenOrder> All => orders;
+
+    internal OpenOrder? Find(int id) => orders.Find(order => order.Id == id);
+
+    internal void Add(int id, int wanted) => orders.Add(new OpenOrder(id, wanted));
+
+    internal void Remove(OpenOrder order) => orders.Remove(order);
+
+    // ---- From the level ----
+
+    internal void Read(LevelDocument level)
+    {
+        var element = level.Element("Orders");
+        var ids = element.Ints("No");
+        if (ids.Exists(id => Order.Find(id) is null))
+            throw new LevelException("Orders/No", "has one that this version of the game does not know");
+
+        var counts = element.Ints("Counts");
+        if (counts.Count < ids.Count)
+            throw new LevelException("Orders/Counts", "has fewer entries than Orders/No");
+        orders = [.. ids.Zip(counts, (id, count) => new OpenOrder(id, count))];
+    }
+
+    /// <summary>
+    /// An order of 0 asks for everything of its kind that the level places. What cannot be counted there would be won
+    /// at once.
+    /// </summary>
+    internal void CountPlaced(LevelContents contents)
+    {
+        foreach (var order in orders.Where(order => order.Wanted == 0))
+        {
+            if (order.Rules.Placed is not { } placed)
+                throw new LevelException("Orders/Counts", $"order {Digits(order.Id)} has to say how many");
+            order.Wanted = placed(contents);
+        }
+    }
+
+    // ---- For written boards and dumps of levels ----
+
+    IEnumerable<WrittenList> IWrittenAsLists.WrittenLists =>
+        [
+            new("orderIds", orders.Select(order => Digits(order.Id)), MakeOrders),
+            new("orderCounts", orders.Select(order => Digits(order.Wanted)), SetWanted),
+        ];
+
+    private void MakeOrders(string[] ids) => orders = [.. ids.Select(id => new OpenOrder(Number(id), wanted: 1))];
+
+    private void SetWanted(string[] counts)
+    {
+        foreach (var (order, count) in orders.Zip(counts))
+            order.Wanted = Number(count);
+    }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+}
