@@ -2,10 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Counts the moves down; the last one decides the level. Things that come every so many moves ask here whether they
-/// are due.
-/// </summary>
+/// <summary>Counts the moves down; the last one decides the level.</summary>
 public partial class Board
 {
     /// <summary>
@@ -39,20 +36,5 @@ public partial class Board
             DeclareWin(lockOrientation: false);
         else if (screen.MovesLeft < 1)
             Outcome.Lose();
-    }
-
-    /// <summary>
-    /// Whether something that comes every so many moves comes with this one. An interval of 0 is due only at move 0.
-    /// </summary>
-    internal static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
-
-    /// <summary>The next interval of a list such as "3/5"; 0 if there is none.</summary>
-    internal static int FirstInterval(string intervals) => intervals.Split('/')[0].ToIntOrDefault(0);
-
-    /// <summary>The list without the interval that was used. The last one stays, for all that comes later.</summary>
-    internal static string WithoutFirstInterval(string intervals)
-    {
-        var end = intervals.IndexOf('/', StringComparison.Ordinal);
-        return end < 0 ? intervals : intervals[(end + 1)..];
     }
 }

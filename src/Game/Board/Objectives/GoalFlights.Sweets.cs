@@ -10,37 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class GoalFlights
 {
-    /// <summary>
-    /// Seconds that the latest collected thing flies. In one step of a cascade, most things take longer than the one
-    /// before.
-    /// </summary>
-    [PerStep]
-    private float flightTime = 0.6f;
-
-    internal float CurrentTime => flightTime;
-
-    /// <summary>All sweets take the same time. Things that fly later in the step go on from there.</summary>
-    /// <returns>That time.</returns>
-    internal float SetSweetTime()
-    {
-        const float sweetTime = 0.8f;
-        flightTime = sweetTime;
-        return flightTime;
-    }
-
-    /// <summary>Lets the next thing fly longer than the one before.</summary>
-    /// <param name="beginsAnew">After the longest time comes the shortest.</param>
-    internal float AdvanceTime(float step, bool beginsAnew)
-    {
-        const float longest = 2.4f,
-            shortest = 0.6f;
-        if (flightTime < longest)
-            flightTime += step;
-        else if (beginsAnew)
-            flightTime = shortest;
-        return flightTime;
-    }
-
     // ---- Setting out ----
 
     /// <summary>Sends a copy of the sweet on a cell to the goal that asks for it, or to the boss.</summary>

@@ -19,18 +19,6 @@ public sealed partial class GoalFlights : PartOfBoard
     /// <summary>For each icon the game time at which it may show the next burst.</summary>
     private readonly Dictionary<SceneObject, double> burstEndTimes = [];
 
-    [PerMove]
-    private int inLine;
-
-    /// <summary>
-    /// How many cookies and locker cakes have set out in this move. They leave one after the other, as if in a line.
-    /// </summary>
-    internal int InLine => inLine;
-
-    /// <summary>One more sets out.</summary>
-    /// <returns>Its place in that line, from 1.</returns>
-    internal int NextInLine() => ++inLine;
-
     // ---- Setting out ----
 
     /// <summary>Flies something to its goal. The level is not lost while it is in the air.</summary>

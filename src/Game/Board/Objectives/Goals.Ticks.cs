@@ -17,10 +17,12 @@ public sealed partial class Goals
     /// <summary>How far the icon of a ticked row stands to the right of the row's middle.</summary>
     private const float TickedIconX = 30;
 
+    private const float UsualTickHeight = -25;
+
     /// <summary>Ticks the row of an objective.</summary>
     /// <param name="text">Its number.</param>
     /// <param name="tick">Height of the tick, from the middle of the icon.</param>
-    internal void TickRow(TextView? text, float tick = -25)
+    internal void TickRow(TextView? text, float tick = UsualTickHeight)
     {
         if (text == null)
             return;
@@ -30,24 +32,28 @@ public sealed partial class Goals
             return;
         StopLayout(row);
         PlaceTick(row, tick);
-        StartTick(text, MoveIcon(row, height: 0));
+        StartTick(row, MoveIcon(row, height: 0));
     }
 
-    /// <summary>Ticks a row in which everything has its place already.</summary>
-    internal void StartTick(TextView? text) => StartTick(text, moved: null);
-
-    private void StartTick(TextView? text, MovedIcon? moved)
+    /// <summary>Ticks a row that places icon and tick by its own layout.</summary>
+    internal void TickRowWithLayout(TextView? text)
     {
         if (text == null || text.Object.Parent is not { } row)
             return;
-        // The number has just gone: where the row keeps its own layout, the icon moves and takes the tick along.
+        // The number has just gone. The icon moves into its place at once, and takes the tick along.
         var layout = row.Get<LayoutGroup>();
         if (layout != null && layout.Enabled)
             layout.Rebuild();
+        StartTick(row, moved: null);
+    }
+
+    private void StartTick(SceneObject row, MovedIcon? moved)
+    {
         if (row.Find(ObjectiveRow.Tick) is { } tick)
             StartRoutine(ShowTick(tick, moved));
     }
 
+    /// <summary>Ticks the row of an order, after its number was seen to reach 0.</summary>
     private void TickOrder(TextView? text)
     {
         if (text == null)
@@ -110,15 +116,20 @@ public sealed partial class Goals
     private static MovedIcon? MakeRoomForTick(SceneObject row)
     {
         var order = ObjectiveRow.OrderOf(row.Name) is { } id ? Order.Find(id) : null;
-        var isSweetOrBug = order is { Id: <= OrderId.GoodBug };
-        var iconHeight = 0f;
-        var tickHeight = -(order?.TickDrop ?? 25);
-        // These move up a little, and their tick hangs less low.
-        if (isSweetOrBug)
-            (iconHeight, tickHeight) = IsUpright ? (15, -15) : (7.5f, -7);
-
+        var (iconHeight, tickHeight) = HeightsOnceTicked(order);
         PlaceTick(row, tickHeight);
         return order is { KeepsIconPlace: true } ? null : MoveIcon(row, iconHeight);
+    }
+
+    private static (float Icon, float Tick) HeightsOnceTicked(Order? order)
+    {
+        if (order is null)
+            return (0, UsualTickHeight);
+        var isSweetOrBug = order.Id <= OrderId.GoodBug;
+        if (!isSweetOrBug)
+            return (0, -order.TickDrop);
+        // Sweets and bugs move up a little, and their tick hangs less low.
+        return IsUpright ? (15, -15) : (7.5f, -7);
     }
 
     private static void PlaceTick(SceneObject row, float height)

@@ -16,7 +16,7 @@ public sealed partial class IntroShow
     /// <summary>Depth of the portal, and of the head of the screen while it is open.</summary>
     private const float DepthOfPortal = -200;
 
-    private static IEnumerator<Wait> OpenPortal(LevelScreen screen)
+    private IEnumerator<Wait> OpenPortal(LevelScreen screen)
     {
         var canvas = GameUIController.Instance.UICanvas;
         var board = LevelController.Instance!.BoardRoot;
@@ -31,24 +31,35 @@ public sealed partial class IntroShow
         ShowPortal(portal, canvas!);
         screen.TopPanel.LocalPosition = screen.TopPanel.LocalPosition with { Z = DepthOfPortal };
         yield return Wait.Seconds(1);
-
-        SendIntroStar(screen, stars, star: 1, turn: 225);
-        yield return Wait.Seconds(0.3f);
-        portal.ShowPart("speed rings", true);
-        portal.ShowPart("speed particles", true);
-        SendIntroStar(screen, stars, star: 2, turn: 140);
-        screen.TopPanel.DoLocalMove(screen.TopPanel.LocalPosition with { Y = -10 }, 1).SetEase(Ease.Linear);
-        yield return Wait.Seconds(0.3f);
-        SendIntroStar(screen, stars, star: 3, turn: 0);
-        yield return Wait.Seconds(0.7f);
+        yield return StartRoutine(SendStarsIntoPortal(screen, stars, portal));
 
         PlayIntroClip(sounds => sounds.WindChimes);
         for (var star = 1; star <= Score.MaxStars; star++)
             LetStarFloat(stars, star);
         yield return Wait.Seconds(0.8f);
+
         screen.TopPanel.SetActive(false);
         screen.TopPanel.AnchoredPosition = new Vector2(0, -480);
         yield return Wait.Seconds(3);
+    }
+
+    /// <summary>One star after the other. With the second, the head of the screen begins to move, too.</summary>
+    private static IEnumerator<Wait> SendStarsIntoPortal(LevelScreen screen, SceneObject stars, SceneObject portal)
+    {
+        const float betweenStars = 0.3f,
+            lastFlight = 0.7f;
+        SendIntroStar(screen, stars, star: 1, turn: 225);
+        yield return Wait.Seconds(betweenStars);
+
+        portal.ShowPart("speed rings", true);
+        portal.ShowPart("speed particles", true);
+        SendIntroStar(screen, stars, star: 2, turn: 140);
+        var head = screen.TopPanel!;
+        head.DoLocalMove(head.LocalPosition with { Y = -10 }, 1).SetEase(Ease.Linear);
+        yield return Wait.Seconds(betweenStars);
+
+        SendIntroStar(screen, stars, star: 3, turn: 0);
+        yield return Wait.Seconds(lastFlight);
     }
 
     private static void PlaceStarsOverBar(SceneObject stars, SceneObject starPanel)

@@ -138,42 +138,4 @@ public sealed partial class IntroShow : PartOfBoard
             new SceneObject("introAudio").Add<IntroductionSounds>();
         IntroductionSounds.Instance!.PlaySound(clip(IntroductionSounds.Instance));
     }
-
-    // ---- The result ----
-
-    /// <summary>Always three stars. The level controller has no part in it: this level never raises its win.</summary>
-    private void RecordIntroLevel(LevelScreen screen)
-    {
-        var profile = UserProfile.Instance;
-        if (profile == null)
-            return;
-        var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        profile.UnlockLevelAfter(level, eventName);
-        if (UserProfile.LastUnlockedLevel == level)
-            UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
-
-        var record = profile.GetLevelRecord(level, eventName) ?? profile.NewRecord(level, eventName);
-        var win = new WonLevel(
-            record,
-            eventName,
-            IsFirst: record.LevelScore == 0,
-            StarsBefore: record.LevelStar,
-            ScoreBefore: record.LevelScore,
-            screen.MovesLeft,
-            Blasts: 0,
-            Ghosts: 0
-        )
-        {
-            Stars = Score.MaxStars,
-            Score = Board.Score.Points,
-        };
-
-        record.LevelStar = Score.MaxStars;
-        record.LevelScore = Math.Max(record.LevelScore, Board.Score.Points);
-        record.RemainingMoves = Math.Max(record.RemainingMoves, screen.MovesLeft);
-        if (win.IsFirst)
-            record.CompTime = DateText.Write(Clock.Utc);
-        Moments.LevelWon(win);
-        profile.UpdateLevelRecord(record, savesNow: true, eventName);
-    }
 }

@@ -75,15 +75,7 @@ public sealed class LevelClock : PartOfBoard
     {
         while (true)
         {
-            // Waits a second, in frames: those in which the clock is held don't count.
-            var left = 1f;
-            while (left > Clock.Step / 2)
-            {
-                yield return Wait.Frame;
-                if (!IsClockHeld)
-                    left -= Clock.Step;
-            }
-
+            yield return StartRoutine(WaitOneSecond());
             if (IsTimed)
             {
                 secondsLeft--;
@@ -94,14 +86,30 @@ public sealed class LevelClock : PartOfBoard
                     break;
             }
 
-            if (!Board.Conveyors.RunBySeconds)
-                continue;
-            Board.Conveyors.CountSecond();
-            if (InputController.IsInputEnabled)
-                yield return StartRoutine(Board.Conveyors.RunAfterSecond());
+            if (Board.Conveyors.RunBySeconds)
+                yield return StartRoutine(RunConveyors());
         }
 
         yield return StartRoutine(EndByTime());
+    }
+
+    /// <summary>Frames in which the clock is held don't count.</summary>
+    private static IEnumerator<Wait> WaitOneSecond()
+    {
+        var left = 1f;
+        while (left > Clock.Step / 2)
+        {
+            yield return Wait.Frame;
+            if (!IsClockHeld)
+                left -= Clock.Step;
+        }
+    }
+
+    private IEnumerator<Wait> RunConveyors()
+    {
+        Board.Conveyors.CountSecond();
+        if (InputController.IsInputEnabled)
+            yield return StartRoutine(Board.Conveyors.RunAfterSecond());
     }
 
     /// <summary>The time is up, but what is under way on the board may still bring some.</summary>

@@ -85,10 +85,7 @@ public sealed partial class Score
 
         var isForTournament = Board.EventCounts.IsStarCounted();
         StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, starsInLevel, MaxStars));
-        var name = isForTournament ? TournamentStar : PlainStar;
-        // Always a new one: the last has changed its colour and faded.
-        screen.TopPanel.RemovePart(name);
-        var star = StarFigure(screen.TopPanel, name);
+        var star = NewStarFigure(screen.TopPanel, isForTournament ? TournamentStar : PlainStar);
         var place = StarPlace(starsInLevel);
         if (star == null || place == null)
         {
@@ -100,20 +97,25 @@ public sealed partial class Score
         star.Position = middle;
         if (isForTournament && Board.EventCounts.ShowsTournamentParticles)
             Board.EventCounts.CountStar(screen.TopPanel, middle);
-        if (Board.ClosingSequence.IsSkipped)
-        {
-            star.SetActive(false);
+        var isSeen = !Board.ClosingSequence.IsSkipped;
+        star.SetActive(isSeen);
+        if (!isSeen)
             return;
-        }
 
-        star.SetActive(true);
-        var (large, small) = isForTournament ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
+        var (largeScale, smallScale) = isForTournament ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
         star.LocalScale = Vector3.Zero;
-        star.DoScale(new Vector3(large, large, 1), GrowthTime)
+        star.DoScale(new Vector3(largeScale, largeScale, 1), GrowthTime)
             .SetEase(Ease.OutElastic)
             .SetUpdate(ignoreTimeScale: true)
-            .OnComplete(() => SendStar(star, place, small));
+            .OnComplete(() => SendStar(star, place, smallScale));
         ShowGlow(screen.TopPanel, middle);
+    }
+
+    /// <summary>Always a new figure: the last one has changed its colour and faded.</summary>
+    private static SceneObject? NewStarFigure(SceneObject panel, string name)
+    {
+        panel.RemovePart(name);
+        return StarFigure(panel, name);
     }
 
     private static void ShowGlow(SceneObject panel, Vector3 middle)
@@ -128,11 +130,17 @@ public sealed partial class Score
     private static Vector3 InFrontOf(Vector3 place) => place with { Z = place.Z - 0.1f };
 
     /// <summary>Flies a star that has grown to its place at the bar, which is lit as it lands.</summary>
-    /// <param name="size">The scale at which it lands.</param>
-    private void SendStar(SceneObject star, SceneObject place, float size)
+    /// <param name="landingScale">It has this size when it has landed, and then fades.</param>
+    private void SendStar(SceneObject star, SceneObject place, float landingScale)
     {
         const float flightTime = 0.4f,
-            flightDepth = -2;
+            flightDepth = -2,
+            swingAside = 0.5f,
+            swingDown = 0.3f;
+        const float shrinkStart = 0.5f,
+            shrinkTime = 0.2f,
+            fadeStart = 0.62f,
+            fadeTime = 0.08f;
         if (Board.ClosingSequence.IsSkipped)
         {
             star.SetActive(false);
@@ -140,7 +148,7 @@ public sealed partial class Score
         }
 
         var starNumber = starsInLevel;
-        var swing = star.Position - new Vector3(0.5f, 0.3f, 0);
+        var swing = star.Position - new Vector3(swingAside, swingDown, 0);
         star.DoPath([swing with { Z = flightDepth }, place.Position with { Z = flightDepth }], flightTime)
             .SetEase(Ease.InQuart)
             .SetUpdate(ignoreTimeScale: true)
@@ -149,8 +157,10 @@ public sealed partial class Score
         foreach (var part in star.SelfAndBelow())
             if (part.Get<SpriteView>() is { } picture)
                 picture.DoColor(Color.White, flightTime).SetUpdate(ignoreTimeScale: true);
-        star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => PutAway(star));
-        star.GetOrAdd<GroupAlpha>().DoFade(0, 0.08f).SetDelay(0.62f);
+        star.DoScale(new Vector3(landingScale, landingScale, 1), shrinkTime)
+            .SetDelay(shrinkStart)
+            .OnComplete(() => PutAway(star));
+        star.GetOrAdd<GroupAlpha>().DoFade(0, fadeTime).SetDelay(fadeStart);
     }
 
     private void LandStar(SceneObject star, int starNumber)

@@ -59,7 +59,7 @@ public sealed partial class Trays : ThingOnBoard
         trayText.Text = "";
         trayText.Object.SetActive(false);
         if (wasOpen)
-            Board.Goals.StartTick(trayText);
+            Board.Goals.TickRowWithLayout(trayText);
     }
 
     /// <summary>Shows how full a tray is. A full one turns to ice, which the step waits for.</summary>

@@ -1,0 +1,47 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Records the introductory level as won. In all other levels the level controller does that, but this one never tells
+/// it that it is won.
+/// </summary>
+public sealed partial class IntroShow
+{
+    /// <summary>The player gets all three stars, whatever his score is.</summary>
+    private void RecordIntroLevel(LevelScreen screen)
+    {
+        var profile = UserProfile.Instance;
+        if (profile == null)
+            return;
+        var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        profile.UnlockLevelAfter(level, eventName);
+        if (UserProfile.LastUnlockedLevel == level)
+            UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
+
+        var record = profile.GetLevelRecord(level, eventName) ?? profile.NewRecord(level, eventName);
+        var win = new WonLevel(
+            record,
+            eventName,
+            IsFirst: record.LevelScore == 0,
+            StarsBefore: record.LevelStar,
+            ScoreBefore: record.LevelScore,
+            screen.MovesLeft,
+            Blasts: 0,
+            Ghosts: 0
+        )
+        {
+            Stars = Score.MaxStars,
+            Score = Board.Score.Points,
+        };
+
+        record.LevelStar = Score.MaxStars;
+        record.LevelScore = Math.Max(record.LevelScore, Board.Score.Points);
+        record.RemainingMoves = Math.Max(record.RemainingMoves, screen.MovesLeft);
+        if (win.IsFirst)
+            record.CompTime = DateText.Write(Clock.Utc);
+        Moments.LevelWon(win);
+        profile.UpdateLevelRecord(record, savesNow: true, eventName);
+    }
+}
