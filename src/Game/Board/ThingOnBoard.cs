@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -7,19 +6,26 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>
-    /// All things of one kind on a board. Besides what every part of the board may do, they have goals, flights and
-    /// sounds.
+    /// All things of one kind on a board. Besides what every part of the board may do, they are made, have sounds of
+    /// their own, and fly to their goals (ThingOnBoard.Flights.cs).
     /// </summary>
-    public abstract class ThingOnBoard : PartOfBoard
+    public abstract partial class ThingOnBoard : PartOfBoard
     {
-        protected bool IsOpen(int objective) => Board.Goals.IsOpen(objective);
+        // ---- Coming and going ----
 
-        protected bool IsOrdered(int order) => Board.Goals.IsOrdered(order);
+        /// <inheritdoc cref="Board.StartCount"/>
+        protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount) =>
+            Board.StartCount(fromTop, given, ofLevel, usual);
+
+        /// <inheritdoc cref="Board.SpawnLargeThing"/>
+        protected SceneObject? SpawnLargeThing(
+            string template,
+            string name,
+            Cell first,
+            (int Row, int Column)[] shape
+        ) => Board.SpawnLargeThing(template, name, first, shape);
 
         protected Cell? FindCell(SceneObject? piece) => Grid.FindCell(piece);
-
-        protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) =>
-            Board.SpareSweets.RecyclePiece(piece, isAnimated: false);
 
         /// <summary>A special that was hidden in a thing takes its place, while the board is dark.</summary>
         protected IEnumerator<Wait> Unpack(Cell cell, int special)
@@ -29,48 +35,11 @@ public partial class Board
             return BecomeSpecial(cell, special);
         }
 
-        protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount) =>
-            Board.StartCount(fromTop, given, ofLevel, usual);
+        /// <summary>Puts the piece of a thing among the spare sweets. It is not seen shrinking.</summary>
+        protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) =>
+            Board.SpareSweets.RecyclePiece(piece, isAnimated: false);
 
-        protected SceneObject? SpawnLargeThing(
-            string template,
-            string name,
-            Cell first,
-            (int Row, int Column)[] shape
-        ) => Board.SpawnLargeThing(template, name, first, shape);
-
-        protected SceneObject? IconOf(int order) => Board.Goals.IconOf(order);
-
-        /// <param name="row">Of <see cref="ObjectiveRow"/>.</param>
-        protected SceneObject? IconOf(string row) => Board.Goals.IconOf(row);
-
-        protected void SendToGoal(
-            SceneObject flying,
-            SceneObject icon,
-            Vector3[] path,
-            float time,
-            Ease ease,
-            Action<FlightArrival> arrival
-        ) => Board.GoalFlights.SendToGoal(flying, icon, path, time, ease, arrival);
-
-        protected SceneObject? SendSmall(
-            Cell cell,
-            int order,
-            string template,
-            float time,
-            Action<FlightArrival> arrival,
-            float delay = 0,
-            float below = 0.3f,
-            bool alwaysFlies = false
-        ) => Board.GoalFlights.SendSmall(cell, order, template, time, arrival, delay, below, alwaysFlies);
-
-        protected SceneObject? SmallCopy(SceneObject piece, float depth, bool themed) =>
-            Board.GoalFlights.SmallCopy(piece, depth, themed);
-
-        protected void GrowInFlight(SceneObject copy) => Board.GoalFlights.GrowInFlight(copy, 0.7f);
-
-        protected void EndFlight(FlightArrival landing, string trigger = GoalFlights.IconPop) =>
-            Board.GoalFlights.EndFlight(landing, trigger);
+        // ---- Sounds ----
 
         /// <summary>
         /// Sounds of <see cref="StartClipOnce"/> in this step. Not private, or the board would not find it to clear it.
@@ -85,6 +54,7 @@ public partial class Board
                 StartClip(clip, limit: limit);
         }
 
+        /// <inheritdoc cref="BoardSounds.GetSound"/>
         protected string? GetSound(string type, string name) => Board.BoardSounds.GetSound(type, name);
 
         protected void LoadSoundSet(string name) => Board.BoardSounds.LoadSoundSet(name);
