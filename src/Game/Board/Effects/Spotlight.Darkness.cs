@@ -61,9 +61,11 @@ public sealed partial class Spotlight
             yield break;
         var end = Clock.Now + hold;
         darkUntil = MathF.Max(darkUntil, end);
-        while (Clock.Now < end && darkUntil >= end)
+        while (Clock.Now < end && !HasLitUp())
             yield return Wait.Frame;
         yield return StartRoutine(RemoveSheet(sheet, fadeTime, removalTime: 1.1f));
+
+        bool HasLitUp() => darkUntil < end;
     }
 
     /// <summary>

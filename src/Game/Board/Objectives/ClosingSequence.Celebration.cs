@@ -115,7 +115,7 @@ public sealed partial class ClosingSequence
         InputController.Instance.DisableInput();
         screen.Darken(FinalDarkness);
         yield return Wait.Seconds(LevelScreen.DarkeningTime);
-        if (!isSkipWished)
+        if (!hasTappedToSkip)
         {
             ShowVictory(screen, time);
             yield return Wait.Seconds(time);

@@ -10,14 +10,6 @@ public sealed partial class ClosingSequence
 {
     private const string SkipScreen = "tap_to_skip";
 
-    /// <summary>The player has tapped to skip. The show still runs, in the dark.</summary>
-    private bool isSkipWished;
-
-    /// <summary>
-    /// The game has run through the rest, or given up. From here on every step of the show leaves out what it can.
-    /// </summary>
-    private bool isSkipped;
-
     /// <summary>
     /// An estimate of what the specials will bring, in case the show is cut; 0 once they have gone off.
     /// </summary>
@@ -38,9 +30,9 @@ public sealed partial class ClosingSequence
     /// <summary>First it gets dark. Otherwise the board would be another one from one picture to the next.</summary>
     internal void Skip()
     {
-        if (isSkipWished)
+        if (hasTappedToSkip)
             return;
-        isSkipWished = true;
+        hasTappedToSkip = true;
         // "Tap to skip" lies above the darkness.
         var offer = ScreenStack.Instance.FindScreen(SkipScreen);
         if (offer != null)

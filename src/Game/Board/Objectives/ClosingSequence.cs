@@ -14,7 +14,18 @@ public sealed partial class ClosingSequence : PartOfBoard
     /// <summary>The sweets of the last blast still burst while the board is at rest.</summary>
     internal const float LastBlastTime = 0.6f;
 
-    /// <summary>The show on the board is over.</summary>
+    // ---- How far the show is ----
+
+    /// <summary>The player has tapped to skip. The show still runs, in the dark.</summary>
+    private bool hasTappedToSkip;
+
+    /// <summary>
+    /// After that tap the game has run through the rest, or given up. From here on every step of the show leaves out
+    /// what it can.
+    /// </summary>
+    private bool isSkipped;
+
+    /// <summary>The show on the board is over, seen or skipped.</summary>
     private bool hasClosingEnded;
 
     /// <summary>"You win!" is shown after the board's show, and the window with the result waits for its end.</summary>

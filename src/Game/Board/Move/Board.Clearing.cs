@@ -39,7 +39,8 @@ public partial class Board
                 hasMatch = true;
                 RevealScore();
                 AddPretzelPoints();
-                CountStepWithSound();
+                PlayBurstSounds();
+                CountStep();
                 if (CollectionBefore() is { } collection)
                     yield return StartRoutine(collection);
             }
@@ -56,10 +57,7 @@ public partial class Board
                 if (isOneByOne)
                     yield return Wait.Seconds(0.2f);
                 if (isMatch && TakesTimeToClear(KindOn(cell)))
-                {
-                    var laterCells = cells.Skip(i + 1).ToList();
-                    laterCells.ForEach(SleepingSweets.PutToSleep);
-                }
+                    PutToSleep(cells.Skip(i + 1));
 
                 yield return StartRoutine(HitPiece(cell));
                 Unsettled.AddToFall(cell.Column);
@@ -73,6 +71,12 @@ public partial class Board
         }
     }
 
+    private void PutToSleep(IEnumerable<Cell> cells)
+    {
+        foreach (var cell in cells.ToList())
+            SleepingSweets.PutToSleep(cell);
+    }
+
     private static bool TakesTimeToClear(int kind) =>
         Trait.Special.Has(kind) || kind is PieceKind.Cross or PieceKind.Mystery;
 
@@ -83,8 +87,7 @@ public partial class Board
                 AddPoints(PretzelPoints);
     }
 
-    /// <summary>Counts the cascade step at its first match, and plays the sound of that match.</summary>
-    private void CountStepWithSound()
+    private void PlayBurstSounds()
     {
         var burstingPieces = Unsettled.CellsToClear.Where(HasBurstSound).Select(cell => cell.Piece!).ToList();
         // Halloween sweets have a sound of their own. It is heard until the first other piece bursts.
@@ -96,7 +99,12 @@ public partial class Board
         BoardSounds.BeginStep();
         if (!burstingPieces.TrueForAll(IsHalloweenSweet))
             BoardSounds.PlayMatchClip(Turn.ClearedSteps);
-        Turn.CountCleared();
+    }
+
+    private void CountStep()
+    {
+        if (!isStepCounted)
+            Turn.CountCleared();
         isStepCounted = true;
     }
 

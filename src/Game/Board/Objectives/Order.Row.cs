@@ -1,0 +1,32 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// How an order is shown in its row at the head of the level's screen: an icon, a number, and at last a tick.
+/// </summary>
+public sealed partial record Order
+{
+    /// <summary>
+    /// The first id of the form that it asks for: a level that has it in a single colour shows that colour.
+    /// </summary>
+    public int? Asks { get; init; }
+
+    /// <summary>Its icon in a colour, where that is more than the picture of the thing.</summary>
+    public string? ColouredIcon { get; init; }
+
+    /// <summary>Another icon for some levels.</summary>
+    public Func<LevelContents, string?>? IconIn { get; init; }
+
+    public Vector2 IconSize { get; init; } = new(65, 65);
+
+    /// <summary>How far its icon hangs below the middle of its row.</summary>
+    public float IconDrop { get; init; }
+
+    /// <summary>How far the tick hangs below the icon, once the order is finished.</summary>
+    public float TickDrop { get; init; } = 25;
+
+    /// <summary>The icon need not make room for the tick.</summary>
+    public bool KeepsIconPlace { get; init; }
+}
