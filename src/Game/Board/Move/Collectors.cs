@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Remembers what has flown into jars and bags in this cascade step, so that splashes and sounds don't pile up and no
-/// jar is collected twice.
+/// Jars and bags collect sweets of their colour. This remembers what has flown into them in this cascade step, so that
+/// splashes and sounds don't pile up and no jar is collected twice.
 /// </summary>
 public sealed class Collectors : PartOfBoard
 {

@@ -36,7 +36,8 @@ public sealed partial class ClosingSequence
         // The goals may have been met without a single match: the points count all the same.
         Board.Score.Reveal();
         List<int> specials = [];
-        for (var moves = ShownMoves(screen); moves > 0; moves--)
+        var movesToPay = ShownMoves(screen);
+        while (specials.Count < movesToPay)
             specials.Add(Chance.Range(SpecialType.StripeUp, SpecialType.Wrapper + 1));
         // One by one: each star that they bring is announced.
         foreach (var _ in specials)
@@ -69,6 +70,9 @@ public sealed partial class ClosingSequence
         yield return Wait.Seconds(RestAfterMoves);
     }
 
+    /// <summary>
+    /// Each move needs a sweet that it can turn into a special. The others leave the counter at once.
+    /// </summary>
     private static void DropMovesWithoutSweet(LevelScreen screen, int sweets)
     {
         if (screen.MovesLeft > sweets)

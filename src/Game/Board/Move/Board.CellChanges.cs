@@ -1,0 +1,36 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// What follows when the cover of a cell has changed or gone. Whoever changes a cell calls one of these, or the board
+/// would not fall and match there.
+/// </summary>
+public partial class Board
+{
+    /// <summary>
+    /// Gives a cell the code that it had before something covered it. <see cref="Surprises"/> has kept that code.
+    /// </summary>
+    public void RestoreFormerCode(Cell cell)
+    {
+        var former = cell.Tile.Find(Surprises.FormerCode);
+        cell.Code = cell.Tile.CountOf(Surprises.FormerCode) ?? CellCode.Plain;
+        Destroy(former);
+    }
+
+    /// <summary>
+    /// The cover of a cell may be gone: a jar there begins to collect, and the cell takes part in falls and matches.
+    /// </summary>
+    internal void NoteOpenCell(Cell cell)
+    {
+        if (cell.Piece != null && CellCode.IsOpenOrWired(cell.Code))
+            HoneyJars.Register(cell.Piece);
+        if (cell.IsPlayable)
+            NoteChanged(cell);
+    }
+
+    /// <summary>The cell's column falls next, and matches are looked for around the cell.</summary>
+    private void NoteChanged(Cell cell)
+    {
+        Unsettled.AddToMatch(cell);
+        Unsettled.AddToFall(cell.Column);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>The way of a new star from the middle of the board to its place at the bar.</summary>
+public sealed partial class Score
+{
+    private static void ShowGlow(SceneObject panel, Vector3 middle)
+    {
+        var glow = StarFigure(panel, StarGlow);
+        if (glow == null)
+            return;
+        glow.Position = InFrontOf(middle);
+        glow.SetActive(true);
+    }
+
+    private static Vector3 InFrontOf(Vector3 place) => place with { Z = place.Z - 0.1f };
+
+    /// <summary>Flies a star that has grown to its place at the bar, which is lit as it lands.</summary>
+    /// <param name="landingScale">It has this size when it has landed, and then fades.</param>
+    private void SendStar(SceneObject star, SceneObject place, float landingScale)
+    {
+        const float flightTime = 0.4f,
+            flightDepth = -2,
+            swingAside = 0.5f,
+            swingDown = 0.3f;
+        const float shrinkStart = 0.5f,
+            shrinkTime = 0.2f,
+            fadeStart = 0.62f,
+            fadeTime = 0.08f;
+        if (Board.ClosingSequence.IsSkipped)
+        {
+            star.SetActive(false);
+            return;
+        }
+
+        var starNumber = starsInLevel;
+        var swing = star.Position - new Vector3(swingAside, swingDown, 0);
+        star.DoPath([swing with { Z = flightDepth }, place.Position with { Z = flightDepth }], flightTime)
+            .SetEase(Ease.InQuart)
+            .SetUpdate(ignoreTimeScale: true)
+            .OnComplete(() => LandStar(star, starNumber));
+        // It lands as golden as its place, and fades into it.
+        foreach (var part in star.SelfAndBelow())
+            if (part.Get<SpriteView>() is { } picture)
+                picture.DoColor(Color.White, flightTime).SetUpdate(ignoreTimeScale: true);
+        star.DoScale(new Vector3(landingScale, landingScale, 1), shrinkTime)
+            .SetDelay(shrinkStart)
+            .OnComplete(() => PutAway(star));
+        star.GetOrAdd<GroupAlpha>().DoFade(0, fadeTime).SetDelay(fadeStart);
+    }
+
+    private void LandStar(SceneObject star, int starNumber)
+    {
+        if (Board.ClosingSequence.IsSkipped)
+            star.SetActive(false);
+        else
+            ParticleSpawner.ParticlePool.Spawn("star_level_map", position: InFrontOf(star.Position));
+        LightStar(starNumber);
+    }
+
+    private static void PutAway(SceneObject? star)
+    {
+        if (star == null)
+            return;
+        star.LocalScale = Vector3.Zero;
+        if (star.Parent != null)
+            star.Parent.ShowPart(StarGlow, false);
+        star.Position = Vector3.Zero;
+        star.SetActive(false);
+    }
+}
