@@ -349,7 +349,7 @@ public sealed class TurnTests : BoardTest
         var board = Build(Rows + $"set topIds {FromTopId.Rock}\nset topCounts 2");
         board.Set("topIntervals", interval);
         board.Set("isFirstSettling", true);
-        board.Set("isFinished", false);
+        board.Set("IsFinished", false);
         board.StartRoutine(board.ResolveCascadeStep(true));
 
         // "0" is the first of the level's rules for what enters from the top.

@@ -60,14 +60,16 @@ public partial class Board
                     IsLocal = true,
                 }
             )
-            .OnComplete(() =>
-            {
-                if (falls)
-                    Squash(piece);
-                PlayLandingSound();
-            });
+            .OnComplete(() => Land(piece, falls));
         if (passesArrows)
             StartRoutine(PlusCells.FollowFall(piece, target));
+    }
+
+    private void Land(SceneObject piece, bool hasFallen)
+    {
+        if (hasFallen)
+            Squash(piece);
+        PlayLandingSound();
     }
 
     /// <summary>Lets a piece go to a cell at an even pace. Nothing is seen or heard of its arrival.</summary>

@@ -25,7 +25,7 @@ public partial class Board
         piece.Name = PieceNames.SweetName(colour);
         if (pictureOf(this, colour) is { } picture)
         {
-            Show(piece, picture);
+            SetPicture(piece, picture);
             Specials.RecolourLook(piece, picture);
         }
 
@@ -43,7 +43,7 @@ public partial class Board
         if (spare == null)
             return;
         spare.Name = PieceNames.SweetName(to);
-        Show(spare, SweetPicture(to));
+        SetPicture(spare, SweetPicture(to));
     }
 
     /// <summary>Gives a piece its usual size. Under wire it is a little smaller.</summary>
@@ -74,11 +74,4 @@ public partial class Board
             var picture = PieceNames.SweetName(colour) + ending;
             return isThemed && board.IsThemedColour(colour) ? picture + "_T" : picture;
         };
-
-    private static void Show(SceneObject piece, string picture)
-    {
-        var sprite = piece.Get<BoardSprite>();
-        if (sprite != null)
-            sprite.SetSprite(picture);
-    }
 }

@@ -9,15 +9,15 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>
-    /// How many were taken away in this step. Each counts itself with <see cref="PartOfBoard.NoteCleared"/>.
+    /// One was taken away in this step. It says so itself, with <see cref="PartOfBoard.NoteCleared"/>.
     /// </summary>
-    private int clearedLargeThings;
+    private bool hasClearedLargeThing;
 
     /// <summary>The steps come in a fixed order; each is in the file of its thing.</summary>
     private IEnumerator<Wait> CollectFreedThings()
     {
         const float pauseAfterFall = 0.5f;
-        clearedLargeThings = 0;
+        hasClearedLargeThing = false;
         yield return StartRoutine(Birds.Collect());
         yield return StartRoutine(Cones.Collect());
         yield return StartRoutine(Rings.Collect());
@@ -26,7 +26,7 @@ public partial class Board
         yield return StartRoutine(BigBombs.Collect());
         yield return StartRoutine(BigBombRings.Collect());
         yield return StartRoutine(Worms.Collect());
-        if (clearedLargeThings == 0)
+        if (!hasClearedLargeThing)
             yield break;
 
         Goals.UpdateOrders();

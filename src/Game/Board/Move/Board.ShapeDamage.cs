@@ -13,13 +13,7 @@ public partial class Board
     internal const string Health = "health";
 
     /// <summary>The place in the list of the group that a cell belongs to, -1 for none.</summary>
-    internal static int GroupOf(List<List<Cell>> groups, Cell cell)
-    {
-        for (var i = 0; i < groups.Count; i++)
-            if (groups[i].Contains(cell))
-                return i;
-        return -1;
-    }
+    internal static int GroupOf(List<List<Cell>> groups, Cell cell) => groups.FindIndex(group => group.Contains(cell));
 
     /// <summary>Rings collect sweets and take no damage; what still lies on them does.</summary>
     internal bool IsOpenRing(Cell cell) =>

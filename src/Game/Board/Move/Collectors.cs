@@ -10,9 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Collectors : PartOfBoard
 {
-    [PerStep]
-    private float delay;
-
     /// <summary>Jars that have splashed.</summary>
     [PerStep]
     private List<SceneObject> splashed = [];
@@ -26,9 +23,10 @@ public sealed class Collectors : PartOfBoard
     private bool hasSplashed;
 
     /// <summary>Seconds by which the next pretzel flies later, so that not all arrive at once.</summary>
-    internal float Delay => delay;
+    [field: PerStep]
+    internal float Delay { get; private set; }
 
-    internal void DelayNext(float seconds) => delay += seconds;
+    internal void DelayNext(float seconds) => Delay += seconds;
 
     // ---- Splashes ----
 

@@ -8,46 +8,40 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Turn : PartOfBoard
 {
-    [UntilNextMove]
-    private bool isFinished;
-
-    /// <summary>The player uses a power. That ends like a move, but takes none.</summary>
-    private bool isPower;
-
-    private bool isCascading;
-
-    /// <summary>A new board settles once before the player's first move.</summary>
-    private bool isFirstSettling = true;
-
-    /// <summary>Begins at -1: the first fall of a new board is no refill.</summary>
-    private int refillSteps = -1;
-
-    [UntilNextMove]
-    private int clearedSteps;
-
     /// <summary>
     /// The move has been handed to <see cref="Board.EndMove"/>. What still settles on the board is no move of the
     /// player's.
     /// </summary>
-    public bool IsFinished => isFinished;
+    [field: UntilNextMove]
+    public bool IsFinished { get; private set; }
+
+    /// <summary>The player uses a power. That ends like a move, but takes none.</summary>
+    private bool isPower;
 
     /// <summary>What happens now belongs to a move that will be taken off the player's moves.</summary>
-    public bool Counts => !isFinished && !isPower;
+    public bool Counts => !IsFinished && !isPower;
 
     /// <summary>Matches are being resolved that no swap made.</summary>
-    public bool IsCascading => isCascading;
+    public bool IsCascading { get; private set; }
 
-    /// <summary>Cascade steps of this move that left columns to refill.</summary>
-    public int RefillSteps => refillSteps;
+    /// <summary>A new board settles once before the player's first move.</summary>
+    private bool isFirstSettling = true;
+
+    /// <summary>
+    /// Cascade steps of this move that left columns to refill. Begins at -1: the first fall of a new board is no
+    /// refill.
+    /// </summary>
+    public int RefillSteps { get; private set; } = -1;
 
     /// <summary>Cascade steps of this move that cleared something.</summary>
-    public int ClearedSteps => clearedSteps;
+    [field: UntilNextMove]
+    public int ClearedSteps { get; private set; }
 
     internal void BeginPower() => isPower = true;
 
     internal void EndPower() => isPower = false;
 
-    internal void Finish() => isFinished = true;
+    internal void Finish() => IsFinished = true;
 
     /// <returns>Whether a new board has settled just now; a written board never does.</returns>
     internal bool EndFirstSettling()
@@ -57,14 +51,14 @@ public sealed class Turn : PartOfBoard
         return wasFirst;
     }
 
-    internal void BeginCascade() => isCascading = true;
+    internal void BeginCascade() => IsCascading = true;
 
     /// <summary>The player has the board again, or a lesson or a rescue speaks to him.</summary>
-    internal void EndCascade() => isCascading = false;
+    internal void EndCascade() => IsCascading = false;
 
-    internal void CountRefill() => refillSteps++;
+    internal void CountRefill() => RefillSteps++;
 
-    internal void CountRefillsAnew() => refillSteps = 0;
+    internal void CountRefillsAnew() => RefillSteps = 0;
 
-    internal void CountCleared() => clearedSteps++;
+    internal void CountCleared() => ClearedSteps++;
 }

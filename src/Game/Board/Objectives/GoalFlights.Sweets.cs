@@ -29,17 +29,17 @@ public sealed partial class GoalFlights
         const float growthTime = 0.55f,
             quarterTurn = -90;
         var colour = piece.Colour();
+        if (colour == 0)
+            return;
         var order = OrderId.Sweet1 + colour - 1;
-        if (colour == 0 || !Board.Goals.Orders.Contains(order) || Board.Goals.Rows == null)
+        if (!Board.Goals.Orders.Contains(order) || Board.Goals.IconOf(order) is not { } icon)
             return;
-        var target = Board.Goals.IconOf(order);
-        var copy = target == null ? null : FlyingCopy(piece, PieceNames.SweetName(colour));
-        if (copy == null)
+        if (FlyingCopy(piece, PieceNames.SweetName(colour)) is not { } copy)
             return;
+
         if (!Board.BoardSounds.IsStepHeard)
             Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps - 1);
-        var path = PathTo(copy.Position, PlaceOnIcon(target!));
-        SendToGoal(copy, target!, path, SetSweetTime(), Ease.OutSine, CollectPiece);
+        SendToGoal(copy, icon, PathTo(copy.Position, PlaceOnIcon(icon)), SetSweetTime(), Ease.OutSine, CollectPiece);
         GrowInFlight(copy, growthTime);
         // The orange one is half a ball, and stays upright.
         if (colour != colourOfHalfBall)

@@ -12,44 +12,41 @@ public sealed partial class GoalFlights
     /// Seconds that the latest collected thing flies. In one step of a cascade, most things take longer than the one
     /// before.
     /// </summary>
-    [PerStep]
-    private float flightTime = 0.6f;
+    [field: PerStep]
+    internal float CurrentTime { get; private set; } = ShortestTime;
 
-    internal float CurrentTime => flightTime;
+    private const float ShortestTime = 0.6f,
+        LongestTime = 2.4f;
 
     /// <summary>All sweets take the same time. Things that fly later in the step go on from there.</summary>
     /// <returns>That time.</returns>
     internal float SetSweetTime()
     {
         const float sweetTime = 0.8f;
-        flightTime = sweetTime;
-        return flightTime;
+        CurrentTime = sweetTime;
+        return CurrentTime;
     }
 
     /// <summary>Lets the next thing fly longer than the one before.</summary>
     /// <param name="beginsAnew">After the longest time comes the shortest.</param>
     internal float AdvanceTime(float step, bool beginsAnew)
     {
-        const float longest = 2.4f,
-            shortest = 0.6f;
-        if (flightTime < longest)
-            flightTime += step;
+        if (CurrentTime < LongestTime)
+            CurrentTime += step;
         else if (beginsAnew)
-            flightTime = shortest;
-        return flightTime;
+            CurrentTime = ShortestTime;
+        return CurrentTime;
     }
 
     // ---- In a line ----
 
-    [PerMove]
-    private int inLine;
-
     /// <summary>
     /// How many cookies and locker cakes have set out in this move. They leave one after the other, as if in a line.
     /// </summary>
-    internal int InLine => inLine;
+    [field: PerMove]
+    internal int InLine { get; private set; }
 
     /// <summary>One more sets out.</summary>
     /// <returns>Its place in that line, from 1.</returns>
-    internal int NextInLine() => ++inLine;
+    internal int NextInLine() => ++InLine;
 }

@@ -123,13 +123,14 @@ public sealed partial class IntroShow : PartOfBoard
     /// <param name="place">0 for the first sweet.</param>
     private static Vector3 AwayFrom(Cell centre, Cell cell, int place, float least, float most)
     {
-        var isRight = place == 0 || (place != 1 && cell.Column > centre.Column);
-        var isUp = place == 0 || (place != 1 && cell.Row <= centre.Row);
-        return new Vector3(
-            Chance.Range(least, most) * (isRight ? 1 : -1),
-            Chance.Range(least, most) * (isUp ? 1 : -1),
-            0
-        );
+        var (isRight, isUp) = place switch
+        {
+            0 => (true, true),
+            1 => (false, false),
+            _ => (cell.Column > centre.Column, cell.Row <= centre.Row),
+        };
+        var (aside, upwards) = (Chance.Range(least, most), Chance.Range(least, most));
+        return new Vector3(isRight ? aside : -aside, isUp ? upwards : -upwards, 0);
     }
 
     private static void PlayIntroClip(Func<IntroductionSounds, string> clip)
