@@ -3,9 +3,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Moves that are left in a won level bring points and become specials, and all specials of the board go off.
-/// </summary>
+/// <summary>Moves that are left in a won level bring points, and become specials.</summary>
 public sealed partial class ClosingSequence
 {
     private const int PointsForMove = 1000;
@@ -159,36 +157,5 @@ public sealed partial class ClosingSequence
             particles.Color = colour;
         if (star.Children.Count > 1 && star.Children[1].Get<TrailView>() is { } trail)
             trail.Color = colour;
-    }
-
-    // ---- The specials ----
-
-    internal bool HasSpecialToFire() => Grid.FirstCell(IsReadyToFire) is not null;
-
-    private static bool IsReadyToFire(Cell cell) =>
-        cell.IsPlayable && cell.Piece != null && Trait.FiresAtTheEnd.Has(cell.Piece.Kind());
-
-    /// <summary>Fires the specials of the board, and those that fall or are made meanwhile.</summary>
-    private IEnumerator<Wait> FireAllSpecials()
-    {
-        List<(Cell, SceneObject)> lastSpecials = [];
-        while (Grid.CellsWhere(IsReadyToFire) is { Count: > 0 } cells)
-        {
-            var specials = cells.ConvertAll(cell => (cell, cell.Piece!));
-            // Something keeps them from going off; trying again would never end.
-            if (specials.SequenceEqual(lastSpecials))
-                break;
-            lastSpecials = specials;
-            foreach (var cell in cells)
-                NoteToFall(cell);
-            Board.HitAndQueue(cells);
-            yield return StartRoutine(Board.ClearQueuedCells(isOneByOne: true));
-            yield return StartRoutine(LetPiecesFall(finishMove: true));
-            if (isSkipped)
-                yield break;
-        }
-
-        if (!LevelScreen.Instance!.IsGamePaused && !IsWon && !Board.IsGameOver)
-            InputController.Instance.EnableInput();
     }
 }
