@@ -24,7 +24,7 @@ public sealed partial class Combinations
         var isGhost = HasChild(swap.Target.Piece, PieceNames.Ghost);
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
         Board.HitAndQueue(Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeColumns), HitCause.Combination);
-        yield return Wait.Seconds(between);
+        yield return Wait.Seconds(rowsDelay);
 
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
         var cells = Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeRows);

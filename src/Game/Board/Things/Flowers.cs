@@ -149,9 +149,25 @@ public sealed class Flowers : ThingOnBoard
             return;
         }
 
-        ShowAsCollected(doll);
-        group.Add(doll);
-        Board.HitCell(doll, HitCause.Match);
+        Board.GatheredSweets.GatherInCell(all, doll);
+        CollectMatchedDoll(doll);
+    }
+
+    /// <summary>Dolls have come to match as they fell.</summary>
+    /// <param name="doll">The one that is collected.</param>
+    /// <param name="groups">The others, which are cleared.</param>
+    /// <param name="inspected">The cells that are looked at for covers.</param>
+    internal void MatchFallenDolls(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
+    {
+        if (HasCoveredDoll(inspected))
+        {
+            ClearWithOthers(doll, inspected);
+            return;
+        }
+
+        foreach (var group in groups)
+            Board.GatheredSweets.GatherInCell(group, doll);
+        CollectMatchedDoll(doll);
     }
 
     /// <summary>A doll under a cover has to be freed first: until then, its match collects none.</summary>
@@ -161,15 +177,7 @@ public sealed class Flowers : ThingOnBoard
     private void ClearWithOthers(Cell doll, List<Cell> others)
     {
         ShowAsCollected(doll);
-        if (HasCoveredDoll(inspected))
-            inspected.Add(doll);
-        else
-        {
-            foreach (var group in groups)
-                Board.MatchResolver.GatherInCell(group, doll);
-            StartRoutine(CollectDoll(doll.Piece!));
-        }
-
+        others.Add(doll);
         Board.HitCell(doll, HitCause.Match);
     }
 

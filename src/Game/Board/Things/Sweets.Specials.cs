@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The rows of the specials that are made of sweets, such as the stripe, which clears a line: what they are like, how
-/// levels place and order them. What happens when one is hit stands in Board.DestroyByKind.cs and
+/// levels place and order them. What happens when one is hit stands in Board.PieceHits.cs and
 /// Board.SpecialBlasts.cs, in the folder Move.
 /// </summary>
 public sealed partial class Sweets

@@ -5,9 +5,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rows of plain sweets and of the specials that are made of them, such as the stripe, which clears a line: what
-/// they are like, how levels place and order them. What happens when one is hit stands in Board.PieceHits.cs and
-/// Board.SpecialBlasts.cs, in the folder Move.
+/// Plain sweets and cherries: what they are like, and how levels place and order them. The specials that are made of
+/// them have their rows in Sweets.Specials.cs.
 /// </summary>
 public sealed partial class Sweets : ThingOnBoard
 {
