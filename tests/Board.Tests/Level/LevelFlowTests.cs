@@ -110,7 +110,7 @@ public sealed class LevelFlowTests : StageTest
     {
         Start();
         Stage.Run(1);
-        Assert.Equal([1, 2, 3, 3, 2, 1], LevelScreen.Diagonals(Play).Select(diagonal => diagonal.Count));
+        Assert.Equal([1, 2, 3, 3, 2, 1], BoardEntrance.Diagonals(Play).Select(diagonal => diagonal.Count));
     }
 
     /// <summary>
@@ -141,7 +141,7 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(0, last.LocalScale.X);
         BoardInput.Instance!.AttemptSwap(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
         Assert.True(InputController.IsInputEnabled, "sweets are swapped that nobody sees yet");
-        for (var end = Stage.Time + 2; Stage.Time < end;)
+        for (var end = Stage.Time + 2; Stage.Time < end; )
             Step();
         Assert.Equal(1, last.LocalScale.X, 3);
 
@@ -502,10 +502,10 @@ public sealed class LevelFlowTests : StageTest
     {
         StartAndPlay();
         Screen.BeginRescueOffer();
-        Screen.TakeRescue(RescueWay.Clip);
+        Screen.GoOnAfterRescue(RescueWay.Clip, window: null);
         Screen.DeclineRescue();
         Stage.Run(6);
-        Assert.Equal((12, "GamePlay", 1), (Screen.MovesLeft, Top, Play.RescueUseCountInLevel));
+        Assert.Equal((12, "GamePlay", 1), (Screen.MovesLeft, Top, LevelController.Instance!.RescueCount));
     }
 
     [Fact]

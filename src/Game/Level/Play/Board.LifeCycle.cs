@@ -21,15 +21,6 @@ public partial class Board
     /// <summary>How far the panel of level makers moves down, to give way to the head of the screen.</summary>
     private const float CreatorPanelDrop = -75;
 
-    private const int MostDearerRescues = 6;
-
-    /// <summary>
-    /// How often the player has played on after a loss, at most 6 times: each makes the next rescue dearer.
-    /// </summary>
-    public int RescueUseCountInLevel { get; private set; }
-
-    internal void CountRescue() => RescueUseCountInLevel = Math.Min(RescueUseCountInLevel + 1, MostDearerRescues);
-
     // ---- Opening ----
 
     protected override void OnEnable()
@@ -52,7 +43,6 @@ public partial class Board
         ClosingSequence.Begin();
         Score.Begin(StarsBefore());
         EventCounts.Forget();
-        RescueUseCountInLevel = 0;
         Settings.SetInt(MapController.StarsKey, 0);
         foreach (var child in Object.Children)
             if (child.Name == Darkness && child.ActiveSelf)
@@ -129,7 +119,6 @@ public partial class Board
         // The board of the next level may be there already.
         if (LevelScreen.Instance != null && (Instance == null || Instance == this))
             LevelScreen.Instance.OnBoardDisabled();
-        RescueUseCountInLevel = 0;
         EventCounts.Leave();
         // The aim may have lit the head of the screen and the bar of powers, which the next level uses, too.
         Aim.PutBackTargets();

@@ -14,6 +14,8 @@ public partial class LevelScreen
 
     public void StartPulsingBossColours()
     {
+        if (ShownBossRows.Length == 0)
+            return;
         StopRoutine(nameof(PulseBossColours));
         StartRoutine(nameof(PulseBossColours));
     }

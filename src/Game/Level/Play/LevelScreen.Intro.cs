@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows the player what a level asks for, before its board comes in. Seconds after the screen is shown: at 1.5 the
-/// goals open in the middle, at 3.25 they close, and at 4.3 the board slides in (LevelScreen.BoardEntry.cs).
+/// goals open in the middle, at 3.25 they close, and at 4.3 the board slides in (<see cref="BoardEntrance"/>).
 /// </summary>
 public partial class LevelScreen
 {
@@ -43,7 +43,7 @@ public partial class LevelScreen
         if (ObjectiveBar != null)
             objectiveBarHome = ObjectiveBar.LocalPosition;
         BringBossIn();
-        BringBoardIn();
+        boardEntrance.Begin();
     }
 
     private void BringBossIn()

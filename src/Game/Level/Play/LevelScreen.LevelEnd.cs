@@ -12,6 +12,8 @@ public partial class LevelScreen
     /// <summary>Reports say that the tutorial ends with this level.</summary>
     private const int LastTutorialLevel = 5;
 
+    // ---- Won ----
+
     /// <summary>The level is won: saves its record, removes the board, and opens the result.</summary>
     public void OnLevelComplete(LevelRecord record)
     {
@@ -48,6 +50,24 @@ public partial class LevelScreen
         var eventName = UserProfile.PlayedEventName;
         yield return Wait.Seconds(SecondSave);
         Save(record, eventName);
+    }
+
+    // ---- Lost ----
+
+    /// <summary>The player has given up to close the program. It closes when the loss has been saved.</summary>
+    private bool closesAfterLoss;
+
+    /// <summary>The player has given up the level, and so has lost it.</summary>
+    /// <param name="delay">Seconds until the loss is shown.</param>
+    /// <param name="closesProgram">The player gave up to close the program, which ends as soon as the loss is
+    /// saved.</param>
+    public void OnLevelQuit(float delay, bool closesProgram = false)
+    {
+        closesAfterLoss = closesProgram;
+        if (LevelController.Instance != null)
+            LevelController.Instance.GiveUp();
+        CallLater(nameof(OnLevelFail), delay);
+        Darkness.StayFor(delay);
     }
 
     /// <summary>

@@ -58,7 +58,7 @@ public partial class LevelScreen
             CancelCalls(call);
         StopListening();
         WithdrawOffers();
-        EndMovesShow();
+        movesBadge.Remove();
         EndFadeOut();
         CalmBossColours();
         IsLevelRunning = HasOpened = false;
@@ -78,7 +78,7 @@ public partial class LevelScreen
     private void ForgetLastLevel()
     {
         Pauses.TakeAllBack();
-        IsBoardIn = false;
+        boardEntrance.Reset();
         WithdrawOffers();
         MoveOffers.Begin(FirebaseController.Instance.Config.MovesForClips);
     }

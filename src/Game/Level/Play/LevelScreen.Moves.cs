@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -48,19 +49,16 @@ public partial class LevelScreen
     // ---- What the player sees ----
 
     /// <summary>
-    /// As moves run low, first a useful power shines, then each move plays a warning, and at last the girl beside the
-    /// board is afraid.
+    /// As moves run low, each move plays a warning, and at last the girl beside the board is afraid.
     /// </summary>
-    private const int MovesForPowerHint = 10,
-        MovesForWarning = 5,
+    private const int MovesForWarning = 5,
         MovesForFear = 3;
 
     /// <summary>Stands over the number and says what it counts: "Moves" or "Time".</summary>
     public TextView? MovesCaption;
 
     /// <summary>
-    /// Rises whenever the number is written. A routine that counts the number up stops when a move has written it
-    /// meanwhile.
+    /// Rises whenever the number is written, so that <see cref="CountUpMoves"/> notices a move of the player.
     /// </summary>
     private int movesTextVersion;
 
@@ -88,11 +86,8 @@ public partial class LevelScreen
             GirlCharacter.Instance.StartAfraidAnimation();
         if (MovesLeft <= MovesForWarning)
             Object.PlaySound(BoardClips.Instance.FewMovesLeft);
-        if (shown == MovesForPowerHint)
-        {
-            StopPulse();
-            StartRoutine(nameof(PulseUsefulPower));
-        }
+        if (shown == PowerReminder.FirstMove)
+            powerReminder.Begin();
     }
 
     public void ShowMovesLeft(int shown)
@@ -102,32 +97,24 @@ public partial class LevelScreen
             MovesText.Text = Math.Max(shown, 0).ToString(CultureInfo.InvariantCulture);
     }
 
-    // ---- A clip for more moves ----
-
-    private const int MostMovesForClip = 11;
-
-    internal MoveOffers MoveOffers { get; } = new();
-
-    /// <summary>How many moves the clip brings whose button is on the screen.</summary>
-    private int movesOffered;
-
-    /// <summary>After a clip the next one may still be loading: a button that has nothing to offer is hidden.</summary>
-    public void HideMovesWithoutVideo()
+    /// <summary>
+    /// The player has got moves after a loss: the number rises one by one to what is left now, until the next move.
+    /// </summary>
+    private IEnumerator<Wait> CountUpMoves(int gain, int movesLeft)
     {
-        if (!AdMobController.Instance.IsAdAvailable())
-            Show(FreeMovesButton, false);
-    }
-
-    private void OfferMoves(int movesLeft)
-    {
-        if (movesLeft > MostMovesForClip || HasBeenRescued || MoveOffers.GainAt(movesLeft) is not { } gain)
-            return;
-        if (FreeMovesButton == null || !AdMobController.Instance.IsAdAvailable())
-            return;
-        movesOffered = gain;
-        var text = FreeMovesButton.Find("Bg/Text");
-        if (text != null)
-            text.Require<TextView>().Text = TextOfMoves(movesOffered);
-        FreeMovesButton.SetActive(true);
+        const float step = 0.12f;
+        var board = Board.Instance;
+        for (var shown = movesLeft - gain + 1; shown <= movesLeft; shown++)
+        {
+            if (board == null || MovesText == null)
+                yield break;
+            ShowMovesLeft(shown);
+            var version = movesTextVersion;
+            MovesText.Object.DoPunchScale(new Vector3(0.25f), step);
+            yield return Wait.Seconds(step);
+            var hasPlayerMoved = version != movesTextVersion;
+            if (hasPlayerMoved)
+                yield break;
+        }
     }
 }

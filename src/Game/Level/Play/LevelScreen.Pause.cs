@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Pauses a level when the player presses the back key or looks at another window, and ends it when the player gives
-/// up. What happens when the program itself is closed stands in LevelScreen.Closing.cs.
+/// Pauses a level when the player presses the back key or looks at another window, and asks whether to give it up. What
+/// happens when the program itself is closed stands in LevelScreen.Closing.cs.
 /// </summary>
 public partial class LevelScreen : IBackKeyHandler
 {
@@ -33,7 +33,7 @@ public partial class LevelScreen : IBackKeyHandler
     /// <summary>
     /// The window that asks whether the player wants to give up; null where there is none for the event that is played.
     /// </summary>
-    private static string? QuitWindow
+    internal static string? QuitWindow
     {
         get
         {
@@ -44,19 +44,6 @@ public partial class LevelScreen : IBackKeyHandler
                 return "LevelTournament_10_QuitConfirm";
             return running.Contains(TournamentType.Level_5) ? "LevelTournament_5_QuitConfirm" : null;
         }
-    }
-
-    /// <summary>The player has given up the level, and so has lost it.</summary>
-    /// <param name="delay">Seconds until the loss is shown.</param>
-    /// <param name="closesProgram">The player gave up to close the program, which ends as soon as the loss is
-    /// saved.</param>
-    public void OnLevelQuit(float delay, bool closesProgram = false)
-    {
-        closesAfterLoss = closesProgram;
-        if (LevelController.Instance != null)
-            LevelController.Instance.GiveUp();
-        CallLater(nameof(OnLevelFail), delay);
-        Darkness.StayFor(delay);
     }
 
     /// <summary>The player looks at another window, or comes back.</summary>

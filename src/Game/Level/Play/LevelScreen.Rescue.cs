@@ -30,9 +30,6 @@ public partial class LevelScreen
 
     private const int MovesForClip = 3;
 
-    /// <summary>Seconds between two numbers while new moves are counted up.</summary>
-    private const float MovesStep = 0.12f;
-
     /// <summary>Seconds for which the window of the offer still hides the middle of the board.</summary>
     private const float WindowClosing = 0.25f;
 
@@ -86,10 +83,10 @@ public partial class LevelScreen
         Settings.CountUp(LevelController.RescuesKey);
         if (UserProfile.PlayedEventName.Length == 0)
             UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalSuccessRescue, 1);
-        TakeRescue(way);
+        AcceptRescue(way);
         board.GoOn();
         level.GoOnAfterRescue();
-        // After TakeRescue: a window that closes before its offer is taken declines it.
+        // After AcceptRescue: a window that closes before its offer is taken declines it.
         ScreenStack.Instance.Close(window);
         PlayMusic();
         RestorePanels();
@@ -98,7 +95,7 @@ public partial class LevelScreen
     }
 
     /// <summary>Accepts the offer, once, and gives what it brings.</summary>
-    internal void TakeRescue(RescueWay way)
+    private void AcceptRescue(RescueWay way)
     {
         if (IsRescueDone)
             return;
@@ -106,12 +103,8 @@ public partial class LevelScreen
         CallLater(nameof(ShowPowerPanel), 0.4f);
         if (GirlCharacter.Instance != null)
             GirlCharacter.Instance.OnRescueComplete();
-        var board = Board.Instance;
-        if (board != null)
-        {
-            board.CountRescue();
-            board.Turn.EndCascade();
-        }
+        if (Board.Instance != null)
+            Board.Instance.Turn.EndCascade();
 
         if (way == RescueWay.Coins)
             StartRoutine(AddRescueMoves(MovesForCoins));
@@ -127,26 +120,14 @@ public partial class LevelScreen
         if (IsTimed)
         {
             Board.Instance!.TimesAndMoves.CreditMoves(count);
-            yield return StartRoutine(ShowExtraMoves(count, WindowClosing));
+            yield return StartRoutine(movesBadge.Show(count, WindowClosing));
             yield break;
         }
 
-        var board = Board.Instance;
         GoOnWithMoves(count);
-        var movesAfter = MovesLeft;
-        yield return StartRoutine(ShowExtraMoves(count, WindowClosing));
-        for (var shown = movesAfter - count + 1; shown <= movesAfter; shown++)
-        {
-            if (board == null || MovesText == null)
-                yield break;
-            ShowMovesLeft(shown);
-            var version = movesTextVersion;
-            MovesText.Object.DoPunchScale(new Vector3(0.25f), MovesStep);
-            yield return Wait.Seconds(MovesStep);
-            var hasPlayerMoved = version != movesTextVersion;
-            if (hasPlayerMoved)
-                yield break;
-        }
+        var movesLeft = MovesLeft;
+        yield return StartRoutine(movesBadge.Show(count, WindowClosing));
+        yield return StartRoutine(CountUpMoves(count, movesLeft));
     }
 
     /// <summary>Opens a window in which the moves of a clip come out of a box.</summary>

@@ -17,6 +17,16 @@ public partial class LevelScreen : Component
 
     private static LevelScreen? registered;
 
+    private readonly BoardEntrance boardEntrance;
+
+    public LevelScreen()
+    {
+        boardEntrance = new BoardEntrance(this);
+        closingQuestion = new ClosingQuestion(this);
+        movesBadge = new ExtraMovesBadge(this);
+        powerReminder = new PowerReminder(this);
+    }
+
     /// <summary>Looked up in the scene, never made.</summary>
     public static LevelScreen? Instance
     {
@@ -74,6 +84,9 @@ public partial class LevelScreen : Component
 
     /// <summary>There is a board on the screen.</summary>
     public bool IsLevelRunning { get; private set; }
+
+    /// <summary>The board has slid in. From then on the layout decides where it stands.</summary>
+    public bool IsBoardIn => boardEntrance.HasSlidIn;
 
     /// <summary>The level has opened, so that the back key, the pause button and the powers answer.</summary>
     public bool HasOpened { get; private set; }

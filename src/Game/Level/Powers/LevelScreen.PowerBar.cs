@@ -16,6 +16,8 @@ public partial class LevelScreen
     /// <summary>Seconds until the shop has gone, and the player sees the bar again.</summary>
     private const float ShopClosing = 0.8f;
 
+    private readonly PowerReminder powerReminder;
+
     /// <summary>All powers of the bar.</summary>
     public List<int> BarPowers { get; } =
     [.. Power.All.Where(power => power.IsInBar is not null).Select(power => power.Id)];
@@ -23,7 +25,7 @@ public partial class LevelScreen
     public SceneObject? ButtonOf(int id) =>
         PowerPanelBottom == null ? null : PowerPanelBottom.Find("Power-" + id.ToString(CultureInfo.InvariantCulture));
 
-    private static bool IsUnlocked(int id) => Settings.GetInt(PowerStatus.Key(id)) != 0;
+    internal static bool IsUnlocked(int id) => Settings.GetInt(PowerStatus.Key(id)) != 0;
 
     // ---- Which powers ----
 
@@ -47,7 +49,7 @@ public partial class LevelScreen
 
     private void EmptyPowerBar()
     {
-        StopPulse();
+        powerReminder.Stop();
         foreach (var id in BarPowers)
         {
             ShowButton(id, false);

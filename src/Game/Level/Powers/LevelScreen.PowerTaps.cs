@@ -40,7 +40,7 @@ public partial class LevelScreen
         }
 
         FirebaseController.Instance.LogForCrashReport($"{ScreenStack.Instance.PeekScreenName()}_{button.Object.Name}");
-        StopPulse();
+        powerReminder.Stop();
         GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
         board.PowerUse.TriggerPower(id);
         if (InputController.IsInputEnabled)
@@ -79,7 +79,8 @@ public partial class LevelScreen
             ArmedPowerCard.Require<PowerCard>().SlideOut();
     }
 
-    private static void Shine(SceneObject? button, bool shines, bool canBePutBack = false)
+    /// <param name="canBePutBack">The button says that another tap puts the power back.</param>
+    internal static void Shine(SceneObject? button, bool shines, bool canBePutBack = false)
     {
         if (button == null || button.Find(Rays) is not { } rays)
             return;

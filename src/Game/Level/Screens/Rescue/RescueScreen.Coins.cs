@@ -3,11 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Playing on for coins. Each time in one level it costs more.</summary>
+/// <summary>
+/// Playing on for coins. After each rescue in a level the next one costs more, up to a highest price.
+/// </summary>
 public sealed partial class RescueScreen
 {
     private const int FirstPrice = 12,
-        PriceStep = 3;
+        PriceStep = 3,
+        MostPriceSteps = 6;
 
     /// <summary>Seconds without taps, and seconds until the coins are taken.</summary>
     private const float PayTime = 2,
@@ -26,8 +29,8 @@ public sealed partial class RescueScreen
 
     private void ShowPrice()
     {
-        if (Board.Instance != null)
-            price = FirstPrice + PriceStep * Board.Instance.RescueUseCountInLevel;
+        if (LevelController.Instance != null)
+            price = FirstPrice + PriceStep * Math.Min(LevelController.Instance.RescueCount, MostPriceSteps);
         if (PriceText != null)
             PriceText.Text = price.ToString(CultureInfo.InvariantCulture);
     }

@@ -1,0 +1,113 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Asks players who close the program in the middle of a level whether they want to give the level up. The question
+/// comes as soon as the board rests. Another click on the window's X is then the answer.
+/// </summary>
+internal sealed class ClosingQuestion(LevelScreen screen)
+{
+    /// <summary>After so many seconds even a busy board lets the program close.</summary>
+    private const float Timeout = 10;
+
+    /// <summary>
+    /// Real time since which the player has been waiting for the question, or reading it. Null before the first click
+    /// on the X, and again when there was time to read.
+    /// </summary>
+    private float? waitingSince;
+
+    /// <summary>The player has clicked on the window's X.</summary>
+    /// <returns>Whether the program may close now.</returns>
+    public bool TryClose()
+    {
+        if (waitingSince is { } since)
+        {
+            var isStuck = Clock.Real - since > Timeout;
+            if (isStuck || Stage.Current.IsPaused)
+                return true;
+        }
+
+        StopAskingClip();
+        // A double-click is no answer: the question could not be read yet.
+        if (waitingSince is not null)
+            return false;
+        var hasReadQuestion = ScreenStack.Instance.IsScreenOpen(LevelScreen.QuitWindow!);
+        if (hasReadQuestion)
+            return true;
+        waitingSince = Clock.Real;
+        screen.StartRoutine(Ask());
+        return false;
+    }
+
+    /// <summary>
+    /// If a clip asks whether to stop, closing the program means "Stop", as soon as that button can be pressed.
+    /// </summary>
+    private static void StopAskingClip()
+    {
+        var canPressButtons = Stage.Current.Service<InputService>().InterfaceEnabled;
+        if (canPressButtons && ServiceWindow.Newest is ClipScreen { IsAsking: true } clip)
+            clip.OnLeave();
+    }
+
+    private IEnumerator<Wait> Ask()
+    {
+        try
+        {
+            var clip = CloseServiceWindow();
+            while (clip != null && clip.IsAsking)
+            {
+                // However long the player thinks about the clip, the program does not close.
+                waitingSince = Clock.Real;
+                yield return Wait.Frame;
+            }
+
+            // A clip that the player has stopped is gone.
+            var goesOnWatching = clip != null;
+            if (goesOnWatching)
+                yield break;
+
+            while (screen.IsAtStake && !screen.HasPlayerTheBoard)
+                yield return Wait.Frame;
+            // It was won or lost meanwhile, or begins with a lesson.
+            if (!screen.IsAtStake)
+            {
+                DeviceScreen.Window.Close();
+                yield break;
+            }
+
+            var question = OpenWindow();
+            waitingSince = Clock.Real;
+            var readAt = Clock.Real + DeviceScreen.FirstLook;
+            while (Clock.Real < readAt && ScreenStack.Instance.IsScreenOpen(question.Name))
+                yield return Wait.Frame;
+        }
+        finally
+        {
+            waitingSince = null;
+        }
+    }
+
+    /// <summary>Closes a clip or the till, which would cover the question.</summary>
+    /// <returns>A clip that asks first whether the player really wants to stop it; otherwise null.</returns>
+    private static ClipScreen? CloseServiceWindow()
+    {
+        var service = ServiceWindow.Newest;
+        if (service != null && service is not ClipScreen { IsAsking: true })
+            service.OnClose();
+        return service is ClipScreen { IsAsking: true } clip ? clip : null;
+    }
+
+    /// <summary>
+    /// Opens the window that also asks when the player quits the level, and tells it what closes now.
+    /// </summary>
+    private SceneObject OpenWindow()
+    {
+        screen.CloseHelp();
+        screen.OnQuitButtonPressed();
+        var question = ScreenStack.Instance.FindScreen(LevelScreen.QuitWindow!)!;
+        question.Require<QuitLevelWindow>().AskToClose();
+        WindowPlanes.LiftAboveAll(question);
+        return question;
+    }
+}

@@ -1,0 +1,74 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reminds the player of the powers as moves run low: the button of one that would help shines now and then.
+/// </summary>
+internal sealed class PowerReminder(LevelScreen screen)
+{
+    /// <summary>The reminder begins when so many moves are left.</summary>
+    internal const int FirstMove = 10;
+
+    private const float ShineDelay = 2,
+        ShineTime = 3,
+        ShinePause = 5;
+
+    private Routine? routine;
+
+    /// <summary>The button that shines now; null while none does.</summary>
+    private SceneObject? shiningButton;
+
+    /// <summary>Goes on until the player uses a power.</summary>
+    public void Begin()
+    {
+        Stop();
+        routine = screen.StartRoutine(Remind());
+    }
+
+    public void Stop()
+    {
+        routine?.Stop();
+        EndShining();
+    }
+
+    private IEnumerator<Wait> Remind()
+    {
+        while (IsNeeded)
+        {
+            yield return Wait.Seconds(ShineDelay);
+            var owned = screen.BarPowers.FindAll(IsReadyToUse);
+            if (owned.Count == 0 || !IsNeeded)
+                yield break;
+            var useful = owned.FindAll(Board.Instance!.PowerUse.IsOfUse);
+            // There is nothing to use them on, but the next moves may bring it.
+            if (useful.Count == 0)
+                continue;
+
+            shiningButton = screen.ButtonOf(Chance.Pick(useful));
+            LevelScreen.Shine(shiningButton, true);
+            yield return Wait.Seconds(ShineTime);
+            EndShining();
+            yield return Wait.Seconds(ShinePause);
+        }
+    }
+
+    private void EndShining()
+    {
+        LevelScreen.Shine(shiningButton, false);
+        shiningButton = null;
+    }
+
+    private bool IsReadyToUse(int power) =>
+        LevelScreen.IsUnlocked(power)
+        && UserProfile.Instance.GetPowerCount(power) > 0
+        && screen.ButtonOf(power) is { ActiveInTree: true };
+
+    /// <summary>The player has the board, and few moves left.</summary>
+    private bool IsNeeded =>
+        !screen.IsPowerInUse
+        && Board.Instance != null
+        && !Board.Instance.IsWon
+        && screen.MovesText != null
+        && screen.MovesText.Text.ToIntOrDefault(0) is >= 1 and <= FirstMove;
+}
