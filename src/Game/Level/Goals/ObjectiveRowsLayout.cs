@@ -61,7 +61,8 @@ public partial class ObjectiveRowsLayout : Component
         var places = rows.Length < WidePlaces.Length ? WidePlaces[rows.Length] : [];
         foreach (var (row, place) in rows.Zip(places))
         {
-            if (rows.Length > 1 || Object.ActiveInTree)
+            var isHiddenSingleGoal = rows.Length == 1 && !Object.ActiveInTree;
+            if (!isHiddenSingleGoal)
                 LayOutRow(row);
             row.AnchoredPosition = place * WideStep;
         }
@@ -126,18 +127,23 @@ public partial class ObjectiveRowsLayout : Component
     {
         // While no level is shown, no routine can run here.
         if (Object.ActiveInTree)
-            StartRoutine(RefreshGrid(grid));
-        // RefreshGrid has switched the grid off for a moment, in which the row would look wrong.
+        {
+            grid.Enabled = false;
+            StartRoutine(EnableLater(grid));
+        }
+
+        // At once, too, or the row would look wrong until then.
         if (grid.Enabled || HasNumber(row))
             grid.Rebuild();
         else if (HasPlacedIcon(row))
             PlaceIcon(row, height: 0);
     }
 
-    /// <summary>Lays the row out anew a moment later. Without a number, the picture stands in the middle.</summary>
-    private IEnumerator<Wait> RefreshGrid(GridLayout grid)
+    /// <summary>
+    /// Lets the grid lay out its row again, a moment later. Without a number, the picture stands in the middle instead.
+    /// </summary>
+    private IEnumerator<Wait> EnableLater(GridLayout grid)
     {
-        grid.Enabled = false;
         yield return Wait.Seconds(0.1f);
         if (grid == null || !Object.ActiveInTree)
             yield break;

@@ -14,9 +14,10 @@ internal sealed class LessonLight
     /// <summary>
     /// An object that a level has on its cells, besides the sweet and the tile. It is lit together with the tile.
     /// </summary>
-    /// <param name="Lit">Its depth while it is lit. Without depths, it keeps its own.</param>
-    /// <param name="Rest">Its usual depth.</param>
-    private sealed record ExtraObject(int Level, string Name, float? Lit = null, float? Rest = null);
+    /// <param name="Level">The level with the lesson.</param>
+    /// <param name="LitDepth">Its depth while it is lit. Without depths, it keeps its own.</param>
+    /// <param name="RestDepth">Its usual depth.</param>
+    private sealed record ExtraObject(int Level, string Name, float? LitDepth = null, float? RestDepth = null);
 
     private static readonly ExtraObject[] ExtraObjects =
     [
@@ -49,21 +50,22 @@ internal sealed class LessonLight
     /// <summary>Levels in which only the first tile of a step has such objects.</summary>
     private static readonly int[] FirstTileOnly = [11, 23];
 
-    /// <summary>What <see cref="TurnOff"/> puts back, and the layers to which it belongs.</summary>
-    private readonly List<(SceneObject Part, int Layer)> litParts = [];
+    /// <summary>A sweet, a tile or another thing on a cell that lies above the darkness now.</summary>
+    /// <param name="RestDepth">Its usual depth; null if it has kept it.</param>
+    private sealed record LiftedPart(SceneObject Part, float? RestDepth);
 
-    /// <summary>Cells whose sweets, tiles or extra objects are lit now.</summary>
-    private List<Cell> pieceCells = [],
-        tileCells = [],
-        extraCells = [];
+    private readonly List<LiftedPart> liftedParts = [];
+
+    /// <summary>What <see cref="TurnOff"/> puts back, and the layers to which it belongs.</summary>
+    private readonly List<(SceneObject Part, int Layer)> brightParts = [];
 
     /// <summary>Puts everything that was lit back to its layer.</summary>
     public void TurnOff()
     {
-        foreach (var (part, layer) in litParts)
+        foreach (var (part, layer) in brightParts)
             if (part != null)
                 part.Layer = layer;
-        litParts.Clear();
+        brightParts.Clear();
     }
 
     // ---- Panels ----
@@ -98,7 +100,7 @@ internal sealed class LessonLight
         {
             if (part.Layer == SceneLayers.Lifted)
                 continue;
-            litParts.Add((part, part.Layer));
+            brightParts.Add((part, part.Layer));
             part.Layer = SceneLayers.Lifted;
         }
     }
@@ -108,91 +110,67 @@ internal sealed class LessonLight
     /// <summary>Lifts the sweets and tiles that a step names, with all that belongs to these tiles.</summary>
     public void LightCells(LessonStep step, Board board)
     {
-        pieceCells = LessonCells.Find(step.BrightSweets);
-        tileCells = LessonCells.Find(step.BrightTiles);
-        var hasOneExtraCell = FirstTileOnly.Contains(UserProfile.CurrentLevel);
-        extraCells = hasOneExtraCell ? [.. tileCells.Take(1)] : [.. tileCells];
+        foreach (var cell in LessonCells.Find(step.BrightSweets))
+            Lift(cell.Piece, LitDepth, restDepth: 0);
 
-        foreach (var cell in pieceCells)
-            Lift(cell.Piece, LitDepth);
+        var tileCells = LessonCells.Find(step.BrightTiles);
         foreach (var cell in tileCells)
         {
-            Lift(CoverOf(cell), LitDepth);
-            Lift(TileOf(cell), depth: null);
+            if (cell.Tile == null)
+                continue;
+            // What covers the cell, such as jelly or stone, and the tile behind everything.
+            Lift(cell.Tile.Find("root"), LitDepth, restDepth: 0);
+            Lift(cell.Tile.Find(Cell.TilePicture));
         }
 
-        foreach (var stick in SticksBetweenTiles(board))
-            Lift(stick, depth: null);
+        foreach (var stick in board.Sticks.All)
+            if (tileCells.Contains(stick.First) && tileCells.Contains(stick.Second))
+                Lift(stick.Object);
         board.ConveyorSigns.LampsBeside(tileCells).ForEach(LightPanel);
-        foreach (var (part, extra) in FindExtraObjects())
-            Lift(part, extra.Lit);
+        LightExtraObjects(tileCells);
+    }
+
+    private void LightExtraObjects(List<Cell> tileCells)
+    {
+        var level = UserProfile.CurrentLevel;
+        var cells = FirstTileOnly.Contains(level) ? tileCells.Take(1) : tileCells;
+        foreach (var cell in cells)
+            foreach (var extra in ExtraObjects)
+                if (extra.Level == level && cell.Tile != null)
+                    Lift(cell.Tile.Find(extra.Name), extra.LitDepth, extra.RestDepth);
     }
 
     /// <summary>
     /// Gives everything on the cells its usual depth back, for the sweets may move now. It stays bright until
     /// <see cref="TurnOff"/>.
     /// </summary>
-    public void LowerCells(Board? board)
+    public void LowerCells()
     {
-        foreach (var cell in pieceCells)
-            Lower(cell.Piece, depth: 0);
-        foreach (var cell in tileCells)
+        foreach (var (part, restDepth) in liftedParts)
         {
-            Lower(CoverOf(cell), depth: 0);
-            Lower(TileOf(cell), depth: null);
+            if (part == null)
+                continue;
+            foreach (var bright in part.SelfAndBelow())
+                brightParts.Add((bright, SceneLayers.Board));
+            SetDepth(part, restDepth);
         }
 
-        foreach (var stick in SticksBetweenTiles(board))
-            Lower(stick, depth: null);
-        foreach (var (part, extra) in FindExtraObjects())
-            Lower(part, extra.Rest);
-        pieceCells.Clear();
-        tileCells.Clear();
-        extraCells.Clear();
+        liftedParts.Clear();
     }
 
-    /// <param name="depth">Null leaves it as it is.</param>
-    private static void Lift(SceneObject? part, float? depth)
+    /// <summary>Lifts a part above the darkness. Without depths, it keeps its own.</summary>
+    private void Lift(SceneObject? part, float? litDepth = null, float? restDepth = null)
     {
         if (part == null)
             return;
+        liftedParts.Add(new LiftedPart(part, restDepth));
         part.SetLayer(SceneLayers.Lifted, withChildren: true);
-        SetDepth(part, depth);
-    }
-
-    /// <param name="depth">Null leaves it as it is.</param>
-    private void Lower(SceneObject? part, float? depth)
-    {
-        if (part == null)
-            return;
-        foreach (var lit in part.SelfAndBelow())
-            litParts.Add((lit, SceneLayers.Board));
-        SetDepth(part, depth);
+        SetDepth(part, litDepth);
     }
 
     private static void SetDepth(SceneObject part, float? depth)
     {
         if (depth is { } z)
             part.LocalPosition = part.LocalPosition with { Z = z };
-    }
-
-    /// <summary>What covers a cell, such as jelly or stone.</summary>
-    private static SceneObject? CoverOf(Cell cell) => cell.Tile == null ? null : cell.Tile.Find("root");
-
-    /// <summary>The tile behind everything on the cell.</summary>
-    private static SceneObject? TileOf(Cell cell) => cell.Tile == null ? null : cell.Tile.Find(Cell.TilePicture);
-
-    private IEnumerable<SceneObject?> SticksBetweenTiles(Board? board) =>
-        board == null
-            ? []
-            : board
-                .Sticks.All.Where(stick => tileCells.Contains(stick.First) && tileCells.Contains(stick.Second))
-                .Select(stick => stick.Object);
-
-    private IEnumerable<(SceneObject? Part, ExtraObject Extra)> FindExtraObjects()
-    {
-        foreach (var extra in ExtraObjects.Where(extra => extra.Level == UserProfile.CurrentLevel))
-            foreach (var cell in extraCells)
-                yield return (cell.Tile == null ? null : cell.Tile.Find(extra.Name), extra);
     }
 }

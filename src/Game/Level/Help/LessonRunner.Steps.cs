@@ -151,7 +151,7 @@ public partial class LessonRunner
     private void ReleaseBoard(bool keepsHand = false)
     {
         GirlCharacter.SetHidden(false);
-        light.LowerCells(Board);
+        light.LowerCells();
         LessonCells.AllowTouchEverywhere();
         if (!keepsHand)
             RemoveHand();

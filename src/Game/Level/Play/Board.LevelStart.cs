@@ -47,15 +47,17 @@ public partial class Board
 
     private void PrepareScreen(LevelScreen screen)
     {
-        PositiveAreas.MarkPositiveAreas();
+        // Until the player has the board, neither the back key nor a power answers. HandOver or the lesson ends this.
         screen.BeginHelp();
         screen.OpenPowers();
+        InputController.Instance.DisableInput();
+
         if (screen.Music != null)
-            screen.Music.Clip = ChooseMusic(screen);
+            screen.Music.Clip = LevelMusic.TakeNext(screen);
         screen.PlayMusic();
+        PositiveAreas.MarkPositiveAreas();
         Goals.ShowOn(screen.ObjectiveRoot);
         Boss.Enter(screen.BossCharacter);
-        InputController.Instance.DisableInput();
     }
 
     private void PrepareSettling()
@@ -66,20 +68,6 @@ public partial class Board
             Goals.Rows.SetActive(true);
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         FromTop.NoteDropsByMatches();
-    }
-
-    /// <summary>
-    /// Bosses and seasons have music of their own. Otherwise three pieces take turns from level to level.
-    /// </summary>
-    private static string ChooseMusic(LevelScreen screen)
-    {
-        var sounds = BoardClips.Instance;
-        if (screen.BossCharacter != null && screen.BossCharacter.ActiveInTree)
-            return sounds.BossMusic;
-        string[] tracks = [sounds.LevelMusic, sounds.LevelMusic2, sounds.LevelMusic3];
-        var turn = UserProfile.Instance != null ? UserProfile.Instance.TakeMusicTurn() : 0;
-        var isSeason = UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter");
-        return isSeason ? sounds.HalloweenMusic : tracks[turn % tracks.Length];
     }
 
     /// <summary>

@@ -94,48 +94,59 @@ public partial class LevelScreen
             Destroy(area.Get<GroupAlpha>());
     }
 
-    /// <summary>
-    /// Opens the window of a lost level, and then removes the board. The window comes first, as it copies the rows with
-    /// what was left to do.
-    /// </summary>
+    /// <summary>Opens the window of a lost level, and removes the board.</summary>
     public void ShowLevelFailScreen()
     {
         if (LevelController.Instance == null)
             return;
-        var running = TournamentManager.Instance.RunningEvents;
-        var window =
-            IsOrdinaryLevel ? ScreenNames.LevelFail
-            : running.Contains(TournamentType.Level_10) ? "LevelTournament_10_LevelFailed"
-            : running.Contains(TournamentType.Level_5) ? "LevelTournament_5_LevelFailed"
-            : null;
-        if (window is not null)
+        // The window comes before ResetLevel, as it copies the rows with what was left to do.
+        if (LostWindow is { } window)
             ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
-
         HideCompanions();
-        var rescues = LevelController.Instance.RescueCount;
-        if (rescues >= 2 && !IsSeasonLevel)
-            RecordRescues(rescues);
+        if (!IsSeasonLevel)
+            RecordRescues(LevelController.Instance.RescueCount);
         ResetLevel();
         ResetObjectiveBar();
         InputController.Instance.DisableInputFor(0.5f);
+
         // The player wanted to close the program, which had to wait until everything that the loss changes was saved.
         if (closesAfterLoss)
             DeviceScreen.Window.Close();
         closesAfterLoss = false;
     }
 
-    /// <summary>Keeps the most rescues of one attempt at a level that has not been won yet.</summary>
+    /// <summary>The window of a lost level; null where there is none for the event that is played.</summary>
+    private static string? LostWindow
+    {
+        get
+        {
+            if (IsOrdinaryLevel)
+                return ScreenNames.LevelFail;
+            var running = TournamentManager.Instance.RunningEvents;
+            if (running.Contains(TournamentType.Level_10))
+                return "LevelTournament_10_LevelFailed";
+            return running.Contains(TournamentType.Level_5) ? "LevelTournament_5_LevelFailed" : null;
+        }
+    }
+
+    /// <summary>
+    /// Counts a loss after several rescues, and keeps the most rescues of one attempt. A level that has been won before
+    /// changes nothing.
+    /// </summary>
     private static void RecordRescues(int count)
     {
-        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        if (count < 2)
+            return;
+        var eventName = UserProfile.PlayedEventName;
+        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, eventName);
         if (record is not { LevelScore: 0 })
             return;
-        if (UserProfile.PlayedEventName.Length == 0)
+        if (eventName.Length == 0)
             UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.MultipleRescue, 1);
         if (record.MaxRescueCount >= count)
             return;
         record.MaxRescueCount = count;
-        Save(record, UserProfile.PlayedEventName);
+        Save(record, eventName);
     }
 
     /// <summary>The girl and the box of the league stand beside the board.</summary>

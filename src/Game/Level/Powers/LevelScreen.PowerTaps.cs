@@ -23,14 +23,8 @@ public partial class LevelScreen
         var board = Board.Instance;
         if (LevelController.Instance == null || board == null)
             return;
-        // The button is called "Power-3".
-        var id = button.Object.Name[(button.Object.Name.IndexOf('-') + 1)..].ToIntOrDefault(0);
-        // A lesson shuts everything but the power that it teaches.
-        var isTaught = id == board.TaughtPower;
-        if (!isTaught && !(IsUnlocked(id) && HearsPowerTaps(board)))
-            return;
-        var isOtherInUse = IsPowerInUse && id != board.PowerUse.ArmedPower;
-        if (isOtherInUse)
+        var id = PowerOf(button);
+        if (!HearsTapOn(id, board))
             return;
         var offersClip = button.Object.Find(VideoBadge) is { ActiveSelf: true };
         if (offersClip)
@@ -47,8 +41,25 @@ public partial class LevelScreen
             InputController.Instance.DisableInputFor(TapTime);
     }
 
-    private bool HearsPowerTaps(Board board) =>
-        InputController.IsInputEnabled && CloudGateway.AllowsTouch && HasOpened && !IsHelpOpen && board.AcceptsMoves;
+    /// <summary>The button of power 3 is called "Power-3".</summary>
+    private static int PowerOf(Button button)
+    {
+        var name = button.Object.Name;
+        return name[(name.IndexOf('-') + 1)..].ToIntOrDefault(0);
+    }
+
+    private bool HearsTapOn(int id, Board board)
+    {
+        // A second tap on the armed power puts it back. Until then the others do nothing.
+        var isOtherInUse = IsPowerInUse && id != board.PowerUse.ArmedPower;
+        if (isOtherInUse)
+            return false;
+        // A lesson shuts everything but the power that it teaches.
+        if (id == board.TaughtPower)
+            return true;
+        var hasPlayerTheBoard = InputController.IsInputEnabled && CloudGateway.AllowsTouch && board.AcceptsMoves;
+        return hasPlayerTheBoard && HasOpened && !IsHelpOpen && IsUnlocked(id);
+    }
 
     /// <summary>A lesson begins to teach a power, which stays unlocked from now on.</summary>
     /// <returns>Its button; null if the bar has none.</returns>

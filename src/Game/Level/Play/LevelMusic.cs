@@ -1,0 +1,24 @@
+namespace Pelloria.Game;
+
+/// <summary>Chooses the music with which a level begins.</summary>
+internal static class LevelMusic
+{
+    /// <summary>
+    /// Bosses and seasons have music of their own. Otherwise three pieces take turns from level to level.
+    /// </summary>
+    public static string TakeNext(LevelScreen screen)
+    {
+        var clips = BoardClips.Instance;
+        var hasBoss = screen.BossCharacter != null && screen.BossCharacter.ActiveInTree;
+        if (hasBoss)
+            return clips.BossMusic;
+
+        // Levels of a season take a turn, too.
+        var turn = UserProfile.Instance != null ? UserProfile.Instance.TakeMusicTurn() : 0;
+        var hasSeasonMusic = UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter");
+        if (hasSeasonMusic)
+            return clips.HalloweenMusic;
+        string[] tracks = [clips.LevelMusic, clips.LevelMusic2, clips.LevelMusic3];
+        return tracks[turn % tracks.Length];
+    }
+}
