@@ -85,7 +85,7 @@ internal sealed class BoardEntrance(LevelScreen screen)
 
         PopUpTheRest();
         board.NoteEntered();
-        screen.StartPulsingBossColours();
+        screen.BossColourPulse.Begin();
     }
 
     /// <summary>The cells of each anti-diagonal, from the top left corner to the bottom right one.</summary>

@@ -76,7 +76,7 @@ public partial class LevelScreen
         // As a tap on its button does, which puts the armed power back.
         if (powers.ArmedPower != 0)
             powers.TriggerPower(powers.ArmedPower);
-        ShowComboHelp(false);
+        comboHelp.Close();
         if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf)
             OnWatchVideoGreatButton();
     }

@@ -60,7 +60,7 @@ public partial class LevelScreen
         WithdrawOffers();
         movesBadge.Remove();
         EndFadeOut();
-        CalmBossColours();
+        BossColourPulse.Calm();
         IsLevelRunning = HasOpened = false;
         LevelName = LevelForm = "";
         if (IsFilmed)

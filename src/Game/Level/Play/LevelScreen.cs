@@ -19,10 +19,14 @@ public partial class LevelScreen : Component
 
     private readonly BoardEntrance boardEntrance;
 
+    internal BossColourPulse BossColourPulse { get; }
+
     public LevelScreen()
     {
         boardEntrance = new BoardEntrance(this);
+        BossColourPulse = new BossColourPulse(this);
         closingQuestion = new ClosingQuestion(this);
+        comboHelp = new ComboHelp(this);
         movesBadge = new ExtraMovesBadge(this);
         powerReminder = new PowerReminder(this);
     }

@@ -12,14 +12,20 @@ public partial class LevelScreen
     /// <summary>Settings key: the level in which the player has had the free combo.</summary>
     private const string FreeComboKey = "FreePowerCombo";
 
+    private static readonly int[] PossibleStrikes = [PowerIds.Bomb, PowerIds.Rocket, PowerIds.FillTray];
+
+    private readonly ComboHelp comboHelp;
+
     public SceneObject? PowerComboButton;
+
+    /// <summary>The window that explains the combo.</summary>
+    public SceneObject? PowerComboHelpContainer;
 
     private static bool IsFirstCombo => !Settings.Has(FreeComboKey);
 
     private void WithdrawCombo()
     {
-        StopRoutine(nameof(ExplainComboWhenFree));
-        ShowComboHelp(false);
+        comboHelp.Withdraw();
         Show(PowerComboButton, false);
     }
 
@@ -31,8 +37,7 @@ public partial class LevelScreen
         PowerComboButton.ShowPart("vid", !IsFirstCombo);
         PowerComboButton.ShowPart("txtFree", IsFirstCombo);
         PowerComboButton.Require("Text").Require<TextView>().Text = TextOfMoves(ComboOffer.Moves);
-        StopRoutine(nameof(ExplainComboWhenFree));
-        StartRoutine(nameof(ExplainComboWhenFree), HelpDelay);
+        comboHelp.OpenWhenFree();
     }
 
     /// <summary>Shows on the button which power would strike. That can change with every move.</summary>
@@ -41,15 +46,21 @@ public partial class LevelScreen
         if (PowerComboButton is not { ActiveSelf: true } button)
             return;
         var next = NextStrike;
-        foreach (var help in ComboHelps)
-            button.ShowPart("powers/p-" + help.Strike.ToString(CultureInfo.InvariantCulture), help.Strike == next);
+        foreach (var strike in PossibleStrikes)
+            button.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == next);
     }
 
     public void OnPowerComboButtonClicked(Button button)
     {
-        if (IsComboExplained && InputController.IsInputEnabled)
-            ShowComboHelp(false);
+        if (comboHelp.IsOpen && InputController.IsInputEnabled)
+            comboHelp.Close();
         RequestVideoAd(button, AdMobController.AdPlacement.PowerCombo);
+    }
+
+    public void OnPowerComboHelpButtonPressed(Button button)
+    {
+        if (WindowTaps.TryTap(button))
+            comboHelp.Close();
     }
 
     // ---- The combo itself ----
@@ -58,7 +69,7 @@ public partial class LevelScreen
     /// The power that would strike now: the rocket hits a boss, the next one fills trays, and the bomb is of use on any
     /// board.
     /// </summary>
-    private static int NextStrike
+    internal static int NextStrike
     {
         get
         {

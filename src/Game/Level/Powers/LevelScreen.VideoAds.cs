@@ -63,7 +63,7 @@ public partial class LevelScreen
     }
 
     /// <summary>The board is at rest, and neither a power nor a lesson keeps the player busy.</summary>
-    private bool HasFreeHand => TakesTouches && !IsPowerInUse && !IsHelpOpen && !Board.Instance!.IsGameOver;
+    internal bool HasFreeHand => TakesTouches && !IsPowerInUse && !IsHelpOpen && !Board.Instance!.IsGameOver;
 
     /// <summary>The player has tapped an offer: shows the clip. The first combo is free, and comes at once.</summary>
     private void RequestVideoAd(Button button, Placement placement, int? power = null)

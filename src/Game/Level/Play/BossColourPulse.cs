@@ -1,0 +1,72 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Draws attention to the sweets at the head of the screen that show which colours hurt the boss: they pulse now and
+/// then.
+/// </summary>
+internal sealed class BossColourPulse(LevelScreen screen)
+{
+    /// <summary>
+    /// Seconds in which a sweet grows or shrinks, in which all of them pulse, and in which they rest.
+    /// </summary>
+    private const float GrowTime = 0.9f,
+        PulseTime = 3.7f,
+        RestTime = 7;
+
+    private const float FirstDelay = 0.5f;
+
+    private static readonly Vector3 GrownScale = new(1.3f, 1.3f, 1);
+
+    private const float ShineDepth = -9;
+
+    private Routine? routine;
+
+    /// <summary>Goes on until the level is paused. Does nothing in a level without a boss.</summary>
+    public void Begin()
+    {
+        if (screen.ShownBossRows.Length == 0)
+            return;
+        routine?.Stop();
+        routine = screen.StartRoutine(PulseAndRest());
+    }
+
+    private IEnumerator<Wait> PulseAndRest()
+    {
+        while (true)
+        {
+            // Boosts, a crown's powers and lessons come between the board and the first move.
+            while (screen.Pauses.Has(LevelController.Opening))
+                yield return Wait.Frame;
+            if (screen.IsGamePaused)
+                yield break;
+            yield return Wait.Seconds(FirstDelay);
+            foreach (var row in screen.ShownBossRows)
+                Pulse(row);
+
+            yield return Wait.Seconds(PulseTime);
+            Calm();
+            yield return Wait.Seconds(RestTime);
+        }
+    }
+
+    private static void Pulse(SceneObject row)
+    {
+        row.DoScale(GrownScale, GrowTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong).SetUpdate(true);
+        var shine = ParticleSpawner.ParticlePool.Spawn("mole_object-shine", position: row.Position);
+        if (shine != null)
+            shine.LocalPosition = shine.LocalPosition with { Z = ShineDepth };
+    }
+
+    /// <summary>Gives the sweets their own size back. Also called when the screen closes.</summary>
+    public void Calm()
+    {
+        foreach (var row in screen.ShownBossRows)
+        {
+            Tween.Stop(row, withChildren: true);
+            row.LocalScale = Vector3.One;
+        }
+    }
+}

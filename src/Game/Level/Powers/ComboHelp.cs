@@ -1,0 +1,114 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Explains the combo that is offered beside the board (see LevelScreen.Combo.cs): once for each power that can strike.
+/// The help lies over the darkened board, and the level waits meanwhile.
+/// </summary>
+internal sealed class ComboHelp(LevelScreen screen)
+{
+    /// <summary>Seconds from the offer until it is explained.</summary>
+    private const float Delay = 2;
+
+    /// <summary>
+    /// The board has to rest so long before the help opens: praise for the last move would stand in front of it.
+    /// </summary>
+    private const float RestTime = 1.2f;
+
+    /// <summary>Sorting order of the offer's button, above the darkness of the help.</summary>
+    private const int RaisedOrder = 60;
+
+    /// <param name="Strike">The power that can strike.</param>
+    /// <param name="Banner">The part of the help with its picture.</param>
+    /// <param name="Text">Id of its text. Levels against the clock have one that ends in "Seconds".</param>
+    /// <param name="ShownKey">Settings key: there once the player has seen this explanation.</param>
+    private sealed record Explanation(int Strike, string Banner, string Text, string ShownKey);
+
+    private static readonly Explanation[] Explanations =
+    [
+        new(PowerIds.Bomb, "img-banner", "help_combo", "ShownPowerComboHelp"),
+        new(PowerIds.Rocket, "img-banner-boss", "help_combo_boss", "ShownPowerComboHelpBoss"),
+        new(PowerIds.FillTray, "img-banner-cube", "help_combo_cube", "ShownPowerComboHelpCube"),
+    ];
+
+    private Routine? waiting;
+
+    /// <summary>Make the level and the back key wait while the help is open.</summary>
+    private IDisposable? pause,
+        backKeyBlock;
+
+    public bool IsOpen => screen.PowerComboHelpContainer != null && screen.PowerComboHelpContainer.ActiveInTree;
+
+    /// <summary>
+    /// Explains the power that would strike now, as soon as the player has a free hand. Does nothing if the player has
+    /// seen that.
+    /// </summary>
+    public void OpenWhenFree()
+    {
+        waiting?.Stop();
+        waiting = screen.StartRoutine(Explain());
+    }
+
+    private IEnumerator<Wait> Explain()
+    {
+        var strike = LevelScreen.NextStrike;
+        var explanation = Array.Find(Explanations, one => one.Strike == strike)!;
+        var help = screen.PowerComboHelpContainer;
+        if (help == null || Settings.Has(explanation.ShownKey))
+            yield break;
+
+        yield return Wait.Seconds(Delay);
+        var rest = 0f;
+        while (rest < RestTime)
+        {
+            if (Board.Instance == null || Board.Instance.IsGameOver || Board.Instance.IsWon)
+                yield break;
+            yield return Wait.Frame;
+            rest = screen.HasFreeHand ? rest + Stage.Current.StepTime : 0;
+        }
+
+        var isStillOffered = screen.PowerComboButton != null && screen.PowerComboButton.ActiveInTree;
+        if (!isStillOffered)
+            yield break;
+        Settings.SetInt(explanation.ShownKey, 1);
+        Fill(help.Require("Content/box"), explanation);
+        SetOpen(true);
+    }
+
+    private static void Fill(SceneObject box, Explanation shown)
+    {
+        foreach (var explanation in Explanations)
+            box.ShowPart(explanation.Banner, explanation == shown);
+        box.Require("icon").Require<ImageView>().Sprite = LevelScreen.IsTimed ? "clock" : "moves";
+        box.Require("moves").Require<TextView>().Text = LevelScreen.TextOfMoves(ComboOffer.Moves);
+        var text = LevelScreen.IsTimed ? shown.Text + "Seconds" : shown.Text;
+        box.Require(shown.Banner + "/txt").Require<TextView>().SetTextById(text);
+    }
+
+    public void Close() => SetOpen(false);
+
+    /// <summary>The combo is no longer offered.</summary>
+    public void Withdraw()
+    {
+        waiting?.Stop();
+        Close();
+    }
+
+    private void SetOpen(bool isOpen)
+    {
+        const string reason = "help for moves and strikes";
+        var (help, button) = (screen.PowerComboHelpContainer, screen.PowerComboButton);
+        if (help == null || button == null || help.ActiveSelf == isOpen)
+            return;
+        help.SetActive(isOpen);
+        button.ShowPart("hand_anim", isOpen);
+        button.GetOrAdd<SortingGroup>().SortingOrder = isOpen ? RaisedOrder : 0;
+        GirlCharacter.SetHidden(isOpen);
+
+        backKeyBlock?.Dispose();
+        backKeyBlock = isOpen ? InputController.Instance.BackKeyBlocks.For(reason) : null;
+        pause?.Dispose();
+        pause = isOpen ? screen.Pauses.For(reason) : null;
+    }
+}
