@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses the lesson with which a level begins, and keeps how far it has come. <see cref="LessonRunner"/> shows its
-/// steps.
+/// Keeps how far the lesson has come with which a level begins. <see cref="LessonRunner"/> shows its steps.
 /// </summary>
 public partial class Board
 {
@@ -27,62 +26,11 @@ public partial class Board
     /// </summary>
     public int TaughtPower { get; private set; }
 
-    /// <summary>
-    /// Settings keys that are 1 once a power has been taught. These powers come with some goals, and are taught in the
-    /// first level that has such a goal, whichever that is.
-    /// </summary>
-    private static readonly Dictionary<int, string> TaughtKeys = new()
-    {
-        [PowerIds.FillTray] = "isTrayHelpDisplayed",
-        [PowerIds.WateringCan] = "isCookieManHelpDisplayed",
-    };
-
-    // ---- Which lesson ----
-
     /// <summary>Decides whether the level begins with a lesson, and with which.</summary>
     public void ChooseLesson()
     {
-        HasLesson = false;
-        if (IsThemed || !Constants.ShowsLessons || UserProfile.PlayedEventName.Length > 0)
-            return;
-        // Levels that are made for an event have numbers of the road, but not the lessons that belong to these numbers.
-        if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm)
-            return;
-        var lessons = LevelScreen.Instance!.Lessons.All;
-        var lessonOfLevel = LevelReader.IsForeignLevel
-            ? null
-            : lessons.Find(lesson => lesson.LevelNo == UserProfile.CurrentLevel);
-        CurrentLesson = lessonOfLevel ?? lessons.Find(TeachesNewPower);
+        CurrentLesson = LessonChoice.For(this);
         HasLesson = CurrentLesson is not null;
-    }
-
-    /// <summary>The lesson teaches a power that this level needs, and the player does not know it yet.</summary>
-    private bool TeachesNewPower(Lesson lesson)
-    {
-        var belongsToOneLevel = lesson.LevelNo != 0;
-        if (belongsToOneLevel)
-            return false;
-        var power = lesson.Steps[0].Power;
-        return TaughtKeys.ContainsKey(power) && !HasBeenTaught(power) && NeedsPower(power);
-    }
-
-    private bool NeedsPower(int power) =>
-        power switch
-        {
-            PowerIds.FillTray => Goals.IsOpen(Objective.Tray),
-            PowerIds.WateringCan => Goals.IsOpen(Objective.Flowers)
-                && UserProfile.CurrentLevel != Power.LevelWithoutWateringCan
-                && Grid.FirstCell(HasFreeFlower) is not null,
-            _ => false,
-        };
-
-    private static bool HasBeenTaught(int power) => Settings.GetInt(TaughtKeys[power]) != 0;
-
-    /// <summary>Neither wire nor a web holds the flower.</summary>
-    private static bool HasFreeFlower(Cell cell)
-    {
-        var isPlainOrJelly = cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain;
-        return isPlainOrJelly && HoldsKind(cell, PieceKind.Flower);
     }
 
     // ---- Its course ----
@@ -99,8 +47,7 @@ public partial class Board
     {
         if (TaughtPower == 0)
             return;
-        if (TaughtKeys.TryGetValue(TaughtPower, out var key))
-            Settings.SetInt(key, 1);
+        LessonChoice.NoteTaught(TaughtPower);
         TaughtPower = 0;
         AdvanceLesson();
     }
@@ -123,7 +70,7 @@ public partial class Board
     internal void EndLesson()
     {
         (CurrentLesson, LessonStepNumber) = (null, 0);
-        shownStep = ("", 0);
+        actingStage = "";
     }
 
     /// <summary>The board does not fit its lesson, so the level opens as any other.</summary>
@@ -143,11 +90,12 @@ public partial class Board
     private const int ActingStep = 2;
 
     /// <summary>
-    /// The step that is on the screen. <see cref="LessonStepNumber"/> rises earlier, while the last move still runs.
+    /// The thing that has to act now; empty for none. Not before its step is on the screen: the last move may still run
+    /// when <see cref="LessonStepNumber"/> rises.
     /// </summary>
-    private (string Stage, int Number) shownStep = ("", 0);
+    private string actingStage = "";
 
-    internal void NoteStepShown(Lesson lesson) => shownStep = (lesson.Stage, LessonStepNumber);
+    internal void NoteStepShown(Lesson lesson) => actingStage = LessonStepNumber == ActingStep ? lesson.Stage : "";
 
-    internal bool ActsForLesson(string stage) => shownStep == (stage, ActingStep);
+    internal bool ActsForLesson(string stage) => stage == actingStage;
 }

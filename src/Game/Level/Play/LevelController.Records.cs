@@ -10,13 +10,6 @@ public partial class LevelController
     /// <summary>Writes down how the player was doing at the first win of a level.</summary>
     private void FillRecord(LevelRecord record, LevelScreen screen)
     {
-        if (UserProfile.GetPurchaseCount() >= 1)
-        {
-            Settings.SetInt(UserProfile.LevelShopKey, 0);
-            Settings.SetInt(UserProfile.LevelBuysKey, 0);
-        }
-
-        CountWinWithoutHelp();
         record.CoinBalance = UserProfile.CoinBalance;
         record.CompTime = DateText.Write(Clock.Utc);
         record.RemainingMoves = screen.MovesLeft;
@@ -28,6 +21,18 @@ public partial class LevelController
             return;
         record.MultipalRescue++;
         record.MaxRescueCount = Math.Max(record.MaxRescueCount, RescueCount);
+    }
+
+    /// <summary>
+    /// The cloud hears from paying players how often they visit the shop during a level, and buy there. Both are
+    /// counted anew with each new level.
+    /// </summary>
+    private static void RestartShopCounts()
+    {
+        if (UserProfile.GetPurchaseCount() < 1)
+            return;
+        Settings.SetInt(UserProfile.LevelShopKey, 0);
+        Settings.SetInt(UserProfile.LevelBuysKey, 0);
     }
 
     public void UploadRecord(LevelRecord record)

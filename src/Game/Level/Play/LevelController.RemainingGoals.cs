@@ -39,27 +39,31 @@ public partial class LevelController
         record.RemainingObjectives = earlier == NoEntries ? entry : $"{earlier};{entry}";
     }
 
-    /// <summary>
-    /// The numbers at the head of the screen, joined by "_". Trays end the list, with the quarters that are still
-    /// empty.
-    /// </summary>
+    /// <summary>The numbers at the head of the screen, joined by "_". Trays end the list.</summary>
     private static string CountsLeft(Board board, SceneObject rows)
     {
         var left = "";
         foreach (var row in rows.Children)
         {
-            var count = row.Find(ObjectiveRow.Count) is { } label ? label.Require<TextView>().Text : "";
             if (row.Name == ObjectiveRow.Trays)
-            {
-                var isAnyEmpty = count.ToIntOrDefault(0) >= 1;
-                return isAnyEmpty ? $"{left}{count}_{QuartersLeft(board)}" : left;
-            }
-
+                return left + TraysLeft(CountOf(row), board);
             if (row.ActiveSelf)
-                left += count + "_";
+                left += CountOf(row) + "_";
         }
 
         return left.TrimEnd('_');
+    }
+
+    private static string CountOf(SceneObject row) =>
+        row.Find(ObjectiveRow.Count) is { } label ? label.Require<TextView>().Text : "";
+
+    /// <summary>
+    /// Trays that are still to fill, and the empty quarters of all: "2_7". Nothing once all are full.
+    /// </summary>
+    private static string TraysLeft(string count, Board board)
+    {
+        var isAnyLeft = count.ToIntOrDefault(0) >= 1;
+        return isAnyLeft ? $"{count}_{QuartersLeft(board)}" : "";
     }
 
     /// <summary>A quarter of a tray takes three drops.</summary>

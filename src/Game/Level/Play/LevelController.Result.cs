@@ -101,7 +101,12 @@ public partial class LevelController
 
         Settings.SetInt(ComboLossesKey, 0);
         if (win.IsFirst)
+        {
+            RestartShopCounts();
+            CountWinWithoutHelp();
             FillRecord(record, screen);
+        }
+
         if (RescueCount >= 2)
             Settings.CountUp(MultiRescuesKey);
         Moments.LevelWon(win);

@@ -111,9 +111,9 @@ public partial class LevelScreen
             var target = isTrayUnfinished ? lastTray : board.PowerUse.PickForStrike(power);
             if (target is null)
                 continue;
-            var fillsTray = power == PowerIds.FillTray;
-            lastTray = fillsTray ? target : null;
-            if (!fillsTray)
+
+            lastTray = power == PowerIds.FillTray ? target : null;
+            if (power == PowerIds.Bomb)
                 yield return StartRoutine(board.Crown.SendBomb(target));
             yield return level.StartRoutine(board.PowerUse.StrikeAt(power, target));
         }
