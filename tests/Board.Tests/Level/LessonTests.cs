@@ -162,7 +162,7 @@ public sealed class LessonTests : BoardTest
         if (end == "button")
         {
             Assert.DoesNotContain(board.Grid, cell => cell.Tile.Require<HitArea>().Enabled);
-            var place = Stage.FindFirst<LessonRunner>()!.OkButton!.Position;
+            var place = Stage.FindFirst<LessonRunner>()!.SkipButton!.Position;
             var pixel = Stage.View.ToPixel(new Vector2(place.X, place.Y));
             Stage.Service<InputService>().Press(0, pixel);
             Stage.Step();

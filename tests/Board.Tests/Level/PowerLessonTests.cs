@@ -48,12 +48,12 @@ public sealed class PowerLessonTests : StageTest
         {
             // The lesson ends with what the player's own boxes do.
             Until(() =>
-                Board.Instance!.Object.Get<LessonRunner>() is { OkButton: { } ok }
+                Board.Instance!.Object.Get<LessonRunner>() is { SkipButton: { } ok }
                 && ok != null
                 && InputController.IsInputEnabled
             );
             Stage.Run(1);
-            player.Tap(Board.Instance!.Object.Get<LessonRunner>()!.OkButton!.Position);
+            player.Tap(Board.Instance!.Object.Get<LessonRunner>()!.SkipButton!.Position);
         }
 
         Until(() =>

@@ -7,11 +7,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>
-    /// The document that the board was read from. "How to play" looks there for the things that it has.
-    /// </summary>
-    internal LevelDocument? Document;
-
     /// <summary>The level begins with a lesson. This stays true when the lesson is over.</summary>
     public bool HasLesson { get; private set; }
 

@@ -37,7 +37,7 @@ public partial class LessonRunner
     /// <summary>
     /// The player has tapped the power, which now waits for a cell: removes the darkness of the step, and shows a cell.
     /// </summary>
-    public void Aim()
+    public void OnPowerArmed()
     {
         var step = CurrentStep!;
         RemoveStep(keepsHand: true);
@@ -51,7 +51,7 @@ public partial class LessonRunner
     }
 
     /// <summary>The player has put the taught power back: the step begins anew.</summary>
-    public void AimAgain()
+    public void OnPowerPutBack()
     {
         RemoveStep();
         // If the player armed another power now, or paused the level, the lesson would never end.
@@ -60,5 +60,5 @@ public partial class LessonRunner
     }
 
     /// <summary>The player has tapped a cell, and the taught power strikes it.</summary>
-    public void StopPointing() => RemoveHand();
+    public void OnPowerUsed() => RemoveHand();
 }

@@ -75,7 +75,7 @@ public partial class LessonRunner
     /// <summary>Lets the player touch the cells of the swap and no others.</summary>
     private void PrepareSwap(LessonStep step)
     {
-        // A hint needs no touch. A taught power needs its button first, and Aim opens the cells.
+        // A hint needs no touch. A taught power needs its button first, and OnPowerArmed opens the cells.
         var needsNoCells = step.IsHint || step.Power > 0;
         var cells = needsNoCells ? [] : LessonCells.Find(step.WorkCells);
         ChooseDrag(cells);

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LessonRunner
 {
-    /// <summary>Name of the button, by which a touch finds it.</summary>
+    /// <summary>Name of <see cref="SkipButton"/>, by which a touch finds it.</summary>
     private const string SkipName = "SkipBtn";
 
     /// <summary>Depths that bring both in front of the darkness.</summary>
@@ -18,7 +18,8 @@ public partial class LessonRunner
 
     private SceneObject? textBox;
 
-    internal SceneObject? OkButton { get; private set; }
+    /// <summary>Ends the whole lesson. In a step that only tells something it reads "OK".</summary>
+    internal SceneObject? SkipButton { get; private set; }
 
     private static int Orientation => OrientationDetector.Instance.CurrentOrientation;
 
@@ -46,7 +47,7 @@ public partial class LessonRunner
         if (lessonRoot == null || Templates.Load("Prefabs/GamePlay/btnSkip") is not { } template)
             yield break;
         var button = template.Spawn(lessonRoot, active: false);
-        OkButton = button;
+        SkipButton = button;
         button.Name = SkipName;
         if (CurrentStep is { IsHint: true })
             button.Require("btnTxt").Require<LocaleLabel>().TextId = "ok";
@@ -56,15 +57,15 @@ public partial class LessonRunner
 
     public void OnTouchUp(Touch touch)
     {
-        if (OkButton == null || !InputController.IsInputEnabled)
+        if (SkipButton == null || !InputController.IsInputEnabled)
             return;
         if (ScreenStack.Instance.PeekScreenName() != ScreenNames.Level)
             return;
         var hit = HitArea.At(touch.Position, 1 << SceneLayers.Flight);
         if (hit == null || hit.Object.Name != SkipName)
             return;
-        OkButton.DoScale(0.9f, 0.1f).SetLoops(2, LoopKind.PingPong);
-        GameUIController.Instance.OnButtonTap(OkButton);
+        SkipButton.DoScale(0.9f, 0.1f).SetLoops(2, LoopKind.PingPong);
+        GameUIController.Instance.OnButtonTap(SkipButton);
         InputController.Instance.DisableInputFor(0.5f);
         CallLater(nameof(FinishLesson), 0.3f);
     }
@@ -79,8 +80,8 @@ public partial class LessonRunner
             return;
         if (textBox != null)
             textBox.AnchoredPosition = CurrentStep.TextBox.Place.For(orientation);
-        if (OkButton != null)
-            OkButton.AnchoredPosition = CurrentStep.SkipButtonPlace.For(orientation);
+        if (SkipButton != null)
+            SkipButton.AnchoredPosition = CurrentStep.SkipButtonPlace.For(orientation);
     }
 
     /// <summary>The player has left the game or comes back. The window may have another shape then.</summary>

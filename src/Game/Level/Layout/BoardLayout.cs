@@ -129,6 +129,10 @@ public sealed class BoardLayout : Component
 
     // ---- A wide window ----
 
+    /// <summary>Places of the holder: in levels, if the panels leave it there, and in the introduction.</summary>
+    private static readonly Vector2 UsualWidePlace = new(0.7f, 1.2f),
+        IntroPlace = new(0, -1.1f);
+
     internal static void LayOutWide(SceneObject screen)
     {
         var holder = screen.Find(Holder);
@@ -137,20 +141,26 @@ public sealed class BoardLayout : Component
         if (LevelScreen.IsIntroLevel)
         {
             holder.LocalScale = Vector3.One;
-            holder.LocalPosition = new Vector3(0, -1.1f, holder.LocalPosition.Z);
+            holder.LocalPosition = new Vector3(IntroPlace, holder.LocalPosition.Z);
         }
         else
         {
-            var usualScale = Board.Instance!.Grid.RowCount > RowsThatFitWide ? 0.95f : 1;
-            var usualPlace = new Vector3(0.7f, 1.2f, holder.LocalPosition.Z);
-            var (scale, place) = WideBoardFit.Fit(screen, holder, usualScale, usualPlace);
-            holder.LocalScale = new Vector3(scale, scale, 1);
-            holder.LocalPosition = place;
+            FitBetweenPanels(screen, holder);
             PlaceGrid(holder);
         }
 
         PlaceBoss(WideBoss);
         RestartGlitters();
+    }
+
+    private static void FitBetweenPanels(SceneObject screen, SceneObject holder)
+    {
+        const float tallBoardScale = 0.95f;
+        var usualScale = Board.Instance!.Grid.RowCount > RowsThatFitWide ? tallBoardScale : 1;
+        var usualPlace = new Vector3(UsualWidePlace, holder.LocalPosition.Z);
+        var (scale, place) = WideBoardFit.Fit(screen, holder, usualScale, usualPlace);
+        holder.LocalScale = new Vector3(scale, scale, 1);
+        holder.LocalPosition = place;
     }
 
     // ---- Parts of the screen that go with the board ----

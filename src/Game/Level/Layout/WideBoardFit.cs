@@ -27,7 +27,8 @@ internal static class WideBoardFit
         if (FindRoom(screen, root) is not { } room)
             return (scale, place);
 
-        scale = Math.Min(scale, (room.Right - room.Left) / (cells.Right - cells.Left));
+        var scaleThatFits = (room.Right - room.Left) / (cells.Right - cells.Left);
+        scale = Math.Min(scale, scaleThatFits);
         var leftmostPlace = room.Left - cells.Left * scale;
         var rightmostPlace = room.Right - cells.Right * scale;
         place.X = Math.Clamp(place.X, leftmostPlace, Math.Max(rightmostPlace, leftmostPlace));

@@ -8,6 +8,11 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>
+    /// The document that the board was read from. "How to play" looks there for the things that it has.
+    /// </summary>
+    internal LevelDocument? Document;
+
+    /// <summary>
     /// Lets the board settle once, brings the boosts that the player has chosen, and hands the board over. If the level
     /// has a lesson, that brings the boosts and hands the board over when it ends.
     /// </summary>

@@ -80,7 +80,7 @@ public sealed partial class PowerUse : PartOfBoard
         // A sweet that was chosen for a swap would look like the one to be struck.
         ClickSwap.Clear();
         if (isLesson && LessonRunner != null)
-            LessonRunner.Aim();
+            LessonRunner.OnPowerArmed();
         Board.Aim.StartAiming(id);
         ShowCount(id);
     }
@@ -102,7 +102,7 @@ public sealed partial class PowerUse : PartOfBoard
         Board.Score.Multiply(1);
         InputController.Instance.DisableInputFor(TapTime);
         if (isTaught && LessonRunner != null)
-            LessonRunner.AimAgain();
+            LessonRunner.OnPowerPutBack();
     }
 
     // ---- Using ----
@@ -170,7 +170,7 @@ public sealed partial class PowerUse : PartOfBoard
         else
             StartRoutine(Board.Aim.StopAiming());
         if (LessonRunner != null)
-            LessonRunner.StopPointing();
+            LessonRunner.OnPowerUsed();
         InputController.Instance.DisableInput();
         if (strike.IsHeard)
             StartClip(BoardClips.Instance.PowerPlaced);
