@@ -50,7 +50,12 @@ public sealed class LevelAdBanner : Component
         if (screen == null || !BannerAdController.IsBannerExpected)
             return;
         foreach (var part in screen.Object.GetAllBelow<BannerAwarePosition>())
-            part.UpdatePosition(onlyIfSeen: part.Object.Name == "Settings-Content");
+        {
+            // All others make room at once, while the banner is still loading.
+            var isPausePanel = part.Object.Name == "Settings-Content";
+            part.UpdatePosition(onlyIfSeen: isPausePanel);
+        }
+
         foreach (var part in screen.Object.GetAllBelow<BannerAwareSize>())
             part.SetRectSize();
         if (OrientationDetector.IsLandscape)

@@ -32,7 +32,7 @@ public partial class Board
         if (HasLesson && !LessonRunner.CanBegin(CurrentLesson))
         {
             DropLesson();
-            screen.ShowPanels();
+            screen.ShowPanelsAtStart();
         }
 
         if (HasLesson)

@@ -80,7 +80,7 @@ public partial class LevelScreen
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel)
             ScreenStack.Instance.GoBack();
         HideSettingsPanel();
-        CallLater(nameof(ShowPanels), 0.1f);
+        CallLater(nameof(ShowPanelsAtStart), 0.1f);
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         if (isOnRoad && StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel))
             StartRoutine(BringStartGift());

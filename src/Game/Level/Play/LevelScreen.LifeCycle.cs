@@ -17,7 +17,7 @@ public partial class LevelScreen
     /// </summary>
     private static readonly string[] OpeningCalls =
     [
-        nameof(AnnounceObjectives), nameof(OpenObjectives), nameof(CloseObjectives), nameof(ShowPanels),
+        nameof(AnnounceObjectives), nameof(OpenObjectives), nameof(CloseObjectives), nameof(ShowPanelsAtStart),
         nameof(FinishOpening), nameof(ShowVideoOffer), nameof(ShowBossColours), nameof(PlaceBoard),
     ];
 
@@ -33,9 +33,19 @@ public partial class LevelScreen
             return;
         ForgetLastLevel();
         Listen();
+        // Both are released when the player gets the board, or by the lesson.
         OrientationDetector.Instance.LockOrientation(isHard: false);
         InputController.Instance.DisableInput();
+        ChooseParts();
 
+        CallLater(nameof(AnnounceObjectives), IntroDelay);
+        CallLater(nameof(ShowVideoOffer), GiftVideoDelay);
+        CallLater(nameof(FinishOpening), TouchDelay);
+    }
+
+    /// <summary>Shows the parts of the screen that this level needs, and hides the others.</summary>
+    private void ChooseParts()
+    {
         HideSyncSigns();
         Show(Mask, !IsIntroLevel);
         if (IsIntroLevel)
@@ -44,10 +54,6 @@ public partial class LevelScreen
             HideButtons();
         UpdateLeagueBox();
         ShowGhostBox(AreGhostsShown);
-
-        CallLater(nameof(AnnounceObjectives), IntroDelay);
-        CallLater(nameof(ShowVideoOffer), GiftVideoDelay);
-        CallLater(nameof(FinishOpening), TouchDelay);
     }
 
     protected override void OnDisable()

@@ -39,10 +39,10 @@ public partial class LevelScreen
     }
 
     /// <summary>
-    /// The window with the goals has gone, and the level is about to begin. If it begins with a lesson, the panels wait
-    /// for the end of that.
+    /// The window with the goals has gone, and the level is about to begin: fills the bar of powers, and shows the
+    /// panels. If the level begins with a lesson, they wait for its end.
     /// </summary>
-    public void ShowPanels()
+    public void ShowPanelsAtStart()
     {
         if (Board.Instance == null)
             return;

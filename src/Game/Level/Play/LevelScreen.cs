@@ -17,20 +17,6 @@ public partial class LevelScreen : Component
 
     private static LevelScreen? registered;
 
-    private readonly BoardEntrance boardEntrance;
-
-    internal BossColourPulse BossColourPulse { get; }
-
-    public LevelScreen()
-    {
-        boardEntrance = new BoardEntrance(this);
-        BossColourPulse = new BossColourPulse(this);
-        closingQuestion = new ClosingQuestion(this);
-        comboHelp = new ComboHelp(this);
-        movesBadge = new ExtraMovesBadge(this);
-        powerReminder = new PowerReminder(this);
-    }
-
     /// <summary>Looked up in the scene, never made.</summary>
     public static LevelScreen? Instance
     {
@@ -75,6 +61,22 @@ public partial class LevelScreen : Component
     public SoundSource? Music;
 
     public Lessons Lessons = new();
+
+    // ---- Parts of its work that keep their own state ----
+
+    private readonly BoardEntrance boardEntrance;
+
+    internal BossColourPulse BossColourPulse { get; }
+
+    public LevelScreen()
+    {
+        boardEntrance = new BoardEntrance(this);
+        BossColourPulse = new BossColourPulse(this);
+        closingQuestion = new ClosingQuestion(this);
+        comboHelp = new ComboHelp(this);
+        movesBadge = new ExtraMovesBadge(this);
+        powerReminder = new PowerReminder(this);
+    }
 
     // ---- State ----
 
