@@ -51,10 +51,16 @@ public sealed partial class CloudGateway
             LevelConditionTable,
             FirstPlayerOf(condition),
             [Change.Raise(affected), Change.Raise(notAffected, -1)],
-            // A new row counts the player as not affected, so the move is still to come.
-            isNewRow => Settings.SetText(PendingCondition, isNewRow ? condition : ""),
+            OnDone,
             new Test(notAffected, Comparison.AtLeast, 0)
         );
+
+        void OnDone(bool isNewRow)
+        {
+            // A new row counts the player as not affected, so the move is still to come with the next new level.
+            var stillPending = isNewRow ? condition : "";
+            Settings.SetText(PendingCondition, stillPending);
+        }
     }
 
     /// <summary>The row for a condition that nobody has met before.</summary>

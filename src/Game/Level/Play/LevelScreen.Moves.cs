@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the moves that are left, shows them, and warns or offers help as they run low.</summary>
+/// <summary>Counts the moves that are left, shows them, and warns the player as they run low.</summary>
 public partial class LevelScreen
 {
     // ---- The number itself ----

@@ -15,22 +15,27 @@ public partial class LevelScreen
             untilAllHasLanded = 0.8f;
         while (!IsBoardIn)
             yield return Wait.Frame;
+
         var hasCrownPowers = LevelController.Instance != null && LevelController.Instance.CrownPowers.Count > 0;
         yield return Wait.Seconds(pause + (hasCrownPowers ? whileCrownPowersArePlaced : 0));
+
         // The gift must cover neither a lesson nor the move that ends one.
         var board = Board.Instance;
-        while (IsStillPlayed(board) && (board!.CurrentLesson is not null || !InputController.IsInputEnabled))
+        while (IsStillPlayed(board) && !IsFree(board!))
             yield return Wait.Frame;
         if (!IsStillPlayed(board) || LevelController.Instance == null)
             yield break;
         if (!Internet.IsReachable || !LevelStartGift.IsDue)
             yield break;
+
         // A quick player would make the next move before the last blast has landed, so the input waits for the gift.
         InputController.Instance.DisableInputFor(untilAllHasLanded);
         yield return Wait.Seconds(untilAllHasLanded);
         if (IsStillPlayed(board) && !board!.Goals.AreObjectivesMet())
             ScreenStack.Instance.OpenScreen("InGameReviewRewards");
     }
+
+    private static bool IsFree(Board board) => board.CurrentLesson is null && InputController.IsInputEnabled;
 
     private static bool IsStillPlayed(Board? board) => board != null && !board.IsWon;
 }

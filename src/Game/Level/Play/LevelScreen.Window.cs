@@ -8,8 +8,9 @@ public partial class LevelScreen : IWindow
 {
     bool IWindow.OnBackKey(bool isOnTop)
     {
-        var isBusy = !HasOpened || IsPowerInUse || IsHelpOpen;
-        return !IsLevelRunning || !isBusy;
+        if (!IsLevelRunning)
+            return true;
+        return HasOpened && !IsPowerInUse && !IsHelpOpen;
     }
 
     // While a lesson is open, it decides itself when the layout may turn.
