@@ -27,37 +27,36 @@ public sealed class HardLevelFrame : Component
     /// <summary>Around and below the letters of the title.</summary>
     public Color HardTitle = Color.Parse("#2c0a5e");
 
-    // What the template says, for all other levels.
-    private (Color Outline, Color Shadow) normalTitle;
+    /// <param name="Usual">The picture that the template has, for all other levels.</param>
+    private sealed record TwoPictures(ImageView Image, string Usual, string Hard);
 
-    public string NormalLevelMainContent { get; private set; } = "";
+    private readonly List<TwoPictures> pictures = [];
 
-    public string NormalLevelHeader { get; private set; } = "";
-
-    public string NormalLevelCloseButton { get; private set; } = "";
+    private (Color Outline, Color Shadow) usualTitle;
 
     protected override void OnCreate()
     {
-        if (MainContent != null)
-            NormalLevelMainContent = MainContent.Sprite;
-        if (LevelHeader != null)
-            NormalLevelHeader = LevelHeader.Sprite;
-        if (CloseButton != null)
-            NormalLevelCloseButton = CloseButton.Sprite;
+        AddPicture(MainContent, HardLevelMainContent);
+        AddPicture(LevelHeader, HardLevelHeader);
+        AddPicture(CloseButton, HardLevelCloseButton);
         if (Title != null && Title.Get<TextView>() is { } title)
-            normalTitle = (title.OutlineColor, title.ShadowColor);
+            usualTitle = (title.OutlineColor, title.ShadowColor);
+    }
+
+    private void AddPicture(ImageView? image, string hard)
+    {
+        if (image != null)
+            pictures.Add(new TwoPictures(image, image.Sprite, hard));
     }
 
     protected override void OnEnable()
     {
-        if (MainContent == null || LevelHeader == null || CloseButton == null)
-            return;
         var isHard = HardLevels.IsCurrentLevelHard;
-        MainContent.Sprite = isHard ? HardLevelMainContent : NormalLevelMainContent;
-        LevelHeader.Sprite = isHard ? HardLevelHeader : NormalLevelHeader;
-        CloseButton.Sprite = isHard ? HardLevelCloseButton : NormalLevelCloseButton;
+        foreach (var picture in pictures)
+            picture.Image.Sprite = isHard ? picture.Hard : picture.Usual;
         if (Title != null && Title.Get<TextView>() is { } title)
-            (title.OutlineColor, title.ShadowColor) = isHard ? (HardTitle, HardTitle) : normalTitle;
+            (title.OutlineColor, title.ShadowColor) = isHard ? (HardTitle, HardTitle) : usualTitle;
+
         Show(Badge, isHard);
         Show(BadgeSparks, false);
         if (isHard)

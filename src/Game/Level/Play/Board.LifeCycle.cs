@@ -30,9 +30,11 @@ public partial class Board
         AudioManager.OnMusicChanged += OnMusicChanged;
         GameUIController.Instance.FadeOutMenuMusic(1.5f);
         Analytics.Instance.LogScreen(ScreenNameOfLevel());
+
         ForgetLastLevel();
         ChooseThemedSweet();
         TakeOverScreen();
+
         CloudGateway.Instance.EnableTouch();
         CallLater(nameof(SetUp), SetUpDelay);
         InputController.Instance.DisableInputFor(InputDelay);
@@ -58,12 +60,13 @@ public partial class Board
         return profile.GetLevelRecord(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
     }
 
+    /// <summary>What reports call the screen.</summary>
     private static string ScreenNameOfLevel()
     {
         var running = TournamentManager.Instance.RunningEvents;
-        return running.Contains(TournamentType.Level_5) ? "level_5_gameplay"
-            : running.Contains(TournamentType.Level_10) ? "level_10_gameplay"
-            : "gameplay";
+        if (running.Contains(TournamentType.Level_5))
+            return "level_5_gameplay";
+        return running.Contains(TournamentType.Level_10) ? "level_10_gameplay" : "gameplay";
     }
 
     /// <summary>Each season has other pictures for the sweets of one colour.</summary>
