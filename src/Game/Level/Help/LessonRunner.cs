@@ -74,10 +74,8 @@ public partial class LessonRunner : Component
     {
         if (isOver)
             return;
-        // When PanelHider is removed, it brings back the panels and places the chosen boosts. After a quick swap it has
-        // not been added yet.
-        if (lessonRoot != null && lessonRoot.Get<PanelHider>() == null)
-            HidePanels();
+        // A quick swap can come before the panels have gone. But only PanelHider, as it goes, places the chosen boosts.
+        HidePanels();
         RestoreScreen();
         // The clock of the level waits for the end of the lesson.
         if (Board != null)
@@ -132,7 +130,7 @@ public partial class LessonRunner : Component
     /// <summary>Slides the panels of powers and settings out. They stay active, so that they can come back.</summary>
     public void HidePanels()
     {
-        if (lessonRoot == null)
+        if (lessonRoot == null || lessonRoot.Get<PanelHider>() != null)
             return;
         lessonRoot.Add<PanelHider>();
         var screen = LevelScreen.Instance!;
