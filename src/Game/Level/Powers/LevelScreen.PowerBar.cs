@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 public partial class LevelScreen
 {
     /// <summary>Parts of a power's button, as the screen's template calls them.</summary>
-    private const string CountOfPower = "power-count-bg/count",
+    private const string CountBadge = "power-count-bg",
+        CountOfPower = CountBadge + "/count",
+        ShopBadge = "power-count-plus",
         Lock = "power-lock",
         PictureOfPower = "power-img";
 
@@ -101,12 +103,12 @@ public partial class LevelScreen
         var board = Board.Instance;
         var isTaken = board != null && board.PowerUse.ArmedPower == powerId && board.TaughtPower != powerId;
         var count = UserProfile.Instance.GetPowerCount(powerId) - (isTaken ? 1 : 0);
-        var isNoneLeft = count < 1;
 
         ShowLock(button, isUnlocked);
-        button.ShowPart("power-count-bg", isUnlocked && !isNoneLeft);
-        button.ShowPart("power-count-plus", isUnlocked && isNoneLeft && !isFromVideo);
-        button.ShowPart(VideoBadge, isUnlocked && isNoneLeft && isFromVideo);
+        var badgeIfEmpty = isFromVideo ? VideoBadge : ShopBadge;
+        var badge = count > 0 ? CountBadge : badgeIfEmpty;
+        foreach (var one in (string[])[CountBadge, ShopBadge, VideoBadge])
+            button.ShowPart(one, isUnlocked && one == badge);
         if (button.Find(CountOfPower) is { } label)
             label.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
     }
