@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A first look at the rows that name what lies on each cell: which cells have a fixed colour, and how many things of
-/// each kind there are. So the lists with a number for each thing can be read, before there is a board.
+/// each kind there are. So the lists with a number for each thing can be read before there is a board.
 /// </summary>
 public partial class LevelReader
 {
@@ -26,20 +26,27 @@ public partial class LevelReader
     /// <summary>How often each id stands in the rows.</summary>
     private readonly Dictionary<int, int> idCounts = [];
 
+    /// <summary>How many cells have each code. Empty until <see cref="BuildGrid"/> makes the cells.</summary>
+    private readonly Dictionary<int, int> codeCounts = [];
+
+    /// <summary>What has been counted so far.</summary>
+    private LevelContents Contents => new(document, codeCounts, idCounts);
+
     private static List<int>[] MakeLists(int count) => [.. Enumerable.Range(0, count).Select(_ => new List<int>())];
 
     private void ScanPieceRows()
     {
         idCounts.Clear();
+        codeCounts.Clear();
         coloursOfLaterThings.Clear();
         for (var row = 0; row < pieceRows.Count; row++)
         {
             var ids = LevelDocument.Ints("CandyTag", pieceRows[row].Value);
             for (var column = 0; column < ids.Count; column++)
             {
-                var (id, cell) = (ids[column], row * Board.Grid.ColumnCount + column);
+                var id = ids[column];
                 idCounts[id] = idCounts.GetValueOrDefault(id) + 1;
-                NoteFixedColour(cell, id);
+                NoteFixedColour(row * Board.Grid.ColumnCount + column, id);
             }
         }
     }
@@ -49,6 +56,7 @@ public partial class LevelReader
         var group = Array.IndexOf(SameColourIds, id);
         if (group >= 0)
             sameColourGroups[group].Add(cell);
+
         if (ThingForm.Of(id) is not { } form)
             return;
         if (form.CellColour == CellColour.BeforeFirstSweets)
@@ -56,6 +64,8 @@ public partial class LevelReader
         else if (form.CellColour == CellColour.AfterFirstSweets)
             coloursOfLaterThings.Add((cell, form.ColourOf(id)));
     }
+
+    private void CountCode(int code) => codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
 
     /// <summary>
     /// Reads the numbers that some things carry, such as the moves of a bomb: one for each thing that was found above.

@@ -10,102 +10,94 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelReader
 {
-    /// <summary>The codes of cells on which a bird waits behind glass of two layers, or of one.</summary>
-    public const int DoubleGlass = 29,
-        SingleGlass = 35;
+    /// <summary>
+    /// The codes of cells on which a bird waits behind glass of two layers, or of one. Where no bird is, the same codes
+    /// mean stones and stacks of layers.
+    /// </summary>
+    public const int DoubleGlass = Board.TwoVacantStones,
+        SingleGlass = CellCode.LastVacantLayerStack;
 
     /// <summary>The code of cells under any other large thing.</summary>
-    private const int CoveredCell = 32;
+    private const int UnderLargeThing = CellCode.LastVacantStone;
 
     /// <summary>
-    /// How many cells have each code. Those under birds are left out, as no goal may count their glass.
+    /// What lies on several cells, and which code these get in place of the one that the level writes.
     /// </summary>
-    private readonly Dictionary<int, int> codeCounts = [];
+    /// <param name="HidesCells">No sweets lie there, and the cells show nothing themselves.</param>
+    private sealed record CoveredCells(Footprints Places, int Code, bool HidesCells = true);
+
+    /// <summary>Where two of them overlap, the first one in this list decides.</summary>
+    private static CoveredCells[] LargeThings =>
+    [
+        new(Board.BigBombs.BigBombFootprints, UnderLargeThing),
+        new(Board.Worms.WormFootprints, CellCode.StrongJelly, HidesCells: false),
+        new(Board.BigWorms.BigWormFootprints, UnderLargeThing),
+        new(Board.Rings.RingFootprints, UnderLargeThing),
+        new(Board.BigBombRings.BigBombRingFootprints, UnderLargeThing),
+        new(Board.Cones.ConeFootprints, UnderLargeThing),
+        new(Board.Popsicles.PopsicleFootprints, UnderLargeThing),
+        new(Board.Birds.BirdFootprints, Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass),
+    ];
 
     private void BuildGrid()
     {
-        codeCounts.Clear();
         Board.CellMaker.StartFirstRow(Board.Grid.ColumnCount, Board.Grid.RowCount);
         for (var row = 0; row < cellRows.Count; row++)
         {
-            var texts = cellRows[row].Value.Split(',');
-            if (texts.Length != Board.Grid.ColumnCount)
+            var writtenCodes = cellRows[row].Value.Split(',');
+            if (writtenCodes.Length != Board.Grid.ColumnCount)
                 throw new LevelException(
                     "BlockTag",
-                    $"row {row} has {texts.Length} cells, the first row {Board.Grid.ColumnCount}"
+                    $"row {row} has {writtenCodes.Length} cells, the first row {Board.Grid.ColumnCount}"
                 );
-            List<Cell> cells = [];
-            for (var column = 0; column < texts.Length; column++)
-                cells.Add(MakeCell(row, column, texts[column]));
-            Board.Grid.AddRow(cells);
+            Board.Grid.AddRow([.. writtenCodes.Select((code, column) => MakeCell(row, column, code))]);
             Board.CellMaker.StartNextRow();
         }
     }
 
-    private Cell MakeCell(int row, int column, string text)
+    private Cell MakeCell(int row, int column, string writtenCode)
     {
         var isUnderBird = Board.Birds.BirdFootprints.Covers(row, column);
-        var (code, isCovered) = FindCode(row, column, text, isUnderBird);
-        if (!CellCode.CanBeWritten(code))
-        {
-            Log.Error(
-                FormattableString.Invariant(
-                    $"{Screen.LevelName}: no cell has the code {code}, so {row},{column} is a hole"
-                )
-            );
-            code = CellCode.Hole;
-        }
-
-        if (!isUnderBird)
-            codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
-
-        var colour = FirstColours[row * Board.Grid.ColumnCount + column];
-        var hasSweet = !isCovered && CellLook.HasSweet(code);
-        // A sweet that doesn't lie here waits among the spare ones.
-        if (!hasSweet || code == CellCode.LastVacantLayerStack)
-            AddSpare(colour);
-        var piece = hasSweet ? Board.CellMaker.MakeSweetForCell(colour, CellCode.IsWired(code)) : null;
-        return Board.CellMaker.PlaceCell(row, column, code, piece, isCovered);
-    }
-
-    /// <summary>The code of a cell: what the level writes, unless a large thing lies there.</summary>
-    /// <returns>The code, and whether the thing hides the cell. Then no sweet lies there.</returns>
-    private static (int Code, bool IsCovered) FindCode(int row, int column, string text, bool isUnderBird)
-    {
         // Behind a bird, levels may write anything.
-        var written = isUnderBird ? CellCode.Hole : LevelDocument.Int("BlockTag", text);
-        // Where two things overlap, the first one here decides.
-        if (Board.BigBombs.BigBombFootprints.Covers(row, column))
-            return (CoveredCell, IsCovered: true);
-        if (Board.Worms.WormFootprints.Covers(row, column))
-            return (CellCode.StrongJelly, IsCovered: false);
-        if (IsUnderLargeObject(row, column))
-            return (CoveredCell, IsCovered: true);
-        if (isUnderBird)
-            return (Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass, IsCovered: true);
-        var isUnderPaper = Board.HiddenObjects.WillLieOn(row, column);
-        return (isUnderPaper ? CellCode.Plain : written, IsCovered: false);
+        var ownCode = isUnderBird ? CellCode.Hole : LevelDocument.Int("BlockTag", writtenCode);
+        var thing = Array.Find(LargeThings, thing => thing.Places.Covers(row, column));
+        var code = thing?.Code ?? CodeOfOpenCell(row, column, ownCode);
+        // No goal may count the glass of birds.
+        if (!isUnderBird)
+            CountCode(code);
+
+        var isHidden = thing is { HidesCells: true };
+        var piece = MakeFirstSweet(row, column, code, isHidden);
+        return Board.CellMaker.PlaceCell(row, column, code, piece, isHidden);
     }
 
-    private static bool IsUnderLargeObject(int row, int column)
+    /// <summary>The code of a cell that no large thing covers.</summary>
+    private static int CodeOfOpenCell(int row, int column, int written)
     {
-        Footprints[] things =
-        [
-            Board.BigWorms.BigWormFootprints,
-            Board.Rings.RingFootprints,
-            Board.BigBombRings.BigBombRingFootprints,
-            Board.Cones.ConeFootprints,
-            Board.Popsicles.PopsicleFootprints,
-        ];
-        return Array.Exists(things, cells => cells.Covers(row, column));
+        var isUnderPicture = Board.HiddenObjects.PictureCells.Contains((row, column));
+        if (isUnderPicture)
+            return CellCode.Plain;
+        if (CellCode.CanBeWritten(written))
+            return written;
+        var fault = FormattableString.Invariant($"no cell has the code {written}, so {row},{column} is a hole");
+        Log.Error($"{Screen.LevelName}: {fault}");
+        return CellCode.Hole;
     }
 
-    /// <summary>
-    /// What has been counted so far: things from the first look at the rows on, cells once they are made.
-    /// </summary>
-    private LevelContents Contents => new(document, codeCounts, idCounts);
+    /// <summary>Makes the sweet that lies on a cell. If none does, it waits among the spare ones.</summary>
+    private SceneObject? MakeFirstSweet(int row, int column, int code, bool isHidden)
+    {
+        const int stackOfSixLayers = CellCode.LastVacantLayerStack;
+        var colour = FirstColours[row * Board.Grid.ColumnCount + column];
+        var hasSweet = !isHidden && CellLook.HasSweet(code);
+        // This stack brings a spare sweet besides its own. Without that, other sweets would fall in recorded games.
+        if (!hasSweet || code == stackOfSixLayers)
+            AddSpare(colour);
+        return hasSweet ? Board.CellMaker.MakeSweetForCell(colour, CellCode.IsWired(code)) : null;
+    }
 
-    private void CountCells()
+    /// <summary>All cells are there: from now on the board knows how much jelly and how many stones it has.</summary>
+    private void NoteTotals()
     {
         Board.Grid.Complete();
         Board.Jelly.Begin();

@@ -61,7 +61,7 @@ public partial class LevelReader
 
         ("places of large objects", FindFootprints),
         ("cells", BuildGrid),
-        ("totals", CountCells),
+        ("totals", NoteTotals),
         ("hidden objects", Board.HiddenObjects.PlaceAll),
         ("bears", Board.Bears.PlaceAll),
         ("jam slices", () => Board.JamSlices.PlaceAll(document)),
