@@ -13,75 +13,60 @@ public partial class LevelReader
     /// <summary>The names of the lamps begin like this. By that they are found when the board is removed.</summary>
     internal const string LaneLight = "lighting";
 
-    /// <summary>
-    /// With the number of the row or column behind it, the name by which <see cref="ConveyorSigns"/> finds the lamps of
-    /// a lane.
-    /// </summary>
-    private const string RowLight = LaneLight + "Row",
-        ColumnLight = LaneLight + "Col";
-
-    /// <summary>From the middle of the first cell to the lamps.</summary>
-    private const float LightOffset = 0.45f;
+    private const string BeltPicture = "pet";
 
     private static void MarkLanes()
     {
-        // The pictures of belt and lamps run down.
-        const float right = 90,
-            left = -90,
-            up = 180;
-        var (conveyors, grid) = (Board.Conveyors, Board.Grid);
-        foreach (var row in conveyors.Rows)
-        {
-            var runsRight = row.RunsForward;
-            var offset = new Vector3(runsRight ? -LightOffset : LightOffset, 0, 0);
-            MarkLane(
-                grid.Rows[row.Id],
-                runsRight,
-                RowLight + row.Id.ToString(CultureInfo.InvariantCulture),
-                offset,
-                runsRight ? right : left
-            );
-        }
-
-        foreach (var column in conveyors.Columns)
-        {
-            var runsDown = column.RunsForward;
-            var offset = new Vector3(0, runsDown ? LightOffset : -LightOffset, 0);
-            MarkLane(
-                grid.Column(column.Id),
-                runsDown,
-                ColumnLight + column.Id.ToString(CultureInfo.InvariantCulture),
-                offset,
-                runsDown ? null : up
-            );
-        }
-
-        Board.ConveyorSigns.ResetLamps([.. conveyors.Rows, .. conveyors.Columns]);
+        List<Conveyors.Lane> lanes = [.. Board.Conveyors.Rows, .. Board.Conveyors.Columns];
+        foreach (var lane in lanes)
+            MarkLane(lane);
+        Board.ConveyorSigns.ResetLamps(lanes);
     }
 
-    /// <param name="runsForward">From the first cell to the last, and not back.</param>
-    /// <param name="offset">From the cell where sweets come in to the lamps.</param>
-    /// <param name="angle">Turns belt and lamps. Null: they stay as they are.</param>
-    private static void MarkLane(List<Cell> cells, bool runsForward, string lightName, Vector3 offset, float? angle)
+    private static void MarkLane(Conveyors.Lane lane)
     {
-        var lane = cells.FindAll(IsInside);
-        if (lane.Count == 0)
+        var cells = Board.Conveyors.CellsOf(lane).FindAll(IsInside);
+        if (cells.Count == 0)
             return;
-        foreach (var cell in lane)
+        var angle = AngleOf(lane);
+        foreach (var cell in cells)
         {
             var tile = cell.Tile.Require(Cell.TilePicture);
-            tile.Require<BoardSprite>().SetSprite("pet");
-            if (angle is { } turn)
-                tile.LocalAngle = turn;
+            tile.Require<BoardSprite>().SetSprite(BeltPicture);
+            // Where a column that runs down crosses a row, the belt of the row is seen.
+            if (angle != 0)
+                tile.LocalAngle = angle;
         }
 
+        var entry = lane.RunsForward ? cells[0] : cells[^1];
+        AddLamps(lane, entry);
+    }
+
+    /// <param name="entry">The cell at which new sweets come in.</param>
+    private static void AddLamps(Conveyors.Lane lane, Cell entry)
+    {
+        const float distance = 0.45f,
+            depth = -0.025f;
         var lamps = Templates.Load("Prefabs/GamePlay/Lighting")?.Spawn(Level.BoardRoot);
         if (lamps == null)
             return;
-        var first = runsForward ? lane[0] : lane[^1];
-        lamps.Name = lightName;
-        lamps.LocalPosition = Level.BoardRoot!.ToLocal(first.Tile.Position) + offset with { Z = -0.025f };
-        if (angle is { } lampTurn)
-            lamps.LocalAngle = lampTurn;
+        // ConveyorSigns finds the lamps by this name, such as "lightingRow3".
+        lamps.Name = LaneLight + (lane.IsRow ? "Row" : "Col") + lane.Id.ToString(CultureInfo.InvariantCulture);
+        lamps.LocalAngle = AngleOf(lane);
+
+        // The lamps stand at the outer edge of the cell: left of a row that runs right, above a column that runs down.
+        var aside = lane.IsRow ? new Vector3(-distance, 0, 0) : new Vector3(0, distance, 0);
+        var offset = lane.RunsForward ? aside : -aside;
+        lamps.LocalPosition = Level.BoardRoot!.ToLocal(entry.Tile.Position) + offset with { Z = depth };
     }
+
+    /// <summary>How far belt and lamps are turned. Their pictures run down.</summary>
+    private static float AngleOf(Conveyors.Lane lane) =>
+        (lane.IsRow, lane.RunsForward) switch
+        {
+            (true, true) => 90,
+            (true, false) => -90,
+            (false, true) => 0,
+            (false, false) => 180,
+        };
 }
