@@ -4,16 +4,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Downloads level files that the makers have mended since this version of the game was released. In the cloud each
-/// version of them has a folder: "Version-13/Level-40.xml". A downloaded file is played in place of the one that came
-/// with the game.
+/// Downloads level files that the makers have mended since this version of the game was released, and which are played
+/// in place of those that came with it. The cloud has them in numbered folders, such as "Version-13/Level-40.xml". Each
+/// new folder also has all files of the older ones.
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>Settings key: the last version of which this device has all files that it needs.</summary>
+    /// <summary>Settings key: the number of the last folder of which this device has all files that it needs.</summary>
     internal const string KnownVersion = "LastXmlVersion";
 
-    private const string VersionFolder = "Version-";
+    private const string FolderPrefix = "Version-";
 
     /// <summary>The name of the root element of a level.</summary>
     private const string LevelRoot = "Level";
@@ -23,7 +23,7 @@ public sealed partial class CloudGateway
 
     internal IReadOnlyList<LevelFileVersion> PendingLevelFiles => pendingLevelFiles;
 
-    /// <summary>Looks for versions that this device doesn't know, and fetches their files.</summary>
+    /// <summary>Looks for folders that this device doesn't know, and fetches their files.</summary>
     public void LookForMendedLevels()
     {
         if (!Internet.IsReachable || WaitsForUser(LookForMendedLevels))
@@ -55,53 +55,56 @@ public sealed partial class CloudGateway
         if (pendingLevelFiles.Count == 0)
             return;
 
-        // All are fetched from the newest folder: it has every file that has ever been mended.
-        var newest = pendingLevelFiles.Max(file => file.FolderNumber);
+        var newestFolder = pendingLevelFiles.Max(file => file.FolderNumber);
         foreach (var file in pendingLevelFiles.ToArray())
-            DownloadMendedLevel(file.Name, $"{bucket}/{VersionFolder}", newest);
+        {
+            var hasPassedLevel = LevelOf(file.Name) < UserProfile.LastUnlockedLevel;
+            if (hasPassedLevel)
+                SkipMendedLevel(file.Name);
+            else
+                DownloadMendedLevel(file.Name, bucket, newestFolder);
+        }
     }
 
     /// <summary>Reads "Version-13/Level-40.xml". Null for a file that lies in no folder.</summary>
     private static LevelFileVersion? ReadFileVersion(string path) =>
         path.Split('/') is [var folder, var file, ..]
-            ? new LevelFileVersion(folder.Replace(VersionFolder, "", StringComparison.Ordinal).ToIntOrDefault(0), file)
+            ? new LevelFileVersion(folder.Replace(FolderPrefix, "", StringComparison.Ordinal).ToIntOrDefault(0), file)
             : null;
 
-    /// <summary>Fetches one file, unless the player has already got beyond its level.</summary>
-    /// <param name="folderPrefix">The bucket and the beginning of the folder's name.</param>
-    /// <param name="version">The number of the folder.</param>
-    public void DownloadMendedLevel(string fileName, string folderPrefix, int version)
+    private void DownloadMendedLevel(string fileName, string bucket, int folderNumber)
     {
-        if (LevelOf(fileName) < UserProfile.LastUnlockedLevel)
-        {
-            // Nothing in this edition sets the key. Devices may have it from an earlier one.
-            var versionBefore = Settings.GetInt("UserLevelVersion", Constants.LastLevelFileVersion);
-            StopWaitingFor(fileName, versionBefore);
-            return;
-        }
-
         AskForDocument(
-            FormattableString.Invariant($"{folderPrefix}{version}"),
+            FormattableString.Invariant($"{bucket}/{FolderPrefix}{folderNumber}"),
             fileName,
             document =>
             {
                 if (document is null)
                     return;
-                // A build that has the levels of this version itself no longer needs the download.
-                SaveLevelFile(DataEncryptor.GetStoredName(fileName), document, lastReplaced: version - 1);
-                StopWaitingFor(fileName, version);
+                // A later build that has the levels of this folder itself no longer needs the download.
+                SaveLevelFile(DataEncryptor.GetStoredName(fileName), document, lastReplaced: folderNumber - 1);
+                StopWaitingFor(fileName, knownVersion: folderNumber);
             },
             LevelRoot
         );
     }
 
-    /// <summary>Notes that a file is done. When the last one is, its version becomes the known one.</summary>
-    private void StopWaitingFor(string fileName, int version)
+    /// <summary>The player has got beyond this level, so the file is not needed.</summary>
+    private void SkipMendedLevel(string fileName)
+    {
+        // Nothing in this edition sets the key. Devices may have it from an earlier one.
+        var versionOfEarlierEdition = Settings.GetInt("UserLevelVersion", Constants.LastLevelFileVersion);
+        StopWaitingFor(fileName, versionOfEarlierEdition);
+    }
+
+    /// <summary>Notes that a file is done.</summary>
+    /// <param name="knownVersion">Becomes the known version if no other file is awaited.</param>
+    private void StopWaitingFor(string fileName, int knownVersion)
     {
         if (pendingLevelFiles.Find(file => file.Name == fileName) is { } found)
             pendingLevelFiles.Remove(found);
         if (pendingLevelFiles.Count == 0)
-            Settings.SetInt(KnownVersion, version);
+            Settings.SetInt(KnownVersion, knownVersion);
     }
 
     /// <summary>Stores a level file, in place of an older one with this name.</summary>
