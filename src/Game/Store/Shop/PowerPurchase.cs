@@ -75,7 +75,7 @@ public sealed class PowerPurchase : Component, IWindow
             LevelScreen.Instance.OnPowerBought(PowerId);
         var boosts = Stage.Current.FindFirst<BoostScreen>();
         if (boosts != null && boosts.Object.ActiveInTree)
-            boosts.ShowBoosts();
+            boosts.RefreshBoosts();
     }
 
     public void OnCloseClick(Button button)

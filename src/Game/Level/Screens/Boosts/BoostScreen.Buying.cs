@@ -37,7 +37,8 @@ public partial class BoostScreen
         boost.Buy();
         AddToStock(boost.PowerId, 1);
         purchasedPowers[boost.PowerId] = price;
-        ShowBoost(boost.PowerId);
+        ShowBoostButton(boost.PowerId);
+        HideBoostHelp();
     }
 
     private void GiveBack(PowerChoice boost)
@@ -48,7 +49,7 @@ public partial class BoostScreen
         UserProfile.AddCoins(PriceOf(boost.PowerId));
         AddToStock(boost.PowerId, -1);
         purchasedPowers.Remove(boost.PowerId);
-        ShowBoost(boost.PowerId);
+        ShowBoostButton(boost.PowerId);
     }
 
     /// <summary>Gives back all that was bought since the window opened.</summary>

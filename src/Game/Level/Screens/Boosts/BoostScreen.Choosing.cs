@@ -33,10 +33,16 @@ public partial class BoostScreen
     {
         PlayTap(isTakenBack: boost.IsChosen);
         if (boost.IsChosen)
+        {
             boost.Unchoose();
+        }
         else
+        {
             boost.Choose();
-        ShowBoost(boost.PowerId);
+            HideBoostHelp();
+        }
+
+        ShowBoostButton(boost.PowerId);
     }
 
     private void BuyOrGiveBack(PowerChoice boost)

@@ -42,7 +42,7 @@ public partial class BoostScreen
         if (ChoiceOf(drawn) is not { } boost)
             return drawn;
         boost.AddFree();
-        ShowBoost(drawn);
+        ShowBoostButton(drawn);
         return drawn;
     }
 

@@ -40,10 +40,10 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
         ForgetOldChoices();
         SetTitleText();
-        // Before ShowBoosts, which draws only the boosts that fit this kind of level.
+        // Before the boosts are shown: this hides the buttons of those that don't fit this kind of level.
         ShowObjectives();
         ShowStars(StarsOf(level));
-        ShowBoosts();
+        RefreshBoosts();
         GrantOwedBoost();
         ShowPictureOfSeason();
         PlanTournamentHelp();
