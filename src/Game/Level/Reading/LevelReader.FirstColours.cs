@@ -21,7 +21,9 @@ public partial class LevelReader
     /// <summary>The first colour of each cell, row by row; 0 until it is chosen.</summary>
     internal int[] FirstColours { get; private set; } = [];
 
-    /// <summary>The place, in the pool, of the spare sweet whose colour was taken last.</summary>
+    /// <summary>
+    /// The place, among the spare sweets, of the one whose colour was tried last. -1 before the first one.
+    /// </summary>
     private int spareIndex = -1;
 
     public void PickFirstColours()
@@ -51,20 +53,20 @@ public partial class LevelReader
     /// </summary>
     public void PickColour(int cell)
     {
-        var pool = Board.SpareSweets.All;
+        var spares = Board.SpareSweets.All;
         // The last one is never tried. If it were, recorded games would begin with other colours.
-        var lastTried = pool.Count - 2;
+        var lastTried = spares.Count - 2;
         while (spareIndex < lastTried)
         {
             spareIndex++;
-            FirstColours[cell] = pool[spareIndex].Colour();
+            FirstColours[cell] = spares[spareIndex].Colour();
             if (!MakesMatch(cell) && HasSpare(FirstColours[cell]))
                 return;
         }
 
-        // All have been tried. The next cell begins again with the first ones.
+        // All have been tried: this cell takes the colour of the first, and the next cell goes on from there.
         spareIndex = 0;
-        FirstColours[cell] = pool[0].Colour();
+        FirstColours[cell] = spares[0].Colour();
         if (MakesMatch(cell))
             AvoidMatch(cell);
     }

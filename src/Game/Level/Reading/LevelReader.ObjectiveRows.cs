@@ -5,19 +5,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sets up the goals of the level. Each takes the next free row at the head of the screen, with its picture and how
-/// many are left. Things that come or leave through certain columns are told these here, too.
+/// Sets up the goals of the level, and shows them at the head of its screen. Things that have to leave the board, or
+/// come in from the top, are told through which columns.
 /// </summary>
 public partial class LevelReader
 {
     /// <summary>The sheet with the pictures of the goals.</summary>
     private const string IconSheet = "Game-Objectives";
-
-    /// <summary>The number of the last row that any goal can take. The one after it is for trays alone.</summary>
-    private const int LastGoalRow = 4,
-        LastTrayRow = 5;
-
-    private int rowsTaken;
 
     private void FillObjectiveRows()
     {
@@ -47,19 +41,24 @@ public partial class LevelReader
 
     private void SetUpOrders()
     {
-        var orders = Board.Goals.Orders;
-        for (var i = 0; i < orders.Count; i++)
-        {
-            var order = orders[i];
-            if (order == OrderId.CandyBag)
-                Board.CandyBags.SetEntryColumns(Board.FromTop.EntryColumns(document, "CandybagEntryCol"));
-            if (ClaimRow(ObjectiveRow.OfOrder(order), Board.Goals.OrderCounts[i], LastGoalRow) is not var (icon, count))
+        for (var place = 0; place < Board.Goals.Orders.Count; place++)
+            if (!TryShowOrder(place))
                 return;
-            Board.Goals.SetOrderCount(i, count);
-            OrderIcons.SetOrderIcon(icon, order == OrderId.Popsicle ? Board.Popsicles.Icon : order, Contents);
-            if (Order.Find(order) is { } ordered)
-                PlaceIcon(icon, new IconPlace(ordered.IconSize, ordered.IconDrop));
-        }
+    }
+
+    /// <returns>False if there is no row left for the order.</returns>
+    private bool TryShowOrder(int place)
+    {
+        var order = Board.Goals.Orders[place];
+        if (order == OrderId.CandyBag)
+            Board.CandyBags.SetEntryColumns(Board.FromTop.EntryColumns(document, "CandybagEntryCol"));
+        if (ClaimRow(ObjectiveRow.OfOrder(order), Board.Goals.OrderCounts[place], LastGoalRow) is not var (icon, count))
+            return false;
+        Board.Goals.SetOrderCount(place, count);
+        OrderIcons.SetOrderIcon(icon, order == OrderId.Popsicle ? Board.Popsicles.Icon : order, Contents);
+        if (Order.Find(order) is { } ordered)
+            PlaceIcon(icon, new IconPlace(ordered.IconSize, ordered.IconDrop));
+        return true;
     }
 
     /// <summary>Levels can also have birds without asking for them.</summary>
@@ -91,67 +90,6 @@ public partial class LevelReader
     {
         var flowers = TakeRow(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
         Board.Flowers.SetGoal(flowers, Board.FromTop.EntryColumns(document, "CookiesEntryCol"));
-    }
-
-    // ---- Rows ----
-
-    /// <summary>Where the picture of a goal is in its row.</summary>
-    /// <param name="Drop">How far it is below the usual height.</param>
-    private readonly record struct IconPlace(Vector2 Size, float Drop = 0);
-
-    /// <summary>Shows a goal in the first free row. If there is none, the goal counts all the same.</summary>
-    /// <param name="name">From <see cref="ObjectiveRow"/>. The game finds the row by it later.</param>
-    /// <param name="count">How many the level asks for.</param>
-    /// <param name="place">Null: the picture stays as the template has it.</param>
-    /// <param name="lastRow">The number of the last row that this goal can take.</param>
-    /// <returns>How many the player has to reach: a tester may have changed that.</returns>
-    private int TakeRow(string name, string picture, int count, IconPlace? place = null, int lastRow = LastGoalRow)
-    {
-        if (ClaimRow(name, count, lastRow) is not var (icon, shownCount))
-            return count;
-        var image = icon.Get<ImageView>();
-        if (image != null)
-            image.Sprite = SpriteLoader.FindSprite(IconSheet, picture) ?? "";
-        if (place is { } wanted)
-            PlaceIcon(icon, wanted);
-        return shownCount;
-    }
-
-    /// <summary>Gives the first free row this name and count.</summary>
-    /// <returns>The object for its picture, and the count that it shows; null if all rows are taken.</returns>
-    private (SceneObject Icon, int Count)? ClaimRow(string name, int count, int lastRow)
-    {
-        if (FindFreeRow(lastRow) is not { } row)
-            return null;
-        rowsTaken++;
-        // Testers can type on the map how many more each row asks for.
-        count += TesterChanges.AddedToGoal(rowsTaken);
-        row.Name = name;
-        row.Require(ObjectiveRow.Count).Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
-        row.SetActive(true);
-        return (row.Require(ObjectiveRow.Icon), count);
-    }
-
-    /// <summary>Free rows are hidden, and are called "objective-1" and so on.</summary>
-    private static SceneObject? FindFreeRow(int lastRow)
-    {
-        var panel = Screen.ObjectiveRoot;
-        if (panel == null)
-            return null;
-        for (var number = 1; number <= lastRow; number++)
-        {
-            if (panel.Find("objective-" + number.ToString(CultureInfo.InvariantCulture)) is { ActiveSelf: false } row)
-                return row;
-        }
-
-        return null;
-    }
-
-    private static void PlaceIcon(SceneObject icon, IconPlace place)
-    {
-        icon.AnchoredPosition = new Vector2(0, -place.Drop);
-        if (icon.Rect is { } rect)
-            rect.SetSize(place.Size);
     }
 
     /// <summary>

@@ -18,6 +18,8 @@ public partial class LevelReader
         ("record of the attempt", BeginAttempt),
         ("level document", OpenDocument),
 
+        // What the level says. The first look at the piece rows finds how many things of each kind there are; the steps
+        // below it read a number for each of them.
         ("board size", ReadBoardSize),
         ("moves or time", ReadMode),
         ("objectives", ReadObjectives),
@@ -59,6 +61,7 @@ public partial class LevelReader
         ("spare sweets", MakeSpareSweets),
         ("first colours", PickFirstColours),
 
+        // The cells, and what lies on them. Under large objects cells have other codes, so their places come first.
         ("places of large objects", FindFootprints),
         ("cells", BuildGrid),
         ("totals", NoteTotals),
@@ -78,6 +81,7 @@ public partial class LevelReader
         ("worms on the board", Board.Worms.PlaceAll),
         ("pieces of the piece rows", PlacePieceRows),
 
+        // What is seen around and between the cells. The rows of the objectives need all the counts from above.
         ("objective rows", FillObjectiveRows),
         ("ways of ice bags", () => Board.IceBags.ReadEntriesAndExits(document)),
         ("boss", SetUpBoss),

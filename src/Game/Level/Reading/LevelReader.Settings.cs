@@ -12,9 +12,6 @@ public partial class LevelReader
     private const int LongestSide = 20,
         MaxMoves = 999;
 
-    /// <summary>Stands for what is no number in a list from the server.</summary>
-    private const int Unreadable = -1;
-
     /// <summary>
     /// The rows of the grid from top to bottom. Each has a code for every cell: what the cell is made of.
     /// </summary>
@@ -59,52 +56,6 @@ public partial class LevelReader
         var moves = writtenMoves - DecideMovesToTake(writtenMoves);
         Screen.BeginWithMoves(Math.Max(moves, 1));
         Screen.ShowMovesLeft(Screen.MovesLeft);
-    }
-
-    // ---- Fewer moves for strong players ----
-
-    /// <summary>
-    /// Settings key: how many moves have been taken from the current level. A level keeps that for good.
-    /// </summary>
-    private static string TakenKey =>
-        string.Create(CultureInfo.InvariantCulture, $"{UserProfile.CurrentLevel}_ReducedMoves");
-
-    /// <summary>The current level has fewer moves than its document says.</summary>
-    internal static bool HasFewerMoves => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
-
-    /// <summary>
-    /// Players who win level after level without the power combo get fewer moves. Their number is decided once and
-    /// stored, so the level is as hard when it is played again.
-    /// </summary>
-    /// <param name="moves">What the document says.</param>
-    /// <returns>How many moves the player gets less.</returns>
-    private static int DecideMovesToTake(int moves)
-    {
-        // Levels of events have the same numbers as those of the road, to which the settings belong.
-        if (UserProfile.PlayedEventName.Length > 0)
-            return 0;
-        if (Settings.GetInt(TakenKey) is var stored and not 0)
-            return stored;
-        var remote = FirebaseController.Instance.Config;
-        var level = UserProfile.CurrentLevel;
-        var isSwitchedOn = remote.FewerMovesSwitch == 1 && Level.Combo.IsOpen;
-        var isStrongPlayer = Settings.GetInt(LevelController.WinsWithoutVideoKey) >= remote.WinsBeforeFewerMoves;
-        var hasMovesToSpare = moves > remote.MovesThatAreKept;
-        if (!isSwitchedOn || !isStrongPlayer || !hasMovesToSpare || !IsWithin(remote.LevelsWithFewerMoves, level))
-            return 0;
-
-        var taken = HardLevels.IsHardOnRoad(level) ? remote.FewerMovesInHardLevels : remote.FewerMoves;
-        Settings.SetInt(TakenKey, taken);
-        return taken;
-    }
-
-    /// <param name="levels">The first and the last level, such as "10,500". It comes from a server: a wrong text there
-    /// must not keep a level from starting.</param>
-    private static bool IsWithin(string levels, int level)
-    {
-        var range = levels.Split(',').Select(text => text.ToIntOrDefault(Unreadable)).ToList();
-        var isReadable = range.Count >= 2 && !range.Contains(Unreadable);
-        return isReadable && level >= range[0] && level <= range[1];
     }
 
     private void ReadObjectives()

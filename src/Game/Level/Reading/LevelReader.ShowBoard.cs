@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class LevelReader
 {
     /// <summary>Beside the screen, from where the board slides in when the level starts.</summary>
-    private static readonly Vector3 Waiting = new(15, -1.2f, 0);
+    private static readonly Vector3 PlaceBeforeStart = new(15, -1.2f, 0);
 
     /// <summary>The introductory level stands there at once.</summary>
     private static readonly Vector3 IntroPlace = new(0, 0.9f, 0);
@@ -21,13 +21,6 @@ public partial class LevelReader
     private const int ManyRows = 8;
 
     private const float ScaleOfManyRows = 0.95f;
-
-    // What belongs to the introductory level, with the names by which it is found and removed.
-    private const string IntroPart = "intro",
-        StarsPart = "starfloat";
-    private const float IntroDepth = -4.01f,
-        StarsDepth = -5,
-        StarsDelay = 0.2f;
 
     /// <summary>Seconds until the reader is removed.</summary>
     private const float RemovalDelay = 0.3f;
@@ -67,46 +60,11 @@ public partial class LevelReader
             return;
         }
 
-        board.LocalPosition = Waiting;
+        board.LocalPosition = PlaceBeforeStart;
         if (orientation == OrientationDetector.LandscapeLeft && board.Parent != null)
             board.Parent!.LocalPosition = WidePlace;
     }
 
-    /// <summary>An introductory level may have left its parts behind.</summary>
-    private static void RemoveIntroduction(SceneObject board)
-    {
-        var canvas = GameUIController.Instance.UICanvas;
-        board.RemovePart(IntroPart);
-        canvas.RemovePart(IntroPart);
-        canvas.RemovePart(StarsPart);
-    }
-
-    private void AddIntroduction(SceneObject board)
-    {
-        var introduction = Templates.Load("Prefabs/intro")?.Spawn(board);
-        if (introduction != null)
-        {
-            introduction.Name = IntroPart;
-            introduction.LocalPosition = new Vector3(0, 0, IntroDepth);
-            introduction.LocalScale = Vector3.One;
-        }
-
-        CallLater(nameof(AddFloatingStars), StarsDelay);
-    }
-
     /// <summary>Scales the object that holds the board.</summary>
     internal void SetScale(float scale) => Object.LocalScale = new Vector3(scale, scale, 1);
-
-    /// <summary>Stars float over the introductory level.</summary>
-    public void AddFloatingStars()
-    {
-        var stars = Templates
-            .Load("Prefabs/starfloat")
-            ?.Spawn(GameUIController.Instance.UICanvas, keepWorldTransform: true);
-        if (stars == null)
-            return;
-        stars.Name = StarsPart;
-        stars.LocalPosition = new Vector3(0, 0, StarsDepth);
-        stars.LocalScale = Vector3.One;
-    }
 }

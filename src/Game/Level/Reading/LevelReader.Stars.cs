@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using System.Xml;
 using Pelloria.Engine;
 using Pelloria.Platform;
@@ -7,16 +6,10 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds the scores at which a level gives its three stars, and places the marks for them on the bar that fills with
-/// the score.
+/// Finds the scores at which a level gives its three stars.
 /// </summary>
 public partial class LevelReader
 {
-    // The bar, as the template of the level's screen places it.
-    private const float BarWidth = 177,
-        BarLeft = -87,
-        MarkHeight = -2.5f;
-
     /// <summary>The scores of levels that say nothing of their own.</summary>
     private static readonly int[] DefaultStars = [10000, 30000, 50000];
 
@@ -61,15 +54,5 @@ public partial class LevelReader
             if (stars[i] == 0)
                 stars[i] = DefaultStars[i];
         return stars;
-    }
-
-    private static void PlaceStarMarks()
-    {
-        foreach (var (star, percent) in Board.Score.PlaceMarks().Index())
-        {
-            var mark = Screen.StarPanel == null ? null : Screen.StarPanel.Find("star-panel-" + (star + 1));
-            if (mark != null)
-                mark.AnchoredPosition = new Vector2(percent * BarWidth / 100 + BarLeft, MarkHeight);
-        }
     }
 }

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Players who win level after level without the power combo get fewer moves than the level's document says. A level
+/// that has lost moves stays as hard when it is played again.
+/// </summary>
+public partial class LevelReader
+{
+    /// <summary>
+    /// Settings key: how many moves have been taken from the current level. A level keeps that for good.
+    /// </summary>
+    private static string TakenKey =>
+        string.Create(CultureInfo.InvariantCulture, $"{UserProfile.CurrentLevel}_ReducedMoves");
+
+    /// <summary>The current level has fewer moves than its document says.</summary>
+    internal static bool HasFewerMoves => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
+
+    /// <summary>Decides it the first time that the player opens a level, and stores it for the next times.</summary>
+    /// <param name="moves">What the document says.</param>
+    /// <returns>How many moves the player gets less; 0 for most players.</returns>
+    private static int DecideMovesToTake(int moves)
+    {
+        // Levels of events have the same numbers as those of the road, to which the settings belong.
+        if (UserProfile.PlayedEventName.Length > 0)
+            return 0;
+        if (Settings.GetInt(TakenKey) is var stored and not 0)
+            return stored;
+        if (!AreFewerMovesDue(moves))
+            return 0;
+
+        var remote = FirebaseController.Instance.Config;
+        var isHard = HardLevels.IsHardOnRoad(UserProfile.CurrentLevel);
+        var taken = isHard ? remote.FewerMovesInHardLevels : remote.FewerMoves;
+        Settings.SetInt(TakenKey, taken);
+        return taken;
+    }
+
+    private static bool AreFewerMovesDue(int moves)
+    {
+        var remote = FirebaseController.Instance.Config;
+        var isSwitchedOn = remote.FewerMovesSwitch == 1 && Level.Combo.IsOpen;
+        var isStrongPlayer = Settings.GetInt(LevelController.WinsWithoutVideoKey) >= remote.WinsBeforeFewerMoves;
+        var hasMovesToSpare = moves > remote.MovesThatAreKept;
+        return isSwitchedOn
+            && isStrongPlayer
+            && hasMovesToSpare
+            && IsWithin(remote.LevelsWithFewerMoves, UserProfile.CurrentLevel);
+    }
+
+    /// <param name="levels">The first and the last level, such as "10,500". It comes from a server: a wrong text there
+    /// must not keep a level from starting.</param>
+    private static bool IsWithin(string levels, int level)
+    {
+        const int unreadable = -1;
+        var range = levels.Split(',').Select(text => text.ToIntOrDefault(unreadable)).ToList();
+        var isReadable = range.Count >= 2 && !range.Contains(unreadable);
+        return isReadable && level >= range[0] && level <= range[1];
+    }
+}
