@@ -28,16 +28,22 @@ public partial class LevelScreen
     public void ShowVideoOffer()
     {
         var board = Board.Instance;
-        if (board == null || board.IsWon || board.IsGameOver || board.IsWinSettled || !RunsLevels)
+        var isLevelOver = board == null || board.IsWon || board.IsGameOver || board.IsWinSettled;
+        if (isLevelOver || !RunsLevels)
             return;
+
         // There may have been no clip yet when the level was opened.
         var combo = LevelController.Instance!.Combo;
         combo.OpenIfPossible();
-        var hasCombo = combo.IsOpen;
-        Show(PowerComboButton, hasCombo);
-        Show(FreePowerButton, !hasCombo && OfferedPowers.Count > 0 && AdMobController.Instance.IsAdAvailable());
-        if (hasCombo)
+        Show(PowerComboButton, combo.IsOpen);
+        if (combo.IsOpen)
+        {
+            Show(FreePowerButton, false);
             ShowCombo();
+            return;
+        }
+
+        Show(FreePowerButton, OfferedPowers.Count > 0 && AdMobController.Instance.IsAdAvailable());
     }
 
     internal void HideOffers()
@@ -103,16 +109,20 @@ public partial class LevelScreen
     /// <summary>A clip has been watched to its end. Pays for it, if it was asked for here.</summary>
     private void OnAdVideoCompleted()
     {
-        var clip = awaitedClip;
-        if (clip is null || AdMobController.Instance.CurrentPlacement != clip.Placement)
+        if (awaitedClip is not { } clip || AdMobController.Instance.CurrentPlacement != clip.Placement)
             return;
         if (LevelController.Instance == null)
             return;
         awaitedClip = null;
         CallLater(nameof(HideMovesWithoutVideo), NextAdTime);
+        PayFor(clip);
+    }
+
+    private void PayFor(AwaitedClip clip)
+    {
         // The combo is counted by itself: see ComboOffer.
         if (clip.Placement != Placement.PowerCombo)
-            LevelController.Instance.NoteVideoHelp();
+            LevelController.Instance!.NoteVideoHelp();
         switch (clip.Placement)
         {
             case Placement.FreePower:
@@ -121,7 +131,7 @@ public partial class LevelScreen
             case Placement.PowerCombo:
                 StartRoutine(RunCombo());
                 break;
-            default:
+            case Placement.FreeMoves:
                 StartRoutine(GiveMoves());
                 break;
         }

@@ -169,18 +169,21 @@ public sealed partial class PowerUse : PartOfBoard
             Board.Aim.HideArmed();
         else
             StartRoutine(Board.Aim.StopAiming());
+
         if (LessonRunner != null)
             LessonRunner.OnPowerUsed();
         InputController.Instance.DisableInput();
         if (strike.IsHeard)
             StartClip(BoardClips.Instance.PowerPlaced);
         yield return StartRoutine(strike.Play(Board, cell));
+
         if (strike.StrikesInTheDark)
             StartRoutine(Board.Aim.StopAiming());
         Board.EndPowerLesson();
         // The end of a lesson has opened the input.
         InputController.Instance.DisableInput();
         yield return StartRoutine(Board.PowerEffects.EndPower());
+
         OpenPowers(Board);
         // Only the next strike of a series waits for this. The board is the player's again.
         yield return Wait.Seconds(RestTime);

@@ -17,7 +17,7 @@ public sealed partial class LifeScreen
     internal void LeadToLevel() => leadsToLevel = true;
 
     /// <summary>Called when the window has gone.</summary>
-    private void LeadOn()
+    private void OpenWhatFollows()
     {
         var hasLife = LifeController.Instance != null && Lives.LivesCount > 0;
         if (leadsToLevel && hasLife)
@@ -41,23 +41,30 @@ public sealed partial class LifeScreen
     /// <summary>Opens the shop. When it has closed, this window comes back.</summary>
     private void OfferCoins()
     {
-        var leadsOn = leadsToLevel;
+        var wasForLevel = leadsToLevel;
         ScreenStack.Instance.StepAside(() =>
         {
             if (MapScreen.Instance != null)
-                MapScreen.Instance.OpenLifeScreen(leadsOn);
+                MapScreen.Instance.OpenLifeScreen(openBoostScreen: wasForLevel);
         });
         ShopScreen.Open(nameof(LifeScreen));
     }
 
     private static void QueueWindowOfLevel()
     {
-        var isOfTournament = UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
-        var window =
-            !isOfTournament ? ScreenNames.BoostScreen
-            : TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5) ? "LevelTournament_5_Boost"
-            : "LevelTournament_10_Boost";
-        MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition));
+        MapController.Enqueue(new MapQueueEntry(WindowOfLevel, isWindow: true, PopupPriority.RuntimeCondition));
+    }
+
+    private static string WindowOfLevel
+    {
+        get
+        {
+            var isOfTournament = UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
+            if (!isOfTournament)
+                return ScreenNames.BoostScreen;
+            var isOneOfFive = TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+            return isOneOfFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost";
+        }
     }
 
     /// <summary>Our other games, for a player who has to wait for a life.</summary>

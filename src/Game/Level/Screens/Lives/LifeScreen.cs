@@ -64,7 +64,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
         AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
         AdMobController.OnClipReady -= OnClipReady;
-        LeadOn();
+        OpenWhatFollows();
     }
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// The result of a lost level of the road. Below it, an offer that is running for this player is shown as a strip.
 /// </summary>
-public sealed class LevelFail : LostWindow, IWindow
+public sealed partial class LevelFail : LostWindow, IWindow
 {
     /// <summary>The template of the strip with the offer.</summary>
     private const string OfferStrip = "UIScreeens/OfferScreen-LevelComplete";
@@ -73,30 +73,5 @@ public sealed class LevelFail : LostWindow, IWindow
         while (OfferWindow != null)
             yield return Wait.Frame;
         Object.ShowPart(Friends, true);
-    }
-
-    // ---- The introduction ----
-
-    /// <summary>
-    /// A new player who loses the first level goes on to the map all the same, where the introduction continues. After
-    /// a second loss it ends.
-    /// </summary>
-    private static void LeadIntroductionOn()
-    {
-        var map = MapController.Instance;
-        if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0)
-            return;
-        map.Object.LocalScale = Vector3.One;
-        if (!Introduction.IsOnMap)
-        {
-            Introduction.BeginOnMap();
-            return;
-        }
-
-        const int goesOnFromMap = 2;
-        Introduction.EndOnMap();
-        Settings.SetInt(PlayerPin.IntroducedKey, goesOnFromMap);
-        if (map.Object.ActiveInTree)
-            map.RestartReturn();
     }
 }

@@ -18,6 +18,12 @@ public sealed partial class RescueScreen
     /// <summary>The scale of buttons that have to share a row.</summary>
     private const float SmallScale = 0.7f;
 
+    /// <summary>One or two buttons beside each other.</summary>
+    private sealed record ButtonRow(SceneObject[] Buttons, float Scale = 1)
+    {
+        internal float Height => Buttons[0].Rect!.Size.Y * Scale;
+    }
+
     private void StackButtons()
     {
         if (Content == null || Content.Find("txt-content") is not { } text)
@@ -26,37 +32,31 @@ public sealed partial class RescueScreen
         var others = Array.FindAll([Content.Require("btn-watch"), Content.Require("Spin")], button =>
             button.ActiveSelf
         );
-        SceneObject[] all = [main, .. others];
+        List<ButtonRow> rows = [.. others.Prepend(main).Select(button => new ButtonRow([button]))];
         var room = RoomForButtons(Content);
-        var isTight = all.Sum(button => HeightOf(button) + LeastGap) > room;
+        var isRoomForAll = rows.Sum(row => row.Height + LeastGap) <= room;
+        if (!isRoomForAll)
+            rows = [new ButtonRow([main]), new ButtonRow(others, SmallScale)];
 
-        // If there is no room for a row each, the others share one, and are smaller.
-        List<(SceneObject[] Buttons, float Height)> rows = [([main], HeightOf(main))];
-        if (isTight)
-            rows.Add((others, HeightOf(others[0]) * SmallScale));
-        else
-            rows.AddRange(others.Select(button => ((SceneObject[])[button], HeightOf(button))));
-
-        PlaceAcross(others, main.AnchoredPosition.X, isTight ? SmallScale : 1, sharesRow: isTight && others.Length > 1);
+        foreach (var row in rows.Skip(1))
+            PlaceAcross(row, main.AnchoredPosition.X);
         // Counted from the text, because a wide window has moved text and buttons down alike.
         PlaceBelow(text.AnchoredPosition.Y - HalfOfText, room, rows);
     }
 
     /// <summary>Spreads the rows over the room below a height, with equal gaps.</summary>
-    private static void PlaceBelow(float top, float room, List<(SceneObject[] Buttons, float Height)> rows)
+    private static void PlaceBelow(float top, float room, List<ButtonRow> rows)
     {
         var gap = (room - rows.Sum(row => row.Height)) / rows.Count;
-        foreach (var (buttons, height) in rows)
+        foreach (var row in rows)
         {
             // Half a gap is above each row, the other half below it.
-            var middle = top - gap / 2 - height / 2;
-            foreach (var button in buttons)
+            var middle = top - gap / 2 - row.Height / 2;
+            foreach (var button in row.Buttons)
                 button.AnchoredPosition = button.AnchoredPosition with { Y = middle };
-            top -= gap + height;
+            top -= gap + row.Height;
         }
     }
-
-    private static float HeightOf(SceneObject button) => button.Rect!.Size.Y;
 
     /// <summary>The height between the text and the lower edge of the window.</summary>
     private static float RoomForButtons(SceneObject content)
@@ -74,16 +74,15 @@ public sealed partial class RescueScreen
         return content.Rect!.Size.Y - textDepth - HalfOfText - (hasTimer ? edgeWithTimer : edge);
     }
 
-    /// <summary>Places two buttons beside each other if they share a row, and otherwise each in the middle.</summary>
-    private static void PlaceAcross(SceneObject[] buttons, float middle, float scale, bool sharesRow)
+    /// <summary>Places one button in the middle, or two to the left and right of it.</summary>
+    private static void PlaceAcross(ButtonRow row, float middle)
     {
-        const float beside = 130;
-        foreach (var (place, button) in buttons.Index())
+        const float aside = 130;
+        float[] places = row.Buttons.Length == 2 ? [middle - aside, middle + aside] : [middle];
+        foreach (var (button, place) in row.Buttons.Zip(places))
         {
-            button.LocalScale = new Vector3(scale, scale, 1);
-            // The first to the left, the second to the right.
-            var aside = sharesRow ? (place * 2 - 1) * beside : 0;
-            button.AnchoredPosition = new Vector2(middle + aside, button.AnchoredPosition.Y);
+            button.LocalScale = new Vector3(row.Scale, row.Scale, 1);
+            button.AnchoredPosition = button.AnchoredPosition with { X = place };
         }
     }
 }

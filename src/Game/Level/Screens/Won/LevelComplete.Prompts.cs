@@ -13,12 +13,12 @@ public sealed partial class LevelComplete
     /// <summary>The only special level of a season after which there is that button.</summary>
     private const int ThemeRatingLevel = 18;
 
-    /// <summary>Seconds without taps until the question for a login or a review is there.</summary>
-    private const float LoginTime = 5,
-        ReviewTime = 3;
+    /// <summary>Seconds without taps, so that none disturbs the question that is about to open.</summary>
+    private const float ShutBeforeLogin = 5,
+        ShutBeforeReview = 3;
 
     /// <summary>Seconds without taps once the question for a login has opened.</summary>
-    private const float AfterPrompt = 1;
+    private const float ShutAfterLoginOpened = 1;
 
     private const float ReviewDelay = 1.5f;
 
@@ -29,12 +29,12 @@ public sealed partial class LevelComplete
         duePrompts = LevelPrompts.After(wonLevel, isNewest: HasUnlockedLevel);
         if (IsEvent)
             return;
-        // Rating goes before a login: it is decided first.
+        // Only one of the two is asked for, and a rating goes first.
         var isRatingDue = DecideOnRating();
         var asksForLogin = IsLoginDue && !isRatingDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
-        // The question comes some seconds after this window. Until then no tap may open anything else.
+        // PromptLogin opens the question some seconds after this window.
         if (asksForLogin)
-            ShutButtons(LoginTime);
+            ShutButtons(ShutBeforeLogin);
     }
 
     private void ShutButtons(float time)
@@ -49,7 +49,7 @@ public sealed partial class LevelComplete
         if (IsLeaving || !isOnTop || !IsLoginDue || LevelScreen.IsSeasonLevel || MapController.Instance == null)
             return;
         ScreenStack.Instance.OpenScreen("FacebookLogin_LevelCompleted");
-        InputController.Instance.DisableInputFor(AfterPrompt);
+        InputController.Instance.DisableInputFor(ShutAfterLoginOpened);
     }
 
     /// <summary>
@@ -76,7 +76,7 @@ public sealed partial class LevelComplete
         var (reviews, level) = (StoreReviewManager.Instance, wonLevel);
         if (!reviews.IsFirstReviewDue(level) && !reviews.IsSecondReviewDue(level))
             return;
-        ShutButtons(ReviewTime);
+        ShutButtons(ShutBeforeReview);
         StartRoutine(RequestReview(ReviewDelay));
     }
 
