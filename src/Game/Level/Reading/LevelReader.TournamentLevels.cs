@@ -17,13 +17,17 @@ public partial class LevelReader
         const string repeatEnding = "-upper";
         var tournaments = TournamentManager.Instance;
         var events = LevelTournamentManager.Instance;
-        var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
+        // The makers may have named a set that has no levels yet.
         events.KeepToSetWithLevels();
+
+        // A set that the player has had before comes in another order.
+        var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
         var size = eventName[(eventName.IndexOf('_') + 1)..];
         var name = string.Create(
             CultureInfo.InvariantCulture,
             $"Level-{number}_{size}-p{events.CurrentSet}-s{events.CurrentTier}"
         );
+
         // Who plays the tournament once more gets other levels, as far as there are any.
         var (wanted, other) = tournaments.IsRepeat ? (name + repeatEnding, name) : (name, name + repeatEnding);
         return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);

@@ -53,8 +53,7 @@ public partial class BoostScreen
         var hasChosenRocket = ChoiceOf(PowerIds.RocketPop) is { IsChosen: true };
         if (drawn != PowerIds.RocketPop || !hasChosenRocket)
             return drawn;
-        // A second rocket would be of little use. It becomes one of the two others, whose numbers are those before its
-        // own.
-        return Chance.Range(PowerIds.ColourBomb, PowerIds.RocketPop);
+        // A second rocket would be of little use.
+        return Chance.Pick([PowerIds.ColourBomb, PowerIds.PlusThreeMoves]);
     }
 }

@@ -4,19 +4,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Both components belong to an animation that lets three stars come in, one after the other. Other editions show it:
-// the result of a won level moves its stars itself in this one.
-
 /// <summary>
-/// Ends the animation when the last star that was won has come in. Each star is a state of the animation, with the tag
-/// "star1", "star2" or "star3".
+/// Ends the animation in which the stars of a won level come in, as soon as the last one that was won is there. Each
+/// star is a state of the animation, with the tag "star1", "star2" or "star3". Only other editions of the game show it:
+/// in this one, the result of a level moves its stars itself.
 /// </summary>
 public sealed class LevelCompleteStarAnimation : AnimatorStates
 {
-    /// <summary>
-    /// A number of the animation. At first it is that of all stars; it becomes 0 with the last star that was won. Then
-    /// the next state is the end.
-    /// </summary>
+    /// <summary>A number of the animation. 0 once the last star that was won comes in, and before that 3.</summary>
     private const string StarValue = "StarValue";
 
     private const int Stars = 3;
@@ -60,19 +55,5 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
             (shown.Angle, shown.LocalScale) = (0, Vector3.One);
             shown.SetActive(star <= won);
         }
-    }
-}
-
-/// <summary>
-/// Lets the next star come when this one has come in. The names of the objects say which star this is.
-/// </summary>
-public sealed class NextStarCue : AnimatorStates
-{
-    protected override void OnStateEntered(string state)
-    {
-        if (Object.Name is "Star_Animation_Root1" or "Star_Animation1")
-            Animator.SetBool("Star2", true);
-        else if (Object.Name is "Star_Animation_Root2" or "Star_Animation2")
-            Animator.SetBool("Star3", true);
     }
 }
