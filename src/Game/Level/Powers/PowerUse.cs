@@ -19,11 +19,11 @@ public sealed partial class PowerUse : PartOfBoard
     /// <summary>The power that waits for a cell; 0 for none.</summary>
     public int ArmedPower { get; private set; }
 
-    /// <summary>A lesson teaches the armed power.</summary>
-    private bool isTaught;
+    /// <summary>A lesson teaches the armed power, which may do something else then.</summary>
+    private bool isArmedForLesson;
 
     /// <summary>What the armed power does.</summary>
-    internal Strike ArmedStrike => StrikeOf(ArmedPower, isTaught);
+    internal Strike ArmedStrike => StrikeOf(ArmedPower, isArmedForLesson);
 
     /// <summary>Null for a power that strikes no cell.</summary>
     private static Strike? FindStrike(int id, bool isLesson) =>
@@ -76,7 +76,7 @@ public sealed partial class PowerUse : PartOfBoard
     private void Arm(int id, bool isLesson)
     {
         InputController.Instance.DisableInputFor(TapTime);
-        (ArmedPower, isTaught) = (id, isLesson);
+        (ArmedPower, isArmedForLesson) = (id, isLesson);
         // A sweet that was chosen for a swap would look like the one to be struck.
         ClickSwap.Clear();
         if (isLesson && LessonRunner != null)
@@ -101,8 +101,8 @@ public sealed partial class PowerUse : PartOfBoard
         LevelScreen.Instance!.OpenPowers();
         Board.Score.Multiply(1);
         InputController.Instance.DisableInputFor(TapTime);
-        if (isTaught && LessonRunner != null)
-            LessonRunner.OnPowerPutBack();
+        if (isArmedForLesson && LessonRunner != null)
+            LessonRunner.AimAgain();
     }
 
     // ---- Using ----
@@ -131,7 +131,7 @@ public sealed partial class PowerUse : PartOfBoard
     /// </summary>
     public void UseArmedPower(Cell cell)
     {
-        var (id, isLesson) = (ArmedPower, isTaught);
+        var (id, isLesson) = (ArmedPower, isArmedForLesson);
         if (id == 0)
             return;
         var strike = StrikeOf(id, isLesson);
