@@ -32,7 +32,7 @@ public sealed class PowerChoice(int powerId)
     /// <summary>The level has to place at least one of these boosts.</summary>
     public bool IsWanted => IsChosen || IsFree;
 
-    internal void Fill(int count, bool isLocked)
+    internal void SetStock(int count, bool isLocked)
     {
         (Count, IsLocked) = (count, isLocked);
         IsChosen &= !isLocked;
@@ -42,10 +42,10 @@ public sealed class PowerChoice(int powerId)
 
     internal void Unchoose() => IsChosen = false;
 
-    internal void Buy() => IsBoughtAhead = IsChosen = true;
+    internal void MarkBought() => IsBoughtAhead = IsChosen = true;
 
     /// <summary>Neither chosen nor bought any more.</summary>
-    internal void Clear() => IsBoughtAhead = IsChosen = false;
+    internal void ClearMarks() => IsBoughtAhead = IsChosen = false;
 
     public void AddFree() => FreeCount++;
 

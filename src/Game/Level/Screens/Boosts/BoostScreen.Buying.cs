@@ -34,7 +34,7 @@ public partial class BoostScreen
             return;
         }
 
-        boost.Buy();
+        boost.MarkBought();
         AddToStock(boost.PowerId, 1);
         purchasedPowers[boost.PowerId] = price;
         ShowBoostButton(boost.PowerId);
@@ -43,7 +43,7 @@ public partial class BoostScreen
 
     private void GiveBack(PowerChoice boost)
     {
-        boost.Clear();
+        boost.ClearMarks();
         // The coins come back without a kind: they are neither won nor bought, and have not been spent after all.
         UserProfile.SetSpentCoins(UserProfile.GetSpentCoins() - PriceOf(boost.PowerId), savesNow: false);
         UserProfile.AddCoins(PriceOf(boost.PowerId));

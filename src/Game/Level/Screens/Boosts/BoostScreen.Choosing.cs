@@ -79,7 +79,7 @@ public partial class BoostScreen
         var usedUp = OfferedBoosts.FindAll(boost => UserProfile.Instance.GetPowerCount(boost.PowerId) < 1);
         foreach (var boost in usedUp)
         {
-            boost.Clear();
+            boost.ClearMarks();
             // While a boost for a clip is owed, no level has begun with it yet.
             if (!Settings.Has(OwedKey))
                 boost.ForgetFree();
@@ -98,7 +98,7 @@ public partial class BoostScreen
             OfferedBoosts.Add(boost);
         }
 
-        boost.Fill(owned.Count, isLocked: !IsUnlocked(id));
+        boost.SetStock(owned.Count, isLocked: !IsUnlocked(id));
     }
 
     /// <summary>What the player has done with a boost. Null if this window doesn't know the boost.</summary>
