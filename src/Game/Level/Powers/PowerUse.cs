@@ -102,7 +102,7 @@ public sealed partial class PowerUse : PartOfBoard
         Board.Score.Multiply(1);
         InputController.Instance.DisableInputFor(TapTime);
         if (isArmedForLesson && LessonRunner != null)
-            LessonRunner.AimAgain();
+            LessonRunner.OnPowerPutBack();
     }
 
     // ---- Using ----

@@ -47,9 +47,28 @@ public sealed class Footprints
         return found;
     }
 
-    /// <summary>The same for things that can have several sizes or shapes.</summary>
-    /// <param name="sizes">As the level writes them, see <see cref="FirstShape"/>: 3 for three rows, 103 for shape 3.
-    /// The caller gets a list with 3 for both.</param>
+    /// <summary>Reads the places of all things of a kind that have sizes.</summary>
+    /// <param name="prefix">Levels begin the names of their lists with this. "cone" reads "coneBlockX", "coneBlockY",
+    /// "coneSizeRow" and "coneSizeCol".</param>
+    /// <param name="shapeOf">The cells of a shape by its number.</param>
+    /// <param name="shapes">The number of each thing's shape, or of its rows if it is a rectangle.</param>
+    internal static Footprints Read(
+        LevelDocument document,
+        string prefix,
+        Func<int, (int Row, int Column)[]> shapeOf,
+        out List<int> shapes
+    )
+    {
+        var name = prefix + "BlockX";
+        var rows = document.Ints(name, []);
+        var columns = document.Ints(prefix + "BlockY", []);
+        var widths = document.Ints(prefix + "SizeCol", []);
+        shapes = document.Ints(prefix + "SizeRow", []);
+        return FindSized(name, rows, columns, ref shapes, widths, shapeOf);
+    }
+
+    /// <summary>The same for things with sizes.</summary>
+    /// <param name="sizes">Afterwards the numbers of shapes stand in the places of their sizes.</param>
     /// <param name="widths">The columns of rectangles. Not read for shapes.</param>
     /// <param name="shapeOf">The cells of a shape by its number.</param>
     internal static Footprints FindSized(
@@ -95,17 +114,4 @@ public sealed class Footprints
         places
             .cellsOfThings[thing]
             .ConvertAll(cell => LevelReader.CellAt("places of large objects", cell.Row, cell.Column));
-
-    /// <summary>So many cells in a line from a first one, down or to the right.</summary>
-    internal static List<Cell> CellsInLine(string name, int row, int column, int length, bool isDown)
-    {
-        List<Cell> cells = [];
-        for (var step = 0; step < length; step++)
-        {
-            var (rowsDown, columnsRight) = isDown ? (step, 0) : (0, step);
-            cells.Add(LevelReader.CellAt(name, row + rowsDown, column + columnsRight));
-        }
-
-        return cells;
-    }
 }

@@ -72,7 +72,7 @@ public partial class LevelReader
     /// <summary>The code of a cell that no large thing covers.</summary>
     private static int CodeOfOpenCell(int row, int column, int written)
     {
-        var isUnderPicture = Board.HiddenObjects.PictureCells.Contains((row, column));
+        var isUnderPicture = Board.HiddenObjects.WillLieOn(row, column);
         if (isUnderPicture)
             return CellCode.Plain;
         if (CellCode.CanBeWritten(written))

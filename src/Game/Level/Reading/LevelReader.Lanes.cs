@@ -17,13 +17,13 @@ public partial class LevelReader
 
     private static void MarkLanes()
     {
-        List<Conveyors.Lane> lanes = [.. Board.Conveyors.Rows, .. Board.Conveyors.Columns];
+        List<Lane> lanes = [.. Board.Conveyors.Rows, .. Board.Conveyors.Columns];
         foreach (var lane in lanes)
             MarkLane(lane);
         Board.ConveyorSigns.ResetLamps(lanes);
     }
 
-    private static void MarkLane(Conveyors.Lane lane)
+    private static void MarkLane(Lane lane)
     {
         var cells = Board.Conveyors.CellsOf(lane).FindAll(IsInside);
         if (cells.Count == 0)
@@ -43,7 +43,7 @@ public partial class LevelReader
     }
 
     /// <param name="entry">The cell at which new sweets come in.</param>
-    private static void AddLamps(Conveyors.Lane lane, Cell entry)
+    private static void AddLamps(Lane lane, Cell entry)
     {
         const float distance = 0.45f,
             depth = -0.025f;
@@ -61,7 +61,7 @@ public partial class LevelReader
     }
 
     /// <summary>How far belt and lamps are turned. Their pictures run down.</summary>
-    private static float AngleOf(Conveyors.Lane lane) =>
+    private static float AngleOf(Lane lane) =>
         (lane.IsRow, lane.RunsForward) switch
         {
             (true, true) => 90,

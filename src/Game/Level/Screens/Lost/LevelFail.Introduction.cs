@@ -26,6 +26,6 @@ public sealed partial class LevelFail
         Introduction.EndOnMap();
         Settings.SetInt(PlayerPin.IntroducedKey, goesOnFromMap);
         if (map.Object.ActiveInTree)
-            map.StartRoutine(nameof(MapController.RunReturn));
+            map.RestartReturn();
     }
 }
