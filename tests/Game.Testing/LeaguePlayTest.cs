@@ -29,7 +29,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
         OpenMap(60);
         foreach (var window in seen)
             Settings.SetInt(window, 2);
-        Until(() => LeagueManager.Instance.IsEntryOpen);
+        Until(() => LeagueManager.Instance.Entry.IsOpen);
     }
 
     /// <summary>Closes what else the map has to tell, until this window comes.</summary>
@@ -51,7 +51,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
     protected List<string> Watch(float time, float look = 1)
     {
         List<string> seen = [];
-        for (var end = Stage.RealTime + time; Stage.RealTime < end;)
+        for (var end = Stage.RealTime + time; Stage.RealTime < end; )
         {
             Stage.Step();
             if (Top == ScreenNames.Map)

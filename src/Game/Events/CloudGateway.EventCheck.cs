@@ -40,7 +40,7 @@ public sealed partial class CloudGateway
     }
 
     private static bool IsTournamentUndecided =>
-        LeagueManager.Instance.DoesEntryAwaitCloud
+        LeagueManager.Instance.Entry.AwaitsCloud
         || StarTournamentController.Instance.AwaitsCloud
         || BlastTournamentController.Instance.AwaitsCloud
         || GhostTournamentController.Instance.AwaitsCloud;

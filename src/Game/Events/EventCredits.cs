@@ -44,7 +44,7 @@ public static class EventCredits
 
     /// <summary>What the player wins counts for getting into this tournament: they have no place in it yet.</summary>
     private static bool IsEntry(LeagueTournamentType kind) =>
-        LeagueManager.CurrentTournament == kind && LeagueManager.Instance.CountsForEntry;
+        LeagueManager.CurrentTournament == kind && LeagueManager.Instance.Entry.CountsPoints;
 
     private static bool HasPlace(LeagueTournamentType kind) =>
         kind == LeagueTournamentType.Blast
@@ -80,7 +80,7 @@ public static class EventCredits
     private static void CreditBlastsAndGhosts(WonLevel win)
     {
         if (IsEntry(LeagueTournamentType.Blast))
-            LeagueManager.Instance.AddEntryScore(win.Blasts);
+            LeagueManager.Instance.Entry.AddScore(win.Blasts);
         BlastTournamentController.Instance.AddScore(win.Blasts);
         GhostTournamentController.Instance.AddScore(win.Ghosts);
     }
@@ -124,7 +124,7 @@ public static class EventCredits
         // Asked before: enough points for getting in may bring the place at once.
         var hasPlace = HasPlace(LeagueTournamentType.Star);
         if (IsEntry(LeagueTournamentType.Star))
-            LeagueManager.Instance.AddEntryScore(points);
+            LeagueManager.Instance.Entry.AddScore(points);
         if (hasPlace)
             StarTournamentController.Instance.AddScore(points);
     }
@@ -149,12 +149,12 @@ public static class EventCredits
     {
         if (!IsWanted(kind))
             return;
-        var bank = LeagueManager.BankKey(kind);
+        var bank = LeagueBank.KeyOf(kind);
         PointBank.AddToSum(bank, newPoints);
         PointBank.NoteLevel(bank, level, pointsOfLevel);
         // Nobody has to wait for all five levels to get in.
         if (IsEntry(kind))
-            LeagueManager.Instance.AddEntryScore(newPoints);
+            LeagueManager.Instance.Entry.AddScore(newPoints);
     }
 
     private static void BankGhosts(WonLevel win)

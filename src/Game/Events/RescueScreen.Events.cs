@@ -54,7 +54,7 @@ public sealed partial class RescueScreen
         if (stars > 0 && StarTournamentClock.Instance.RemainingTime > 0)
             ShowPoints(
                 "Star",
-                EventCredits.PointsOfStar * stars + PointsInBank(LeagueManager.BankKey(LeagueTournamentType.Star))
+                EventCredits.PointsOfStar * stars + PointsInBank(LeagueBank.KeyOf(LeagueTournamentType.Star))
             );
     }
 
@@ -70,7 +70,7 @@ public sealed partial class RescueScreen
     private void ShowBlasts(int blasts)
     {
         if (blasts > 0 && BlastTournamentClock.Instance.RemainingTime > 0)
-            ShowPoints("Blast", blasts + PointsInBank(LeagueManager.BankKey(LeagueTournamentType.Blast)));
+            ShowPoints("Blast", blasts + PointsInBank(LeagueBank.KeyOf(LeagueTournamentType.Blast)));
     }
 
     private void ShowGift()

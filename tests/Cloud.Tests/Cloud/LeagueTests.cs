@@ -49,14 +49,9 @@ public sealed class LeagueTests : CloudTest
             new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{tournament}" }
         )!;
 
-    /// <summary>The tournament for blasts, and the player's points in it.</summary>
-    private static (Phase Phase, int Score) State =>
-        (
-            Blasts.IsRunning ? Phase.Running
-            : Blasts.IsOver ? Phase.Over
-            : League.IsEntryOpen ? Phase.Entry
-            : Phase.None,
-            Blasts.OwnScore
+    private static string State =>
+        FormattableString.Invariant(
+            $"{(Blasts.IsRunning ? "runs" : Blasts.IsOver ? "over" : League.Entry.IsOpen ? "entry" : "none")} {Blasts.OwnScore}"
         );
 
     /// <summary>The world is still there after a restart.</summary>
@@ -118,8 +113,7 @@ public sealed class LeagueTests : CloudTest
         // One point is missing. It is still there after a restart, and the next win brings the place.
         Win(League.MinimumEntryScore - 1);
         StartAgain();
-        Assert.Equal((Phase.Entry, 0), State);
-        Assert.Equal(League.MinimumEntryScore - 1, League.EntryScore);
+        Assert.Equal(("entry 0", League.MinimumEntryScore - 1), (State, League.Entry.Score));
         Win(5);
         Assert.Equal((Phase.Running, League.MinimumEntryScore + 4), State);
         Assert.Equal(GiftIsDue, Settings.GetInt(LeagueManager.EntryRewardKey));
@@ -136,9 +130,10 @@ public sealed class LeagueTests : CloudTest
 
         // At the end the player is first. An impatient one gets the prize once.
         StartAgain(60 * Hour);
-        Assert.True(Blasts.ShouldShowRewardScreen);
-        Assert.Equal(1, Settings.GetInt(LeagueManager.RankKey));
-        Assert.Equal(Rise, League.ResultChange);
+        Assert.Equal(
+            (true, 1, 1),
+            (Blasts.ShouldShowRewardScreen, Settings.GetInt("League_UserRank"), StoredLeagueResult.Change)
+        );
         var coins = UserProfile.CoinBalance;
         var prize = CoinPrize;
         Blasts.ClaimPrize(null);
@@ -150,18 +145,14 @@ public sealed class LeagueTests : CloudTest
 
         // The news comes after the next start, and the league moves once.
         StartAgain();
-        Assert.True(Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1);
+        Assert.True(
+            Settings.Has(StoredLeagueResult.UntoldKey) && Settings.GetInt(StoredLeagueResult.ChangeNextKey) == 1
+        );
         League.ApplyResult();
         League.ApplyResult();
-        Assert.Equal(LeagueType.Gold, League.League);
-        Assert.False(Settings.Has(LeagueManager.NewsKey));
-
-        // The next tournament is open.
-        LookForEvents();
-        Assert.Equal((Phase.Entry, 0), State);
-        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
-
-        static int ScoreOfRivals() => Blasts.Players.Where(one => !one.IsMe).Sum(one => one.Score);
+        Assert.Equal((LeagueType.Gold, false), (League.League, Settings.Has(StoredLeagueResult.UntoldKey)));
+        Check();
+        Assert.Equal(("entry 0", LeagueTournamentType.Star), (State, LeagueManager.CurrentTournament));
     }
 
     /// <summary>Coins among the prizes of the player's place.</summary>
@@ -194,8 +185,7 @@ public sealed class LeagueTests : CloudTest
             Blasts.ClaimPrize(null);
         StartAgain();
         StartAgain();
-        Assert.Equal(coins + prize, UserProfile.CoinBalance);
-        Assert.Equal(1, Settings.GetInt(LeagueManager.ClaimedKey));
+        Assert.Equal((coins + prize, 1), (UserProfile.CoinBalance, Settings.GetInt(StoredLeagueResult.ChangeNextKey)));
     }
 
     /// <param name="frames">How many pass between one more request for the place and the moment when the player sees
@@ -207,19 +197,17 @@ public sealed class LeagueTests : CloudTest
     public void Whoever_ends_low_falls_hears_of_it_and_gets_no_prize(int frames)
     {
         Join();
-        StartAgain(AfterTheEnd);
-        Assert.True(Blasts.ShouldShowCloseScreen);
-        Assert.False(Blasts.ShouldShowRewardScreen);
-        Assert.Equal(Fall, League.ResultChange);
-
+        StartAgain(90 * Hour);
+        Assert.Equal(
+            (true, false, -1),
+            (Blasts.ShouldShowCloseScreen, Blasts.ShouldShowRewardScreen, StoredLeagueResult.Change)
+        );
         Blasts.JoinOrResume();
         for (var i = 0; i < frames; i++)
             Stage.Step();
         Blasts.EndWithoutPrize(null);
         Stage.Run(1);
-        Assert.Equal(Fall, League.ResultChange);
-        Assert.Equal(0, Settings.GetInt("TournamentId"));
-
+        Assert.Equal((-1, 0), (StoredLeagueResult.Change, Settings.GetInt("TournamentId")));
         StartAgain();
         League.ApplyResult();
         Assert.Equal(LeagueType.Bronze, League.League);
@@ -250,9 +238,11 @@ public sealed class LeagueTests : CloudTest
         // There is nothing above the last league.
         stars.ClaimPrize(null);
         Stage.Run(1);
-        Assert.Equal(-1, stars.OwnRank);
-        Assert.Equal(LeagueType.Ruby, StoredLeague);
-        Assert.Equal(0, League.ResultChange);
+        // There is nothing above the last league.
+        Assert.Equal(
+            (-1, (int)LeagueType.Ruby, 0),
+            (stars.OwnRank, Settings.GetInt("CurrentLeagueStatus"), StoredLeagueResult.Change)
+        );
     }
 
     [Fact]
@@ -269,10 +259,9 @@ public sealed class LeagueTests : CloudTest
             new LevelTournament { TournamentType = TournamentType.Level_5 },
             TimeSpan.FromHours(1)
         );
-        League.HandOverBankedScore();
-        League.HandOverBankedScore();
-        Assert.Equal((Phase.Running, 42), State);
-        Assert.False(Settings.Has("BlastTournamentScore"));
+        LeagueBank.HandOver();
+        LeagueBank.HandOver();
+        Assert.Equal(("runs 42", false), (State, Settings.Has("BlastTournamentScore")));
     }
 
     /// <summary>
@@ -292,8 +281,7 @@ public sealed class LeagueTests : CloudTest
         }
 
         Win(5);
-        Assert.Equal(League.MinimumEntryScore + 5, League.EntryScore);
-
+        Assert.Equal(League.MinimumEntryScore + 5, League.Entry.Score);
         Online.Switches.Offline = false;
         StartAgain();
         Assert.Equal((Phase.Running, League.MinimumEntryScore + 5), State);
@@ -389,14 +377,13 @@ public sealed class LeagueTests : CloudTest
         // Nobody gets in shortly before the end.
         Time.SetDevice(Monday.AddHours(73.5));
         Win(50);
-        Assert.Equal((Phase.Entry, 0), State);
-        Assert.True(League.ShouldShowEntryCloseScreen);
-        Assert.Equal(5, Settings.GetInt("League_EntryScore"));
-
+        Assert.Equal(
+            ("entry 0", true, 5),
+            (State, League.Entry.ShouldShowMissed, Settings.GetInt("League_EntryScore"))
+        );
         Time.SetDevice(Thursday);
-        LookForEvents();
-        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
-        Assert.Equal(0, League.EntryScore);
+        Check();
+        Assert.Equal((LeagueTournamentType.Star, 0), (LeagueManager.CurrentTournament, League.Entry.Score));
     }
 
     // ---- Connections ----
@@ -409,10 +396,7 @@ public sealed class LeagueTests : CloudTest
         Win(30);
         Settings.SetInt(LeagueManager.EntryRewardKey, GiftIsTaken);
         Win(10);
-        Assert.True(League.IsEntryOpen);
-        Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueManager.EntryRewardKey));
-
-        // With the connection the place comes, and no second gift.
+        Assert.Equal((true, 2), (League.Entry.IsOpen, Settings.GetInt("League_EntryRewardGiven")));
         Online.Switches.Offline = false;
         Win(2);
         Assert.Equal((Phase.Running, 42), State);
@@ -455,8 +439,8 @@ public sealed class LeagueTests : CloudTest
     public void A_second_request_for_a_place_neither_counts_twice_nor_ends_the_first()
     {
         Begin(Monday);
-        var playersBefore = Tournament.Number("UserCount");
-        League.AddEntryScore(30);
+        var before = Tournament.Number("UserCount");
+        League.Entry.AddScore(30);
         Blasts.JoinOrResume();
         Gateway.JoinOrResumeLeagueTournament(0, LeagueTournamentType.Blast, _ => { });
         Stage.Run(1);
@@ -499,11 +483,7 @@ public sealed class LeagueTests : CloudTest
             Assert.Equal((Phase.Running, 30 + EnoughToLead), State);
         }
 
-        StartAgain(AfterTheEnd);
-
-        Assert.True(Blasts.ShouldShowRewardScreen);
-        Assert.Equal(1, Blasts.OwnRank);
-        Assert.Equal(Rise, League.ResultChange);
+        Assert.Equal((true, 1, 1), (Blasts.ShouldShowRewardScreen, Blasts.OwnRank, StoredLeagueResult.Change));
     }
 
     /// <summary>Looked at 80 hours after the beginning.</summary>
@@ -611,8 +591,16 @@ public sealed class LeagueTests : CloudTest
             Assert.True(League.IsEntryOpen);
             foreach (var league in Enum.GetValues<LeagueType>())
             {
-                Assert.Contains($"{league}_", Gateway.LeagueRow.PromotionPercents);
-                Assert.Contains($"{league}_", Gateway.LeagueRow.DemotionPercents);
+                Time.SetDevice(begins.AddDays(week * 7));
+                Stage.Run(1.1f);
+                Check();
+                Assert.Equal((kind, true), (LeagueManager.CurrentTournament, League.Entry.IsOpen));
+                Assert.True(kind == LeagueTournamentType.Blast || League.MinimumEntryScore % 5 == 0);
+                foreach (var league in Enum.GetValues<LeagueType>())
+                {
+                    Assert.Contains($"{league}_", Gateway.LeagueRow.PromotionPercents);
+                    Assert.Contains($"{league}_", Gateway.LeagueRow.DemotionPercents);
+                }
             }
         }
     }

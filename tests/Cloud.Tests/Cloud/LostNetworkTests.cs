@@ -11,11 +11,10 @@ public sealed class LostNetworkTests : WindowPlayTest
     private static readonly Person Ann = new("4711", "Ann", "neighbour-1"),
         Ben = new("4712", "Ben", "neighbour-1");
 
-    /// <summary>How far the player is in the tournament of the league.</summary>
-    private static Phase League =>
-        LeagueManager.Instance.IsEntryOpen ? Phase.Entry
-        : LeagueManager.Running is { IsRunning: true } ? Phase.Running
-        : Phase.None;
+    private static string League =>
+        LeagueManager.Instance.Entry.IsOpen ? "getting in"
+        : LeagueManager.Running is { IsRunning: true } ? "in"
+        : "none";
 
     private static void LogIn(Person who)
     {
@@ -45,7 +44,7 @@ public sealed class LostNetworkTests : WindowPlayTest
             LogIn(Ann);
         Stage.Run(4);
         if (hasPlace)
-            LeagueManager.Instance.AddEntryScore(100);
+            LeagueManager.Instance.Entry.AddScore(100);
         Stage.Run(2);
         List<string> faults = [];
         for (var moment = 1f; moment < 5; moment += 0.8f)

@@ -27,7 +27,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     private void Join(int points)
     {
         Begin();
-        LeagueManager.Instance.AddEntryScore(points);
+        LeagueManager.Instance.Entry.AddScore(points);
         Until(() => Blasts.IsRunning);
     }
 
@@ -210,7 +210,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     {
         Begin();
         Online.Switches.Offline = true;
-        LeagueManager.Instance.AddEntryScore(30);
+        LeagueManager.Instance.Entry.AddScore(30);
         Stage.Run(3);
         Online.Switches.Offline = false;
         Until(() => Blasts.IsRunning, 5);
@@ -221,7 +221,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     public void Late_news_that_one_tournament_takes_nobody_any_more_does_not_end_the_next()
     {
         Begin();
-        Settings.SetInt(LeagueManager.SeenKey, 1);
+        Settings.SetInt(LeagueEntry.SeenKey, 1);
         // They wait behind another window.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.PassRealTime(74.5 * Hour);
@@ -229,7 +229,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Stage.PassRealTime(24 * Hour);
         Until(() => LeagueManager.CurrentTournament == LeagueTournamentType.Star);
         Assert.DoesNotContain("League_Over_Blast", Watch(20));
-        Assert.True(LeagueManager.Instance.IsEntryOpen);
+        Assert.True(LeagueManager.Instance.Entry.IsOpen);
     }
 
     [Fact]

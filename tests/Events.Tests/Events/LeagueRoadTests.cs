@@ -119,7 +119,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         if (isIn == false)
             LeagueManager.Instance.QueueEntryScreen();
         else
-            LeagueManager.Instance.AddEntryScore(30);
+            LeagueManager.Instance.Entry.AddScore(30);
         Until(() => MapController.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
         Tap("btn-ok");
         Until(() =>
@@ -191,7 +191,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ToMap();
         // The news of it has to wait.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
-        LeagueManager.Instance.AddEntryScore(30);
+        LeagueManager.Instance.Entry.AddScore(30);
         for (; !BlastTournamentController.Instance.IsRunning; Stage.Step())
             Assert.True(MapScreen.Instance!.BlastTournamentButton!.ActiveSelf);
     }
@@ -210,7 +210,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Top == "EpisodeScreen");
 
         // The place is had while the map is shown: the list arrives behind the hammer, and waits.
-        LeagueManager.Instance.AddEntryScore(30);
+        LeagueManager.Instance.Entry.AddScore(30);
         Until(() => Top == "League_EntryRewards");
         Stage.Run(5);
         StartAgain();
@@ -233,7 +233,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap(button);
         WaitForWindow(over);
         // Closed before the window could be read: it comes with the next start, and only with that.
-        Settings.SetInt(LeagueManager.SeenKey, 1);
+        Settings.SetInt(LeagueEntry.SeenKey, 1);
         Settings.SetText(
             over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID",
             $"{CloudGateway.Instance.LeagueRow.Id}"
@@ -274,12 +274,12 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
-        LeagueManager.Instance.AddEntryScore(12);
+        LeagueManager.Instance.Entry.AddScore(12);
         Stage.Run(1);
         Time.Advance(4 * 24 * Hour);
         StartAgain();
         WaitForWindow("League_Entry_Star");
-        Assert.Equal((0, false), (LeagueManager.Instance.EntryScore, LeagueManager.Running!.IsRunning));
+        Assert.Equal((0, false), (LeagueManager.Instance.Entry.Score, LeagueManager.Running!.IsRunning));
     }
 
     [Fact]
@@ -343,7 +343,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.Equal((coins + prize, LeagueType.Gold), (UserProfile.CoinBalance, LeagueManager.Instance.League));
         Tap("btn-ok");
         // On to the next tournament.
-        Until(() => LeagueManager.Instance.IsEntryOpen);
+        Until(() => LeagueManager.Instance.Entry.IsOpen);
         Assert.True(MapScreen.Instance!.StarTournamentButton!.ActiveSelf);
     }
 
@@ -397,16 +397,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
     private void Join(int points, bool isStar = false)
     {
-        OfferEntry(
-            isStar ? StarDay : 0,
-            LeagueManager.IntroKey,
-            LeagueManager.WelcomeKey,
-            LeagueManager.EntryRewardKey
-        );
+        OfferEntry(isStar ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueEntryRewards.GiftKey);
         LeagueManager.Instance.MoveTo(LeagueType.Silver);
         CloudGateway.Instance.SendLeague(LeagueType.Silver);
         UserProfile.Instance.SetUserName("Ann");
-        LeagueManager.Instance.AddEntryScore(points);
+        LeagueManager.Instance.Entry.AddScore(points);
         Until(() => LeagueManager.Running is { IsRunning: true });
         Stage.Run(1);
     }
@@ -459,13 +454,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(5);
         if (!hasWon)
             Assert.Equal(
-                $"#{Settings.GetInt(LeagueManager.RankKey)}",
+                $"#{Settings.GetInt(StoredLeagueResult.RankKey)}",
                 Window.Require("Window/place/txt-place").Require<TextView>().Text
             );
         var coins = UserProfile.CoinBalance;
         if (hasWon)
             Tap("btn-claim");
-        Until(() => Settings.GetInt(LeagueManager.ClaimedKey) == 1);
+        Until(() => Settings.GetInt(StoredLeagueResult.ChangeNextKey) == 1);
         Stage.Step();
 
         // Closed before the news. They come with the next start, and only with that.
@@ -481,7 +476,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(6);
         Assert.Equal(
             (after, coins, false),
-            (LeagueManager.Instance.League, UserProfile.CoinBalance, Settings.Has(LeagueManager.NewsKey))
+            (LeagueManager.Instance.League, UserProfile.CoinBalance, Settings.Has(StoredLeagueResult.UntoldKey))
         );
         Assert.DoesNotContain(Top, (string[])["League_Upgrade", "Tournament", result]);
     }
@@ -513,7 +508,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void Until_the_player_is_in_the_level_counts_stars_as_the_map_does()
     {
         OfferEntry(StarDay);
-        LeagueManager.Instance.AddEntryScore(13);
+        LeagueManager.Instance.Entry.AddScore(13);
         ToMap();
         StartLevel();
         Assert.Equal("2", Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text);
@@ -630,8 +625,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void A_star_of_the_level_flies_into_the_box_of_the_tournament()
     {
-        OfferEntry(StarDay, LeagueManager.EntryRewardKey);
-        LeagueManager.Instance.AddEntryScore(50);
+        OfferEntry(StarDay, LeagueEntryRewards.GiftKey);
+        LeagueManager.Instance.Entry.AddScore(50);
         Until(() => StarTournamentController.Instance.IsRunning);
         ToMap();
         StartLevel();

@@ -53,7 +53,7 @@ public sealed class WonPointsTests : LeaguePlayTest
             kind == Kind.Stars ? StarDay : 0,
             LeagueManager.IntroKey,
             LeagueManager.WelcomeKey,
-            LeagueManager.EntryRewardKey
+            LeagueEntryRewards.GiftKey
         );
         UserProfile.Instance.SetUserName("Ann");
         if (kind == Kind.Ghosts)
@@ -64,7 +64,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         }
         else
         {
-            LeagueManager.Instance.AddEntryScore(Before);
+            LeagueManager.Instance.Entry.AddScore(Before);
             Until(() => Tournament.IsRunning);
         }
 
@@ -201,7 +201,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         kind = joined;
         OfferEntry(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey);
         ToMap();
-        LeagueManager.Instance.AddEntryScore(5);
+        LeagueManager.Instance.Entry.AddScore(5);
         Online.Switches.Delay = 8;
         WinLevel();
         Assert.False(Tournament.IsRunning);

@@ -163,8 +163,8 @@ public sealed class MapQueueTests : WindowPlayTest
         OpenMap(level: 60);
         // The player comes from an older version, and has news of the leagues, too.
         Settings.SetText("Game_Version_Name", "0.1");
-        Settings.SetInt(LeagueManager.NewsKey, 1);
-        Settings.SetInt(LeagueManager.ClaimedKey, 1);
+        Settings.SetInt(StoredLeagueResult.UntoldKey, 1);
+        Settings.SetInt(StoredLeagueResult.ChangeNextKey, 1);
         Restart();
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
@@ -286,7 +286,7 @@ public sealed class MapQueueTests : WindowPlayTest
             }
         );
         Settings.SetInt(LeagueManager.IntroKey, 2);
-        LeagueManager.Instance.StartEntry(
+        LeagueManager.Instance.Entry.Open(
             new()
             {
                 Id = 9,

@@ -38,11 +38,11 @@ public sealed partial class CloudGateway
     private void UpdateLeagueTournament()
     {
         // A player who is too late hears of it when the tournament is looked for again.
-        if (Leagues.DoesEntryAwaitCloud || LeagueEntryClock.Instance.SecondsToGetIn <= 0)
-            Leagues.CloseEntry();
+        if (Leagues.Entry.AwaitsCloud || LeagueEntryClock.Instance.IsTimeOver)
+            Leagues.Entry.Close();
         if (TryResume(StarTournamentController.Instance) || TryResume(BlastTournamentController.Instance))
             return;
-        if (!Leagues.IsEntryOpen)
+        if (!Leagues.Entry.IsOpen)
             LookForLeagueTournaments();
     }
 
@@ -117,7 +117,7 @@ public sealed partial class CloudGateway
             return;
         }
 
-        LeagueManager.NoteNewTournament();
+        StoredLeagueResult.NoteNewTournament();
         (LeagueTournamentId, LeagueTournamentKind) = (tournament.Id, tournament.Kind);
         ForgetOtherTournaments(tournament);
         LookUpLeaguePlace(tournament);
@@ -131,14 +131,14 @@ public sealed partial class CloudGateway
     /// <returns>Whether there is such a tournament.</returns>
     private bool TryGetEarnedPlace()
     {
-        if (!Leagues.HasEarnedPlace)
+        if (!Leagues.Entry.HasEnoughPoints)
             return false;
         foreach (var kind in LeagueManager.Kinds)
         {
-            var id = LeagueManager.EntryIdOf(kind);
+            var id = LeagueEntry.TournamentIdOf(kind);
             if (id == 0 || id == LeagueRow.Id)
                 continue;
-            LeagueManager.Of(kind)!.ExpectPlace(id, Leagues.EntryScore);
+            LeagueManager.Of(kind)!.ExpectPlace(id, Leagues.Entry.Score);
             UpdateLeagueTournament();
             return true;
         }
@@ -150,10 +150,10 @@ public sealed partial class CloudGateway
 
     private static bool CanTakePart(LeagueTournamentRow tournament)
     {
-        if (tournament.Kind == LeagueTournamentType.None || LeagueManager.IsSettled(tournament.Id))
+        if (tournament.Kind == LeagueTournamentType.None || StoredLeagueResult.IsSettled(tournament.Id))
             return false;
         // The game may have been closed before the player heard of their place: it is asked for, however late it is.
-        var wasGettingIn = LeagueManager.EntryIdOf(tournament.Kind) == tournament.Id;
+        var wasGettingIn = LeagueEntry.TournamentIdOf(tournament.Kind) == tournament.Id;
         return wasGettingIn || (HasRoom(tournament) && !IsClosing(tournament));
     }
 
@@ -165,14 +165,13 @@ public sealed partial class CloudGateway
         return tournament.Kind != LeagueTournamentType.Blast || newLevels >= LevelsForBlasts;
     }
 
-    private static bool IsClosing(LeagueTournamentRow tournament) =>
-        (TimeOf(tournament.EndDate) - Now).TotalSeconds <= LeagueManager.MinimumEntryTime;
+    private static bool IsClosing(LeagueTournamentRow tournament) => TimeOf(tournament.EndDate) - Now <= ShortestEvent;
 
     /// <summary>What the player has won for getting into other tournaments does not count for this one.</summary>
     private static void ForgetOtherTournaments(LeagueTournamentRow tournament)
     {
         var others = Array.FindAll(LeagueManager.Kinds, kind =>
-            LeagueManager.EntryIdOf(kind) is not 0 and var id && id != tournament.Id
+            LeagueEntry.TournamentIdOf(kind) is not 0 and var id && id != tournament.Id
         );
         if (others.Contains(tournament.Kind))
             LeagueManager.Of(tournament.Kind)!.ResetTournament();
@@ -209,10 +208,10 @@ public sealed partial class CloudGateway
     {
         if (!HasRoom(tournament))
             Leagues.ResetCurrentTournament();
-        else if (IsClosing(tournament) && Leagues.EntryScore < tournament.MinimumScore)
-            Leagues.RefuseEntry(tournament.Kind);
+        else if (IsClosing(tournament) && Leagues.Entry.Score < tournament.MinimumScore)
+            Leagues.Entry.Refuse(tournament.Kind);
         else
-            Leagues.StartEntry(tournament);
+            Leagues.Entry.Open(tournament);
     }
 
     private static void ResumeLeaguePlace(LeagueTournamentRow tournament, LeaguePlaceRow place)
@@ -223,7 +222,7 @@ public sealed partial class CloudGateway
         Leagues.TakeRules(tournament);
         LeagueManager.StoreKind(tournament.Kind);
         var controller = LeagueManager.Of(tournament.Kind)!;
-        controller.ExpectPlace(place.TournamentNumber, Leagues.EntryScore);
+        controller.ExpectPlace(place.TournamentNumber, Leagues.Entry.Score);
         controller.SetPlace(place, end);
         controller.JoinOrResume();
     }

@@ -9,6 +9,16 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
+    /// <summary>A tournament on this device asks for the player's place.</summary>
+    /// <param name="Kind">What brings points in the tournament.</param>
+    /// <param name="Answer">Hears whether the player has the place. Not called if the place or the tournament is gone:
+    /// then the tournament is reset, and the next one looked for.</param>
+    private sealed record LeaguePlaceRequest(LeagueTournamentType Kind, Action<RequestStatus> Answer)
+    {
+        /// <summary>The row that announces the tournament; null if the makers have taken it away.</summary>
+        public LeagueTournamentRow? Tournament { get; init; }
+    }
+
     // ---- Joining, and going on ----
 
     /// <summary>Makes a place for the player, or reads theirs.</summary>
@@ -31,10 +41,9 @@ public sealed partial class CloudGateway
         if (WaitsForUser(AskAgain) || WaitsForId(AskAgain))
             return;
         var player = UserProfile.PlayerId;
-        var hasJoined = tournamentId != 0;
         // Held here: if the tournament is found full before the answer, the stored points are forgotten, though the
         // player still gets in.
-        var points = Leagues.EntryScore;
+        var points = Leagues.Entry.Score;
         var key = LeagueKeyOf(LeagueTournamentId, LeagueTournamentKind.ToString());
         AskWithRetries(
             "load the tournament",
@@ -49,11 +58,13 @@ public sealed partial class CloudGateway
                 }
 
                 var tournament = answer.Value is { } row ? RowMapper.FromRow<LeagueTournamentRow>(row) : null;
-                // A place outlives the row of its tournament: the makers may have taken that away.
+                var request = new LeaguePlaceRequest(kind, callback) { Tournament = tournament };
+                var hasJoined = tournamentId != 0;
+                // A place outlives the row of its tournament.
                 if (hasJoined)
-                    ReadLeaguePlace(player, tournamentId, kind, tournament, callback);
+                    ReadLeaguePlace(player, tournamentId, request);
                 else if (tournament is not null)
-                    JoinLeagueTournament(tournament, kind, points, callback);
+                    JoinLeagueTournament(tournament, points, request);
                 else
                     ForgetLostTournament();
             })
@@ -69,93 +80,85 @@ public sealed partial class CloudGateway
         LookForLeagueTournaments();
     }
 
-    /// <param name="tournament">The tournament.</param>
-    /// <param name="kind">What brings points in it.</param>
     /// <param name="points">What the player had won for getting in when the place was asked for.</param>
-    /// <param name="callback">Hears whether the player is in.</param>
-    private void JoinLeagueTournament(
-        LeagueTournamentRow tournament,
-        LeagueTournamentType kind,
-        int points,
-        Action<RequestStatus> callback
-    )
+    private void JoinLeagueTournament(LeagueTournamentRow tournament, int points, LeaguePlaceRequest request)
     {
-        var place = NewLeaguePlace(tournament, Math.Max(points, Leagues.EntryScore));
+        var place = NewLeaguePlace(tournament, Math.Max(points, Leagues.Entry.Score));
         InsertLeaguePlace(place, outcome =>
         {
+            // By a request whose answer was lost, or from another device.
             var hadJoined = outcome == Outcome.ConditionFailed;
             if (outcome != Outcome.Done && !hadJoined)
             {
-                callback(RequestStatus.Failure);
+                request.Answer(RequestStatus.Failure);
                 return;
             }
 
             // The player may have won more meanwhile.
-            LeagueManager.Of(kind)?.ExpectPlace(tournament.Id, Math.Max(place.Score, Leagues.EntryScore));
+            var newestPoints = Math.Max(place.Score, Leagues.Entry.Score);
+            LeagueManager.Of(request.Kind)?.ExpectPlace(tournament.Id, newestPoints);
             if (hadJoined)
             {
-                // By a request whose answer was lost, or from another device.
-                ReadLeaguePlace(place.PlayerId, tournament.Id, kind, tournament, callback);
+                ReadLeaguePlace(place.PlayerId, tournament.Id, request);
                 return;
             }
 
-            Leagues.CloseEntry();
-            TakeOverPlace(kind, tournament, place);
-            callback(RequestStatus.Success);
+            Leagues.Entry.Close();
+            TakeOverPlace(place, request);
         });
     }
 
     // ---- The place as the cloud has it ----
 
-    /// <summary>Reads the player's place, and hands it to its tournament.</summary>
-    /// <param name="player">The player's id.</param>
-    /// <param name="tournamentId">The tournament.</param>
-    /// <param name="kind">What brings points in it.</param>
-    /// <param name="tournament">Its row; null if that is gone.</param>
-    /// <param name="callback">Hears whether the place has been read. Not called if there is none.</param>
-    private void ReadLeaguePlace(
-        string player,
-        int tournamentId,
-        LeagueTournamentType kind,
-        LeagueTournamentRow? tournament,
-        Action<RequestStatus> callback
-    ) => ReadPlace(LeagueSlotTable, player, tournamentId, answer =>
+    /// <summary>Reads the player's place, and hands it to the tournament that has asked.</summary>
+    private void ReadLeaguePlace(string player, int tournamentId, LeaguePlaceRequest request) =>
+        ReadPlace(LeagueSlotTable, player, tournamentId, answer =>
         {
             if (!answer.IsDone)
             {
                 WriteLog(nameof(ReadLeaguePlace), $": {answer.Outcome}");
-                callback(RequestStatus.Failure);
-                return;
+                request.Answer(RequestStatus.Failure);
             }
-
-            if (answer.Value is not { } row)
+            else if (answer.Value is { } row)
+            {
+                var place = RowMapper.FromRow<LeaguePlaceRow>(row);
+                CompeteInLeagueOf(place);
+                RepairSlotTimeOnce(place);
+                TakeOverPlace(place, request);
+            }
+            else
             {
                 // A place that nobody knows any more must not keep the player from the next tournament.
-                LeagueManager.Of(kind)?.ResetTournament();
+                LeagueManager.Of(request.Kind)?.ResetTournament();
                 LookForLeagueTournaments();
-                return;
             }
-
-            var place = RowMapper.FromRow<LeaguePlaceRow>(row);
-            // The player competes in the league in which they have joined, unless the place is settled: they may have
-            // risen since.
-            if (!place.IsPrizeTaken && LeagueManager.ParseLeague(place.League) is not 0 and var league)
-                Leagues.CompeteIn(league);
-            RepairSlotTimeOnce(place);
-            TakeOverPlace(kind, tournament, place);
-            callback(RequestStatus.Success);
         });
 
-    private static void TakeOverPlace(LeagueTournamentType kind, LeagueTournamentRow? tournament, LeaguePlaceRow place)
+    /// <summary>
+    /// The player competes in the league in which they have joined, unless the place is settled: they may have risen
+    /// since.
+    /// </summary>
+    private static void CompeteInLeagueOf(LeaguePlaceRow place)
     {
-        if (LeagueManager.Of(kind) is not { } controller)
-            return;
-        // Each league has its own percents, and the player may have changed leagues since the tournament was announced.
-        // Without its row the last rules hold.
-        if (tournament is not null)
-            Leagues.SetLeagueChangePercents(tournament.PromotionPercents, tournament.DemotionPercents);
-        Leagues.SetCurrentTournament(kind);
-        controller.SetPlace(place, EndOf(tournament, place));
+        var league = LeagueManager.ParseLeague(place.League);
+        if (!place.IsPrizeTaken && league != 0)
+            Leagues.CompeteIn(league);
+    }
+
+    private static void TakeOverPlace(LeaguePlaceRow place, LeaguePlaceRequest request)
+    {
+        var tournament = request.Tournament;
+        if (LeagueManager.Of(request.Kind) is { } controller)
+        {
+            // Each league has its own percents, and the player may have changed leagues since the tournament was
+            // announced. Without its row the last rules hold.
+            if (tournament is not null)
+                Leagues.SetLeagueChangePercents(tournament.PromotionPercents, tournament.DemotionPercents);
+            Leagues.SetCurrentTournament(request.Kind);
+            controller.SetPlace(place, EndOf(tournament, place));
+        }
+
+        request.Answer(RequestStatus.Success);
     }
 
     /// <summary>The tournament's row counts: the makers may have put the end right since the player joined.</summary>

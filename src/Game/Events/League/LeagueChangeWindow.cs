@@ -30,7 +30,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
     protected override void OnCreate()
     {
         // A result that has been settled is told first, and the welcome comes another time.
-        isWelcome = LeagueManager.Welcome.IsDue && !LeagueManager.IsLeagueNewsNext;
+        isWelcome = LeagueManager.Welcome.IsDue && !StoredLeagueResult.IsLeagueChangeNext;
         // A player who hears of a result before any welcome was due will not get one.
         if (isWelcome || LeagueManager.Welcome.IsNew)
             LeagueManager.Welcome.NoteSeen();
@@ -38,7 +38,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     protected override void OnEnable()
     {
-        LeagueManager.NoteLeagueNewsOpened();
+        StoredLeagueResult.NoteLeagueChangeOpened();
         if (isWelcome)
         {
             // It looks like a rise.
@@ -46,7 +46,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
             return;
         }
 
-        var change = Leagues.ResultChange;
+        var change = StoredLeagueResult.Change;
         Leagues.ApplyResult();
         Show(change);
         LookForNextTournament();
@@ -109,7 +109,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
         var hasPlace =
             StarTournamentController.Instance.TakeUpPlace() != 0
             || BlastTournamentController.Instance.TakeUpPlace() != 0;
-        if (hasPlace || Leagues.IsEntryOpen)
+        if (hasPlace || Leagues.Entry.IsOpen)
             return;
         if (UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLeagues)
             CloudGateway.Instance.LookForLeagueTournaments();

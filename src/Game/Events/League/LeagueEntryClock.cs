@@ -3,15 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts down to the end of a tournament that the player can get into. The way in closes earlier, by
-/// <see cref="LeagueManager.MinimumEntryTime"/>.
+/// Counts down to the end of a tournament that the player can get into. In its last two hours nobody gets in any more.
 /// </summary>
 public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
 {
+    private static double ClosedSeconds => CloudGateway.ShortestEvent.TotalSeconds;
+
     /// <summary>Once a second: the time to get in, in writing.</summary>
     public static event Action<string>? Ticked;
 
-    internal double SecondsToGetIn => ToGetIn(RemainingTime);
+    /// <summary>0 once it is too late.</summary>
+    internal double SecondsToGetIn => SecondsToGetInOf(RemainingTime);
+
+    /// <summary>It is too late to get in, though the tournament may still run.</summary>
+    internal bool IsTimeOver => SecondsToGetIn <= 0;
 
     protected override DateTime Now => Clock.Utc;
 
@@ -26,7 +31,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     /// <summary>The developer panel has moved the end of an event.</summary>
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table == CloudGateway.LeagueTable && LeagueManager.Instance.IsEntryOpen)
+        if (table == CloudGateway.LeagueTable && LeagueManager.Instance.Entry.IsOpen)
             MoveEnd(end - Clock.Utc);
     }
 
@@ -36,8 +41,8 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(Ticked, Countdown.Write(TimeSpan.FromSeconds(ToGetIn(left.TotalSeconds))));
-        if (left.TotalSeconds <= LeagueManager.MinimumEntryTime)
+        Listeners.Call(Ticked, Countdown.Write(TimeSpan.FromSeconds(SecondsToGetInOf(left.TotalSeconds))));
+        if (left <= CloudGateway.ShortestEvent)
             StopInviting();
     }
 
@@ -49,11 +54,11 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
         MapController.ForgetEntries(static one =>
             one.Name == "League_Intro" || one.Name.StartsWith("League_Entry_", StringComparison.Ordinal)
         );
-        if (LeagueManager.Instance.IsEntryOpen && MapScreen.Instance != null)
+        if (LeagueManager.Instance.Entry.IsOpen && MapScreen.Instance != null)
             MapScreen.Instance.HideLeagues();
     }
 
-    private static double ToGetIn(double left) => Math.Max(left - LeagueManager.MinimumEntryTime, 0);
+    private static double SecondsToGetInOf(double secondsLeft) => Math.Max(secondsLeft - ClosedSeconds, 0);
 }
 
 /// <summary>Shows the time that is left to get into the tournament, on its button on the map.</summary>

@@ -12,22 +12,47 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     /// <summary>Has the parts "closed" and "open".</summary>
     public SceneObject? Box;
 
+    // ---- Whether the player is owed the gift ----
+
+    /// <summary>Settings key: 1 while the player is owed the gift, 2 once they have it.</summary>
+    internal const string GiftKey = "League_EntryRewardGiven";
+
+    private const int Owed = 1,
+        Paid = 2;
+
+    internal static bool IsOwed => Settings.GetInt(GiftKey) == Owed;
+
+    internal static bool IsPaid => Settings.GetInt(GiftKey) == Paid;
+
+    /// <summary>The player has got into a tournament before, and was owed the gift then.</summary>
+    internal static bool WasEverOwed => Settings.Has(GiftKey);
+
+    /// <summary>
+    /// The window still has to open: the player is owed the gift, and has got their place. The tournament may be over
+    /// by now.
+    /// </summary>
+    internal static bool IsDue => IsOwed && LeagueManager.Running is { IsRunning: true } or { IsOver: true };
+
+    internal static void Owe() => Settings.SetInt(GiftKey, Owed);
+
     /// <summary>
     /// Pays the gift if the player is owed one. Without this window, it pays what a tournament owes that is over
     /// already.
     /// </summary>
     internal static void Pay()
     {
-        if (!LeagueManager.OwesEntryGift)
+        if (!IsOwed)
             return;
         UserProfile.Instance.GiveRewards([Hammer]);
-        LeagueManager.NoteEntryGiftPaid();
+        Settings.SetInt(GiftKey, Paid);
     }
+
+    // ---- The window ----
 
     protected override void OnEnable()
     {
         Pay();
-        Settings.SetInt(LeagueManager.SeenKey, 1);
+        LeagueEntry.NoteSeen();
         LeagueManager.Instance.ListNews.ShowAtOnce();
         if (LeagueManager.Running is { IsRunning: true } tournament)
             tournament.ShouldShowStartScreen = true;

@@ -50,7 +50,7 @@ public sealed class LeagueEntryProgress : Component
     {
         var pointsPerUnit = PointsPerUnit(kind);
         var target = LeagueManager.Instance.MinimumEntryScore / pointsPerUnit;
-        var reached = Math.Min(LeagueManager.Instance.EntryScore / pointsPerUnit, target);
+        var reached = Math.Min(LeagueManager.Instance.Entry.Score / pointsPerUnit, target);
         return string.Create(CultureInfo.InvariantCulture, $"{reached}/{target}");
     }
 }

@@ -31,7 +31,7 @@ public sealed class LeagueIntro : Component, IWindow
         {
             LeagueManager.Introduction.NoteSeen();
             // Whoever has won their way in meanwhile needs no invitation.
-            leadsToEntry = LeagueManager.Instance.IsEntryOpen;
+            leadsToEntry = LeagueManager.Instance.Entry.IsOpen;
         }
 
         var hasPlace = LeagueManager.Running is { IsRunning: true } or { IsOver: true };

@@ -21,24 +21,8 @@ public sealed partial class LeagueManager
     /// <summary>The window that welcomes the player to the leagues, once they have got into a tournament.</summary>
     internal static OneTimeWindow Welcome { get; } = new(WelcomeKey);
 
-    // ---- What the player has to hear ----
-
-    /// <summary>
-    /// The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may
-    /// be emptied before.
-    /// </summary>
-    public bool ShouldShowEntryCloseScreen { get; private set; }
-
     /// <summary>Whether the list of players still has to open by itself.</summary>
     public LeagueListNews ListNews { get; } = new();
-
-    /// <summary>The player can get into a tournament, and has not been told.</summary>
-    public bool ShouldShowEntryScreen => IsEntryOpen && !Settings.Has(SeenKey) && !HasEarnedPlace && !HasEntryClosed;
-
-    /// <summary>
-    /// The player has got into a tournament, but has not had the gift for that. The tournament may be over by now.
-    /// </summary>
-    public bool ShouldShowEntryRewardScreen => OwesEntryGift && (Running is { IsRunning: true } or { IsOver: true });
 
     /// <summary>The window with the prize is open.</summary>
     public bool IsPrizeOpen => Running is { } tournament && ScreenStack.Instance.IsScreenOpen(tournament.Windows.Prize);
@@ -73,7 +57,7 @@ public sealed partial class LeagueManager
 
     public void QueueEntryRewardScreen()
     {
-        if (!IsEntryGiftPaid && CurrentTournament != LeagueTournamentType.None)
+        if (!LeagueEntryRewards.IsPaid && CurrentTournament != LeagueTournamentType.None)
             Queue("League_EntryRewards");
     }
 

@@ -44,6 +44,8 @@ public sealed partial class LeagueManager
         demotionPercent = Settings.GetInt(DegradeKey, UsualDemotionPercent);
     }
 
+    private static void ForgetRules() => Settings.Delete(TargetKey, UpgradeKey, DegradeKey);
+
     /// <summary>The player has a place in this tournament, or can get one.</summary>
     internal void TakeRules(LeagueTournamentRow tournament)
     {

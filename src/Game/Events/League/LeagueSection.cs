@@ -48,14 +48,14 @@ public sealed class LeagueSection : DeveloperSection
         if (LeagueManager.Running is not { } running)
             return "No tournament";
         var kind = LeagueManager.CurrentTournament;
-        if (Leagues.IsEntryOpen)
-            return $"{kind}: {Leagues.EntryScore} of {Leagues.MinimumEntryScore} points to get in";
+        if (Leagues.Entry.IsOpen)
+            return $"{kind}: {Leagues.Entry.Score} of {Leagues.MinimumEntryScore} points to get in";
         return $"{kind} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{(running.IsOver ? ", over" : "")}";
     }
 
     private static void Win()
     {
-        Leagues.AddEntryScore(Points);
+        Leagues.Entry.AddScore(Points);
         LeagueManager.Running?.AddScore(Points);
     }
 }

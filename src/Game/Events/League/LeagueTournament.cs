@@ -25,7 +25,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     // ---- Getting in ----
 
-    protected override void OnAskingForPlace() => Leagues.CloseEntry();
+    protected override void OnAskingForPlace() => Leagues.Entry.Close();
 
     protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
         Cloud.JoinOrResumeLeagueTournament(TournamentId, Kind, answer);
@@ -36,7 +36,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     protected override void OnPlaceRefused()
     {
         if (TournamentId == 0)
-            Leagues.ReopenEntry(Kind);
+            Leagues.Entry.Reopen(Kind);
     }
 
     protected override void SetEnd(string endTime)
@@ -68,10 +68,10 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             Leagues.ListNews.ShowAtOnce();
 
         // The gift may also belong to an old place: the game was closed before the player could be told.
-        if (!LeagueManager.OwesEntryGift)
+        if (!LeagueEntryRewards.IsOwed)
             return;
         LeagueManager.StoreKind(Kind);
-        Leagues.AnnounceEntryWon();
+        Leagues.Entry.AnnounceWon();
     }
 
     private void ReportBeginning()
@@ -109,7 +109,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override void OnTimeOver()
     {
-        LeagueManager.DeleteBankedScores();
+        LeagueBank.Empty();
         ShouldShowStartScreen = false;
         MapController.ForgetEntries(one => one.Name == Windows.Start);
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
@@ -126,9 +126,9 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) =>
         Cloud.ClaimLeaguePrize(TournamentId, answer);
 
-    protected override bool IsSettled => LeagueManager.IsSettled(TournamentId);
+    protected override bool IsSettled => StoredLeagueResult.IsSettled(TournamentId);
 
-    protected override void OnSettled() => Leagues.SettleResult(TournamentId);
+    protected override void OnSettled() => LeagueManager.SettleResult(TournamentId);
 
     protected override void OnPaidAfterRestart() => Leagues.QueueLeagueChange();
 

@@ -14,12 +14,12 @@ public sealed class LeagueTournamentBox : TournamentBox
 
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 
-    protected override int? EntryScore => LeagueManager.Instance.EntryScore;
+    protected override int? EntryScore => LeagueManager.Instance.Entry.Score;
 
     /// <summary>Until the player is in, the box counts stars, not points, as the button on the map does.</summary>
     protected override int EntryPointsPerUnit => LeagueEntryProgress.PointsPerUnit(LeagueManager.CurrentTournament);
 
-    protected override int BankedScore => LeagueManager.BankedScore;
+    protected override int BankedScore => LeagueBank.Points;
 
     protected override void OnEnable()
     {

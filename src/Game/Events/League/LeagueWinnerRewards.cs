@@ -10,7 +10,7 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
 {
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 
-    protected override int Rank => Math.Max(Settings.GetInt(LeagueManager.RankKey, 1), 1);
+    protected override int Rank => StoredLeagueResult.Rank;
 
     private static bool IsStar => LeagueManager.CurrentTournament == LeagueTournamentType.Star;
 
@@ -27,14 +27,14 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
     /// <summary>The map stays dark between this window and the next.</summary>
     void IWindow.OnClosed()
     {
-        if (LeagueManager.IsLeagueNewsNext)
+        if (StoredLeagueResult.IsLeagueChangeNext)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (LeagueManager.IsLeagueNewsNext)
+        if (StoredLeagueResult.IsLeagueChangeNext)
             LeagueManager.Instance.QueueLeagueChange();
     }
 }

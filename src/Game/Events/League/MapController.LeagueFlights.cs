@@ -61,7 +61,7 @@ public partial class MapController
 
     /// <summary>The player takes part in the tournament, or is getting into it.</summary>
     private static bool IsTakingPart(ISlotTournament tournament) =>
-        tournament.EndClock.RemainingTime > 0 || (Leagues.IsEntryOpen && RunningLeague == tournament);
+        tournament.EndClock.RemainingTime > 0 || (Leagues.Entry.IsOpen && RunningLeague == tournament);
 
     /// <summary>
     /// Shows above the button of their tournament how many blasts the last win has brought, and lets the number sink

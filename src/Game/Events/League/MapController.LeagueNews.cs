@@ -28,13 +28,12 @@ public partial class MapController
 
     // ---- Getting into a tournament ----
 
-    private static News LeagueEntry => new(_ => Leagues.ShouldShowEntryScreen, _ => Leagues.QueueEntryScreen());
+    private static News LeagueEntry => new(_ => Leagues.Entry.ShouldShowInvitation, _ => Leagues.QueueEntryScreen());
 
-    private static News LeagueEntryGift =>
-        new(_ => Leagues.ShouldShowEntryRewardScreen, _ => Leagues.QueueEntryRewardScreen());
+    private static News LeagueEntryGift => new(_ => LeagueEntryRewards.IsDue, _ => Leagues.QueueEntryRewardScreen());
 
     private static News LeagueEntryOver =>
-        new(_ => Leagues.ShouldShowEntryCloseScreen, _ => Leagues.QueueEntryCloseScreen());
+        new(_ => Leagues.Entry.ShouldShowMissed, _ => Leagues.QueueEntryCloseScreen());
 
     // ---- In the tournament ----
 
@@ -55,8 +54,5 @@ public partial class MapController
 
     /// <summary>The player has risen or fallen, or stays in their league.</summary>
     private static News LeagueChange =>
-        new(
-            _ => Settings.Has(LeagueManager.NewsKey) && LeagueManager.IsLeagueNewsNext,
-            _ => Leagues.QueueLeagueChange()
-        );
+        new(_ => StoredLeagueResult.IsLeagueChangeOverdue, _ => Leagues.QueueLeagueChange());
 }

@@ -21,9 +21,9 @@ public partial class MapController
         {
             BlastTournamentController.OnResultKnown += OnLeagueResultKnown;
             StarTournamentController.OnResultKnown += OnLeagueResultKnown;
-            Leagues.OnEntryStarted += OnLeagueEntryStarted;
-            Leagues.OnEntryWon += OnLeagueEntryWon;
-            Leagues.OnEntryOver += OnLeagueEntryOver;
+            Leagues.Entry.Opened += OnLeagueEntryStarted;
+            Leagues.Entry.Won += OnLeagueEntryWon;
+            Leagues.Entry.Missed += OnLeagueEntryOver;
             return;
         }
 
@@ -31,9 +31,9 @@ public partial class MapController
         StarTournamentController.OnResultKnown -= OnLeagueResultKnown;
         if (!LeagueManager.HasInstance)
             return;
-        Leagues.OnEntryStarted -= OnLeagueEntryStarted;
-        Leagues.OnEntryWon -= OnLeagueEntryWon;
-        Leagues.OnEntryOver -= OnLeagueEntryOver;
+        Leagues.Entry.Opened -= OnLeagueEntryStarted;
+        Leagues.Entry.Won -= OnLeagueEntryWon;
+        Leagues.Entry.Missed -= OnLeagueEntryOver;
     }
 
     // ---- Getting in ----
@@ -45,7 +45,7 @@ public partial class MapController
     }
 
     /// <summary>The gift is told of at once, though the player's place may still be on its way.</summary>
-    private void OnLeagueEntryWon() => TellAtOnce(LeagueEntryGift with { IsDue = _ => LeagueManager.OwesEntryGift });
+    private void OnLeagueEntryWon() => TellAtOnce(LeagueEntryGift with { IsDue = _ => LeagueEntryRewards.IsOwed });
 
     private void OnLeagueEntryOver()
     {
@@ -85,7 +85,7 @@ public partial class MapController
         }
 
         // The list leads on to the prize, unless the player has come to that already.
-        var isPrizeKnown = hasWon && (Leagues.IsPrizeOpen || LeagueManager.IsPrizeTaken);
+        var isPrizeKnown = hasWon && (Leagues.IsPrizeOpen || StoredLeagueResult.IsPrizeTaken);
         if (!isPrizeKnown)
             QueueLeagueList();
     }

@@ -45,8 +45,8 @@ public partial class MapScreen
     private static void UpdateLeagueButton(SceneObject? button, LeagueTournamentType kind)
     {
         var tournament = LeagueManager.Of(kind)!;
-        var isGettingIn = Leagues.IsEntryOpen && LeagueManager.CurrentTournament == kind;
-        var isTooLate = isGettingIn && LeagueEntryClock.Instance.SecondsToGetIn <= 0;
+        var isGettingIn = Leagues.Entry.IsOpen && LeagueManager.CurrentTournament == kind;
+        var isTooLate = isGettingIn && LeagueEntryClock.Instance.IsTimeOver;
         if (LeagueManager.CurrentTournament == LeagueTournamentType.None || tournament.IsOver || isTooLate)
             Show(button, false);
         else if (isGettingIn || tournament.EndClock.RemainingTime > 0)
@@ -85,7 +85,7 @@ public partial class MapScreen
     private static void OnLeagueChanged(SceneObject? button, bool isRunning)
     {
         if (isRunning)
-            ShowLeagueButton(button, Leagues.IsEntryOpen);
+            ShowLeagueButton(button, Leagues.Entry.IsOpen);
         else
             Show(button, false);
     }
@@ -117,13 +117,13 @@ public partial class MapScreen
     {
         if (!RequireInternet())
             return;
-        if (Leagues.IsTooLateToEnter)
+        if (Leagues.Entry.IsTooLate)
         {
-            Leagues.TellEntryIsOver();
+            Leagues.Entry.AnnounceMissed();
             return;
         }
 
-        if (!Leagues.IsEntryOpen)
+        if (!Leagues.Entry.IsOpen)
         {
             Leagues.ListNews.NoteOpened();
             if (LeagueManager.Running is { } tournament)

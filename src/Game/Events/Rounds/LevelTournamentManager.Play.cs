@@ -54,7 +54,7 @@ public sealed partial class LevelTournamentManager
     /// </summary>
     internal static void HandOverPoints()
     {
-        LeagueManager.Instance.HandOverBankedScore();
+        LeagueBank.HandOver();
         GhostTournamentController.Instance.HandOverBankedScore();
     }
 
@@ -121,8 +121,7 @@ public sealed partial class LevelTournamentManager
     internal static void DeleteProgress()
     {
         Settings.Delete(StartedKey, CompletedKey);
-        LeagueManager.Instance.TakeBackBankedScore();
-        LeagueManager.DeleteBankedScores();
+        LeagueBank.Lose();
         GhostTournamentController.DeleteBankedScores();
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class MainMenu
 
     public void ShowTournamentCompleteScreen()
     {
-        if (!LeagueManager.IsPrizeTaken)
+        if (!StoredLeagueResult.IsPrizeTaken)
             Stack.OpenScreen("League_Winner_Rewards");
     }
 

@@ -58,7 +58,7 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
         if (league != LeagueTournamentType.None)
         {
             var icon = league == LeagueTournamentType.Star ? "star-small" : "trophy";
-            TournamentStrip.ShowPoints(levels, "tournamentContainer", LeagueManager.BankKey(league), icon);
+            TournamentStrip.ShowPoints(levels, "tournamentContainer", LeagueBank.KeyOf(league), icon);
         }
 
         if (GhostTournamentController.Instance.IsRunning)

@@ -1,0 +1,55 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Points that the player wins in the event over five levels. They are kept aside, in a <see cref="PointBank"/>, and
+/// count for the leagues' tournament once all five are won or the event is over. A lost level empties the bank.
+/// </summary>
+internal static class LeagueBank
+{
+    /// <summary>
+    /// Settings key: what was in the bank when the player had enough points to get in. These points have counted there,
+    /// and do not count again.
+    /// </summary>
+    private const string CountedAtEntryKey = "LeagueEntryScoreLevel5";
+
+    /// <summary>The name of a tournament's bank, for <see cref="PointBank"/>.</summary>
+    public static string KeyOf(LeagueTournamentType kind) => $"{kind}TournamentScore";
+
+    /// <summary>What is in the bank of the tournament that runs or can be entered.</summary>
+    public static int Points => Settings.GetInt(KeyOf(LeagueManager.CurrentTournament));
+
+    public static void NoteCountedAtEntry() => Settings.SetInt(CountedAtEntryKey, Points);
+
+    /// <summary>The event is over: what is in the bank counts for the tournament now.</summary>
+    public static void HandOver()
+    {
+        if (LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5)
+            foreach (var kind in LeagueManager.Kinds)
+                HandOver(kind);
+        Empty();
+    }
+
+    private static void HandOver(LeagueTournamentType kind)
+    {
+        var points = Settings.GetInt(KeyOf(kind)) - Settings.GetInt(CountedAtEntryKey);
+        if (points > 0)
+            LeagueManager.Of(kind)!.AddScore(points);
+    }
+
+    /// <summary>A level of the event is lost, and with it the points in the bank.</summary>
+    public static void Lose()
+    {
+        LeagueManager.Instance.Entry.TakeBack(Points);
+        Empty();
+    }
+
+    /// <summary>The tournament is over: nothing counts for it any more.</summary>
+    public static void Empty()
+    {
+        foreach (var kind in LeagueManager.Kinds)
+            Settings.Delete([.. PointBank.KeysOf(KeyOf(kind))]);
+        Settings.Delete(CountedAtEntryKey);
+    }
+}

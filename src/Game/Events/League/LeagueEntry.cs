@@ -1,0 +1,224 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Getting into a tournament of the leagues. It is announced, and from then on won levels bring points for it; with
+/// enough of them the cloud is asked for a place. Shortly before the tournament ends it is too late.
+/// </summary>
+public sealed class LeagueEntry
+{
+    private const string ScoreKey = "League_EntryScore";
+
+    /// <summary>Settings key: set once the player has seen that there is a tournament to get into.</summary>
+    internal const string SeenKey = "League_startScreen";
+
+    private static LeagueManager Leagues => LeagueManager.Instance;
+
+    // ---- How far the player is ----
+
+    /// <summary>
+    /// A tournament is announced, and the cloud has not been asked for the player's place in it. If it refuses them,
+    /// the entry opens again.
+    /// </summary>
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Points that the player has won for getting in. They are forgotten with the tournament.</summary>
+    public int Score
+    {
+        get => Settings.GetInt(ScoreKey);
+        private set => Settings.SetInt(ScoreKey, value);
+    }
+
+    /// <summary>Whether these points have led to a place, only the cloud may know.</summary>
+    internal bool HasEnoughPoints => Score >= Leagues.MinimumEntryScore;
+
+    /// <summary>
+    /// What the player wins counts for getting in. That goes on while the place that they have earned is on its way.
+    /// </summary>
+    internal bool CountsPoints
+    {
+        get
+        {
+            var isPlaceOnItsWay = HasEnoughPoints && LeagueManager.Running is { TournamentId: 0 };
+            return IsOpen || isPlaceOnItsWay;
+        }
+    }
+
+    /// <summary>The time to get in has run out while the game was open, and the player has not been told.</summary>
+    internal bool IsTooLate => IsOpen && LeagueEntryClock.Instance.IsTimeOver;
+
+    /// <summary>
+    /// Won levels can't bring the player any nearer to this tournament, and the cloud has to be asked what comes now.
+    /// </summary>
+    internal bool AwaitsCloud
+    {
+        get
+        {
+            if (!IsOpen)
+                return false;
+            var secondsLeft = LeagueEntryClock.Instance.RemainingTime;
+            var hasTournamentEnded = secondsLeft <= 0;
+            var wasClockWrong = secondsLeft > EventEnd.Longest.TotalSeconds;
+            return HasEnoughPoints || hasTournamentEnded || wasClockWrong;
+        }
+    }
+
+    // ---- What the map tells the player ----
+
+    /// <summary>The player can get into a tournament now.</summary>
+    public event Action? Opened;
+
+    /// <summary>The player has won enough points, or the cloud has given them the place.</summary>
+    public event Action? Won;
+
+    /// <summary>It is too late to get in.</summary>
+    public event Action? Missed;
+
+    /// <summary>The player can get into a tournament, and has not been told.</summary>
+    public bool ShouldShowInvitation =>
+        IsOpen && !Settings.Has(SeenKey) && !HasEnoughPoints && !LeagueEntryClock.Instance.IsTimeOver;
+
+    /// <summary>
+    /// The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may
+    /// be emptied before.
+    /// </summary>
+    public bool ShouldShowMissed { get; private set; }
+
+    internal static void NoteSeen() => Settings.SetInt(SeenKey, 1);
+
+    internal void AnnounceWon() => Listeners.Call(Won);
+
+    internal void AnnounceMissed()
+    {
+        ShouldShowMissed = true;
+        Listeners.Call(Missed);
+    }
+
+    // ---- Which tournament ----
+
+    private static string IdKey(LeagueTournamentType kind) => $"League_{kind}TournamentID";
+
+    /// <summary>The tournament of a kind that the player is getting into, or has got into; 0 for none.</summary>
+    internal static int TournamentIdOf(LeagueTournamentType kind) => Settings.GetText(IdKey(kind)).ToIntOrDefault(0);
+
+    // ---- It opens and closes ----
+
+    /// <summary>The player can get into this tournament from now on, or has won enough for it already.</summary>
+    public void Open(LeagueTournamentRow tournament)
+    {
+        Settings.SetText(IdKey(tournament.Kind), tournament.Id.ToString(CultureInfo.InvariantCulture));
+        Leagues.TakeRules(tournament);
+        if (IsOpen)
+            return;
+
+        LeagueManager.StoreKind(tournament.Kind);
+        Leagues.SetCurrentTournament(tournament.Kind);
+        ForgetLastMissed();
+        LeagueEntryClock.Instance.MoveEnd(DateText.Read(tournament.EndDate) - Clock.Utc);
+        if (HasEnoughPoints)
+        {
+            AskForEarnedPlace(tournament.Kind);
+            return;
+        }
+
+        IsOpen = true;
+        LeagueEntryClock.Instance.StartTimer();
+        Listeners.Call(Opened);
+    }
+
+    /// <summary>There was no connection when the last point was won, or the place could not be had.</summary>
+    private static void AskForEarnedPlace(LeagueTournamentType kind)
+    {
+        if (!LeagueEntryRewards.WasEverOwed)
+            LeagueEntryRewards.Owe();
+        LeagueManager.Of(kind)!.JoinOrResume();
+    }
+
+    /// <summary>
+    /// The player may still have to hear that they have missed the last tournament. That window would end this one.
+    /// </summary>
+    private void ForgetLastMissed()
+    {
+        ShouldShowMissed = false;
+        MapController.ForgetEntries(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
+    }
+
+    /// <summary>
+    /// The player's place is asked for or there, or it is too late to get one: points no longer count for it.
+    /// </summary>
+    internal void Close() => IsOpen = false;
+
+    /// <summary>
+    /// The cloud had no place for the player. Unless another tournament has come meanwhile, points go on counting.
+    /// </summary>
+    /// <param name="kind">The tournament that was asked.</param>
+    internal void Reopen(LeagueTournamentType kind) => IsOpen = LeagueManager.CurrentTournament == kind;
+
+    /// <summary>
+    /// The cloud says that nobody gets in any more. Whoever knew of the tournament is told; for the others there was
+    /// none.
+    /// </summary>
+    /// <param name="kind">The tournament that the player was getting into.</param>
+    internal void Refuse(LeagueTournamentType kind)
+    {
+        if (!Settings.Has(SeenKey))
+        {
+            Leagues.ResetCurrentTournament();
+            return;
+        }
+
+        Leagues.SetCurrentTournament(kind);
+        AnnounceMissed();
+    }
+
+    internal void Forget()
+    {
+        IsOpen = false;
+        ShouldShowMissed = false;
+        LeagueEntryClock.Instance.MoveEnd(TimeSpan.Zero);
+        Settings.Delete(ScoreKey, SeenKey);
+        foreach (var kind in LeagueManager.Kinds)
+            Settings.Delete(IdKey(kind));
+    }
+
+    // ---- Points ----
+
+    /// <summary>The player has won a level.</summary>
+    public void AddScore(int score)
+    {
+        if (IsTooLate)
+        {
+            AnnounceMissed();
+            return;
+        }
+
+        if (!CountsPoints)
+            return;
+        var hadEnoughPoints = HasEnoughPoints;
+        Score += score;
+        if (!HasEnoughPoints)
+            return;
+
+        LeagueBank.NoteCountedAtEntry();
+        if (!hadEnoughPoints)
+        {
+            LeagueEntryRewards.Owe();
+            AnnounceWon();
+        }
+
+        if (Internet.IsReachable)
+            LeagueManager.Running?.JoinOrResume();
+    }
+
+    /// <summary>
+    /// The player has lost points that had counted for getting in. Whoever had enough still gets in: with 20 points
+    /// needed, 26 won and 10 lost, 20 are left.
+    /// </summary>
+    internal void TakeBack(int points)
+    {
+        if (CountsPoints && HasEnoughPoints)
+            Score = Math.Max(Score - points, Leagues.MinimumEntryScore);
+    }
+}
