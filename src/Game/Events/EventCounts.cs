@@ -17,6 +17,15 @@ public sealed partial class EventCounts : PartOfBoard
     /// <summary>Ghosts that have been caught in this level.</summary>
     internal int GhostCount;
 
+    /// <summary>Blasts of this level so far. The end of the level rounds them up.</summary>
+    internal float BlastCount;
+
+    /// <summary>
+    /// New stars of this level are seen to count for their tournament: it is one of the road, and is played for the
+    /// first time.
+    /// </summary>
+    internal bool ShowsTournamentParticles;
+
     /// <param name="record">The player's record of the level, as the attempt begins.</param>
     internal void JoinEvents(LevelRecord record)
     {
@@ -39,6 +48,15 @@ public sealed partial class EventCounts : PartOfBoard
             UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeSeasons;
         Board.GhostSweets.SetCounted(isFarEnoughForGhosts && GhostTournamentController.Instance.Counts);
         TrophyTournamentManager.Instance.NoteIn(record);
+    }
+
+    internal void Forget() => (GhostCount, BlastCount) = (0, 0);
+
+    /// <summary>The level has ended.</summary>
+    internal void Leave()
+    {
+        Forget();
+        ShowsTournamentParticles = false;
     }
 
     internal void CountGhost()

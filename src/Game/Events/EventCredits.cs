@@ -161,7 +161,7 @@ public static class EventCredits
     {
         if (!GhostTournamentController.Instance.Counts)
             return;
-        PointBank.AddToSum(GhostTournamentController.BankKey, win.Ghosts);
-        PointBank.NoteLevel(GhostTournamentController.BankKey, win.Level, win.Ghosts);
+        PointBank.AddToSum(GhostBank.Key, win.Ghosts);
+        PointBank.NoteLevel(GhostBank.Key, win.Level, win.Ghosts);
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class RescueScreen
     private void ShowGhosts(int ghosts)
     {
         if (ghosts > 0 && GhostTournamentClock.Instance.RemainingTime > 0)
-            ShowPoints("Ghost", ghosts + PointsInBank(GhostTournamentController.BankKey));
+            ShowPoints("Ghost", ghosts + PointsInBank(GhostBank.Key));
     }
 
     private void ShowStars(Board board)

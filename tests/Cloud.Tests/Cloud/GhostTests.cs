@@ -179,11 +179,12 @@ public sealed class GhostTests : CloudTest
     public void Places_share_prizes_in_five_groups(int rank, int coins)
     {
         Join();
-        Assert.Equal(coins, CoinsOf(Ghosts.GetRewards(rank)));
-
-        // A row that names one prize has it for the first place alone.
-        Settings.SetText(GhostTournamentController.RewardsKey, "Coin_60");
-        Assert.Equal(rank == 1 ? 60 : 0, Ghosts.GetRewards(rank).Sum(one => one.Value));
+        Assert.Equal(
+            coins,
+            RewardTexts.Read(GhostPrizes.Of(rank)).Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value)
+        );
+        Settings.SetText("CandyTournament_Rewards", "Coin_60");
+        Assert.Equal(rank == 1 ? 60 : 0, RewardTexts.Read(GhostPrizes.Of(rank)).Sum(one => one.Value));
     }
 
     private static int CoinsOf(IEnumerable<RewardItem> prizes) =>
@@ -287,12 +288,11 @@ public sealed class GhostTests : CloudTest
     public void Ghosts_of_the_five_levels_count_together_and_once()
     {
         Join();
-        Catch(7, eventName: "Level_5");
-        Catch(5, eventName: "Level_5");
-        Assert.Equal((Phase.Running, 0), State);
-        Ghosts.HandOverBankedScore();
-        Ghosts.HandOverBankedScore();
-        Assert.Equal((Phase.Running, 12), State);
-        Assert.False(Settings.Has(GhostTournamentController.BankKey));
+        Win(7, "Level_5");
+        Win(5, "Level_5");
+        Assert.Equal("runs 0", State);
+        GhostBank.HandOver();
+        GhostBank.HandOver();
+        Assert.Equal(("runs 12", false), (State, Settings.Has("GhostTournamentScore")));
     }
 }

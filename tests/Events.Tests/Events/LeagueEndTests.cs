@@ -19,7 +19,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     /// <summary>Ann is asked to get in.</summary>
     private void Begin()
     {
-        OfferEntry(seen: LeagueManager.IntroKey);
+        OfferEntry(seen: LeagueWindows.IntroKey);
         UserProfile.Instance.SetUserName("Ann");
         ToMap();
     }
@@ -36,7 +36,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     {
         Join(5000);
         Watch(8);
-        foreach (var told in (string[])[LeagueManager.WelcomeKey, "IsShowedLeagueEntryPopup"])
+        foreach (var told in (string[])[LeagueWindows.WelcomeKey, "IsShowedLeagueEntryPopup"])
             Settings.Delete(told);
         Time.Advance(Left - 12);
         StartAgain();

@@ -110,14 +110,14 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [InlineData(null, "League_Over_Blast")]
     public void What_waited_behind_the_way_into_the_five_levels_follows_after_them(bool? isIn, string expected)
     {
-        OfferEntry(seen: LeagueManager.IntroKey);
+        OfferEntry(seen: LeagueWindows.IntroKey);
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
         // Nobody gets in any more.
         if (isIn is null)
             LeagueEntryClock.Instance.MoveEnd(TimeSpan.FromSeconds(2 * Hour));
         if (isIn == false)
-            LeagueManager.Instance.QueueEntryScreen();
+            LeagueWindows.QueueInvitation();
         else
             LeagueManager.Instance.Entry.AddScore(30);
         Until(() => MapController.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
@@ -136,7 +136,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [InlineData(StarDay, "btn-starTournament", "League_Entry_Star")]
     public void The_way_in_is_shown_on_the_map_of_the_five_levels_too(int day, string button, string expected)
     {
-        OfferEntry(day, LeagueManager.IntroKey);
+        OfferEntry(day, LeagueWindows.IntroKey);
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
         Tap("btn-ok");
@@ -153,18 +153,18 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         Join(30, isStar: true);
         ToMap();
-        Settings.SetInt(LeagueManager.IntroKey, 1);
+        Settings.SetInt(LeagueWindows.IntroKey, 1);
         ScreenStack.Instance.OpenScreen("League_Intro");
         Stage.Run(1);
         Tap("btn-ok");
         Assert.DoesNotContain("League_Entry_Star", Watch(8));
-        Assert.Equal(2, Settings.GetInt(LeagueManager.IntroKey));
+        Assert.Equal(2, Settings.GetInt(LeagueWindows.IntroKey));
     }
 
     [Fact]
     public void The_way_in_counts_to_its_own_last_moment_and_then_its_button_goes()
     {
-        OfferEntry(seen: LeagueManager.IntroKey);
+        OfferEntry(seen: LeagueWindows.IntroKey);
         var (timer, button) = (LeagueEntryClock.Instance, MapScreen.Instance!.BlastTournamentButton!);
         timer.MoveEnd(TimeSpan.FromSeconds(2 * Hour + 90));
         ToMap();
@@ -187,7 +187,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void The_button_stays_while_a_place_is_on_its_way()
     {
-        OfferEntry(0, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
+        OfferEntry(0, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey);
         ToMap();
         // The news of it has to wait.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
@@ -225,8 +225,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [InlineData(3.25, 85.05, "btn-starTournament", "League_Over_Star")]
     public void Who_was_asked_to_get_in_hears_that_it_is_too_late(double day, double hours, string button, string over)
     {
-        OfferEntry(day, LeagueManager.IntroKey);
-        LeagueManager.Instance.QueueEntryScreen();
+        OfferEntry(day, LeagueWindows.IntroKey);
+        LeagueWindows.QueueInvitation();
         WaitForWindow(over.Replace("Over", "Entry", StringComparison.Ordinal));
         ToMap();
         Time.Advance(hours * Hour);
@@ -397,7 +397,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
     private void Join(int points, bool isStar = false)
     {
-        OfferEntry(isStar ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueEntryRewards.GiftKey);
+        OfferEntry(isStar ? StarDay : 0, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey, LeagueEntryRewards.GiftKey);
         LeagueManager.Instance.MoveTo(LeagueType.Silver);
         CloudGateway.Instance.SendLeague(LeagueType.Silver);
         UserProfile.Instance.SetUserName("Ann");

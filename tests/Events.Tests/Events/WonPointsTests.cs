@@ -51,8 +51,8 @@ public sealed class WonPointsTests : LeaguePlayTest
         kind = joined;
         OfferEntry(
             kind == Kind.Stars ? StarDay : 0,
-            LeagueManager.IntroKey,
-            LeagueManager.WelcomeKey,
+            LeagueWindows.IntroKey,
+            LeagueWindows.WelcomeKey,
             LeagueEntryRewards.GiftKey
         );
         UserProfile.Instance.SetUserName("Ann");
@@ -199,7 +199,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     public void What_is_won_while_the_place_is_on_its_way_counts(Kind joined, int each, bool isClosed)
     {
         kind = joined;
-        OfferEntry(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey);
+        OfferEntry(kind == Kind.Stars ? StarDay : 0, LeagueWindows.IntroKey);
         ToMap();
         LeagueManager.Instance.Entry.AddScore(5);
         Online.Switches.Delay = 8;

@@ -285,7 +285,7 @@ public sealed class MapQueueTests : WindowPlayTest
                 EndDate = At(50),
             }
         );
-        Settings.SetInt(LeagueManager.IntroKey, 2);
+        Settings.SetInt(LeagueWindows.IntroKey, 2);
         LeagueManager.Instance.Entry.Open(
             new()
             {

@@ -48,17 +48,7 @@ public sealed partial class CloudGateway
         var isTooLate = TimeOf(tournament.EndDate) - Now <= ShortestEvent;
         if (isFull || isTooLate)
             return;
-        Settings.SetText(
-            GhostTournamentController.RewardsKey,
-            string.Join(
-                ';',
-                tournament.Reward_1,
-                tournament.Reward_2,
-                tournament.Reward_3,
-                tournament.Reward_4,
-                tournament.Reward_5
-            )
-        );
+        GhostPrizes.Store(tournament);
         Ghosts.JoinOrResume();
     }
 

@@ -3,9 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The tournament in which players are ranked by the ghosts that they catch in levels. It belongs to no league, and its
-/// row in the cloud names the prizes. It comes only in seasons, which are switched off; whoever has a place in it plays
-/// it to the end.
+/// The tournament in which players are ranked by the ghosts that they catch in levels. It belongs to no league. It
+/// comes only in seasons, which are switched off; whoever has a place in it plays it to the end.
 /// </summary>
 public sealed partial class GhostTournamentController : SlotTournament<GhostTournamentController>
 {
@@ -42,6 +41,8 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
     protected override bool WaitsForNewLevels =>
         base.WaitsForNewLevels && !LevelTournamentManager.Instance.AreLevelsOpen;
 
+    public override void AskForPrize(int rank) => SetPrize(GhostPrizes.Of(rank));
+
     protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
         Cloud.JoinOrResumeGhostTournament(TournamentId, answer);
 
@@ -69,7 +70,7 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
             Board.Instance.GhostSweets.SetCountsShown(true);
     }
 
-    protected override void OnReset() => DeleteBankedScores();
+    protected override void OnReset() => GhostBank.Empty();
 
     // ---- Which windows the map opens ----
 
@@ -97,46 +98,4 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
 
     protected override void TellResult(bool hasWon) =>
         Listeners.Call(OnWindowDue, hasWon ? WindowKind.Win : WindowKind.Close);
-
-    // ---- Points that wait for the end of the event over five levels ----
-
-    /// <summary>The <see cref="PointBank"/> of this tournament.</summary>
-    internal const string BankKey = "GhostTournamentScore";
-
-    internal static int BankedScore => Settings.GetInt(BankKey);
-
-    /// <summary>All five levels are won, or their time is over: what they have brought counts from now on.</summary>
-    public void HandOverBankedScore()
-    {
-        if (!Counts || LevelTournamentManager.Instance.CurrentTournament.TournamentType != TournamentType.Level_5)
-            return;
-        AddScore(BankedScore);
-        DeleteBankedScores();
-    }
-
-    internal static void DeleteBankedScores() => Settings.Delete([.. PointBank.KeysOf(BankKey)]);
-
-    // ---- Prizes ----
-
-    /// <summary>Settings key: the prizes of the five <see cref="PrizeGroups"/>, divided by ";".</summary>
-    internal const string RewardsKey = "CandyTournament_Rewards";
-
-    /// <summary>
-    /// The places 1, 2 and 3 have a prize each; 4 to 6 have the same one, and so have 7 to 10. These are the last
-    /// places of the groups.
-    /// </summary>
-    private static readonly int[] PrizeGroups = [1, 2, 3, 6, Standings.LastPrize];
-
-    public List<RewardItem> GetRewards(int rank) => RewardTexts.Read(RewardsOf(rank));
-
-    /// <returns>Empty if the place wins nothing.</returns>
-    private static string RewardsOf(int rank)
-    {
-        if (rank < 1)
-            return "";
-        var group = Array.FindIndex(PrizeGroups, lastRank => rank <= lastRank);
-        return Settings.GetText(RewardsKey).Split(';').ElementAtOrDefault(group) ?? "";
-    }
-
-    public override void AskForPrize(int rank) => SetPrize(RewardsOf(rank));
 }

@@ -40,7 +40,7 @@ public sealed class GhostTournamentLeaderboard : StandingsWindow
     protected override void OnClosed()
     {
         if (Ghosts.ShouldShowRewardScreen)
-            MapController.Enqueue(new MapQueueEntry(Ghosts.Windows.Prize, true, PopupPriority.League));
+            MapController.Enqueue(new MapQueueEntry(Ghosts.Windows.Prize, isWindow: true, PopupPriority.League));
     }
 }
 
@@ -56,7 +56,9 @@ public sealed class GhostTournamentStartScreen : TournamentStart
     {
         base.OnEnable();
         if (!LeagueManager.HasOwnName)
-            MapController.Enqueue(new MapQueueEntry("UserAvatarSelection", true, PopupPriority.RuntimeCondition));
+            MapController.Enqueue(
+                new MapQueueEntry("UserAvatarSelection", isWindow: true, PopupPriority.RuntimeCondition)
+            );
     }
 
     public void OnPlayPressed(Button button)
@@ -64,7 +66,7 @@ public sealed class GhostTournamentStartScreen : TournamentStart
         if (InputController.IsInputEnabled && UserProfile.LastUnlockedLevel <= UserProfile.TotalLevels)
         {
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
-            MapController.Enqueue(new MapQueueEntry(ScreenNames.BoostScreen, true, PopupPriority.Boost));
+            MapController.Enqueue(new MapQueueEntry(ScreenNames.BoostScreen, isWindow: true, PopupPriority.Boost));
         }
 
         OnClosePressed(button);

@@ -7,7 +7,7 @@ public sealed class GhostTournamentBox : TournamentBox
 {
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
 
-    protected override int BankedScore => GhostTournamentController.BankedScore;
+    protected override int BankedScore => GhostBank.Ghosts;
 }
 
 /// <summary>A text with the player's points in the tournament of ghosts.</summary>

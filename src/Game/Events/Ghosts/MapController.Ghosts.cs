@@ -7,7 +7,7 @@ public partial class MapController
 {
     private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
 
-    private static News GhostsPrize => new(_ => Ghosts.IsPrizeDue, map => map.QueueGhostResult()) { OnEveryMap = true };
+    private static News GhostsPrize => new(_ => Ghosts.IsPrizeDue, map => map.QueueGhostList()) { OnEveryMap = true };
 
     private static News GhostsStart =>
         new(_ => Ghosts.ShouldShowStartScreen, map => map.QueueGhostStart()) { OnEveryMap = true };
@@ -25,7 +25,7 @@ public partial class MapController
 
     public void OnGhostWindowDue(GhostTournamentController.WindowKind kind)
     {
-        if (isGiftAnimationRunning)
+        if (isPlacingGifts)
             return;
         switch (kind)
         {
@@ -52,7 +52,7 @@ public partial class MapController
     /// <summary>
     /// The player returns to the map: the list with the last places comes first, and leads to the prize.
     /// </summary>
-    private void QueueGhostResult()
+    private void QueueGhostList()
     {
         Ghosts.NoteResultShown();
         Queue(Ghosts.Windows.List, PopupPriority.Ghost);

@@ -49,7 +49,9 @@ public sealed class LevelGiftEventClose : Component, IWindow
         CloudGateway.Instance.LookForNextEvents();
         var blasts = BlastTournamentController.Instance;
         if (blasts.ShouldShowCloseScreen)
-            MapController.Enqueue(new MapQueueEntry(blasts.Windows.End, true, PopupPriority.RuntimeCondition));
+            MapController.Enqueue(
+                new MapQueueEntry(blasts.Windows.End, isWindow: true, PopupPriority.RuntimeCondition)
+            );
     }
 
     public void OnOkPressed(Button clickedButton) => this.CloseWithTap(clickedButton);

@@ -50,10 +50,7 @@ public sealed partial class LevelGiftEventController
     /// <param name="announced">Its id is 0 for the first event, which the cloud does not know.</param>
     public void PlaceBoxes(LevelGiftEventRow announced)
     {
-        var isFirstEvent = announced.Id == 0;
-        var newest = UserProfile.LastUnlockedLevel;
-        var isFarEnough = isFirstEvent || newest > FirebaseController.Instance.Config.LastLevelBeforeGifts;
-        if (StoredGiftEvent.HasBoxes || !isFarEnough)
+        if (StoredGiftEvent.HasBoxes || !IsFarEnoughFor(announced))
             return;
 
         string[] ranges = [announced.WoodLevels, announced.SilverLevels, announced.GoldLevels];
@@ -66,22 +63,32 @@ public sealed partial class LevelGiftEventController
             return;
         }
 
-        var levels = Array.ConvertAll(ranges, range => newest + Draw(range));
+        var levels = Array.ConvertAll(ranges, range => UserProfile.LastUnlockedLevel + Draw(range));
         if (!HasLevelForBox(levels[^1]))
             return;
-        var timeLeft = DateText.Read(announced.EndDate) - CloudSession.GetUtcNow();
-        if (timeLeft < CloudGateway.ShortestEvent)
-        {
-            if (!ShouldShowRewardScreen)
-                ForgetEvent();
-            return;
-        }
 
-        boxes = [.. Kinds.Select((kind, i) => new LevelGiftBox(levels[i], kind, RewardTexts.Read(rewards[i])))];
-        StoredGiftEvent.Store(announced, levels, timeLeft);
+        var timeLeft = DateText.Read(announced.EndDate) - CloudSession.GetUtcNow();
+        if (timeLeft >= CloudGateway.ShortestEvent)
+        {
+            boxes = [.. Kinds.Select((kind, i) => new LevelGiftBox(levels[i], kind, RewardTexts.Read(rewards[i])))];
+            StoredGiftEvent.Store(announced, levels, timeLeft);
+            BeginEvent(announced.Id, timeLeft);
+        }
+        else if (!ShouldShowRewardScreen)
+            ForgetEvent();
+    }
+
+    private static bool IsFarEnoughFor(LevelGiftEventRow announced)
+    {
+        var isFirstEvent = announced.Id == 0;
+        return isFirstEvent || UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeGifts;
+    }
+
+    private void BeginEvent(int eventId, TimeSpan timeLeft)
+    {
         LevelGiftEventClock.Instance.StartTimer(timeLeft);
-        if (announced.Id > 0)
-            CountPlayer(announced.Id);
+        if (eventId > 0)
+            CountPlayer(eventId);
         ShouldShowStartScreen = true;
         Listeners.Call(OnLevelGiftEventStarted);
     }

@@ -47,7 +47,7 @@ public sealed class LevelGiftEventStart : Component
         MapController.Enqueue(
             new MapQueueEntry(
                 nameof(MapController.PlaceGiftBoxes),
-                false,
+                isWindow: false,
                 PopupPriority.RuntimeCondition,
                 typeof(MapController),
                 [new("delay", 0f), new("doAnimateBoxes", true)]

@@ -21,16 +21,16 @@ public partial class MapController
     /// <summary>Seconds between two boxes that fall.</summary>
     private const float BoxPause = 1;
 
-    private readonly List<SceneObject> levelGiftBoxes = [];
+    private readonly List<SceneObject> placedBoxes = [];
 
     /// <summary>Waits to place the boxes, or is doing so.</summary>
     private Routine? placing;
 
     /// <summary>
-    /// Boxes are being placed, and the input is shut: news of the ghosts' tournament would open a window that takes no
-    /// taps.
+    /// Boxes are being placed, and the input is shut. News of the ghosts' tournament waits until then, or its window
+    /// would take no taps.
     /// </summary>
-    private bool isGiftAnimationRunning;
+    private bool isPlacingGifts;
 
     /// <summary>There are boxes, and the player has been told of them.</summary>
     private static bool HasBoxesToPlace => Gifts.GiftBoxes.Count > 0 && !Gifts.ShouldShowStartScreen;
@@ -40,10 +40,10 @@ public partial class MapController
     /// <param name="shouldAnimate">The boxes are new, and fall before the player's eyes.</param>
     public void PlaceGiftBoxes(float delay, bool shouldAnimate)
     {
-        foreach (var box in levelGiftBoxes)
+        foreach (var box in placedBoxes)
             if (box != null)
                 Destroy(box);
-        levelGiftBoxes.Clear();
+        placedBoxes.Clear();
         if (State.IsSeason)
             return;
         // One that still waits would place them again.
@@ -61,7 +61,7 @@ public partial class MapController
             yield break;
         }
 
-        BeginPlacing(holdsGround: shouldAnimate);
+        BeginPlacing(locksScrolling: shouldAnimate);
         try
         {
             foreach (var gift in Gifts.GiftBoxes.ToArray())
@@ -74,7 +74,8 @@ public partial class MapController
                 yield return Wait.Seconds(BoxPause);
             }
 
-            if (shouldAnimate && State.EpisodeNumber == NewestEpisode && MapRoad.Instance != null)
+            var showsNewestLevel = State.EpisodeNumber == NewestEpisode;
+            if (shouldAnimate && showsNewestLevel && MapRoad.Instance != null)
             {
                 MapRoad.Instance.ScrollToLevel(UserProfile.LastUnlockedLevel);
                 // What waits opens when the map has come to rest.
@@ -98,7 +99,7 @@ public partial class MapController
             return false;
         box.LocalScale = new Vector3(BoxScale);
         box.AnchoredPosition3 = new Vector3(0, BoxHeight, 0);
-        levelGiftBoxes.Add(box);
+        placedBoxes.Add(box);
         PutInPlace(box, falls);
         return true;
     }
@@ -137,12 +138,12 @@ public partial class MapController
 
     // ---- Meanwhile the player can do nothing ----
 
-    /// <param name="holdsGround">The road can't be scrolled by hand either.</param>
-    private void BeginPlacing(bool holdsGround)
+    /// <param name="locksScrolling">The road can't be scrolled by hand either.</param>
+    private void BeginPlacing(bool locksScrolling)
     {
         InputController.Instance.DisableInput();
-        isGiftAnimationRunning = true;
-        if (holdsGround)
+        isPlacingGifts = true;
+        if (locksScrolling)
             SetScrolling(false);
     }
 
@@ -152,7 +153,7 @@ public partial class MapController
         SetScrolling(true);
         if (InputController.HasInstance)
             InputController.Instance.EnableInput();
-        isGiftAnimationRunning = false;
+        isPlacingGifts = false;
         if (PlayerPin != null)
             PlayerPin.Object.SetLastSibling();
     }

@@ -8,17 +8,18 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapController
 {
+    /// <summary>The map of the season is shown anew.</summary>
     private void PlaceSeasonReward()
     {
-        var level = UserProfile.SeasonGiftLevel;
-        if (LevelButtonRoot != null && LevelButtonOf(level) != null)
-            LevelButtonRoot.RemovePart($"{BoxName}{nameof(GiftBoxType.ThemeReward)}-{level}");
-        if (UserProfile.LastUnlockedEventLevel < level)
+        var giftLevel = UserProfile.SeasonGiftLevel;
+        if (LevelButtonRoot != null && LevelButtonOf(giftLevel) != null)
+            LevelButtonRoot.RemovePart($"{BoxName}{nameof(GiftBoxType.ThemeReward)}-{giftLevel}");
+
+        var newestLevel = UserProfile.LastUnlockedEventLevel;
+        var isTaken = Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) != 0;
+        if (newestLevel < giftLevel)
             PlaceSeasonGiftBox();
-        else if (
-            UserProfile.LastUnlockedEventLevel == level
-            && Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) == 0
-        )
+        else if (newestLevel == giftLevel && !isTaken)
             Queue("LevelGiftEventWinnerTheme", PopupPriority.RuntimeCondition);
     }
 
@@ -27,25 +28,27 @@ public partial class MapController
 
     private IEnumerator<Wait> PlaceSeasonGiftBoxSoon()
     {
-        const float delay = 0.5f,
-            boxSize = 0.8f,
-            heightAboveButton = 15;
+        const float delay = 0.5f;
         yield return Wait.Seconds(delay);
         var level = UserProfile.SeasonGiftLevel;
         if (LevelButtonRoot != null && LevelButtonOf(level) is { } button)
         {
-            BeginPlacing(holdsGround: false);
+            BeginPlacing(locksScrolling: false);
             if (MakeBox(nameof(GiftBoxType.ThemeReward), level, LevelButtonRoot) is { } box)
-            {
-                box.LocalScale = new Vector3(boxSize);
-                box.AnchoredPosition3 = button.AnchoredPosition3 + new Vector3(0, heightAboveButton, 0);
-                if (box.Get<MapGift>() is { } gift)
-                    gift.SetIdleAnimation();
-            }
-
+                PutAbove(button, box);
             EndPlacing();
         }
 
         StartFirstEntry();
+    }
+
+    private static void PutAbove(SceneObject levelButton, SceneObject box)
+    {
+        const float boxSize = 0.8f,
+            heightAboveButton = 15;
+        box.LocalScale = new Vector3(boxSize);
+        box.AnchoredPosition3 = levelButton.AnchoredPosition3 + new Vector3(0, heightAboveButton, 0);
+        if (box.Get<MapGift>() is { } gift)
+            gift.SetIdleAnimation();
     }
 }

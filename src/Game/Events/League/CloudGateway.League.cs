@@ -5,18 +5,11 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds out which tournament of the leagues runs, whether the player has a place in it already, and if not, whether
-/// they can still get one.
+/// Finds out which tournament of the leagues runs. If the player has a place in one already, it goes on with that.
 /// </summary>
 public sealed partial class CloudGateway
 {
     internal const string LeagueTable = "PL_Tournaments";
-
-    /// <summary>
-    /// A player with fewer new levels ahead can't get into the tournament for blasts: only new levels bring points
-    /// there.
-    /// </summary>
-    private const int LevelsForBlasts = 20;
 
     /// <summary>The tournament that ran at the last look. Without one, its id is 0.</summary>
     public LeagueTournamentRow LeagueRow { get; private set; } = new();
@@ -92,7 +85,7 @@ public sealed partial class CloudGateway
     {
         if (running is not [var row])
         {
-            if (!TryGetEarnedPlace())
+            if (!TryAskForEarnedPlace())
                 Leagues.ResetCurrentTournament();
         }
         else if (LeagueTournamentRow.TryRead(row) is { } tournament)
@@ -109,7 +102,7 @@ public sealed partial class CloudGateway
         // Nothing can be said about a tournament without an end.
         if (!TryReadTime(tournament.EndDate, out _))
             return;
-        if (TryGetEarnedPlace())
+        if (TryAskForEarnedPlace())
             return;
         if (!CanTakePart(tournament))
         {
@@ -129,14 +122,15 @@ public sealed partial class CloudGateway
     /// for.
     /// </summary>
     /// <returns>Whether there is such a tournament.</returns>
-    private bool TryGetEarnedPlace()
+    private bool TryAskForEarnedPlace()
     {
         if (!Leagues.Entry.HasEnoughPoints)
             return false;
         foreach (var kind in LeagueManager.Kinds)
         {
             var id = LeagueEntry.TournamentIdOf(kind);
-            if (id == 0 || id == LeagueRow.Id)
+            var runsNoLonger = id != 0 && id != LeagueRow.Id;
+            if (!runsNoLonger)
                 continue;
             LeagueManager.Of(kind)!.ExpectPlace(id, Leagues.Entry.Score);
             UpdateLeagueTournament();
@@ -144,86 +138,5 @@ public sealed partial class CloudGateway
         }
 
         return false;
-    }
-
-    // ---- Can the player take part? ----
-
-    private static bool CanTakePart(LeagueTournamentRow tournament)
-    {
-        if (tournament.Kind == LeagueTournamentType.None || StoredLeagueResult.IsSettled(tournament.Id))
-            return false;
-        // The game may have been closed before the player heard of their place: it is asked for, however late it is.
-        var wasGettingIn = LeagueEntry.TournamentIdOf(tournament.Kind) == tournament.Id;
-        return wasGettingIn || (HasRoom(tournament) && !IsClosing(tournament));
-    }
-
-    private static bool HasRoom(LeagueTournamentRow tournament)
-    {
-        if (tournament.Players >= tournament.PlayerLimit)
-            return false;
-        var newLevels = UserProfile.TotalLevels - UserProfile.LastUnlockedLevel;
-        return tournament.Kind != LeagueTournamentType.Blast || newLevels >= LevelsForBlasts;
-    }
-
-    private static bool IsClosing(LeagueTournamentRow tournament) => TimeOf(tournament.EndDate) - Now <= ShortestEvent;
-
-    /// <summary>What the player has won for getting into other tournaments does not count for this one.</summary>
-    private static void ForgetOtherTournaments(LeagueTournamentRow tournament)
-    {
-        var others = Array.FindAll(LeagueManager.Kinds, kind =>
-            LeagueEntry.TournamentIdOf(kind) is not 0 and var id && id != tournament.Id
-        );
-        if (others.Contains(tournament.Kind))
-            LeagueManager.Of(tournament.Kind)!.ResetTournament();
-        else if (others.Length > 0)
-            Leagues.ResetCurrentTournament();
-    }
-
-    // ---- Has the player a place? ----
-
-    private void LookUpLeaguePlace(LeagueTournamentRow tournament)
-    {
-        if (WaitsForUser(() => LookUpLeaguePlace(tournament)) || WaitsForId(() => LookUpLeaguePlace(tournament)))
-            return;
-        var key = SlotKeyOf(tournament.Id);
-        Online.Ask(
-            "look up the player's place",
-            services => services.Tables.Load(LeagueSlotTable, key),
-            IfSamePlayer<Answer<Row?>>(answer =>
-            {
-                if (!answer.IsDone)
-                {
-                    isEventLookDue = true;
-                    WriteLog(nameof(LookUpLeaguePlace), $": {answer.Outcome}");
-                }
-                else if (answer.Value is { } row)
-                    ResumeLeaguePlace(tournament, RowMapper.FromRow<LeaguePlaceRow>(row));
-                else
-                    OfferLeagueEntry(tournament);
-            })
-        );
-    }
-
-    private static void OfferLeagueEntry(LeagueTournamentRow tournament)
-    {
-        if (!HasRoom(tournament))
-            Leagues.ResetCurrentTournament();
-        else if (IsClosing(tournament) && Leagues.Entry.Score < tournament.MinimumScore)
-            Leagues.Entry.Refuse(tournament.Kind);
-        else
-            Leagues.Entry.Open(tournament);
-    }
-
-    private static void ResumeLeaguePlace(LeagueTournamentRow tournament, LeaguePlaceRow place)
-    {
-        var end = EndOf(tournament, place);
-        if (place.TournamentName != tournament.TournamentName || TimeOf(end) <= Now)
-            return;
-        Leagues.TakeRules(tournament);
-        LeagueManager.StoreKind(tournament.Kind);
-        var controller = LeagueManager.Of(tournament.Kind)!;
-        controller.ExpectPlace(place.TournamentNumber, Leagues.Entry.Score);
-        controller.SetPlace(place, end);
-        controller.JoinOrResume();
     }
 }

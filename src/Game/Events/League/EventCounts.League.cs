@@ -17,24 +17,6 @@ public sealed partial class EventCounts
 
     private const float BlastEffectHeight = 7;
 
-    /// <summary>Blasts of this level so far. The end of the level rounds them up.</summary>
-    internal float BlastCount;
-
-    /// <summary>
-    /// New stars of this level are seen to count for their tournament: it is one of the road, and is played for the
-    /// first time.
-    /// </summary>
-    internal bool ShowsTournamentParticles;
-
-    internal void Forget() => (GhostCount, BlastCount) = (0, 0);
-
-    /// <summary>The level has ended.</summary>
-    internal void Leave()
-    {
-        Forget();
-        ShowsTournamentParticles = false;
-    }
-
     internal void CountForBlastTournament(float blasts, Cell cell)
     {
         if (IsWon || !CountsBlasts)

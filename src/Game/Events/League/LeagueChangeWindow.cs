@@ -8,6 +8,15 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LeagueChangeWindow : Component, IWindow
 {
+    /// <summary>What the window can say, as ids of texts.</summary>
+    /// <param name="Screen">What analytics call the window then.</param>
+    private sealed record Message(string Title, string Text, string Screen);
+
+    private static readonly Message Risen = new("txt_congratulations", "txt_leagueUp", "league_upgrade"),
+        Fallen = new("txt_sory", "txt_leagueDown", "league_downgrade"),
+        Stayed = new("txt_welldone", "txt_Sameleague", "league_samestatus"),
+        Welcomed = new("txt_congratulations", "txt_leagueWelcome", "league_upgrade");
+
     /// <summary>Seconds until the shield of a higher league appears.</summary>
     private const float ShieldDelay = 0.5f;
 
@@ -30,59 +39,56 @@ public sealed class LeagueChangeWindow : Component, IWindow
     protected override void OnCreate()
     {
         // A result that has been settled is told first, and the welcome comes another time.
-        isWelcome = LeagueManager.Welcome.IsDue && !StoredLeagueResult.IsLeagueChangeNext;
+        isWelcome = LeagueWindows.Welcome.IsDue && !StoredLeagueResult.IsLeagueChangeNext;
         // A player who hears of a result before any welcome was due will not get one.
-        if (isWelcome || LeagueManager.Welcome.IsNew)
-            LeagueManager.Welcome.NoteSeen();
+        if (isWelcome || LeagueWindows.Welcome.IsNew)
+            LeagueWindows.Welcome.NoteSeen();
     }
 
     protected override void OnEnable()
     {
         StoredLeagueResult.NoteLeagueChangeOpened();
         if (isWelcome)
-        {
-            // It looks like a rise.
-            Show(change: 1);
-            return;
-        }
+            Show(Welcomed);
+        else
+            ShowResult();
+    }
 
-        var change = StoredLeagueResult.Change;
+    private void ShowResult()
+    {
+        var message = StoredLeagueResult.Change switch
+        {
+            > 0 => Risen,
+            < 0 => Fallen,
+            _ => Stayed,
+        };
+        // The window names the new league.
         Leagues.ApplyResult();
-        Show(change);
+        Show(message);
         LookForNextTournament();
     }
 
-    /// <param name="change">1 for a rise, -1 for a fall, 0 for a player who stays.</param>
-    private void Show(int change)
+    private void Show(Message message)
     {
-        ShowTexts(change);
+        ShowTexts(message);
         if (LeagueImage != null)
             LeagueImage.Sprite = LeagueBadges.PictureOf(Leagues.League);
-        if (change > 0)
+        if (message == Risen || message == Welcomed)
             GrowShieldLater();
     }
 
-    private void ShowTexts(int change)
+    private void ShowTexts(Message message)
     {
-        var (title, message, screen) = change switch
-        {
-            > 0 => ("txt_congratulations", "txt_leagueUp", "league_upgrade"),
-            < 0 => ("txt_sory", "txt_leagueDown", "league_downgrade"),
-            _ => ("txt_welldone", "txt_Sameleague", "league_samestatus"),
-        };
         var league = LeagueBadges.NameOf(Leagues.League);
         if (TitleText != null)
-            TitleText.SetTextById(title);
+            TitleText.SetTextById(message.Title);
         if (MessageText != null)
-            MessageText.SetFormattedTextById(
-                isWelcome ? "txt_leagueWelcome" : message,
-                new TextPlaceholder("###", league)
-            );
+            MessageText.SetFormattedTextById(message.Text, new TextPlaceholder("###", league));
         if (LeagueText != null)
             LeagueText.Text = league;
-        if (ButtonText != null && change < 0)
+        if (ButtonText != null && message == Fallen)
             ButtonText.SetTextById("ok");
-        Analytics.Instance.LogScreen(screen);
+        Analytics.Instance.LogScreen(message.Screen);
     }
 
     private void GrowShieldLater()
@@ -122,7 +128,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
     public void OnInfoButtonPressed(Button button)
     {
         if (WindowTaps.TryTap(button))
-            Leagues.ShowIntroduction(hidesTimer: true);
+            LeagueWindows.ShowIntroduction(hidesTimer: true);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
@@ -134,8 +140,8 @@ public sealed class LeagueChangeWindow : Component, IWindow
     void IWindow.OnClosed()
     {
         if (Leagues.ListNews.IsDueAtOnce)
-            Leagues.QueueWaitingList();
+            LeagueWindows.QueueListIfDue();
         else if (isWelcome && StarTournamentClock.Instance.RemainingTime > 0 && !LeagueManager.HasOwnName)
-            Leagues.QueueNameEntry();
+            LeagueWindows.QueueNameEntry();
     }
 }

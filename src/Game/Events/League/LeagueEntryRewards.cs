@@ -53,7 +53,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     {
         Pay();
         LeagueEntry.NoteSeen();
-        LeagueManager.Instance.ListNews.ShowAtOnce();
+        LeagueManager.Instance.ListNews.MakeDueAtOnce();
         if (LeagueManager.Running is { IsRunning: true } tournament)
             tournament.ShouldShowStartScreen = true;
         if (MapScreen.Instance != null)

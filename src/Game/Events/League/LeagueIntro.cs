@@ -27,9 +27,9 @@ public sealed class LeagueIntro : Component, IWindow
 
     protected override void OnStart()
     {
-        if (LeagueManager.Introduction.IsDue)
+        if (LeagueWindows.Introduction.IsDue)
         {
-            LeagueManager.Introduction.NoteSeen();
+            LeagueWindows.Introduction.NoteSeen();
             // Whoever has won their way in meanwhile needs no invitation.
             leadsToEntry = LeagueManager.Instance.Entry.IsOpen;
         }
@@ -48,6 +48,6 @@ public sealed class LeagueIntro : Component, IWindow
     void IWindow.OnClosed()
     {
         if (leadsToEntry)
-            LeagueManager.Instance.QueueEntryScreen(isNext: true);
+            LeagueWindows.QueueInvitation(isNext: true);
     }
 }

@@ -20,10 +20,10 @@ public sealed class LeagueListNews
     // ---- It is to open ----
 
     /// <summary>The player has a place that they have not seen in this session.</summary>
-    public void ShowAtOnce() => IsDueAtOnce = true;
+    public void MakeDueAtOnce() => IsDueAtOnce = true;
 
     /// <summary>The player takes part in a tournament: the next level that they play may change the list.</summary>
-    public void ShowAfterLevel() => IsDueAfterLevel = true;
+    public void MakeDueAfterLevel() => IsDueAfterLevel = true;
 
     public void NoteLevelPlayed() => isLevelPlayed = true;
 

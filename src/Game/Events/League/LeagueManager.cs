@@ -29,6 +29,9 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>How far the player is with getting into the next tournament.</summary>
     public LeagueEntry Entry { get; } = new();
 
+    /// <summary>Whether the list of players still has to open by itself.</summary>
+    public LeagueListNews ListNews { get; } = new();
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -69,7 +69,7 @@ public abstract class LeagueStandings : StandingsWindow
     public void OnInfoButtonClick(Button button)
     {
         if (WindowTaps.TryTap(button))
-            Leagues.ShowIntroduction(hidesTimer: false);
+            LeagueWindows.ShowIntroduction(hidesTimer: false);
     }
 
     /// <summary>If the player has opened the window that explains the leagues above this one, it closes, too.</summary>
@@ -81,7 +81,7 @@ public abstract class LeagueStandings : StandingsWindow
     }
 
     /// <summary>If the tournament is over, the prize follows, or the news that there is none.</summary>
-    protected override void OnClosed() => Leagues.QueueResult(Tournament);
+    protected override void OnClosed() => LeagueWindows.QueueResult(Tournament);
 }
 
 /// <summary>The list of the tournament for blasts.</summary>

@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into
-/// the next league. <see cref="SlotTournament{T}"/> runs them; what they tell the cloud and <see cref="LeagueManager"/>
-/// stands here, in the order in which it happens.
+/// the next league. <see cref="SlotTournament{T}"/> runs them. At each step it calls one of the overrides below, from
+/// the top to the bottom of this file, and they tell the leagues and the cloud.
 /// </summary>
 public abstract class LeagueTournament<T> : SlotTournament<T>
     where T : Component, new()
@@ -25,6 +25,9 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     // ---- Getting in ----
 
+    /// <summary>
+    /// The player's place is asked for, a new one or an old one: nothing is left to get into, unless it is refused.
+    /// </summary>
     protected override void OnAskingForPlace() => Leagues.Entry.Close();
 
     protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
@@ -39,6 +42,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             Leagues.Entry.Reopen(Kind);
     }
 
+    /// <summary>The place is there. A player who has not been greeted in this tournament still is.</summary>
     protected override void SetEnd(string endTime)
     {
         base.SetEnd(endTime);
@@ -55,17 +59,18 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             LeagueEntryRewards.Pay();
     }
 
+    /// <summary>The player takes part from now on.</summary>
     protected override void OnBegun(bool isNew)
     {
         Leagues.SetCurrentTournament(Kind);
         Settings.SetInt(SilentKey, 0);
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ShowLeagueBox(true);
-        Leagues.ListNews.ShowAfterLevel();
+        Leagues.ListNews.MakeDueAfterLevel();
         if (isNew)
             ReportBeginning();
         else
-            Leagues.ListNews.ShowAtOnce();
+            Leagues.ListNews.MakeDueAtOnce();
 
         // The gift may also belong to an old place: the game was closed before the player could be told.
         if (!LeagueEntryRewards.IsOwed)
@@ -101,12 +106,13 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override void ReportListFetched()
     {
-        Leagues.QueueWaitingList();
+        LeagueWindows.QueueListIfDue();
         base.ReportListFetched();
     }
 
     // ---- The end ----
 
+    /// <summary>The last places are still to come.</summary>
     protected override void OnTimeOver()
     {
         LeagueBank.Empty();
@@ -115,6 +121,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
     }
 
+    /// <summary>The last places are known.</summary>
     protected override void OnRanked(int rank, int score)
     {
         Leagues.ListNews.Cancel();
@@ -128,14 +135,19 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override bool IsSettled => StoredLeagueResult.IsSettled(TournamentId);
 
+    /// <summary>The player has taken the prize, or seen that there is none.</summary>
     protected override void OnSettled() => LeagueManager.SettleResult(TournamentId);
 
-    protected override void OnPaidAfterRestart() => Leagues.QueueLeagueChange();
+    /// <summary>
+    /// The prize was asked for before the game was closed. Its window, which leads on to this news, is gone.
+    /// </summary>
+    protected override void OnPaidAfterRestart() => LeagueWindows.QueueLeagueChange();
 
+    /// <summary>Another device has paid the prize, and told the player of their league.</summary>
     protected override void OnTakenElsewhere()
     {
         LeagueEntryRewards.Pay();
-        // If it was settled here, the player still has to hear of their new league.
+        // If this device had settled it before, the player still has to hear of their new league here.
         if (!IsSettled)
             Leagues.ForgetResult();
     }

@@ -8,7 +8,7 @@ public abstract class LeagueTournamentEnd : TournamentEnd
 {
     protected override string WinnersMessage => "txt_tournament_closed_msg";
 
-    protected override void OnClosed() => LeagueManager.Instance.QueueLeagueChange();
+    protected override void OnClosed() => LeagueWindows.QueueLeagueChange();
 }
 
 /// <summary>Tells that the tournament for blasts is over, and has brought no prize.</summary>

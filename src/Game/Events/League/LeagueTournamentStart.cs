@@ -15,18 +15,18 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
         if (MapScreen.Instance != null && Tournament.IsRunning)
             MapScreen.Instance.ShowRunningLeague();
         if (!LeagueManager.HasOwnName)
-            LeagueManager.Instance.QueueNameEntry();
-        else if (LeagueManager.Welcome.IsNew)
-            LeagueManager.Instance.QueueWelcome();
+            LeagueWindows.QueueNameEntry();
+        else if (LeagueWindows.Welcome.IsNew)
+            LeagueWindows.QueueWelcome();
     }
 
     public void OnHelpButtonPressed(Button button)
     {
         if (WindowTaps.TryTap(button))
-            LeagueManager.Instance.ShowIntroduction(hidesTimer: false);
+            LeagueWindows.ShowIntroduction(hidesTimer: false);
     }
 
-    void IWindow.OnClosed() => LeagueManager.Instance.QueueWaitingList();
+    void IWindow.OnClosed() => LeagueWindows.QueueListIfDue();
 }
 
 /// <summary>Greets the player in the tournament for blasts.</summary>

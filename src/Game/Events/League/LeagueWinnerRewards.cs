@@ -35,6 +35,6 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
     {
         base.OnDisable();
         if (StoredLeagueResult.IsLeagueChangeNext)
-            LeagueManager.Instance.QueueLeagueChange();
+            LeagueWindows.QueueLeagueChange();
     }
 }

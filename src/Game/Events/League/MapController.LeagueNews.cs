@@ -28,12 +28,13 @@ public partial class MapController
 
     // ---- Getting into a tournament ----
 
-    private static News LeagueEntry => new(_ => Leagues.Entry.ShouldShowInvitation, _ => Leagues.QueueEntryScreen());
+    private static News LeagueEntry =>
+        new(_ => Leagues.Entry.ShouldShowInvitation, _ => LeagueWindows.QueueInvitation());
 
-    private static News LeagueEntryGift => new(_ => LeagueEntryRewards.IsDue, _ => Leagues.QueueEntryRewardScreen());
+    private static News LeagueEntryGift => new(_ => LeagueEntryRewards.IsDue, _ => LeagueWindows.QueueEntryGift());
 
     private static News LeagueEntryOver =>
-        new(_ => Leagues.Entry.ShouldShowMissed, _ => Leagues.QueueEntryCloseScreen());
+        new(_ => Leagues.Entry.ShouldShowMissed, _ => LeagueWindows.QueueEntryMissed());
 
     // ---- In the tournament ----
 
@@ -50,9 +51,10 @@ public partial class MapController
 
     private static bool HasLeagueEndedWithoutPrize => RunningLeague is { ShouldShowCloseScreen: true };
 
-    private static bool IsLeaguePrizeDue => RunningLeague is { ShouldShowRewardScreen: true } && !Leagues.IsPrizeOpen;
+    private static bool IsLeaguePrizeDue =>
+        RunningLeague is { ShouldShowRewardScreen: true } && !LeagueWindows.IsPrizeOpen;
 
     /// <summary>The player has risen or fallen, or stays in their league.</summary>
     private static News LeagueChange =>
-        new(_ => StoredLeagueResult.IsLeagueChangeOverdue, _ => Leagues.QueueLeagueChange());
+        new(_ => StoredLeagueResult.IsLeagueChangeOverdue, _ => LeagueWindows.QueueLeagueChange());
 }

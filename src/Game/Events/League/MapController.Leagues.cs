@@ -85,7 +85,7 @@ public partial class MapController
         }
 
         // The list leads on to the prize, unless the player has come to that already.
-        var isPrizeKnown = hasWon && (Leagues.IsPrizeOpen || StoredLeagueResult.IsPrizeTaken);
+        var isPrizeKnown = hasWon && (LeagueWindows.IsPrizeOpen || StoredLeagueResult.IsPrizeTaken);
         if (!isPrizeKnown)
             QueueLeagueList();
     }

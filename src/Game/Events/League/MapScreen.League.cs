@@ -46,8 +46,9 @@ public partial class MapScreen
     {
         var tournament = LeagueManager.Of(kind)!;
         var isGettingIn = Leagues.Entry.IsOpen && LeagueManager.CurrentTournament == kind;
-        var isTooLate = isGettingIn && LeagueEntryClock.Instance.IsTimeOver;
-        if (LeagueManager.CurrentTournament == LeagueTournamentType.None || tournament.IsOver || isTooLate)
+        var isTooLate = isGettingIn && Leagues.Entry.IsTooLate;
+        var runsNone = LeagueManager.CurrentTournament == LeagueTournamentType.None;
+        if (runsNone || tournament.IsOver || isTooLate)
             Show(button, false);
         else if (isGettingIn || tournament.EndClock.RemainingTime > 0)
             ShowLeagueButton(button, isGettingIn);
@@ -118,22 +119,27 @@ public partial class MapScreen
         if (!RequireInternet())
             return;
         if (Leagues.Entry.IsTooLate)
-        {
             Leagues.Entry.AnnounceMissed();
-            return;
-        }
+        else if (Leagues.Entry.IsOpen)
+            OpenLeagueInvitation();
+        else
+            OpenLeagueList();
+    }
 
-        if (!Leagues.Entry.IsOpen)
-        {
-            Leagues.ListNews.NoteOpened();
-            if (LeagueManager.Running is { } tournament)
-                Open(tournament.Windows.List);
-            return;
-        }
-
-        LeagueManager.AnnounceIntroduction();
+    private void OpenLeagueInvitation()
+    {
+        // The window that explains the leagues is still to come for a new player. It then leads on to the invitation.
+        if (!LeagueWindows.Introduction.IsSeen)
+            LeagueWindows.Introduction.Announce();
         if (LeagueManager.Running is not null)
             Open($"League_Entry_{LeagueManager.CurrentTournament}");
+    }
+
+    private void OpenLeagueList()
+    {
+        Leagues.ListNews.NoteOpened();
+        if (LeagueManager.Running is { } tournament)
+            Open(tournament.Windows.List);
     }
 
     /// <summary>The same: only one of the two tournaments can run, and only its button is shown.</summary>

@@ -21,8 +21,8 @@ public sealed class PlayerNameWindow : Component, IWindow
     {
         OnValueChange();
         // A player who is new to the leagues is welcomed to them next.
-        if (LeagueManager.Welcome.IsNew)
-            LeagueManager.Instance.QueueWelcome();
+        if (LeagueWindows.Welcome.IsNew)
+            LeagueWindows.QueueWelcome();
         StartRoutine(GiveCaret());
     }
 

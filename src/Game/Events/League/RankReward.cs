@@ -40,7 +40,7 @@ public sealed class BlastTournamentPrize : RankReward
 
     protected override string ScreenName => "blast_tournament_winner";
 
-    protected override void OnDisable() => LeagueManager.Instance.QueueLeagueChange();
+    protected override void OnDisable() => LeagueWindows.QueueLeagueChange();
 }
 
 /// <summary>What the player's place in the tournament for stars wins.</summary>

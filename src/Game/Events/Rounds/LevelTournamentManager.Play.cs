@@ -55,7 +55,7 @@ public sealed partial class LevelTournamentManager
     internal static void HandOverPoints()
     {
         LeagueBank.HandOver();
-        GhostTournamentController.Instance.HandOverBankedScore();
+        GhostBank.HandOver();
     }
 
     private static bool IsOurs(string eventName) =>
@@ -122,6 +122,6 @@ public sealed partial class LevelTournamentManager
     {
         Settings.Delete(StartedKey, CompletedKey);
         LeagueBank.Lose();
-        GhostTournamentController.DeleteBankedScores();
+        GhostBank.Empty();
     }
 }

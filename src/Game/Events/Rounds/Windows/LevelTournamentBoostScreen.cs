@@ -62,7 +62,7 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
         }
 
         if (GhostTournamentController.Instance.IsRunning)
-            TournamentStrip.ShowPoints(levels, "ghosttournamentContainer", GhostTournamentController.BankKey, "ghost");
+            TournamentStrip.ShowPoints(levels, "ghosttournamentContainer", GhostBank.Key, "ghost");
     }
 
     void IWindow.OnClosed() => GiveBackAll();

@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Ghosts that the player catches in the event over five levels. They are kept aside, in a <see cref="PointBank"/>, and
+/// count for the tournament of ghosts once all five are won or the event is over. A lost level empties the bank.
+/// </summary>
+internal static class GhostBank
+{
+    /// <summary>The name of the bank, for <see cref="PointBank"/>.</summary>
+    public const string Key = "GhostTournamentScore";
+
+    public static int Ghosts => Settings.GetInt(Key);
+
+    /// <summary>All five levels are won, or their time is over: what they have brought counts from now on.</summary>
+    public static void HandOver()
+    {
+        var tournament = GhostTournamentController.Instance;
+        var runsFiveLevels = LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
+        if (!tournament.Counts || !runsFiveLevels)
+            return;
+        tournament.AddScore(Ghosts);
+        Empty();
+    }
+
+    public static void Empty() => Settings.Delete([.. PointBank.KeysOf(Key)]);
+}

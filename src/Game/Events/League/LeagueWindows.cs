@@ -1,0 +1,122 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Puts the windows of the leagues into the map's queue, which opens one after the other. When each of them is due
+/// stands in MapController.LeagueNews.
+/// </summary>
+internal static class LeagueWindows
+{
+    /// <summary>Settings keys of <see cref="Introduction"/> and <see cref="Welcome"/>.</summary>
+    internal const string IntroKey = "League_FirstlaunchIntro",
+        WelcomeKey = "League_FirstlaunchEntry";
+
+    /// <summary>Seconds without taps, until the map has opened the next window.</summary>
+    private const float InputPause = 1;
+
+    private static LeagueManager Leagues => LeagueManager.Instance;
+
+    // ---- For players who are new to the leagues ----
+
+    /// <summary>The window that explains the leagues, before the player's first tournament.</summary>
+    public static OneTimeWindow Introduction { get; } = new(IntroKey);
+
+    /// <summary>The window that welcomes the player to the leagues, once they have got into a tournament.</summary>
+    public static OneTimeWindow Welcome { get; } = new(WelcomeKey);
+
+    /// <summary>Welcomes the player in the window that will later tell of their rise and fall.</summary>
+    public static void QueueWelcome()
+    {
+        InputController.Instance.DisableInputFor(InputPause);
+        Welcome.Announce();
+        Queue("League_Upgrade", PopupPriority.RuntimeCondition);
+    }
+
+    /// <summary>Explains the leagues at once, without the map's queue.</summary>
+    /// <param name="hidesTimer">Leaves out the time until the tournament ends.</param>
+    public static void ShowIntroduction(bool hidesTimer)
+    {
+        InputController.Instance.DisableInputFor(InputPause);
+        LeagueIntro.Open(hidesTimer);
+    }
+
+    /// <summary>
+    /// Lets the player choose a name. This comes before a list that may wait already, which would show them without
+    /// one.
+    /// </summary>
+    public static void QueueNameEntry() => Queue("StarTournamentSetName", isNext: true);
+
+    // ---- Getting into a tournament ----
+
+    /// <summary>
+    /// Invites the player to the tournament. The first time, a window explains the leagues before, and calls this again
+    /// when it closes.
+    /// </summary>
+    /// <param name="isNext">The invitation comes before any other news.</param>
+    public static void QueueInvitation(bool isNext = false)
+    {
+        if (!Introduction.IsSeen)
+        {
+            Introduction.Announce();
+            Queue("League_Intro");
+        }
+        else if (LeagueManager.CurrentTournament != LeagueTournamentType.None)
+            Queue($"League_Entry_{LeagueManager.CurrentTournament}", isNext: isNext);
+    }
+
+    /// <summary>The player has got in, and gets a gift for it.</summary>
+    public static void QueueEntryGift()
+    {
+        if (!LeagueEntryRewards.IsPaid && LeagueManager.CurrentTournament != LeagueTournamentType.None)
+            Queue("League_EntryRewards");
+    }
+
+    /// <summary>It is too late to get in.</summary>
+    public static void QueueEntryMissed()
+    {
+        if (LeagueManager.CurrentTournament != LeagueTournamentType.None)
+            Queue($"League_Over_{LeagueManager.CurrentTournament}");
+    }
+
+    // ---- The list, and the end ----
+
+    /// <summary>
+    /// Opens the list if it is due. Whoever has not been greeted in the tournament yet is greeted first.
+    /// </summary>
+    public static void QueueListIfDue()
+    {
+        var map = MapController.Instance;
+        if (!Leagues.ListNews.IsDueAtOnce || map == null)
+            return;
+        if (LeagueManager.Running is { ShouldShowStartScreen: true })
+            map.QueueLeagueStart();
+        else if (Internet.IsReachable)
+            map.QueueLeagueList();
+    }
+
+    /// <summary>
+    /// Opens the prize, or the news that there is none. The list with the last places leads here when it closes.
+    /// </summary>
+    public static void QueueResult(ISlotTournament tournament)
+    {
+        if (tournament.ShouldShowRewardScreen)
+            Queue(tournament.Windows.Prize, isNext: true);
+        else if (tournament.ShouldShowCloseScreen)
+            Queue(tournament.Windows.End, isNext: true);
+    }
+
+    /// <summary>The window with the prize is open.</summary>
+    public static bool IsPrizeOpen =>
+        LeagueManager.Running is { } tournament && ScreenStack.Instance.IsScreenOpen(tournament.Windows.Prize);
+
+    /// <summary>Tells the player whether they have risen or fallen.</summary>
+    public static void QueueLeagueChange()
+    {
+        InputController.Instance.DisableInputFor(InputPause);
+        Queue("League_Upgrade", isNext: true);
+    }
+
+    private static void Queue(string window, PopupPriority priority = PopupPriority.League, bool isNext = false) =>
+        MapController.Enqueue(new MapQueueEntry(window, isWindow: true, priority), isNext);
+}
