@@ -91,12 +91,14 @@ public sealed partial class CloudGateway
             {
                 if (!answer.IsDone)
                     WriteLog(counter, $"{table}: {answer.Outcome}");
-                // Whoever waits for the answer looks for the next event then. Without one, the next look asks again.
-                if (answer.Outcome == Outcome.Unreachable && done is not null)
-                    isEventLookDue = true;
+                if (done is null || this == null)
+                    return;
                 var isRowGone = answer.Outcome == Outcome.ConditionFailed;
-                if (this != null && (answer.IsDone || isRowGone))
-                    done?.Invoke();
+                if (answer.IsDone || isRowGone)
+                    done();
+                else if (answer.Outcome == Outcome.Unreachable)
+                    // The next look for events counts again.
+                    isEventLookDue = true;
             }
         );
     }

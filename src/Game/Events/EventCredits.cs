@@ -87,20 +87,16 @@ public static class EventCredits
 
     // ---- Stars ----
 
-    /// <summary>
-    /// A first win counts whole. A level of the road that is won again counts for the stars that are new, if its score
-    /// is no lower than before.
-    /// </summary>
     /// <param name="starsCredited">Stars of this win that have been credited already.</param>
     private static void CreditStars(WonLevel win, int starsCredited)
     {
-        var countsAgain = win.EventName.Length == 0 && win.IsHighScore;
-        if (!win.IsFirst && !countsAgain)
+        if (!DoStarsCount(win))
             return;
         var pointsOfLevel = PointsFor(win, win.Stars);
         var newPoints = pointsOfLevel - PointsFor(win, starsCredited);
         if (newPoints <= 0)
             return;
+
         switch (win.EventName)
         {
             case "":
@@ -117,6 +113,16 @@ public static class EventCredits
                 BankForLeague(LeagueTournamentType.Star, win.Level, newPoints, pointsOfLevel);
                 break;
         }
+    }
+
+    /// <summary>
+    /// A first win always counts. A level of the road that is won again counts for the stars that are new, if its score
+    /// is no lower than before.
+    /// </summary>
+    private static bool DoStarsCount(WonLevel win)
+    {
+        var isOnRoad = win.EventName.Length == 0;
+        return win.IsFirst || (isOnRoad && win.IsHighScore);
     }
 
     private static void CreditStarPoints(int points)

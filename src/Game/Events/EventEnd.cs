@@ -17,14 +17,17 @@ public static class EventEnd
         Settings.Delete(SubstituteKeyOf(trustedKey));
     }
 
+    // ---- How much time is left ----
+
+    /// <summary>How long an event still runs. If a clock stands wrong, this stores a substitute end.</summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
     /// <param name="deviceEnd">The end by the device's clock; counts only while there is no trusted one.</param>
-    public static TimeSpan TimeLeft(string trustedKey, string deviceEnd)
+    public static TimeSpan FindTimeLeft(string trustedKey, string deviceEnd)
     {
-        var left = StoredLeft(trustedKey, deviceEnd);
+        var left = ReadTimeLeft(trustedKey, deviceEnd);
         var substituteKey = SubstituteKeyOf(trustedKey);
         if (IsTooLong(left, Longest))
-            return LeftUntilSubstitute(substituteKey);
+            return FindSubstitute(substituteKey);
         Settings.Delete(substituteKey);
         return left;
     }
@@ -33,35 +36,38 @@ public static class EventEnd
     /// The clock stands wrong, or did when the end was stored. The event then runs for its longest time from now, until
     /// a substitute end. The stored end stays, for it counts again once the clock is right.
     /// </summary>
-    private static TimeSpan LeftUntilSubstitute(string substituteKey)
+    private static TimeSpan FindSubstitute(string substituteKey)
     {
         if (!Settings.Has(substituteKey) || LeftUntil(substituteKey) > Longest)
             Write(substituteKey, Longest);
         return LeftUntil(substituteKey);
     }
 
-    /// <summary>The same for a wait. If the stored end lies too far ahead, the wait starts over.</summary>
+    /// <summary>How long a wait still lasts. If its stored end lies too far ahead, the wait starts over.</summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
     /// <param name="deviceEnd">The end by the device's clock; counts only while there is no trusted one.</param>
     /// <param name="longest">The whole wait.</param>
-    internal static TimeSpan LeftToWait(string trustedKey, string deviceEnd, TimeSpan longest)
+    internal static TimeSpan FindWaitLeft(string trustedKey, string deviceEnd, TimeSpan longest)
     {
-        var left = StoredLeft(trustedKey, deviceEnd);
+        var left = ReadTimeLeft(trustedKey, deviceEnd);
         if (!IsTooLong(left, longest))
             return left;
         Store(trustedKey, longest);
         return longest;
     }
 
+    private static TimeSpan ReadTimeLeft(string trustedKey, string deviceEnd) =>
+        UserProfile.Instance.GetEventCompletionTime(deviceEnd, trustedKey) - UserProfile.Instance.GetCurrentTime();
+
+    /// <summary>Without a trusted clock nobody can tell.</summary>
+    private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && CloudSession.UsesTrustedClock;
+
+    // ---- Stored ends ----
+
+    private static string SubstituteKeyOf(string trustedKey) => trustedKey + "_Aside";
+
     private static void Write(string key, TimeSpan left) =>
         Settings.SetText(key, DateText.WriteForTables(Clock.TrustedUtc + left));
 
     private static TimeSpan LeftUntil(string key) => DateText.Read(Settings.GetText(key)) - Clock.TrustedUtc;
-
-    private static string SubstituteKeyOf(string trustedKey) => trustedKey + "_Aside";
-
-    private static TimeSpan StoredLeft(string trustedKey, string deviceEnd) =>
-        UserProfile.Instance.GetEventCompletionTime(deviceEnd, trustedKey) - UserProfile.Instance.GetCurrentTime();
-
-    private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && CloudSession.UsesTrustedClock;
 }

@@ -277,7 +277,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void Cards_follow_their_weights_among_the_powers_that_the_player_can_use()
     {
         OpenMap(5);
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyRewards.DrawCard()));
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyCards.Draw()));
         var tray = First(level => level.Goals.Exists(goal => goal.Row == ObjectiveRow.Trays));
         var boss = First(level => level.IsBossLevel);
         foreach (
@@ -286,13 +286,13 @@ public sealed class DailyGiftTests : WindowPlayTest
         {
             UserProfile.SetLastUnlockedLevel(newest);
             PowerStatus.NoteMetPowers();
-            var drawn = Enumerable.Range(0, 500).Select(_ => DailyRewards.DrawCard()).ToHashSet();
+            var drawn = Enumerable.Range(0, 500).Select(_ => DailyCards.Draw()).ToHashSet();
             Assert.Equal(idle, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
         }
 
         var counts = new int[10];
         for (var i = 0; i < 10000; i++)
-            counts[DailyRewards.DrawCard()]++;
+            counts[DailyCards.Draw()]++;
         int[] weights = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
         for (var card = 1; card <= 9; card++)
             Assert.InRange(counts[card], weights[card] * 100 - 180, weights[card] * 100 + 180);

@@ -64,7 +64,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         for (var (seed, isHour) = (0, false); !isHour; seed++)
         {
             Stage.Random = new Random(seed);
-            isHour = DailyRewards.DrawCard() == 1;
+            isHour = DailyCards.Draw() == 1;
             Stage.Random = new Random(seed);
         }
 

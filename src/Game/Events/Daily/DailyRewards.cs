@@ -21,25 +21,6 @@ public sealed class DailyRewards : Component
     private const float ChosenCardSize = 1.28f,
         OtherCardsOpacity = 0.25f;
 
-    /// <param name="Weight">Of a hundred cards, so many hold this.</param>
-    private sealed record CardReward(int Id, GameRewardType Kind, int Count, int Weight);
-
-    /// <summary>What a card may hold. Powers that the player has not met are left out.</summary>
-    // A new reward also needs a picture in DailyCard.tpl, called "icon" and its id. If it is no power, say coins,
-    // DrawCard has to let it through.
-    private static readonly CardReward[] Rewards =
-    [
-        new(1, GameRewardType.InfiniteLife, Count: 1, Weight: 10),
-        new(2, GameRewardType.Rocket, Count: 1, Weight: 13),
-        new(3, GameRewardType.Rainbow, Count: 1, Weight: 15),
-        new(4, GameRewardType.HammerPower, Count: 2, Weight: 14),
-        new(5, GameRewardType.PlusThreeMoves, Count: 1, Weight: 10),
-        new(6, GameRewardType.BombStripe, Count: 1, Weight: 5),
-        new(7, GameRewardType.BombPower, Count: 1, Weight: 9),
-        new(8, GameRewardType.RocketBoxPower, Count: 1, Weight: 13),
-        new(9, GameRewardType.FillTray, Count: 1, Weight: 11),
-    ];
-
     /// <summary>Has the cards "Card-1" to "Card-3".</summary>
     public SceneObject? CardContainer;
 
@@ -56,8 +37,10 @@ public sealed class DailyRewards : Component
     public string RewardSound = "",
         TurnSound = "";
 
-    /// <summary>The id of the reward that the player has got; -1 before a card is turned.</summary>
-    private int drawnCard = -1;
+    /// <summary>
+    /// The id of the reward in <see cref="DailyCards"/> that the player has got; 0 before a card is turned.
+    /// </summary>
+    private int drawnCard;
 
     /// <summary>The player watches a clip for a second reward.</summary>
     private bool isClipAwaited;
@@ -90,39 +73,17 @@ public sealed class DailyRewards : Component
 
     public void OnCardPressed(Button clickedButton)
     {
-        if (drawnCard > 0 || !WindowTaps.TryTap(clickedButton, null))
+        var isCardTurned = drawnCard != 0;
+        // ShowButtons opens the input again.
+        if (isCardTurned || !WindowTaps.TryTap(clickedButton, shutFor: null))
             return;
-        drawnCard = DrawCard();
+        drawnCard = DailyCards.Draw();
         OpeningBox.HideRewards();
-        GiveCardReward(drawnCard);
+        DailyCards.Pay(drawnCard);
         MegaBonusManager.Instance.NoteCardTurned();
         if (TapForRewardText != null)
             TapForRewardText.Require<Visual>().DoFade(0, FlightTime);
         StartRoutine(TurnCard(clickedButton.Object));
-    }
-
-    /// <summary>Draws a reward by weight.</summary>
-    /// <returns>Its id.</returns>
-    public static int DrawCard()
-    {
-        var possible = Array.FindAll(Rewards, reward =>
-            reward.Kind == GameRewardType.InfiniteLife || PowerStatus.IsMet((int)reward.Kind)
-        );
-        var place = Chance.Range(0, possible.Sum(reward => reward.Weight));
-        foreach (var reward in possible)
-        {
-            place -= reward.Weight;
-            if (place < 0)
-                return reward.Id;
-        }
-
-        throw new InvalidOperationException("The weights have no card at this place");
-    }
-
-    public static void GiveCardReward(int id)
-    {
-        if (Array.Find(Rewards, reward => reward.Id == id) is { } reward)
-            UserProfile.Instance.GiveReward(reward.Kind, reward.Count, minutesForLife: 0);
     }
 
     private IEnumerator<Wait> TurnCard(SceneObject card)
@@ -158,17 +119,11 @@ public sealed class DailyRewards : Component
         card.SetActive(false);
         if (ShownCard == null)
             return;
-        ShowIcon(ShownCard, drawnCard);
+        DailyCards.ShowPicture(ShownCard, drawnCard);
         ShownCard.SetActive(true);
         ShownCard.SetLastSibling();
         ShownCard.LocalScale = new Vector3(0.01f, 1, 1);
         ShownCard.DoScaleX(1, TurnTime).SetEase(Ease.OutBack);
-    }
-
-    internal static void ShowIcon(SceneObject card, int id)
-    {
-        foreach (var reward in Rewards)
-            card.ShowPart("icon" + reward.Id.ToString(CultureInfo.InvariantCulture), reward.Id == id);
     }
 
     private void ShowButtons()
@@ -208,7 +163,7 @@ public sealed class DailyRewards : Component
         if (!isClipAwaited || Clips.CurrentPlacement != AdMobController.AdPlacement.DoubleDailyRewards)
             return;
         isClipAwaited = false;
-        GiveCardReward(drawnCard);
+        DailyCards.Pay(drawnCard);
         if (DoubleButton != null)
             DoubleButton.SetActive(false);
         InputController.Instance.DisableInputFor(DoubledCardDelay);

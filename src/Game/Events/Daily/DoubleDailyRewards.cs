@@ -9,7 +9,7 @@ public sealed class DoubleDailyRewards : Component
 {
     public SceneObject? Card;
 
-    /// <summary>The card's number in <see cref="DailyRewards"/>.</summary>
+    /// <summary>The id of its reward in <see cref="DailyCards"/>.</summary>
     private int doubledCard;
 
     internal static void Open(int card)
@@ -22,7 +22,7 @@ public sealed class DoubleDailyRewards : Component
     protected override void OnStart()
     {
         if (Card != null)
-            DailyRewards.ShowIcon(Card, doubledCard);
+            DailyCards.ShowPicture(Card, doubledCard);
     }
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);

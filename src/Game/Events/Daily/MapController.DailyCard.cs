@@ -9,7 +9,7 @@ public partial class MapController
     private static News DailyCard =>
         new(
             _ => MegaBonusManager.Instance.IsDailyCardWaiting && !MegaBonusManager.Instance.IsCardSeen,
-            map => map.OnDailyCardDue(isDue: true)
+            map => map.OnDailyCardDue()
         )
         {
             OnEveryMap = true,
@@ -25,9 +25,9 @@ public partial class MapController
             MegaBonusManager.OnDailyCardDue -= OnDailyCardDue;
     }
 
-    public void OnDailyCardDue(bool isDue)
+    public void OnDailyCardDue()
     {
-        if (isDue && !IsLevelPlayed)
+        if (!IsLevelPlayed)
             CallLater(nameof(QueueDailyCard), DailyCardDelay);
     }
 

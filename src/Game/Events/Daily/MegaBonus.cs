@@ -63,51 +63,47 @@ public sealed class MegaBonus : OpeningBox, IWindow
         isBoxWaiting = dueDay > 0;
         if (ShareOffer != null)
             ShareOffer.Prepare(ShareCard);
-        if (isBoxWaiting)
-            ShowWaitingBox();
-        else if (Bonus.SecondsToNextBonus() > 0)
-            ShowNextBox();
-        else
-            ShowEnd();
-        if (ClaimButton != null)
-            ClaimButton.SetActive(isBoxWaiting);
-        if (GreatButton != null)
-            GreatButton.SetActive(!isBoxWaiting);
+        ShowState();
         StartRoutine(ShowProgress());
     }
 
-    private void ShowWaitingBox()
+    /// <summary>A box waits for the player, or the next one is still to come, or they have had all.</summary>
+    private void ShowState()
     {
-        ShowBox(dueDay, isLocked: false);
-        ShowBelow(null, "txt_megaReached");
+        var isBoxAhead = !isBoxWaiting && Bonus.SecondsToNextBonus() > 0;
+        if (isBoxWaiting)
+        {
+            ShowBox(dueDay, isLocked: false);
+            ShowMessage("txt_megaReached");
+        }
+        else if (isBoxAhead)
+        {
+            ShowBox(Bonus.NextBonusDay, isLocked: true);
+            ShowMessage("txt_megaNext");
+        }
+        else
+        {
+            Show(Box, false);
+            ShowMessage("txrDRTomorrow1");
+        }
+
+        Show(Timer, isBoxAhead);
+        Show(NextCard, !isBoxWaiting && !isBoxAhead);
+        Show(ClaimButton, isBoxWaiting);
+        Show(GreatButton, !isBoxWaiting);
     }
 
-    private void ShowNextBox()
+    private static void Show(SceneObject? part, bool isShown)
     {
-        ShowBox(Bonus.NextBonusDay, isLocked: true);
-        ShowBelow(Timer, "txt_megaNext");
+        if (part != null)
+            part.SetActive(isShown);
     }
 
-    /// <summary>The last box has been claimed: only tomorrow's card is still to come.</summary>
-    private void ShowEnd()
+    private void ShowMessage(string textId)
     {
-        if (Box != null)
-            Box.SetActive(false);
-        ShowBelow(NextCard, "txrDRTomorrow1");
-    }
-
-    /// <param name="part"><see cref="Timer"/>, <see cref="NextCard"/> or null: what stands below the row of days
-    /// besides the text.</param>
-    /// <param name="message">Id of the text.</param>
-    private void ShowBelow(SceneObject? part, string message)
-    {
-        if (NextCard != null)
-            NextCard.SetActive(NextCard == part);
-        if (Timer != null)
-            Timer.SetActive(Timer == part);
         if (MessageText != null)
             MessageText.SetFormattedTextById(
-                message,
+                textId,
                 new TextPlaceholder("###", dueDay.ToString(CultureInfo.InvariantCulture))
             );
     }
@@ -175,8 +171,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         MegaBonusManager.Complete(dueDay);
         HideRewards();
         UserProfile.Instance.GiveRewards(rewards);
-        if (ClaimButton != null)
-            ClaimButton.SetActive(false);
+        Show(ClaimButton, false);
         if (Object.GetSoundSource() is { } drum)
             drum.Stop();
         Object.PlaySound(DrumRollEndSound);

@@ -19,11 +19,13 @@ public sealed partial class MegaBonusManager
     /// </summary>
     public long DailyCardInterval = 72_000;
 
-    /// <summary>When the card was due that the player has seen last.</summary>
-    private long seenCard;
+    /// <summary>
+    /// The time at which the card was due that the player has seen last, as <see cref="StampKey"/> had it.
+    /// </summary>
+    private long seenCardStamp;
 
-    /// <summary>A new card is due. The value is always true.</summary>
-    public static event Action<bool>? OnDailyCardDue;
+    /// <summary>A new card is due.</summary>
+    public static event Action? OnDailyCardDue;
 
     /// <summary>Today's card waits for the player, until one has been turned.</summary>
     public bool IsDailyCardWaiting
@@ -36,11 +38,11 @@ public sealed partial class MegaBonusManager
     /// The player has seen today's cards since the game was started, even if they have not turned one. The map does not
     /// open them again by itself.
     /// </summary>
-    internal bool IsCardSeen => seenCard == UnixTime.Stored(StampKey);
+    internal bool IsCardSeen => seenCardStamp == UnixTime.Stored(StampKey);
 
     private bool IsNextCardDue => GetCurrentTimestamp() >= UnixTime.Stored(StampKey) + DailyCardInterval;
 
-    internal void NoteCardSeen() => seenCard = UnixTime.Stored(StampKey);
+    internal void NoteCardSeen() => seenCardStamp = UnixTime.Stored(StampKey);
 
     /// <summary>The player has had today's card.</summary>
     internal void NoteCardTurned() => IsDailyCardWaiting = false;
@@ -69,6 +71,6 @@ public sealed partial class MegaBonusManager
             return;
         IsDailyCardWaiting = true;
         UnixTime.Store(StampKey, GetCurrentTimestamp());
-        Listeners.Call(OnDailyCardDue, true);
+        Listeners.Call(OnDailyCardDue);
     }
 }

@@ -12,7 +12,8 @@ public partial class LevelScreen
     }
 
     /// <summary>
-    /// The tournament runs, and ghosts count in this level: on the road and in seasons only in the newest one.
+    /// The tournament runs, and ghosts count in this level: on the road and in seasons only in the newest one, and in
+    /// all levels of tournaments.
     /// </summary>
     private static bool AreGhostsShown
     {
@@ -20,11 +21,10 @@ public partial class LevelScreen
         {
             if (!GhostTournamentController.Instance.IsRunning)
                 return false;
-            if (UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel)
-                return true;
-            return IsSeasonLevel
-                ? UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel
-                : UserProfile.PlayedEventName.Length > 0;
+            var isNewestOfRoad = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
+            var isNewestOfSeason = IsSeasonLevel && UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel;
+            var isOfLevelTournament = !IsSeasonLevel && UserProfile.PlayedEventName.Length > 0;
+            return isNewestOfRoad || isNewestOfSeason || isOfLevelTournament;
         }
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class LevelGiftEventController
             return;
         }
 
-        var timeLeft = StoredGiftEvent.TimeLeft;
+        var timeLeft = StoredGiftEvent.FindTimeLeft();
         if (timeLeft <= TimeSpan.Zero)
         {
             ShouldShowCloseScreen = true;

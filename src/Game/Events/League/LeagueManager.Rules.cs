@@ -8,9 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LeagueManager
 {
-    private const string TargetKey = "League_MinimumScore",
-        UpgradeKey = "League_UpgradeValue",
-        DegradeKey = "League_DegradeValue";
+    private const string EntryScoreKey = "League_MinimumScore",
+        PromotionKey = "League_UpgradeValue",
+        DemotionKey = "League_DegradeValue";
 
     private const int UsualPromotionPercent = 10,
         UsualDemotionPercent = 50;
@@ -18,6 +18,7 @@ public sealed partial class LeagueManager
     /// <summary>Smaller slots go by <see cref="SmallSlots"/>, as percents of so few players would say little.</summary>
     private const int SmallestFullSlot = 15;
 
+    /// <summary>Who rises and falls in a slot with few players.</summary>
     /// <param name="LastPromoted">This place and all better ones rise; 0 if nobody does.</param>
     /// <param name="FirstDemoted">This place and all worse ones fall; 0 if nobody can, for there is no lower
     /// league.</param>
@@ -39,18 +40,18 @@ public sealed partial class LeagueManager
 
     private void ReadRules()
     {
-        MinimumEntryScore = Settings.GetInt(TargetKey, MinimumEntryScore);
-        promotionPercent = Settings.GetInt(UpgradeKey, UsualPromotionPercent);
-        demotionPercent = Settings.GetInt(DegradeKey, UsualDemotionPercent);
+        MinimumEntryScore = Settings.GetInt(EntryScoreKey, MinimumEntryScore);
+        promotionPercent = Settings.GetInt(PromotionKey, UsualPromotionPercent);
+        demotionPercent = Settings.GetInt(DemotionKey, UsualDemotionPercent);
     }
 
-    private static void ForgetRules() => Settings.Delete(TargetKey, UpgradeKey, DegradeKey);
+    private static void ForgetRules() => Settings.Delete(EntryScoreKey, PromotionKey, DemotionKey);
 
     /// <summary>The player has a place in this tournament, or can get one.</summary>
     internal void TakeRules(LeagueTournamentRow tournament)
     {
         MinimumEntryScore = tournament.MinimumScore;
-        Settings.SetInt(TargetKey, MinimumEntryScore);
+        Settings.SetInt(EntryScoreKey, MinimumEntryScore);
         SetLeagueChangePercents(tournament.PromotionPercents, tournament.DemotionPercents);
     }
 
@@ -59,8 +60,8 @@ public sealed partial class LeagueManager
     {
         promotionPercent = PercentOf(promotionText, UsualPromotionPercent);
         demotionPercent = PercentOf(demotionText, UsualDemotionPercent);
-        Settings.SetInt(UpgradeKey, promotionPercent);
-        Settings.SetInt(DegradeKey, demotionPercent);
+        Settings.SetInt(PromotionKey, promotionPercent);
+        Settings.SetInt(DemotionKey, demotionPercent);
     }
 
     private int PercentOf(string text, int usual)
@@ -71,10 +72,12 @@ public sealed partial class LeagueManager
 
     // ---- Who rises and who falls ----
 
+    /// <summary>Of 40 players 10 percent rise: those on places 1 to 4.</summary>
     /// <param name="players">Players of the slot.</param>
     public int GetLastPromotedRank(int players) =>
         players < SmallestFullSlot ? SmallSlot.LastPromoted : Math.Max(players * promotionPercent / 100, 1);
 
+    /// <summary>Of 40 players 50 percent fall: those from place 20 on.</summary>
     /// <param name="players">Players of the slot.</param>
     public int GetFirstDemotedRank(int players) =>
         players < SmallestFullSlot ? SmallSlot.FirstDemoted : Math.Max(players * (100 - demotionPercent) / 100, 2);

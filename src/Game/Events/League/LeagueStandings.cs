@@ -42,9 +42,8 @@ public abstract class LeagueStandings : StandingsWindow
             return;
         PlayersText.Object.SetActive(true);
         var isTop = LeagueBadges.Mine == LeagueType.Ruby;
-        var lastRank = isTop
-            ? Math.Min(playerCount, Leagues.GetFirstDemotedRank(playerCount) - 1)
-            : Leagues.GetLastPromotedRank(playerCount);
+        var lastRankToStay = Math.Min(playerCount, Leagues.GetFirstDemotedRank(playerCount) - 1);
+        var lastRank = isTop ? lastRankToStay : Leagues.GetLastPromotedRank(playerCount);
         PlayersText.SetFormattedTextById(
             isTop ? "txt_TopSameLeague" : "txt_TopUpgrade",
             new TextPlaceholder("###", lastRank.ToString(CultureInfo.InvariantCulture))

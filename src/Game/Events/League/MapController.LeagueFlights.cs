@@ -36,10 +36,13 @@ public partial class MapController
     {
         if (win is null)
             return;
-        areStarsDue |= win.ShowsStars;
+        if (win.ShowsStars)
+            areStarsDue = true;
         if (win.ShowsBlasts)
             dueBlasts = win.Blasts;
-        ArePointsDue |= win is { ShowsStars: true } or { ShowsBlasts: true, Blasts: > 0 };
+        var hasWonBlasts = win.ShowsBlasts && win.Blasts > 0;
+        if (win.ShowsStars || hasWonBlasts)
+            ArePointsDue = true;
     }
 
     private void LandPoints()

@@ -64,7 +64,7 @@ internal static class StoredLevelTournament
     public static void StoreTimeLeft(TimeSpan left) => EventEnd.Store(TrustedEndKey, left);
 
     /// <summary>If a clock stands wrong, this stores another end; so do the other two that find a time.</summary>
-    public static TimeSpan FindTimeLeft() => EventEnd.TimeLeft(TrustedEndKey, EndTime);
+    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey, EndTime);
 
     /// <summary>The levels can't be played any more. If they will return, that stays stored.</summary>
     public static void Delete() => Settings.Delete(DetailsKey, PlayableUntilKey, RewardsKey);
@@ -92,10 +92,11 @@ internal static class StoredLevelTournament
 
     /// <param name="longest">If more is left, a clock stands wrong, and the wait starts over.</param>
     public static TimeSpan FindWaitLeft(TimeSpan longest) =>
-        EventEnd.LeftToWait(TrustedReturnKey, Settings.GetText(ReturnKey), longest);
+        EventEnd.FindWaitLeft(TrustedReturnKey, Settings.GetText(ReturnKey), longest);
 
     /// <summary>How much time is left to play the levels that will return.</summary>
-    public static TimeSpan FindTimeLeftForReturning() => EventEnd.LeftToWait(TrustedEndKey, EndTime, EventEnd.Longest);
+    public static TimeSpan FindTimeLeftForReturning() =>
+        EventEnd.FindWaitLeft(TrustedEndKey, EndTime, EventEnd.Longest);
 
     /// <summary>The wait is over. The map announces the levels again.</summary>
     /// <returns>The tournament, which begins at the moment that was stored for its return.</returns>

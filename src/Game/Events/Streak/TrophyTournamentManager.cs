@@ -105,7 +105,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         EndAbandonedStreak();
         if (!IsUnlocked || !Settings.Has(EndKey))
             return;
-        var left = EventEnd.TimeLeft(TrustedEndKey, Settings.GetText(EndKey));
+        var left = EventEnd.FindTimeLeft(TrustedEndKey, Settings.GetText(EndKey));
         if (left > TimeSpan.Zero)
             Run(left);
         else

@@ -16,6 +16,8 @@ public sealed partial class MainMenu
             OnDailyBonusDue(MegaBonusManager.Instance.IsDailyCardWaiting);
     }
 
+    private void OnDailyCardDue() => OnDailyBonusDue(isBonusWaiting: true);
+
     /// <summary>Opens the bonus, or opens the input, which has been shut while the menu came in.</summary>
     public void OnDailyBonusDue(bool isBonusWaiting)
     {

@@ -56,7 +56,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     {
         FacebookManager.OnInitCompleted -= OnSocialChanged;
         FacebookManager.OnLoginCompleted -= OnSocialChanged;
-        MegaBonusManager.OnDailyCardDue -= OnDailyBonusDue;
+        MegaBonusManager.OnDailyCardDue -= OnDailyCardDue;
     }
 
     // ---- Whenever the menu is shown ----
@@ -84,7 +84,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
         comesAgain = true;
         FacebookManager.OnInitCompleted += OnSocialChanged;
         FacebookManager.OnLoginCompleted += OnSocialChanged;
-        MegaBonusManager.OnDailyCardDue += OnDailyBonusDue;
+        MegaBonusManager.OnDailyCardDue += OnDailyCardDue;
         CallLater(nameof(UpdateConnectButton), 0.1f);
         InputController.Instance.DisableInputFor(ShutWhenShown);
     }

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the card of the day can hold. <see cref="DailyRewards"/> is the window in which it is turned.
+/// </summary>
+internal static class DailyCards
+{
+    /// <param name="Weight">Of a hundred cards, so many hold this.</param>
+    private sealed record CardReward(int Id, GameRewardType Kind, int Count, int Weight);
+
+    // A new reward also needs a picture in DailyCard.tpl, called "icon" and its id. If it is no power, say coins,
+    // CanBeDrawn has to let it through.
+    private static readonly CardReward[] Rewards =
+    [
+        new(1, GameRewardType.InfiniteLife, Count: 1, Weight: 10),
+        new(2, GameRewardType.Rocket, Count: 1, Weight: 13),
+        new(3, GameRewardType.Rainbow, Count: 1, Weight: 15),
+        new(4, GameRewardType.HammerPower, Count: 2, Weight: 14),
+        new(5, GameRewardType.PlusThreeMoves, Count: 1, Weight: 10),
+        new(6, GameRewardType.BombStripe, Count: 1, Weight: 5),
+        new(7, GameRewardType.BombPower, Count: 1, Weight: 9),
+        new(8, GameRewardType.RocketBoxPower, Count: 1, Weight: 13),
+        new(9, GameRewardType.FillTray, Count: 1, Weight: 11),
+    ];
+
+    /// <summary>Draws a reward by weight.</summary>
+    /// <returns>Its id.</returns>
+    public static int Draw()
+    {
+        var possible = Array.FindAll(Rewards, CanBeDrawn);
+        var place = Chance.Range(0, possible.Sum(reward => reward.Weight));
+        foreach (var reward in possible)
+        {
+            place -= reward.Weight;
+            if (place < 0)
+                return reward.Id;
+        }
+
+        throw new InvalidOperationException("The weights have no card at this place");
+    }
+
+    /// <summary>Powers that the player has not met are left out.</summary>
+    private static bool CanBeDrawn(CardReward reward) =>
+        reward.Kind == GameRewardType.InfiniteLife || PowerStatus.IsMet((int)reward.Kind);
+
+    public static void Pay(int id)
+    {
+        if (Array.Find(Rewards, reward => reward.Id == id) is { } reward)
+            UserProfile.Instance.GiveReward(reward.Kind, reward.Count, minutesForLife: 0);
+    }
+
+    /// <summary>Shows the picture of one reward on a card, which has them all.</summary>
+    public static void ShowPicture(SceneObject card, int id)
+    {
+        foreach (var reward in Rewards)
+            card.ShowPart("icon" + reward.Id.ToString(CultureInfo.InvariantCulture), reward.Id == id);
+    }
+}
