@@ -221,7 +221,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     public void Late_news_that_one_tournament_takes_nobody_any_more_does_not_end_the_next()
     {
         Begin();
-        Settings.SetInt(LeagueEntry.SeenKey, 1);
+        Settings.SetInt(StoredLeagueEntry.SeenKey, 1);
         // They wait behind another window.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.PassRealTime(74.5 * Hour);

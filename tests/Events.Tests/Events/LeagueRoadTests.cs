@@ -233,7 +233,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap(button);
         WaitForWindow(over);
         // Closed before the window could be read: it comes with the next start, and only with that.
-        Settings.SetInt(LeagueEntry.SeenKey, 1);
+        Settings.SetInt(StoredLeagueEntry.SeenKey, 1);
         Settings.SetText(
             over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID",
             $"{CloudGateway.Instance.LeagueRow.Id}"

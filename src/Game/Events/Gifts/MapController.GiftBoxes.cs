@@ -9,12 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapController
 {
-    /// <summary>
-    /// The templates are called after the kind of box: LevelGiftBox_Wood, _Silver, _Gold and _ThemeReward.
-    /// </summary>
-    private const string BoxFolder = "Prefabs/UIScreeens/",
-        BoxName = "LevelGiftBox_";
-
     private const float BoxScale = 1.15f,
         BoxHeight = 20;
 
@@ -95,45 +89,16 @@ public partial class MapController
     {
         if (UserProfile.LastUnlockedLevel >= gift.StandsOnLevel || LevelButtonOf(gift.StandsOnLevel) is not { } button)
             return false;
-        if (MakeBox(gift.GiftType.ToString(), gift.Level, button) is not { } box)
+        if (GiftBoxFigure.Make(gift.GiftType, gift.Level, button) is not { } box)
             return false;
         box.LocalScale = new Vector3(BoxScale);
         box.AnchoredPosition3 = new Vector3(0, BoxHeight, 0);
         placedBoxes.Add(box);
-        PutInPlace(box, falls);
+        if (falls)
+            GiftBoxFigure.Fall(box);
+        else
+            GiftBoxFigure.Stand(box);
         return true;
-    }
-
-    /// <param name="level">The level that earns the box. It becomes a part of its name: "LevelGiftBox_Wood-11".</param>
-    private static SceneObject? MakeBox(string kind, int level, SceneObject place)
-    {
-        var box = ScreenStack.Instance.SpawnTemplate(BoxFolder + BoxName + kind, true);
-        if (box == null)
-            return null;
-        box.Name = $"{BoxName}{kind}-{level}";
-        if (box.Get<LevelGiftButton>() is { } button)
-            button.Level = level;
-        box.SetParent(place, false);
-        return box;
-    }
-
-    /// <param name="falls">If not, the box stands in its place at once.</param>
-    private static void PutInPlace(SceneObject box, bool falls)
-    {
-        const float height = 2500,
-            delay = 0.1f,
-            time = 0.5f;
-        if (box.Get<MapGift>() is not { } gift)
-            return;
-        if (!falls)
-        {
-            gift.SetIdleAnimation();
-            return;
-        }
-
-        var end = box.LocalPosition.Y;
-        box.LocalPosition = box.LocalPosition with { Y = end + height };
-        box.DoLocalMoveY(end, time).SetDelay(delay).SetEase(Ease.Linear).OnComplete(gift.OnFallDownComplete);
     }
 
     // ---- Meanwhile the player can do nothing ----

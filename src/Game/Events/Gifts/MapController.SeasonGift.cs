@@ -13,7 +13,7 @@ public partial class MapController
     {
         var giftLevel = UserProfile.SeasonGiftLevel;
         if (LevelButtonRoot != null && LevelButtonOf(giftLevel) != null)
-            LevelButtonRoot.RemovePart($"{BoxName}{nameof(GiftBoxType.ThemeReward)}-{giftLevel}");
+            LevelButtonRoot.RemovePart(GiftBoxFigure.NameOf(GiftBoxType.ThemeReward, giftLevel));
 
         var newestLevel = UserProfile.LastUnlockedEventLevel;
         var isTaken = Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) != 0;
@@ -34,7 +34,7 @@ public partial class MapController
         if (LevelButtonRoot != null && LevelButtonOf(level) is { } button)
         {
             BeginPlacing(locksScrolling: false);
-            if (MakeBox(nameof(GiftBoxType.ThemeReward), level, LevelButtonRoot) is { } box)
+            if (GiftBoxFigure.Make(GiftBoxType.ThemeReward, level, LevelButtonRoot) is { } box)
                 PutAbove(button, box);
             EndPlacing();
         }
@@ -48,7 +48,6 @@ public partial class MapController
             heightAboveButton = 15;
         box.LocalScale = new Vector3(boxSize);
         box.AnchoredPosition3 = levelButton.AnchoredPosition3 + new Vector3(0, heightAboveButton, 0);
-        if (box.Get<MapGift>() is { } gift)
-            gift.SetIdleAnimation();
+        GiftBoxFigure.Stand(box);
     }
 }

@@ -128,7 +128,7 @@ public sealed partial class CloudGateway
             return false;
         foreach (var kind in LeagueManager.Kinds)
         {
-            var id = LeagueEntry.TournamentIdOf(kind);
+            var id = StoredLeagueEntry.TournamentIdOf(kind);
             var runsNoLonger = id != 0 && id != LeagueRow.Id;
             if (!runsNoLonger)
                 continue;

@@ -22,7 +22,7 @@ public sealed partial class CloudGateway
         if (tournament.Kind == LeagueTournamentType.None || StoredLeagueResult.IsSettled(tournament.Id))
             return false;
         // The game may have been closed before the player heard of their place: it is asked for, however late it is.
-        var wasGettingIn = LeagueEntry.TournamentIdOf(tournament.Kind) == tournament.Id;
+        var wasGettingIn = StoredLeagueEntry.TournamentIdOf(tournament.Kind) == tournament.Id;
         return wasGettingIn || (HasRoom(tournament) && !IsClosing(tournament));
     }
 
@@ -49,7 +49,7 @@ public sealed partial class CloudGateway
 
     private static bool IsGettingIntoOther(LeagueTournamentType kind, LeagueTournamentRow tournament)
     {
-        var id = LeagueEntry.TournamentIdOf(kind);
+        var id = StoredLeagueEntry.TournamentIdOf(kind);
         return id != 0 && id != tournament.Id;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -9,11 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LeagueEntry
 {
-    private const string ScoreKey = "League_EntryScore";
-
-    /// <summary>Settings key: set once the player has seen that there is a tournament to get into.</summary>
-    internal const string SeenKey = "League_startScreen";
-
     private static LeagueManager Leagues => LeagueManager.Instance;
 
     // ---- How far the player is ----
@@ -24,11 +18,11 @@ public sealed class LeagueEntry
     /// </summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Points that the player has won for getting in. They are forgotten with the tournament.</summary>
+    /// <summary>Points that the player has won for getting in.</summary>
     public int Score
     {
-        get => Settings.GetInt(ScoreKey);
-        private set => Settings.SetInt(ScoreKey, value);
+        get => StoredLeagueEntry.Score;
+        private set => StoredLeagueEntry.Score = value;
     }
 
     /// <summary>Whether these points have led to a place, only the cloud may know.</summary>
@@ -78,15 +72,13 @@ public sealed class LeagueEntry
 
     /// <summary>The player can get into a tournament, and has not been told.</summary>
     public bool ShouldShowInvitation =>
-        IsOpen && !Settings.Has(SeenKey) && !HasEnoughPoints && !LeagueEntryClock.Instance.IsTimeOver;
+        IsOpen && !StoredLeagueEntry.IsSeen && !HasEnoughPoints && !LeagueEntryClock.Instance.IsTimeOver;
 
     /// <summary>
     /// The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may
     /// be emptied before.
     /// </summary>
     public bool ShouldShowMissed { get; private set; }
-
-    internal static void NoteSeen() => Settings.SetInt(SeenKey, 1);
 
     internal void AnnounceWon() => Listeners.Call(Won);
 
@@ -96,19 +88,12 @@ public sealed class LeagueEntry
         Listeners.Call(Missed);
     }
 
-    // ---- Which tournament ----
-
-    private static string IdKey(LeagueTournamentType kind) => $"League_{kind}TournamentID";
-
-    /// <summary>The tournament of a kind that the player is getting into, or has got into; 0 for none.</summary>
-    internal static int TournamentIdOf(LeagueTournamentType kind) => Settings.GetText(IdKey(kind)).ToIntOrDefault(0);
-
     // ---- It opens and closes ----
 
     /// <summary>The player can get into this tournament from now on, or has won enough for it already.</summary>
     public void Open(LeagueTournamentRow tournament)
     {
-        Settings.SetText(IdKey(tournament.Kind), tournament.Id.ToString(CultureInfo.InvariantCulture));
+        StoredLeagueEntry.StoreTournament(tournament);
         Leagues.TakeRules(tournament);
         if (IsOpen)
             return;
@@ -145,14 +130,10 @@ public sealed class LeagueEntry
         MapController.ForgetEntries(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
     }
 
-    /// <summary>
-    /// The player's place is asked for or there, or it is too late to get one: points no longer count for it.
-    /// </summary>
+    /// <summary>The player's place is asked for or there, or it is too late to get one.</summary>
     internal void Close() => IsOpen = false;
 
-    /// <summary>
-    /// The cloud had no place for the player. Unless another tournament has come meanwhile, points go on counting.
-    /// </summary>
+    /// <summary>The cloud had no place for the player. They can go on, unless another tournament has come.</summary>
     /// <param name="kind">The tournament that was asked.</param>
     internal void Reopen(LeagueTournamentType kind) => IsOpen = LeagueManager.CurrentTournament == kind;
 
@@ -163,7 +144,7 @@ public sealed class LeagueEntry
     /// <param name="kind">The tournament that the player was getting into.</param>
     internal void Refuse(LeagueTournamentType kind)
     {
-        if (!Settings.Has(SeenKey))
+        if (!StoredLeagueEntry.IsSeen)
         {
             Leagues.ResetCurrentTournament();
             return;
@@ -173,14 +154,13 @@ public sealed class LeagueEntry
         AnnounceMissed();
     }
 
+    /// <summary>There is no tournament to get into.</summary>
     internal void Forget()
     {
         IsOpen = false;
         ShouldShowMissed = false;
         LeagueEntryClock.Instance.MoveEnd(TimeSpan.Zero);
-        Settings.Delete(ScoreKey, SeenKey);
-        foreach (var kind in LeagueManager.Kinds)
-            Settings.Delete(IdKey(kind));
+        StoredLeagueEntry.Forget();
     }
 
     // ---- Points ----

@@ -52,7 +52,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     protected override void OnEnable()
     {
         Pay();
-        LeagueEntry.NoteSeen();
+        StoredLeagueEntry.NoteSeen();
         LeagueManager.Instance.ListNews.MakeDueAtOnce();
         if (LeagueManager.Running is { IsRunning: true } tournament)
             tournament.ShouldShowStartScreen = true;

@@ -18,7 +18,7 @@ public sealed class LeagueEntryWindow : Component
     protected override void OnEnable()
     {
         kind = LeagueManager.CurrentTournament;
-        LeagueEntry.NoteSeen();
+        StoredLeagueEntry.NoteSeen();
         LeagueEntryClock.Ticked += ShowTime;
         ShowTime(Countdown.Write(TimeSpan.FromSeconds(LeagueEntryClock.Instance.SecondsToGetIn)));
     }
