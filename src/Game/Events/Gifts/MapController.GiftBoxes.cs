@@ -21,8 +21,8 @@ public partial class MapController
     private Routine? placing;
 
     /// <summary>
-    /// Boxes are being placed, and the input is shut. News of the ghosts' tournament waits until then, or its window
-    /// would take no taps.
+    /// Boxes are being placed, and the input is shut. News of the ghosts' tournament is left for the next return to the
+    /// map, or its window would take no taps.
     /// </summary>
     private bool isPlacingGifts;
 
