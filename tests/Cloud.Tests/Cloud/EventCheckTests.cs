@@ -230,13 +230,14 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetInt("LeaguePrefsResetManually", 1);
         Settings.SetInt("LevelTournamentCompleted", 1);
         Settings.SetText("LevelTournamentId", "0");
-        Run(Levels, 9, new Row { ["Id"] = number, ["EventType"] = "Level_5" });
-        Run(Leagues, 9, new Row(League("Blast")) { ["Id"] = $"{number}" });
-        Check();
+        Publish(Levels, LongEnough, OwnLevels(number));
+        Publish(Leagues, LongEnough, new Row(League("Blast")) { ["Id"] = $"{number}" });
+        LookForEvents();
         Assert.False(TournamentManager.Instance.IsLevelTournamentRunning() || LeagueManager.Instance.Entry.IsOpen);
-        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5" });
-        Run(Leagues, 9, League("Blast"));
-        Check();
+
+        Publish(Levels, LongEnough, OwnLevels(7));
+        Publish(Leagues, LongEnough, League("Blast"));
+        LookForEvents();
         Assert.True(TournamentManager.Instance.IsLevelTournamentRunning() && LeagueManager.Instance.Entry.IsOpen);
     }
 
@@ -332,21 +333,18 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetInt("LeaguePrefsResetManually", 1);
         Settings.SetInt("IsLeagueRewardClaimed", 1);
         Settings.SetText("League_EntryScore", "x");
-        Run(
-            Leagues,
-            hours,
-            League(kind, users),
-            new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = Profile.AppVersion }
-        );
-        Check(LastEpisode.LevelAt(level));
-        Assert.Equal(
-            (isOpen, isOpen ? kind : "None"),
-            (LeagueManager.Instance.Entry.IsOpen, LeagueManager.CurrentTournament.ToString())
-        );
-        Assert.Equal(
-            (isOpen, isOpen ? 0 : 1, isOpen ? 44 : 0),
-            (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.LeagueTournamentId)
-        );
+        var forLaterVersions = new Row(League("Star"))
+        {
+            ["Id"] = "45",
+            ["GoogleExcludeVersions"] = Profile.AppVersion,
+        };
+        Publish(Leagues, hoursLeft, League(kind, players), forLaterVersions);
+        LookForEvents(LastEpisode.LevelAt(level));
+        Assert.Equal(isOpen, LeagueManager.Instance.Entry.IsOpen);
+        Assert.Equal(isOpen ? kind : "None", LeagueManager.CurrentTournament.ToString());
+        Assert.Equal(isOpen, Settings.Has("League_EntryScore"));
+        Assert.Equal(isOpen ? 0 : 1, Settings.GetInt("IsLeagueRewardClaimed"));
+        Assert.Equal(isOpen ? 44 : 0, Gateway.LeagueTournamentId);
     }
 
     [Fact]

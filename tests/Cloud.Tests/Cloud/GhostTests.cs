@@ -179,11 +179,10 @@ public sealed class GhostTests : CloudTest
     public void Places_share_prizes_in_five_groups(int rank, int coins)
     {
         Join();
-        Assert.Equal(
-            coins,
-            RewardTexts.Read(GhostPrizes.Of(rank)).Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value)
-        );
-        Settings.SetText("CandyTournament_Rewards", "Coin_60");
+        Assert.Equal(coins, CoinsOf(RewardTexts.Read(GhostPrizes.Of(rank))));
+
+        // A row that names one prize has it for the first place alone.
+        Settings.SetText(GhostPrizes.PrizesKey, "Coin_60");
         Assert.Equal(rank == 1 ? 60 : 0, RewardTexts.Read(GhostPrizes.Of(rank)).Sum(one => one.Value));
     }
 
@@ -194,7 +193,7 @@ public sealed class GhostTests : CloudTest
     public void Without_prizes_the_claim_ends_it_all_the_same()
     {
         Join();
-        Settings.SetText(GhostTournamentController.RewardsKey, "");
+        Settings.SetText(GhostPrizes.PrizesKey, "");
         Catch(EnoughToLead);
         Stage.Run(1);
         Time.Advance(AfterTheEnd);
@@ -288,11 +287,12 @@ public sealed class GhostTests : CloudTest
     public void Ghosts_of_the_five_levels_count_together_and_once()
     {
         Join();
-        Win(7, "Level_5");
-        Win(5, "Level_5");
-        Assert.Equal("runs 0", State);
+        Catch(7, eventName: "Level_5");
+        Catch(5, eventName: "Level_5");
+        Assert.Equal((Phase.Running, 0), State);
         GhostBank.HandOver();
         GhostBank.HandOver();
-        Assert.Equal(("runs 12", false), (State, Settings.Has("GhostTournamentScore")));
+        Assert.Equal((Phase.Running, 12), State);
+        Assert.False(Settings.Has(GhostBank.Key));
     }
 }

@@ -36,8 +36,9 @@ public sealed class LateNetworkTests : WindowPlayTest
             Stage.Run(1);
         }
 
+        // The player has a place in the tournament of the league, with 100 points. An event with gifts would open a box
+        // at the next start, and save that.
         LeagueManager.Instance.Entry.AddScore(100);
-        // Opened at the next start, one of its boxes would be saved then.
         LevelGiftEventController.Instance.ForgetEvent();
         Stage.Run(1);
 

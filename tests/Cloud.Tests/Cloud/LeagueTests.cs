@@ -30,7 +30,7 @@ public sealed class LeagueTests : CloudTest
     private const int Rise = 1,
         Fall = -1;
 
-    /// <summary>Values of <see cref="LeagueManager.EntryRewardKey"/>: the gift for getting in.</summary>
+    /// <summary>Values of <see cref="LeagueEntryRewards.GiftKey"/>: the gift for getting in.</summary>
     private const int GiftIsDue = 1,
         GiftIsTaken = 2;
 
@@ -49,9 +49,14 @@ public sealed class LeagueTests : CloudTest
             new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{tournament}" }
         )!;
 
-    private static string State =>
-        FormattableString.Invariant(
-            $"{(Blasts.IsRunning ? "runs" : Blasts.IsOver ? "over" : League.Entry.IsOpen ? "entry" : "none")} {Blasts.OwnScore}"
+    /// <summary>The tournament for blasts, and the player's points in it.</summary>
+    private static (Phase Phase, int Score) State =>
+        (
+            Blasts.IsRunning ? Phase.Running
+            : Blasts.IsOver ? Phase.Over
+            : League.Entry.IsOpen ? Phase.Entry
+            : Phase.None,
+            Blasts.OwnScore
         );
 
     /// <summary>The world is still there after a restart.</summary>
@@ -113,10 +118,11 @@ public sealed class LeagueTests : CloudTest
         // One point is missing. It is still there after a restart, and the next win brings the place.
         Win(League.MinimumEntryScore - 1);
         StartAgain();
-        Assert.Equal(("entry 0", League.MinimumEntryScore - 1), (State, League.Entry.Score));
+        Assert.Equal((Phase.Entry, 0), State);
+        Assert.Equal(League.MinimumEntryScore - 1, League.Entry.Score);
         Win(5);
         Assert.Equal((Phase.Running, League.MinimumEntryScore + 4), State);
-        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueManager.EntryRewardKey));
+        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueEntryRewards.GiftKey));
         Assert.Equal(41, Blasts.Players.Count);
 
         // Others gain while the player is away, and what was won counts from the moment of the win.
@@ -130,10 +136,9 @@ public sealed class LeagueTests : CloudTest
 
         // At the end the player is first. An impatient one gets the prize once.
         StartAgain(60 * Hour);
-        Assert.Equal(
-            (true, 1, 1),
-            (Blasts.ShouldShowRewardScreen, Settings.GetInt("League_UserRank"), StoredLeagueResult.Change)
-        );
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.Equal(1, Settings.GetInt(StoredLeagueResult.RankKey));
+        Assert.Equal(Rise, StoredLeagueResult.Change);
         var coins = UserProfile.CoinBalance;
         var prize = CoinPrize;
         Blasts.ClaimPrize(null);
@@ -150,9 +155,15 @@ public sealed class LeagueTests : CloudTest
         );
         League.ApplyResult();
         League.ApplyResult();
-        Assert.Equal((LeagueType.Gold, false), (League.League, Settings.Has(StoredLeagueResult.UntoldKey)));
-        Check();
-        Assert.Equal(("entry 0", LeagueTournamentType.Star), (State, LeagueManager.CurrentTournament));
+        Assert.Equal(LeagueType.Gold, League.League);
+        Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
+
+        // The next tournament is open.
+        LookForEvents();
+        Assert.Equal((Phase.Entry, 0), State);
+        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
+
+        static int ScoreOfRivals() => Blasts.Players.Where(one => !one.IsMe).Sum(one => one.Score);
     }
 
     /// <summary>Coins among the prizes of the player's place.</summary>
@@ -185,7 +196,8 @@ public sealed class LeagueTests : CloudTest
             Blasts.ClaimPrize(null);
         StartAgain();
         StartAgain();
-        Assert.Equal((coins + prize, 1), (UserProfile.CoinBalance, Settings.GetInt(StoredLeagueResult.ChangeNextKey)));
+        Assert.Equal(coins + prize, UserProfile.CoinBalance);
+        Assert.Equal(1, Settings.GetInt(StoredLeagueResult.ChangeNextKey));
     }
 
     /// <param name="frames">How many pass between one more request for the place and the moment when the player sees
@@ -197,17 +209,19 @@ public sealed class LeagueTests : CloudTest
     public void Whoever_ends_low_falls_hears_of_it_and_gets_no_prize(int frames)
     {
         Join();
-        StartAgain(90 * Hour);
-        Assert.Equal(
-            (true, false, -1),
-            (Blasts.ShouldShowCloseScreen, Blasts.ShouldShowRewardScreen, StoredLeagueResult.Change)
-        );
+        StartAgain(AfterTheEnd);
+        Assert.True(Blasts.ShouldShowCloseScreen);
+        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.Equal(Fall, StoredLeagueResult.Change);
+
         Blasts.JoinOrResume();
         for (var i = 0; i < frames; i++)
             Stage.Step();
         Blasts.EndWithoutPrize(null);
         Stage.Run(1);
-        Assert.Equal((-1, 0), (StoredLeagueResult.Change, Settings.GetInt("TournamentId")));
+        Assert.Equal(Fall, StoredLeagueResult.Change);
+        Assert.Equal(0, Settings.GetInt("TournamentId"));
+
         StartAgain();
         League.ApplyResult();
         Assert.Equal(LeagueType.Bronze, League.League);
@@ -238,11 +252,9 @@ public sealed class LeagueTests : CloudTest
         // There is nothing above the last league.
         stars.ClaimPrize(null);
         Stage.Run(1);
-        // There is nothing above the last league.
-        Assert.Equal(
-            (-1, (int)LeagueType.Ruby, 0),
-            (stars.OwnRank, Settings.GetInt("CurrentLeagueStatus"), StoredLeagueResult.Change)
-        );
+        Assert.Equal(-1, stars.OwnRank);
+        Assert.Equal(LeagueType.Ruby, StoredLeague);
+        Assert.Equal(0, StoredLeagueResult.Change);
     }
 
     [Fact]
@@ -261,7 +273,8 @@ public sealed class LeagueTests : CloudTest
         );
         LeagueBank.HandOver();
         LeagueBank.HandOver();
-        Assert.Equal(("runs 42", false), (State, Settings.Has("BlastTournamentScore")));
+        Assert.Equal((Phase.Running, 42), State);
+        Assert.False(Settings.Has("BlastTournamentScore"));
     }
 
     /// <summary>
@@ -282,6 +295,7 @@ public sealed class LeagueTests : CloudTest
 
         Win(5);
         Assert.Equal(League.MinimumEntryScore + 5, League.Entry.Score);
+
         Online.Switches.Offline = false;
         StartAgain();
         Assert.Equal((Phase.Running, League.MinimumEntryScore + 5), State);
@@ -342,7 +356,7 @@ public sealed class LeagueTests : CloudTest
 
         Win(League.MinimumEntryScore);
         Assert.Equal(Phase.Running, State.Phase);
-        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueManager.EntryRewardKey));
+        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueEntryRewards.GiftKey));
     }
 
     [Fact]
@@ -377,13 +391,14 @@ public sealed class LeagueTests : CloudTest
         // Nobody gets in shortly before the end.
         Time.SetDevice(Monday.AddHours(73.5));
         Win(50);
-        Assert.Equal(
-            ("entry 0", true, 5),
-            (State, League.Entry.ShouldShowMissed, Settings.GetInt("League_EntryScore"))
-        );
+        Assert.Equal((Phase.Entry, 0), State);
+        Assert.True(League.Entry.ShouldShowMissed);
+        Assert.Equal(5, Settings.GetInt("League_EntryScore"));
+
         Time.SetDevice(Thursday);
-        Check();
-        Assert.Equal((LeagueTournamentType.Star, 0), (LeagueManager.CurrentTournament, League.Entry.Score));
+        LookForEvents();
+        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(0, League.Entry.Score);
     }
 
     // ---- Connections ----
@@ -394,13 +409,16 @@ public sealed class LeagueTests : CloudTest
         Begin(Monday);
         Online.Switches.Offline = true;
         Win(30);
-        Settings.SetInt(LeagueManager.EntryRewardKey, GiftIsTaken);
+        Settings.SetInt(LeagueEntryRewards.GiftKey, GiftIsTaken);
         Win(10);
-        Assert.Equal((true, 2), (League.Entry.IsOpen, Settings.GetInt("League_EntryRewardGiven")));
+        Assert.True(League.Entry.IsOpen);
+        Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueEntryRewards.GiftKey));
+
+        // With the connection the place comes, and no second gift.
         Online.Switches.Offline = false;
         Win(2);
         Assert.Equal((Phase.Running, 42), State);
-        Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueManager.EntryRewardKey));
+        Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueEntryRewards.GiftKey));
     }
 
     /// <summary>Of the requests with which a session begins each is lost in its turn.</summary>
@@ -439,7 +457,7 @@ public sealed class LeagueTests : CloudTest
     public void A_second_request_for_a_place_neither_counts_twice_nor_ends_the_first()
     {
         Begin(Monday);
-        var before = Tournament.Number("UserCount");
+        var playersBefore = Tournament.Number("UserCount");
         League.Entry.AddScore(30);
         Blasts.JoinOrResume();
         Gateway.JoinOrResumeLeagueTournament(0, LeagueTournamentType.Blast, _ => { });
@@ -483,7 +501,11 @@ public sealed class LeagueTests : CloudTest
             Assert.Equal((Phase.Running, 30 + EnoughToLead), State);
         }
 
-        Assert.Equal((true, 1, 1), (Blasts.ShouldShowRewardScreen, Blasts.OwnRank, StoredLeagueResult.Change));
+        StartAgain(AfterTheEnd);
+
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.Equal(1, Blasts.OwnRank);
+        Assert.Equal(Rise, StoredLeagueResult.Change);
     }
 
     /// <summary>Looked at 80 hours after the beginning.</summary>
@@ -588,19 +610,11 @@ public sealed class LeagueTests : CloudTest
             Stage.Run(1.1f);
             LookForEvents();
             Assert.Equal(kind, LeagueManager.CurrentTournament);
-            Assert.True(League.IsEntryOpen);
+            Assert.True(League.Entry.IsOpen);
             foreach (var league in Enum.GetValues<LeagueType>())
             {
-                Time.SetDevice(begins.AddDays(week * 7));
-                Stage.Run(1.1f);
-                Check();
-                Assert.Equal((kind, true), (LeagueManager.CurrentTournament, League.Entry.IsOpen));
-                Assert.True(kind == LeagueTournamentType.Blast || League.MinimumEntryScore % 5 == 0);
-                foreach (var league in Enum.GetValues<LeagueType>())
-                {
-                    Assert.Contains($"{league}_", Gateway.LeagueRow.PromotionPercents);
-                    Assert.Contains($"{league}_", Gateway.LeagueRow.DemotionPercents);
-                }
+                Assert.Contains($"{league}_", Gateway.LeagueRow.PromotionPercents);
+                Assert.Contains($"{league}_", Gateway.LeagueRow.DemotionPercents);
             }
         }
     }

@@ -11,10 +11,11 @@ public sealed class LostNetworkTests : WindowPlayTest
     private static readonly Person Ann = new("4711", "Ann", "neighbour-1"),
         Ben = new("4712", "Ben", "neighbour-1");
 
-    private static string League =>
-        LeagueManager.Instance.Entry.IsOpen ? "getting in"
-        : LeagueManager.Running is { IsRunning: true } ? "in"
-        : "none";
+    /// <summary>How far the player is in the tournament of the league.</summary>
+    private static Phase League =>
+        LeagueManager.Instance.Entry.IsOpen ? Phase.Entry
+        : LeagueManager.Running is { IsRunning: true } ? Phase.Running
+        : Phase.None;
 
     private static void LogIn(Person who)
     {

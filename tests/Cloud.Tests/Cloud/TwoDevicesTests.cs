@@ -78,16 +78,9 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         foreach (var device in (string[])["desktop", "laptop", "desktop"])
         {
             Go(device);
-            Assert.Equal(
-                (device, LeagueType.Silver, "Silver", coins, false),
-                (
-                    device,
-                    League,
-                    OwnRow.Text("CurrentLeague"),
-                    UserProfile.CoinBalance,
-                    Settings.Has(StoredLeagueResult.UntoldKey)
-                )
-            );
+            AssertLeague(LeagueType.Silver);
+            Assert.Equal((device, coins), (device, UserProfile.CoinBalance));
+            Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
         }
     }
 
@@ -126,16 +119,16 @@ public sealed class TwoDevicesTests : TwoDevicesTest
     {
         TakeTheLead();
         Stage.Run(1);
-        Time.Advance(15 * 24 * Hour);
-        Go("b");
-        Gateway.SendLeague(LeagueType.Gold);
-        Stage.Run(1);
-        Go("a");
-        // The places are those of its own league.
-        Assert.Equal(
-            (LeagueType.Bronze, 1, true, 0),
-            (League, Blasts.OwnRank, Blasts.Players.Count > 20, StoredLeagueResult.Change)
-        );
+        Time.Advance(15 * Day);
+        Go("desktop");
+        SendLeague(LeagueType.Gold);
+
+        // The laptop shows the old tournament, with the rivals of the league in which she was then.
+        Go("laptop");
+        Assert.Equal(LeagueType.Bronze, League);
+        Assert.Equal(1, Blasts.OwnRank);
+        Assert.True(Blasts.Players.Count > 20);
+        Assert.Equal(0, StoredLeagueResult.Change);
         Sync();
         Assert.Equal(LeagueType.Bronze, League);
 
@@ -286,11 +279,12 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         SendLeague(LeagueType.Gold);
         Sync();
         var coins = UserProfile.CoinBalance;
-        Go("b");
-        Assert.Equal(
-            (coins, LeagueType.Gold, 0, false),
-            (UserProfile.CoinBalance, League, StoredLeagueResult.Change, Settings.Has(StoredLeagueResult.UntoldKey))
-        );
+
+        Go("desktop");
+        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(LeagueType.Gold, League);
+        Assert.Equal(0, StoredLeagueResult.Change);
+        Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
     }
 
     /// <param name="isTakenHere"> The laptop has taken the prize, and the answer got lost; otherwise the desktop takes

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal static class GhostPrizes
 {
     /// <summary>Settings key: the prizes of the five <see cref="LastRanks"/>, divided by ";".</summary>
-    private const string PrizesKey = "CandyTournament_Rewards";
+    internal const string PrizesKey = "CandyTournament_Rewards";
 
     /// <summary>
     /// Ranks 1, 2 and 3 have a prize each; 4 to 6 have the same one, and so have 7 to 10. These are the last ranks of
