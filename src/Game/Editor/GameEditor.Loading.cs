@@ -73,7 +73,7 @@ public sealed partial class GameEditor
     private void Show(XDocument document)
     {
         // Windows that hold what was typed begin anew with the new level.
-        iceBagRows = null;
+        openIceBags = null;
         openRings = null;
         Restore(_ => true);
         var reader = new DocumentReader(this, document);

@@ -139,7 +139,7 @@ public sealed partial class GameEditor
 
     private bool IsSavedOrAsks()
     {
-        TakeIceBags();
+        StoreIceBags();
         if (!IsChanged)
             return true;
         Leave(() =>

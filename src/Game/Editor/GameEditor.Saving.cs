@@ -20,7 +20,7 @@ public sealed partial class GameEditor
     private void SaveAs(string name, Action next)
     {
         // Both windows may still hold what was typed.
-        TakeIceBags();
+        StoreIceBags();
         openRings?.MendChanged();
         if (RowsOnBoard == 0 || ColumnsOnBoard == 0)
         {

@@ -2,25 +2,25 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window for ice bags. It has a row for the bags of each colour that enter from the top, and one for those on the
-/// board: a field says how many there are, and each bag has a field for what it collects.
+/// board.
 /// </summary>
 public sealed partial class GameEditor
 {
-    /// <summary>The row of the bags on the board. Those of the bags from the top follow, by colour.</summary>
-    private const int OnBoard = 0;
+    /// <param name="FromTop">By colour, from the first one on.</param>
+    private sealed record IceBagRows(IceBagRow[] FromTop, IceBagRow OnBoard);
 
     /// <summary>null while the window is closed.</summary>
-    private IceBagRow[]? iceBagRows;
+    private IceBagRows? openIceBags;
 
     private void IceBagWindow()
     {
-        iceBagRows ??= MakeIceBagRows();
+        openIceBags ??= new IceBagRows([.. Enumerable.Range(1, Colours).Select(RowFromTop)], RowOnBoard());
         if (Toggle(0, 5, "OnTopIcebag (ie. 2-5-7)", ref HasThingsFromTop, width: 170))
         {
             for (var colour = 1; colour <= Colours; colour++)
             {
                 Picture(0, colour * RowHeight, $"Candy_{colour}_Diamond");
-                IceBagFields(colour * RowHeight, iceBagRows[colour]);
+                IceBagFields(colour * RowHeight, openIceBags.FromTop[colour - 1]);
             }
 
             Label(20, 198, "Interval - EntryColumn (ie. 2,5,7)", width: 240);
@@ -29,18 +29,20 @@ public sealed partial class GameEditor
         }
 
         Label(0, 254, "OnBoardIcebag (ie. 2,5,7)", width: 200);
-        IceBagFields(272, iceBagRows[OnBoard]);
+        IceBagFields(272, openIceBags.OnBoard);
         Label(10, 295, "ExitColumn (ie. 2,5,7)", width: 130);
         Field(140, 295, ref IceBagExitColumns, width: 60, most: 50);
         if (!Press(390, 295, "Menu"))
             return;
-        TakeIceBags();
-        iceBagRows = null;
+        StoreIceBags();
+        openIceBags = null;
         OpenPanel();
     }
 
     private static void IceBagFields(float y, IceBagRow row)
     {
+        const float firstBag = 50,
+            step = 47;
         Field(20, y, ref row.Count, width: 25, most: 1);
         // What is no number changes nothing.
         if (!int.TryParse(row.Count, out var bags))
@@ -48,7 +50,7 @@ public sealed partial class GameEditor
         while (row.Values.Count < bags)
             row.Values.Add("");
         for (var i = 0; i < bags; i++)
-            Field(50 + 47 * i, y, row.Values, i, width: 44, most: 50);
+            Field(firstBag + step * i, y, row.Values, i, width: step - 3, most: 50);
     }
 
     /// <summary>How often bags of a colour enter, and in which columns. Four colours stand beside each other.</summary>
@@ -64,98 +66,36 @@ public sealed partial class GameEditor
 
     // ---- From the level into the window, and back ----
 
-    private IceBagRow[] MakeIceBagRows() =>
-        [
-            new IceBagsOnBoard(this),
-            .. Enumerable.Range(1, Colours).Select(colour => new IceBagsOfColour(IceBagsFromTop(colour))),
-        ];
+    private IceBagRow RowOnBoard()
+    {
+        // The level doesn't say how many there are, only what each of them collects.
+        var bags = IceBagCounts.Length == 0 ? 0 : IceBagCounts.Split(IceBagRow.Between).Length;
+        return new IceBagRow(Text(bags), IceBagCounts, (_, values) => IceBagCounts = values);
+    }
+
+    private IceBagRow RowFromTop(int colour)
+    {
+        var bags = IceBagsFromTop(colour);
+        return new IceBagRow(bags.Count, bags.Counter, (count, values) =>
+        {
+            bags.Count = count;
+            // Without a value, bags from the top get the count that later ones always have; an empty value would ask
+            // for more.
+            bags.Counter = values.TrimEnd(IceBagRow.Between);
+            if (count.Length > 0)
+                bags.IsOn = count != "0";
+        });
+    }
 
     /// <summary>
     /// Brings what was typed into the level: when the window closes, and before the level is saved or would be lost.
     /// </summary>
-    private void TakeIceBags()
+    private void StoreIceBags()
     {
-        foreach (var row in iceBagRows ?? [])
-            row.TakeChanges();
-    }
-
-    /// <summary>A row, as long as the window is open.</summary>
-    private abstract class IceBagRow
-    {
-        /// <summary>
-        /// What the row said when the window opened, or when it was last brought into the level: whoever only looks at
-        /// it leaves the level as it is.
-        /// </summary>
-        private (string Count, string Values) taken;
-
-        /// <param name="text">As the level has it: "5@8". A new level has "0".</param>
-        protected IceBagRow(string text) => Values = text == "0" ? [""] : [.. text.Split('@')];
-
-        /// <summary>How many bags there are, as typed.</summary>
-        internal abstract ref string Count { get; }
-
-        /// <summary>What each bag collects. Fields that are out of sight keep their texts.</summary>
-        internal List<string> Values { get; }
-
-        /// <summary>A bag without a value is empty: "5@".</summary>
-        private string ValuesInSight =>
-            string.Join('@', Enumerable.Range(0, Bags).Select(bag => Values.ElementAtOrDefault(bag)));
-
-        private int Bags => Math.Max(Count.ToIntOrDefault(0), 0);
-
-        protected void NoteUnchanged() => taken = (Count, ValuesInSight);
-
-        internal void TakeChanges()
-        {
-            if (taken == (Count, ValuesInSight))
-                return;
-            NoteUnchanged();
-            Store(ValuesInSight);
-        }
-
-        protected abstract void Store(string values);
-    }
-
-    private sealed class IceBagsOnBoard : IceBagRow
-    {
-        private readonly GameEditor level;
-
-        /// <summary>The level only has what each bag collects.</summary>
-        private string count;
-
-        internal IceBagsOnBoard(GameEditor level)
-            : base(level.IceBagCounts)
-        {
-            this.level = level;
-            count = level.IceBagCounts.Length == 0 ? "0" : Text(Values.Count);
-            NoteUnchanged();
-        }
-
-        internal override ref string Count => ref count;
-
-        protected override void Store(string values) => level.IceBagCounts = values;
-    }
-
-    private sealed class IceBagsOfColour : IceBagRow
-    {
-        private readonly FromTopSettings bags;
-
-        internal IceBagsOfColour(FromTopSettings bags)
-            : base(bags.Counter)
-        {
-            this.bags = bags;
-            NoteUnchanged();
-        }
-
-        internal override ref string Count => ref bags.Count;
-
-        protected override void Store(string values)
-        {
-            // Without a value, bags from the top get the count that later ones always have; an empty value would ask
-            // for more.
-            bags.Counter = values.TrimEnd('@');
-            if (bags.Count.Length > 0)
-                bags.IsOn = bags.Count != "0";
-        }
+        if (openIceBags is null)
+            return;
+        foreach (var row in openIceBags.FromTop)
+            row.StoreChanges();
+        openIceBags.OnBoard.StoreChanges();
     }
 }

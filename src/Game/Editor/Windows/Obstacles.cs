@@ -1,65 +1,89 @@
 namespace Pelloria.Game;
 
-/// <summary>The rows for the obstacles that counters, bad mysteries and the first boss may bring.</summary>
+/// <summary>
+/// The rows for the obstacles that counters, bad mysteries and the first boss may bring. The number of an obstacle in
+/// documents is its place here: a new one belongs at the very end, behind those that only counters bring.
+/// </summary>
 internal static class Obstacles
 {
+    private const string Licorice = "Tin",
+        DoubleLicorice = "2 Layer Tin";
+
     /// <summary>
-    /// What counters leave behind: stones of 3 to 1 hits (s) over 2 to 0 layers of jelly (j), with a sweet (c) or empty
-    /// (e), and many more.
+    /// Obstacles that all three may bring. "2s-1j-c" is a stone of two hits (s) over one layer of jelly (j), with a
+    /// sweet (c) or empty (e).
     /// </summary>
-    internal static readonly SurpriseRow[] OfCounters =
+    private static readonly (string Text, string Picture)[] Common =
     [
-        new(0, "Space"),
-        .. InOrder(1, "Health_2", "2s-2j-c", "2s-1j-c", "2s-0j-c"),
-        .. InOrder(4, "Health_4", "1s-2j-c", "1s-1j-c", "1s-0j-c"),
-        .. InOrder(7, "Health_2", "2s-2j-e", "2s-1j-e", "2s-0j-e"),
-        .. InOrder(10, "Health_4", "1s-2j-e", "1s-1j-e", "1s-0j-e"),
-        .. InOrder(13, "WiredBlock", "W-2j", "W-1j", "W-0j"),
-        new(16, "2j-c", "StrongJelly"),
-        new(17, "1j-c", "Jelly"),
-        new(18, "2j-e", "StrongJelly"),
-        new(19, "1j-e", "Jelly"),
-        new(Licorice, "Tin", "Licorice"),
-        new(21, "6th Layer", "sixLayer"),
-        new(22, "5th Layer", "fiveLayer"),
-        new(23, "4th Layer", "fourLayer"),
-        new(24, "3rd Layer", "threeLayer"),
-        new(25, "2nd Layer", "twoLayer"),
-        new(26, "1st Layer", "oneLayer"),
-        new(27, "Flower", "tray"),
-        new(DoubleLicorice, "2 Layer Tin", "Licorice2"),
-        .. InOrder(29, "TripleStoneBlock_T", "3s-2j-c", "3s-1j-c", "3s-0j-c", "3s-2j-e", "3s-1j-e", "3s-0j-e"),
-        new(35, "Shell R", "ColorShell-6"),
-        .. OfEachColour(36, "Shell", "ColorShell-{c}"),
-        new(43, "WobbleToy R", "Candy_6_ObjB"),
-        .. OfEachColour(44, "WobbleToy", "Candy_{c}_ObjB"),
+        ("Space", ""),
+        ("2s-2j-c", "Health_2"),
+        ("2s-1j-c", "Health_2"),
+        ("2s-0j-c", "Health_2"),
+        ("1s-2j-c", "Health_4"),
+        ("1s-1j-c", "Health_4"),
+        ("1s-0j-c", "Health_4"),
+        ("2s-2j-e", "Health_2"),
+        ("2s-1j-e", "Health_2"),
+        ("2s-0j-e", "Health_2"),
+        ("1s-2j-e", "Health_4"),
+        ("1s-1j-e", "Health_4"),
+        ("1s-0j-e", "Health_4"),
+        ("W-2j", "WiredBlock"),
+        ("W-1j", "WiredBlock"),
+        ("W-0j", "WiredBlock"),
+        ("2j-c", "StrongJelly"),
+        ("1j-c", "Jelly"),
+        ("2j-e", "StrongJelly"),
+        ("1j-e", "Jelly"),
+        (Licorice, "Licorice"),
+        ("6th Layer", "sixLayer"),
+        ("5th Layer", "fiveLayer"),
+        ("4th Layer", "fourLayer"),
+        ("3rd Layer", "threeLayer"),
+        ("2nd Layer", "twoLayer"),
+        ("1st Layer", "oneLayer"),
+        ("Flower", "tray"),
+        (DoubleLicorice, "Licorice2"),
     ];
 
-    private const int Licorice = 20,
-        DoubleLicorice = 28;
-
-    /// <summary>What the first boss throws. He and mysteries know only the first of them.</summary>
-    internal static readonly SurpriseRow[] OfFirstBoss = OfCounters[..(DoubleLicorice + 1)];
-
-    /// <summary>What bad mysteries become. Here licorice has another name.</summary>
-    internal static readonly SurpriseRow[] OfBadMysteries =
+    private static readonly (string Text, string Picture)[] OnlyOfCounters =
     [
-        .. OfFirstBoss.Select(row =>
-            row.Id switch
-            {
-                Licorice => row with { Text = "Shell" },
-                DoubleLicorice => row with { Text = "2LayerShell" },
-                _ => row,
-            }
-        ),
+        ("3s-2j-c", "TripleStoneBlock_T"),
+        ("3s-1j-c", "TripleStoneBlock_T"),
+        ("3s-0j-c", "TripleStoneBlock_T"),
+        ("3s-2j-e", "TripleStoneBlock_T"),
+        ("3s-1j-e", "TripleStoneBlock_T"),
+        ("3s-0j-e", "TripleStoneBlock_T"),
+        ("Shell R", "ColorShell-6"),
+        .. OfEachColour("Shell", "ColorShell-{c}"),
+        ("WobbleToy R", "Candy_6_ObjB"),
+        .. OfEachColour("WobbleToy", "Candy_{c}_ObjB"),
     ];
 
-    /// <summary>Rows with the same picture, whose numbers follow each other.</summary>
-    private static IEnumerable<SurpriseRow> InOrder(int first, string picture, params string[] texts) =>
-        texts.Select((text, i) => new SurpriseRow(first + i, text, picture));
+    /// <summary>What counters leave behind.</summary>
+    internal static readonly SurpriseRow[] OfCounters = Numbered([.. Common, .. OnlyOfCounters]);
 
-    private static IEnumerable<SurpriseRow> OfEachColour(int first, string text, string picture) =>
+    /// <summary>What the first boss throws.</summary>
+    internal static readonly SurpriseRow[] OfFirstBoss = Numbered(Common);
+
+    /// <summary>What bad mysteries become.</summary>
+    internal static readonly SurpriseRow[] OfBadMysteries = Array.ConvertAll(OfFirstBoss, InWordsOfMysteries);
+
+    /// <summary>In the window for mysteries, designers know licorice by other names.</summary>
+    private static SurpriseRow InWordsOfMysteries(SurpriseRow row) =>
+        row.Text switch
+        {
+            Licorice => row with { Text = "Shell" },
+            DoubleLicorice => row with { Text = "2LayerShell" },
+            _ => row,
+        };
+
+    /// <param name="picture">"{c}" stands for the number of the colour.</param>
+    private static IEnumerable<(string, string)> OfEachColour(string text, string picture) =>
         Enumerable
-            .Range(0, EditorLevel.Colours)
-            .Select(i => new SurpriseRow(first + i, text, picture.Replace("{c}", TypedText.Text(i + 1))));
+            .Range(1, EditorLevel.Colours)
+            .Select(colour => (text, picture.Replace("{c}", TypedText.Text(colour))));
+
+    private static SurpriseRow[] Numbered((string Text, string Picture)[] obstacles) =>
+        [.. obstacles.Select((obstacle, number) => new SurpriseRow(number, obstacle.Text, obstacle.Picture))];
 }
