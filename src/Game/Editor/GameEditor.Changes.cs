@@ -28,7 +28,7 @@ public sealed partial class GameEditor
     private string Everything()
     {
         var cells = CellContainer.Children.Concat(PieceContainer.Children).Select(cell => cell.Name + cell.Tag);
-        return string.Join('\n', cells.Prepend(AllSettings()));
+        return string.Join('\n', cells.Prepend(SettingsAsText()));
     }
 
     /// <summary>Whether a save under this name would replace a file that is not the one on the screen.</summary>

@@ -75,7 +75,7 @@ public sealed partial class GameEditor
         // Windows that hold what was typed begin anew with the new level.
         openIceBags = null;
         openRings = null;
-        Restore(_ => true);
+        RestoreAll();
         var reader = new DocumentReader(this, document);
         reader.Load();
         BuildGrid(reader.Cells, reader.Things);

@@ -50,13 +50,13 @@ public sealed class LevelCopyWindow : Component
         if (copiesCommonLevels)
         {
             designer = CommonFolder;
-            CopyButtons(50);
+            CopyButtons(y: 50);
         }
         else
         {
             Gui.Label(new GuiArea(20, 50, 200, 20), "Load Level From : " + designer);
             designer = Gui.TextField(new GuiArea(10, 70, 180, 40), designer);
-            CopyButtons(115);
+            CopyButtons(y: 115);
         }
     }
 
@@ -85,11 +85,13 @@ public sealed class LevelCopyWindow : Component
             yield break;
         }
 
+        isRunning = true;
         progress = "REPLACING...";
         yield return Wait.Frame;
-        isRunning = true;
         var folder = Folder;
-        foreach (var name in Enumerable.Range(1, TotalLevels).SelectMany(level => new[] { $"{level}", $"{level}_1" }))
+        // The usual form of each level, and the one with the ending "_1".
+        var names = Enumerable.Range(1, TotalLevels).SelectMany(level => new[] { $"{level}", $"{level}_1" });
+        foreach (var name in names)
         {
             var answer = TestServer.Get($"{folder}/Level-{name}.xml");
             yield return Wait.Until(answer);

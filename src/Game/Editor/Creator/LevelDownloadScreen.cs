@@ -9,26 +9,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelDownloadScreen : Component
 {
-    /// <summary>The folder of event levels, whose names are made in another way.</summary>
-    private const string EventLevels = "events";
-
-    /// <summary>The folders on the server, of which one can be chosen.</summary>
+    /// <summary>Where the folders lie on the server, of which one can be chosen.</summary>
     private const string LevelLocation = "/Test-Levels/Pelloria3/";
 
-    /// <summary>Endings of the forms that a level may have.</summary>
-    private static readonly string[] FormEndings =
-    [
-        "",
-        "_MP",
-        "_M",
-        "_H",
-        "_1",
-        "_SP",
-        "_SPL",
-        "_THM_1",
-        "_THM_2",
-        "_THM_3",
-    ];
+    /// <summary>The folder with the levels of events. All others have common levels.</summary>
+    private const string EventFolder = "events";
 
     /// <summary>The folder that was chosen last, by its place in the list.</summary>
     private static int chosenFolder;
@@ -88,8 +73,8 @@ public sealed class LevelDownloadScreen : Component
     public void OnDropDownValueChanged(int index)
     {
         chosenFolder = index;
-        EventFields!.SetActive(Folder == EventLevels);
-        LevelFields!.SetActive(Folder != EventLevels);
+        EventFields!.SetActive(Folder == EventFolder);
+        LevelFields!.SetActive(Folder != EventFolder);
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
@@ -111,7 +96,7 @@ public sealed class LevelDownloadScreen : Component
         }
 
         // A run that is under way goes on beside it.
-        if (TakeNumbers())
+        if (TryReadFields())
             StartRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
@@ -121,9 +106,9 @@ public sealed class LevelDownloadScreen : Component
             StopRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
-    /// <summary>Takes what was typed; an emptied field keeps its last value.</summary>
-    /// <returns>Whether all of it are numbers.</returns>
-    private bool TakeNumbers()
+    /// <summary>Reads what was typed into the fields; an emptied one keeps its last number.</summary>
+    /// <returns>False if one of them has something else than a number.</returns>
+    private bool TryReadFields()
     {
         foreach (var input in Enum.GetValues<Input>())
         {
@@ -147,11 +132,12 @@ public sealed class LevelDownloadScreen : Component
     {
         (ReplacedLevelsText!.Text, MessageText!.Text) = ("Replaced : ", "REPLACING...");
         yield return Wait.Frame;
+        // Another folder may be chosen during the run.
+        var folder = LevelLocation + TestServer.Escape(Folder);
         var separator = "";
-        foreach (var name in Folder == EventLevels ? EventNames() : LevelNames())
+        foreach (var name in NamesToDownload())
         {
-            var file = $"{TestServer.Escape(Folder)}/Level-{TestServer.Escape(name)}.xml";
-            var answer = TestServer.Get(LevelLocation + file);
+            var answer = TestServer.Get($"{folder}/Level-{TestServer.Escape(name)}.xml");
             yield return Wait.Until(answer);
             var isSaved = answer.Result is { } level && GameEditor.TryWrite(name, level);
             MessageText.Text = (isSaved ? "REPLACING : " : "ERROR : ") + name;
@@ -164,21 +150,16 @@ public sealed class LevelDownloadScreen : Component
         MessageText.Text = "REPLACE DONE";
     }
 
-    /// <summary>Levels in all forms: "12", "12_MP" ...</summary>
-    private IEnumerable<string> LevelNames() =>
-        Range(Input.FirstLevel, Input.LastLevel).SelectMany(level => FormEndings.Select(ending => level + ending));
+    private IEnumerable<string> NamesToDownload() =>
+        Folder == EventFolder
+            ? LevelNames.OfEvent(
+                numbers[Input.EventSize],
+                sets: Range(Input.FirstSet, Input.LastSet),
+                tiers: Range(Input.FirstTier, Input.LastTier)
+            )
+            : LevelNames.InAllForms(Range(Input.FirstLevel, Input.LastLevel));
 
-    /// <summary>Levels of events: "7_10-p2-s5" is level 7 of 10, for set 2 and tier 5.</summary>
-    private IEnumerable<string> EventNames()
-    {
-        var size = numbers[Input.EventSize];
-        return from level in Enumerable.Range(1, Math.Max(size, 0))
-               from set in Range(Input.FirstSet, Input.LastSet)
-               from tier in Range(Input.FirstTier, Input.LastTier)
-               from version in (string[])["", "-upper"]
-               select $"{level}_{size}-p{set}-s{tier}{version}";
-    }
-
+    /// <summary>All numbers from the one in the first field to that in the last; none if the last is smaller.</summary>
     private IEnumerable<int> Range(Input first, Input last) =>
         Enumerable.Range(numbers[first], Math.Max(numbers[last] - numbers[first] + 1, 0));
 }

@@ -6,32 +6,40 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What is done with all settings of a level alike: to compare them, to reset them, and to fill emptied ones.
-/// <para>Settings are the public fields of this class, and of the groups of settings in its lists: a new one takes part
-/// in all this by being there.</para>
+/// <para>Settings are the public fields of <see cref="EditorLevel"/> and of the <see cref="SettingGroup"/>s in its
+/// lists. A new field takes part in all this by being public. Names of fields are never stored, so that they can be
+/// changed.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
+    private static readonly FieldInfo[] LevelSettings = SettingsOf(typeof(EditorLevel));
+
     private static FieldInfo[] SettingsOf(Type type) => type.GetFields(BindingFlags.Public | BindingFlags.Instance);
 
-    private static readonly FieldInfo[] LevelSettings = SettingsOf(typeof(EditorLevel));
+    /// <summary>A level with the settings of a new one. This class itself is abstract.</summary>
+    private static EditorLevel NewLevel() => new GameEditor();
 
     // ---- Compare ----
 
-    /// <summary>All settings in one text, to see whether any was changed.</summary>
-    protected string AllSettings()
+    /// <summary>Writes all settings into one text, to see whether any was changed.</summary>
+    protected string SettingsAsText()
     {
         var text = new StringBuilder();
-        foreach (var field in LevelSettings)
-            Append(field.GetValue(this));
+        AppendAll(LevelSettings, this);
         return text.ToString();
+
+        void AppendAll(FieldInfo[] settings, object owner)
+        {
+            foreach (var setting in settings)
+                Append(setting.GetValue(owner));
+        }
 
         void Append(object? value)
         {
             switch (value)
             {
                 case SettingGroup group:
-                    foreach (var field in SettingsOf(group.GetType()))
-                        Append(field.GetValue(group));
+                    AppendAll(SettingsOf(group.GetType()), group);
                     break;
                 case IEnumerable entries and not string:
                     foreach (var entry in entries)
@@ -49,38 +57,44 @@ public abstract partial class EditorLevel
     // ---- Reset ----
 
     /// <summary>Gives settings back what they say in a new level.</summary>
-    /// <param name="isMeant">Whether the setting of this name is one of them.</param>
-    protected void Restore(Func<string, bool> isMeant)
+    /// <param name="names">Names of the fields.</param>
+    protected void Restore(params string[] names) => Restore(LevelSettings.Where(field => names.Contains(field.Name)));
+
+    protected void RestoreAll() => Restore(LevelSettings);
+
+    protected void RestoreAllBut(params string[] names) =>
+        Restore(LevelSettings.Where(field => !names.Contains(field.Name)));
+
+    private void Restore(IEnumerable<FieldInfo> settings)
     {
-        var fresh = new GameEditor();
-        foreach (var field in LevelSettings.Where(field => isMeant(field.Name)))
+        var newLevel = NewLevel();
+        foreach (var setting in settings)
         {
-            var (now, value) = (field.GetValue(this), field.GetValue(fresh));
-            if (now is IDictionary table)
+            var newValue = setting.GetValue(newLevel);
+            switch (setting.GetValue(this))
             {
-                table.Clear();
-            }
-            else if (now is IList list)
-            {
-                list.Clear();
-                foreach (var entry in (IList)value!)
-                    list.Add(entry);
-            }
-            else
-            {
-                field.SetValue(this, value);
+                // A new level has nothing in its tables.
+                case IDictionary table:
+                    table.Clear();
+                    break;
+                case IList list:
+                    list.Clear();
+                    foreach (var entry in (IList)newValue!)
+                        list.Add(entry);
+                    break;
+                default:
+                    setting.SetValue(this, newValue);
+                    break;
             }
         }
     }
-
-    protected void Restore(params string[] settings) => Restore(settings.Contains);
 
     // ---- Fill what was emptied ----
 
     /// <summary>
     /// What stands for these when they are empty depends on the rest of the level: <see cref="Complete"/> knows it.
     /// </summary>
-    private static readonly HashSet<string> FilledLater =
+    private static readonly string[] FilledLater =
     [
         nameof(Star1Score),
         nameof(Star2Score),
@@ -92,29 +106,29 @@ public abstract partial class EditorLevel
     /// <summary>Gives emptied settings the values of a new level, for the game could not read them empty.</summary>
     internal void FillEmptied()
     {
-        FillEmptied(this, new GameEditor(), LevelSettings.Where(field => !FilledLater.Contains(field.Name)));
+        FillEmptied(LevelSettings.Where(field => !FilledLater.Contains(field.Name)), this, NewLevel());
         foreach (var (element, count) in SurpriseCounts.ToArray())
             if (count.Length == 0)
                 SurpriseCounts.Remove(element);
     }
 
-    /// <param name="fresh">A new object of the same type, which has the values.</param>
-    private static void FillEmptied(object owner, object fresh, IEnumerable<FieldInfo> settings)
+    /// <param name="fresh">A new object of the same type as the owner. It has the values.</param>
+    private static void FillEmptied(IEnumerable<FieldInfo> settings, object owner, object fresh)
     {
-        foreach (var field in settings)
+        foreach (var setting in settings)
         {
-            var freshValue = field.GetValue(fresh);
-            switch (field.GetValue(owner))
+            var freshValue = setting.GetValue(fresh);
+            switch (setting.GetValue(owner))
             {
                 case "":
-                    field.SetValue(owner, freshValue);
+                    setting.SetValue(owner, freshValue);
                     break;
                 case List<string> texts when freshValue is List<string> { Count: > 0 } freshTexts:
                     FillEmptied(texts, freshTexts);
                     break;
                 case IEnumerable<SettingGroup> groups:
                     foreach (var group in groups)
-                        FillEmptied(group, Activator.CreateInstance(group.GetType())!, SettingsOf(group.GetType()));
+                        FillEmptied(SettingsOf(group.GetType()), group, Activator.CreateInstance(group.GetType())!);
                     break;
             }
         }

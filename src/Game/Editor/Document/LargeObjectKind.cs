@@ -96,7 +96,7 @@ internal sealed partial class LargeObjectKind
 
     /// <summary>Objects that say where they are, whatever else they say.</summary>
     internal IEnumerable<LargeObject> Placed(EditorLevel level) =>
-        objects(level).Where(thing => thing.Place is ( >= 0, >= 0));
+        objects(level).Where(thing => thing.Place is (>= 0, >= 0));
 
     /// <summary>The objects that are saved: those that the game can read and show.</summary>
     internal List<LargeObject> Saved(EditorLevel level, SavedBoard board) =>
@@ -115,8 +115,10 @@ internal sealed partial class LargeObjectKind
 
     // ---- As documents write them ----
 
-    /// <summary>Stands before the number of a shape: "103" is shape 3, and "3" a size of three cells.</summary>
-    internal const string ShapeMark = "10";
+    /// <summary>
+    /// The first size says whether an object has a shape or is a rectangle. null for kinds without any.
+    /// </summary>
+    private ObjectElement<LargeObject>? FirstSize => Array.Find(Elements, element => element.IsSize);
 
     internal static string Write(ObjectElement<LargeObject> element, LargeObject thing)
     {
@@ -124,8 +126,8 @@ internal sealed partial class LargeObjectKind
         if (element.Between == ';')
             text = text.Replace('/', ',');
         // Beside the number of a shape the width may be left at 0.
-        var isMarked = element.IsSize && text != "0" && ((ShapedObject)thing).HasShape;
-        return isMarked ? ShapeMark + text : text;
+        var isShape = element.IsSize && text != "0" && ((ShapedObject)thing).HasShape;
+        return isShape ? ShapeMark.Add(text) : text;
     }
 
     /// <summary>Gives each object its entry of an element.</summary>
@@ -134,17 +136,12 @@ internal sealed partial class LargeObjectKind
         foreach (var (i, thing) in objects(level).Index())
         {
             var entry = i < entries.Count ? entries[i] : element.Pad;
-            element.Text(thing) = element.IsSize ? WithoutShapeMark(entry) : entry;
+            element.Text(thing) = element.IsSize ? ShapeMark.Remove(entry) : entry;
         }
 
-        // The first of the sizes says whether they are shapes.
-        if (element == Array.Find(Elements, one => one.IsSize))
-            foreach (var (thing, entry) in objects(level).Zip(entries))
-                ((ShapedObject)thing).HasShape = HasShapeMark(entry);
+        if (element != FirstSize)
+            return;
+        foreach (var (thing, entry) in objects(level).Zip(entries))
+            ((ShapedObject)thing).HasShape = ShapeMark.IsBefore(entry);
     }
-
-    private static bool HasShapeMark(string entry) => entry.ToIntOrDefault(0) > 100;
-
-    private static string WithoutShapeMark(string entry) =>
-        HasShapeMark(entry) ? entry.Trim()[ShapeMark.Length..] : entry;
 }

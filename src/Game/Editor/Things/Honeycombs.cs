@@ -13,7 +13,7 @@ public sealed class HoneycombSettings : ShapedObject
 
     /// <summary>The game knows shape 3 as 103, as documents write it.</summary>
     internal override (int Row, int Column)[] Cells =>
-        Honeycombs.Drawn.GetValueOrDefault((LargeObjectKind.ShapeMark + Shape).ToIntOrDefault(0), []);
+        Honeycombs.Drawn.GetValueOrDefault(ShapeMark.Add(Shape).ToIntOrDefault(0), []);
 }
 
 // ---- In a level ----

@@ -12,10 +12,13 @@ public sealed partial class GameEditor
 
     private void PieceWindow()
     {
-        CountField(2, "lockObj6", ref LockKeyCounts);
-        CountField(67, "counter_6", ref CounterStartCounts);
-        CountField(132, "Candy_6_Blast", ref HoneyJarNeeds);
-        CountField(197, "pretzelJar", ref PretzelJarNeeds);
+        // Each colour has an id of its own; the red ones stand for all here.
+        const int red = 5;
+        CountField(place: 0, LevelId.Locks + red, ref LockKeyCounts);
+        CountField(place: 1, LevelId.Counters + red, ref CounterStartCounts);
+        CountField(place: 2, LevelId.HoneyJars + red, ref HoneyJarNeeds);
+        CountField(place: 3, LevelId.PretzelJar, ref PretzelJarNeeds);
+
         Palette(
             new GuiArea(240, 25, 236, 255),
             EditorPictures.ThingIds,
@@ -29,10 +32,16 @@ public sealed partial class GameEditor
             OpenPanel();
     }
 
-    private static void CountField(float x, string picture, ref string count)
+    /// <summary>A field behind the picture of a thing, for a number that all things of its kind have.</summary>
+    /// <param name="place">From the left edge, where the first field has place 0.</param>
+    private static void CountField(int place, int id, ref string count)
     {
-        Picture(x, 2, picture);
-        Field(x + 23, 2, ref count, width: 30);
+        const float top = 2,
+            step = 65,
+            pictureWidth = 23;
+        var x = 2 + place * step;
+        Picture(x, top, ThingForm.Of(id)!.PictureOf(id));
+        Field(x + pictureWidth, top, ref count, width: 30);
     }
 
     private void ResetPieces()

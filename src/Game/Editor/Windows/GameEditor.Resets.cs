@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed partial class GameEditor
 {
     /// <summary>Of the main panel: everything but these.</summary>
-    private static readonly HashSet<string> KeptByReset =
+    private static readonly string[] KeptByReset =
     [
         nameof(Author),
         nameof(HasHoneycombs),
