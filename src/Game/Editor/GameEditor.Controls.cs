@@ -31,7 +31,7 @@ public sealed partial class GameEditor
 
     /// <summary>A button.</summary>
     /// <returns>Whether it has just been pressed.</returns>
-    private static bool Press(float x, float y, string text, float width = 80, float height = ControlHeight) =>
+    private static bool Button(float x, float y, string text, float width = 80, float height = ControlHeight) =>
         Gui.Button(new GuiArea(x, y, width, height), text);
 
     private static void Picture(

@@ -27,47 +27,49 @@ public sealed partial class GameEditor
     /// </summary>
     public string LoadFault { get; private set; } = "";
 
-    /// <summary>Opens the named level. One that can't be had leaves everything as it is.</summary>
+    /// <summary>Opens the named level. If there is no such file, the level that is open stays.</summary>
     public void LoadLevel()
     {
         var name = EditedLevel.NameOrNumber;
-        XDocument document;
-        KnownFile? file;
         try
         {
-            (document, file) = ReadDocument(name);
+            var (document, file) = ReadDocument(name);
+            ShowOrTell(name, document, file);
         }
-        catch (Exception e) when (IsUnreadable(e))
+        catch (Exception e) when (IsFileFault(e))
         {
-            TellUnread(name, e);
-            if (opened.Name.Length > 0)
+            TellFault($"Level {name} can't be read: {e.Message}");
+            var isAnotherOpen = opened.Name.Length > 0;
+            if (isAnotherOpen)
                 EditedLevel.Choose(opened.Name);
             else
                 ShowWithoutBoard(name, e);
-            return;
         }
+    }
 
+    private static bool IsFileFault(Exception e) =>
+        e is LevelException or XmlException or IOException or UnauthorizedAccessException;
+
+    private void TellFault(string text)
+    {
+        Tell(text);
+        Log.Error(text);
+    }
+
+    private void ShowOrTell(string name, XDocument document, KnownFile? file)
+    {
         try
         {
             Show(document);
             NoteUnchanged(name, file);
             EditedLevel.Choose(name);
         }
-        catch (Exception e) when (IsUnreadable(e))
+        catch (Exception e) when (IsFileFault(e))
         {
             // Now the level that was open before is gone, too.
-            TellUnread(name, e);
+            TellFault($"Level {name} can't be read: {e.Message}");
             ShowWithoutBoard(name, e);
         }
-    }
-
-    private static bool IsUnreadable(Exception e) =>
-        e is LevelException or XmlException or IOException or UnauthorizedAccessException;
-
-    private void TellUnread(string name, Exception reason)
-    {
-        Tell($"Level {name} can't be read: {reason.Message}");
-        Log.Error($"Level {name} can't be read: {reason.Message}");
     }
 
     private void Show(XDocument document)

@@ -23,7 +23,7 @@ public sealed partial class GameEditor
         Gui.Label(new GuiArea(15, 12, 290, lineHeight * lines + 8), asked.Text);
         foreach (var (i, (text, answer)) in asked.Answers.Index())
         {
-            if (!Press(20 + buttonStep * i, 85, text, width: 90, height: 40))
+            if (!Button(20 + buttonStep * i, 85, text, width: 90, height: 40))
                 continue;
             question = null;
             IgnoreClicks();
@@ -67,8 +67,10 @@ public sealed partial class GameEditor
             );
     }
 
-    /// <summary>Does what would lose the changes of the open level, and asks first if there are any.</summary>
-    private void Leave(Action next)
+    /// <summary>
+    /// Does what would lose the changes of the open level. If there are any, it first offers to save them.
+    /// </summary>
+    private void OfferSaveThen(Action next)
     {
         if (!IsChanged)
         {
@@ -116,7 +118,7 @@ public sealed partial class GameEditor
         }
         else
         {
-            Leave(Play);
+            OfferSaveThen(Play);
         }
     }
 
@@ -142,7 +144,7 @@ public sealed partial class GameEditor
         StoreIceBags();
         if (!IsChanged)
             return true;
-        Leave(() =>
+        OfferSaveThen(() =>
         {
             isClosing = true;
             DeviceScreen.Window.Close();

@@ -19,9 +19,10 @@ public sealed partial class GameEditor
     /// <param name="next">What the designer wanted to do once it is saved.</param>
     private void SaveAs(string name, Action next)
     {
-        // Both windows may still hold what was typed.
+        // If the window for ice bags or that for rings is open, the level lacks what was typed there.
         StoreIceBags();
         openRings?.MendChanged();
+
         if (RowsOnBoard == 0 || ColumnsOnBoard == 0)
         {
             Tell("Nothing was saved. The level has no cells.");
@@ -42,10 +43,9 @@ public sealed partial class GameEditor
             savedUntil = Clock.Real + SavedTime;
             TellAbout(save, LevelScene.FindFault(name, file.Text), next);
         }
-        catch (Exception e) when (e is LevelException or XmlException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (IsFileFault(e))
         {
-            Tell($"Nothing was saved. {e.Message}");
-            Log.Error($"Nothing was saved. {e.Message}");
+            TellFault($"Nothing was saved. {e.Message}");
         }
     }
 

@@ -121,13 +121,11 @@ public sealed partial class GameEditor
         IgnoreClicks();
     }
 
-    private void OpenPanel() => Open(EditorScreen.Panel);
-
-    /// <summary>A button that leads back to another window.</summary>
-    private void Back(float x, float y, string text, EditorScreen to = EditorScreen.Extras)
+    /// <summary>A button that opens another window in place of this one.</summary>
+    private void WindowButton(float x, float y, string text, EditorScreen next, float width = 80)
     {
-        if (Press(x, y, text))
-            Open(to);
+        if (Button(x, y, text, width))
+            Open(next);
     }
 
     // ---- Double-clicks ----

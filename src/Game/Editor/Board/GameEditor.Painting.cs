@@ -42,30 +42,39 @@ public sealed partial class GameEditor
     /// <summary>From one button of a palette to the next.</summary>
     private const float PaletteStep = 33;
 
+    /// <summary>Ids of one sort, from which designers pick what they paint.</summary>
+    /// <param name="Words">Says what an id is.</param>
+    private sealed record Palette(IEnumerable<int> Ids, Func<int, string> Words, Func<int, EditorPicture[]> Pictures)
+    {
+        /// <summary>How far it is scrolled.</summary>
+        internal Vector2 Offset;
+    }
+
+    private readonly Palette cellPalette = new(EditorPictures.CellCodes, EditorWords.OfCell, EditorPictures.LookOfCell);
+
+    private readonly Palette thingPalette = new(
+        EditorPictures.ThingIds,
+        EditorWords.OfThing,
+        EditorPictures.LookOfThing
+    );
+
     /// <summary>Shows all ids with their pictures, and above them in words what the picked one is.</summary>
-    /// <param name="words">Says what an id is.</param>
-    private void Palette(
-        GuiArea area,
-        IEnumerable<int> ids,
-        Func<int, string> words,
-        Func<int, EditorPicture[]> pictures,
-        ref Vector2 offset
-    )
+    private void ShowPalette(Palette palette, GuiArea area)
     {
         const float headHeight = 36,
             scrollBar = 4;
-        var head = PickedId.Length > 0 ? $"{PickedId}: {words(PickedId.ToIntOrDefault(0))}" : "Pick an id";
+        var head = PickedId.Length > 0 ? $"{PickedId}: {palette.Words(PickedId.ToIntOrDefault(0))}" : "Pick an id";
         Gui.Label(area with { Height = headHeight - 2 }, head);
 
         var view = area with { Y = area.Y + headHeight, Height = area.Height - headHeight };
         var columns = (int)(view.Width / PaletteStep);
-        var rows = ids.Chunk(columns).ToArray();
+        var rows = palette.Ids.Chunk(columns).ToArray();
         var sheet = new Vector2(view.Width - scrollBar, rows.Length * PaletteStep);
-        Scroll(view, sheet, ref offset, () =>
+        Scroll(view, sheet, ref palette.Offset, () =>
         {
             foreach (var (row, idsInRow) in rows.Index())
                 foreach (var (column, id) in idsInRow.Index())
-                    PaletteButton(column * PaletteStep, row * PaletteStep, id, pictures(id));
+                    PaletteButton(column * PaletteStep, row * PaletteStep, id, palette.Pictures(id));
         });
     }
 

@@ -87,8 +87,8 @@ public sealed partial class GameEditor
             ObjectTable(BigWorms, top: 25, height: 265, [], WormHealth);
         }
 
-        Back(345, 295, "Back");
-        if (Press(350, 50, "Reset"))
+        WindowButton(345, 295, "Back", EditorScreen.Extras);
+        if (Button(350, 50, "Reset"))
             AskAndReset(nameof(BigWorms));
     }
 

@@ -118,8 +118,8 @@ public sealed partial class GameEditor
             PictureStrip(13, Text, shape => $"princess{shape}");
         }
 
-        if (Press(165, 2, "Reset", width: 50))
-            Leave(TakeAwayBirds);
+        if (Button(165, 2, "Reset", width: 50))
+            OfferSaveThen(TakeAwayBirds);
         LargeThingButtons();
     }
 

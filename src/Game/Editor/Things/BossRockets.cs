@@ -98,10 +98,9 @@ public sealed partial class GameEditor
             StripKey("rockets");
         }
 
-        if (Press(250, 2, "Attacks Prob.", width: 65))
-            Open(attacks);
+        WindowButton(250, 2, "Attacks Prob.", attacks, width: 65);
         CheckButton();
-        Back(385, 2, "Back", EditorScreen.Bosses);
+        WindowButton(385, 2, "Back", EditorScreen.Bosses);
     }
 
     /// <summary>Says which number stands for which shape of rockets or worms.</summary>

@@ -119,7 +119,7 @@ public sealed partial class GameEditor
         }
 
         DamageRows(ref HasFirstBossColours, FirstBossColours);
-        Back(340, 285, "Back", EditorScreen.FirstBoss);
+        WindowButton(340, 285, "Back", EditorScreen.FirstBoss);
     }
 
     private void SecondBossAttackWindow()
@@ -133,7 +133,7 @@ public sealed partial class GameEditor
         }
 
         DamageRows(ref HasSecondBossColours, SecondBossColours);
-        Back(340, 285, "Back", EditorScreen.SecondBoss);
+        WindowButton(340, 285, "Back", EditorScreen.SecondBoss);
     }
 
     private void SmallYetiRows(ChanceSettings yetis)
@@ -148,12 +148,9 @@ public sealed partial class GameEditor
 
     private void BossMenuWindow()
     {
-        if (Press(50, 20, "Boss1 - Mole", width: 150))
-            Open(EditorScreen.FirstBoss);
-        if (Press(50, 70, "Boss2 - Yeti", width: 150))
-            Open(EditorScreen.SecondBoss);
-        if (Press(50, 120, "Worms", width: 150))
-            Open(EditorScreen.Worms);
-        Back(330, 295, "Back", EditorScreen.Objectives);
+        WindowButton(50, 20, "Boss1 - Mole", EditorScreen.FirstBoss, width: 150);
+        WindowButton(50, 70, "Boss2 - Yeti", EditorScreen.SecondBoss, width: 150);
+        WindowButton(50, 120, "Worms", EditorScreen.Worms, width: 150);
+        WindowButton(330, 295, "Back", EditorScreen.Objectives);
     }
 }

@@ -62,6 +62,6 @@ public sealed partial class GameEditor
             SurpriseList(new GuiArea(0, 25, 290, 265), GoodSurprises.OfGoodBugs, ChanceList.GoodBugs, ref leftScroll);
         Label(2, 297, "Pos Bug Move:", width: 90);
         Field(90, 297, ref GoodBugInterval, width: 30, most: 2);
-        Back(390, 295, "Menu");
+        WindowButton(390, 295, "Menu", EditorScreen.Extras);
     }
 }

@@ -131,7 +131,7 @@ public sealed partial class GameEditor
             });
         }
 
-        Back(370, 10, "Back", EditorScreen.Objectives);
+        WindowButton(370, 10, "Back", EditorScreen.Objectives);
     }
 
     private static void StageRow(float y, ColourStage stage)

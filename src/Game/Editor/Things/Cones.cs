@@ -62,7 +62,7 @@ public sealed partial class GameEditor
             ConePictures();
         }
 
-        Back(340, 295, "Back", EditorScreen.Objectives);
+        WindowButton(340, 295, "Back", EditorScreen.Objectives);
     }
 
     /// <summary>A row for each shape of cones, with a picture of each of its variations.</summary>

@@ -49,7 +49,7 @@ public sealed partial class GameEditor
         Label(270, 5, "Big Counter Object Probablity", width: 200);
         StoneDirectionRow(25, StoneDirections[1], "Horizontal");
         StoneDirectionRow(50, StoneDirections[2], "Verticle");
-        Back(390, 295, "Back");
+        WindowButton(390, 295, "Back", EditorScreen.Extras);
     }
 
     private static void StoneDirectionRow(float y, ChanceSettings direction, string text)

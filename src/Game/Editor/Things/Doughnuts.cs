@@ -65,6 +65,6 @@ public sealed partial class GameEditor
                 Field(180, y, ref doughnut.Worth, width: 50, most: 2);
             }
 
-        Back(380, 280, "Menu");
+        WindowButton(380, 280, "Menu", EditorScreen.Extras);
     }
 }

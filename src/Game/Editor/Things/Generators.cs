@@ -56,8 +56,8 @@ public sealed partial class GameEditor
         SpecialToggles(5, 30, ChanceList.PowerGenerators);
         Label(5, 65, "On Board Powers", width: 170);
         Field(5, 90, ref PowerGeneratorSpecialsOnBoard, width: 170);
-        Back(380, 280, "Back");
-        if (Press(280, 280, "Reset"))
+        WindowButton(380, 280, "Back", EditorScreen.Extras);
+        if (Button(280, 280, "Reset"))
             AskAndReset(nameof(PowerGeneratorSpecials), nameof(PowerGeneratorSpecialsOnBoard));
     }
 
@@ -65,8 +65,8 @@ public sealed partial class GameEditor
     {
         Label(5, 5, "Count :", width: 70);
         Field(80, 5, ref SprayCounts, width: 50);
-        if (Press(150, 285, "Reset"))
+        if (Button(150, 285, "Reset"))
             AskAndReset(nameof(SprayCounts));
-        Back(250, 285, "Menu");
+        WindowButton(250, 285, "Menu", EditorScreen.Extras);
     }
 }

@@ -63,9 +63,9 @@ public sealed partial class GameEditor
         SpecialToggles(45, 85, ChanceList.GiftBoxes);
         Label(5, 120, "On   Board   Powers", width: 200);
         Field(5, 140, ref GiftBoxSpecialsOnBoard, width: 180);
-        if (Press(300, 290, "Reset"))
+        if (Button(300, 290, "Reset"))
             AskAndReset(nameof(GiftBoxHits), nameof(GiftBoxSpecialsOnBoard), nameof(GiftBoxSpecials));
-        Back(390, 290, "Menu");
+        WindowButton(390, 290, "Menu", EditorScreen.Extras);
     }
 
     private void PartyPackWindow()
@@ -76,15 +76,15 @@ public sealed partial class GameEditor
         SpecialToggles(10, 85, ChanceList.PartyPacks);
         Label(10, 180, "On   Board   Powers", width: 400);
         Field(10, 205, ref PartyPackSpecialsOnBoard, width: 170);
-        Back(210, 285, "Back");
+        WindowButton(210, 285, "Back", EditorScreen.Extras);
     }
 
     private void CandyBagWindow()
     {
         Label(10, 50, "Candybag powers", width: 200);
         SpecialToggles(45, 77, ChanceList.CandyBags);
-        if (Press(340, 260, "Reset"))
+        if (Button(340, 260, "Reset"))
             AskAndReset(nameof(CandyBagSpecials));
-        Back(340, 285, "Back");
+        WindowButton(340, 285, "Back", EditorScreen.Extras);
     }
 }

@@ -18,43 +18,27 @@ public sealed class HoneyBeeSettings : SettingGroup
 
     public string JarColumns = FromTop.AnyColumn;
 
-    private const string NoBee = "0";
-
     /// <summary>
-    /// All of this as a document has it: "5_3_2_-1", or "0" for no bee. Only this is saved. The open window writes it;
-    /// until then it stays as it was read.
+    /// What a document said of the bee, and all parts as they were then. An unchanged bee is written as it was read,
+    /// for older documents leave the columns out.
     /// </summary>
-    public string Document = NoBee;
+    private (string Document, string Parts) read;
 
-    internal bool IsSaved => Document != NoBee;
+    /// <summary>All of this as documents have it: "5_3_2_-1".</summary>
+    internal string Document => Parts == read.Parts ? read.Document : Parts;
 
-    internal void ReadDocument(string text)
+    private string Parts => string.Join('_', Hits, Jars, JarNeeds, JarColumns);
+
+    internal void Read(string text)
     {
         var parts = text.Split('_');
         if (parts.Length < 3)
             throw new LevelException("HoneyBee/BeeCount", $"\"{text}\" needs three parts");
-        Document = text;
         (Hits, Jars, JarNeeds) = (parts[0], parts[1], parts[2]);
-        // Older documents leave the columns out.
         if (parts.Length > 3)
             JarColumns = parts[3];
+        read = (text, Parts);
     }
-
-    internal void WriteDocument()
-    {
-        string[] parts =
-        [
-            OrIfEmpty(Hits, "0"),
-            OrIfEmpty(Jars, "0"),
-            OrIfEmpty(JarNeeds, "0"),
-            OrIfEmpty(JarColumns, FromTop.AnyColumn),
-        ];
-        Document = string.Join('_', parts);
-
-        static string OrIfEmpty(string text, string other) => text.Length > 0 ? text : other;
-    }
-
-    internal void TakeOutOfDocument() => Document = NoBee;
 }
 
 // ---- In a level ----
@@ -65,6 +49,9 @@ public abstract partial class EditorLevel
 
     /// <summary>The first of them belong to the level, as many as <see cref="HoneyBeeCount"/> says.</summary>
     public readonly List<HoneyBeeSettings> HoneyBees = ListOf<HoneyBeeSettings>(30);
+
+    internal List<HoneyBeeSettings> HoneyBeesOfLevel =>
+        HoneyBees[..Math.Clamp(HoneyBeeCount.ToIntOrDefault(0), 0, HoneyBees.Count)];
 }
 
 // ---- In documents ----
@@ -73,10 +60,7 @@ internal sealed partial class DocumentWriter
 {
     private void WriteBees() =>
         root.Add(
-            new XElement(
-                "HoneyBee",
-                level.HoneyBees.Where(bee => bee.IsSaved).Select(bee => new XElement("BeeCount", bee.Document))
-            )
+            new XElement("HoneyBee", level.HoneyBeesOfLevel.Select(bee => new XElement("BeeCount", bee.Document)))
         );
 }
 
@@ -89,7 +73,7 @@ internal sealed partial class DocumentReader
         var documents = hive.Elements("BeeCount").Take(level.HoneyBees.Count).ToArray();
         level.HoneyBeeCount = Text(documents.Length);
         foreach (var (bee, element) in level.HoneyBees.Zip(documents))
-            bee.ReadDocument(element.Value);
+            bee.Read(element.Value);
     }
 }
 
@@ -99,18 +83,16 @@ public sealed partial class GameEditor
 {
     private void HoneyBeeWindow()
     {
-        if (Press(0, 0, "Back", width: 50, height: 17))
+        if (Button(0, 0, "Back", width: 50, height: 17))
             Open(EditorScreen.Extras);
         Label(70, 2, "Enter Total HoneyBee Count  --> ", width: 200);
         Field(270, 2, ref HoneyBeeCount, width: 40, most: 2);
         Label(340, 2, "Use \"/\" For Interval", width: 130);
-        var count = Math.Clamp(HoneyBeeCount.ToIntOrDefault(0), 0, HoneyBees.Count);
-        if (count > 0)
+        var bees = HoneyBeesOfLevel;
+        if (bees.Count > 0)
             Table(
-                HoneyBees[..count],
-                left: 20,
-                top: 25,
-                height: 260,
+                new TablePlace(Left: 20, Top: 25, Height: 260),
+                bees,
                 [
                     new("HoneyBee", bee => ref bee.Hits, Width: 50),
                     new("Throw H_Comb", bee => ref bee.Jars, Width: 70),
@@ -119,9 +101,5 @@ public sealed partial class GameEditor
                 ],
                 isNumbered: true
             );
-        foreach (var bee in HoneyBees[..count])
-            bee.WriteDocument();
-        foreach (var bee in HoneyBees[count..])
-            bee.TakeOutOfDocument();
     }
 }

@@ -83,6 +83,6 @@ public sealed partial class GameEditor
                 ]
             );
         PictureStrip(Game.Honeycombs.Drawn.Count, Text, shape => $"pattern4_{shape}");
-        Back(395, 2, "Back");
+        WindowButton(395, 2, "Back", EditorScreen.Extras);
     }
 }

@@ -66,6 +66,6 @@ public sealed partial class GameEditor
             Field(150, 280, ref CupColumns, width: 100);
         }
 
-        Back(390, 295, "Back");
+        WindowButton(390, 295, "Back", EditorScreen.Extras);
     }
 }

@@ -54,6 +54,6 @@ public sealed partial class GameEditor
             ColourKey(255);
         }
 
-        Back(395, 2, "Back");
+        WindowButton(395, 2, "Back", EditorScreen.Extras);
     }
 }

@@ -123,8 +123,8 @@ public sealed partial class GameEditor
             );
         }
 
-        Back(390, 290, "Menu");
-        if (Press(300, 290, "Reset"))
+        WindowButton(390, 290, "Menu", EditorScreen.Extras);
+        if (Button(300, 290, "Reset"))
             AskAndReset(
                 nameof(HasGoodMysteries),
                 nameof(GoodMysteryChance),

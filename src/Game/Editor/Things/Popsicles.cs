@@ -77,6 +77,6 @@ public sealed partial class GameEditor
             shape => $"{shape} : {Game.Popsicles.SizeOf(shape)[..3]}",
             Game.Popsicles.PictureOf
         );
-        Back(395, 2, "Back");
+        WindowButton(395, 2, "Back", EditorScreen.Extras);
     }
 }

@@ -77,7 +77,7 @@ public sealed partial class GameEditor
         );
         Label(5, 262, "Power Probablity", width: 110);
         SpecialToggles(5, 282, ChanceList.PositiveAreas);
-        if (Press(265, 2, "Reset", width: 50))
+        if (Button(265, 2, "Reset", width: 50))
             AskAndReset(nameof(PositiveAreas), nameof(PositiveAreaSpecials));
         LargeThingButtons();
     }

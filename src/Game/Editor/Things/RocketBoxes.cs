@@ -89,9 +89,9 @@ public sealed partial class GameEditor
         });
         Label(5, 290, "Adjecent Count :", width: 100);
         Field(110, 290, ref RocketBoxHits, width: 100);
-        if (Press(300, 290, "Reset"))
+        if (Button(300, 290, "Reset"))
             AskAndReset(nameof(RocketBoxHits), nameof(RocketBoxDirections));
-        Back(390, 290, "Menu");
+        WindowButton(390, 290, "Menu", EditorScreen.Extras);
     }
 
     /// <summary>Chooses a direction for a box; a second click takes it back.</summary>

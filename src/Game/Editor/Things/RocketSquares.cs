@@ -66,6 +66,6 @@ public sealed partial class GameEditor
             }
         }
 
-        Back(210, 5, "Back");
+        WindowButton(210, 5, "Back", EditorScreen.Extras);
     }
 }

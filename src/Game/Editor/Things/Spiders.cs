@@ -97,7 +97,7 @@ public sealed partial class GameEditor
         SpiderField(200, "Spider Move:", ref SpiderInterval);
         Label(5, 200, "Move Column:", width: 100);
         Field(110, 200, ref SpiderColumns, width: 100);
-        Back(390, 295, "Menu");
+        WindowButton(390, 295, "Menu", EditorScreen.Extras);
     }
 
     private static void SpiderField(float y, string label, ref string text)

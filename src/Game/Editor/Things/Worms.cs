@@ -58,6 +58,6 @@ public sealed partial class GameEditor
         }
 
         CheckButton();
-        Back(385, 2, "Back", EditorScreen.Bosses);
+        WindowButton(385, 2, "Back", EditorScreen.Bosses);
     }
 }

@@ -40,10 +40,9 @@ public sealed partial class GameEditor
                 IsMovingByMoves = false;
         }
 
-        if (Press(150, 285, "Reset"))
-            Leave(ResetBelts);
-        if (Press(250, 285, "Menu"))
-            OpenPanel();
+        if (Button(150, 285, "Reset"))
+            OfferSaveThen(ResetBelts);
+        WindowButton(250, 285, "Menu", EditorScreen.Panel);
     }
 
     private void ResetBelts() =>

@@ -38,13 +38,10 @@ public sealed partial class GameEditor
         foreach (var (i, (text, window)) in Extras.Index())
         {
             var (row, column) = Math.DivRem(i, inRow);
-            if (Press(5 + column * columnWidth, 5 + row * RowHeight, text, width: columnWidth - 5))
-                Open(window);
+            WindowButton(5 + column * columnWidth, 5 + row * RowHeight, text, window, width: columnWidth - 5);
         }
 
-        if (Press(5, 295, "Global"))
-            Open(EditorScreen.Global);
-        if (Press(395, 295, "Menu"))
-            OpenPanel();
+        WindowButton(5, 295, "Global", EditorScreen.Global);
+        WindowButton(395, 295, "Menu", EditorScreen.Panel);
     }
 }

@@ -16,8 +16,7 @@ public sealed partial class GameEditor
         var height = ListTop + FromTopRow.All.Sum(row => row.RowCount) * RowHeight;
         if (Toggle(5, 5, "From Top", ref HasThingsFromTop, width: 100))
             Scroll(new GuiArea(5, 30, 470, 262), new Vector2(466, height), ref fromTopScroll, FromTopList);
-        if (Press(395, 295, "Back"))
-            OpenPanel();
+        WindowButton(395, 295, "Back", EditorScreen.Panel);
     }
 
     private void FromTopList()

@@ -66,9 +66,9 @@ public sealed partial class GameEditor
         if (isRight)
             Toggle(170, 65, " Remember Me!", ref remembersCode, width: 120);
         // Whoever gives up doesn't lose the work.
-        if (Press(55, 100, "Ok, Thanks.", width: 100))
+        if (Button(55, 100, "Ok, Thanks.", width: 100))
             SaveLevel();
-        if (Press(170, 100, "Continue", width: 100) && isRight)
+        if (Button(170, 100, "Continue", width: 100) && isRight)
             Unlock();
     }
 

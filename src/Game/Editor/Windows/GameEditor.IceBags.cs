@@ -32,11 +32,11 @@ public sealed partial class GameEditor
         IceBagFields(272, openIceBags.OnBoard);
         Label(10, 295, "ExitColumn (ie. 2,5,7)", width: 130);
         Field(140, 295, ref IceBagExitColumns, width: 60, most: 50);
-        if (!Press(390, 295, "Menu"))
+        if (!Button(390, 295, "Menu"))
             return;
         StoreIceBags();
         openIceBags = null;
-        OpenPanel();
+        Open(EditorScreen.Panel);
     }
 
     private static void IceBagFields(float y, IceBagRow row)

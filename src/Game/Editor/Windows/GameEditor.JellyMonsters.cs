@@ -22,7 +22,7 @@ public sealed partial class GameEditor
             Field(45, 290, ref MonstersGoingUp, width: 170);
         }
 
-        if (Press(300, 290, "Reset"))
+        if (Button(300, 290, "Reset"))
             AskAndReset(
                 nameof(HasMonstersFromTop),
                 nameof(HasMonstersFromBottom),
@@ -30,7 +30,7 @@ public sealed partial class GameEditor
                 nameof(MonsterTopExits),
                 nameof(MonsterBottomExits)
             );
-        Back(390, 290, "Menu");
+        WindowButton(390, 290, "Menu", EditorScreen.Extras);
     }
 
     private static void MonsterList(float x, List<EnteringMonsters> ofColours, ref Vector2 offset) =>

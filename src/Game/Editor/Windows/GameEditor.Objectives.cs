@@ -75,21 +75,15 @@ public sealed partial class GameEditor
 
     private void ObjectiveButtons()
     {
-        if (Press(180, 20, "ByMove", width: 70))
-            Open(EditorScreen.ColourStages);
-        if (Press(260, 260, "Cones"))
-            Open(EditorScreen.Cones);
-        if (Press(372, 260, "BigBomb"))
-            Open(EditorScreen.BigBombRings);
+        WindowButton(180, 20, "ByMove", EditorScreen.ColourStages, width: 70);
+        WindowButton(260, 260, "Cones", EditorScreen.Cones);
+        WindowButton(372, 260, "BigBomb", EditorScreen.BigBombRings);
 
-        if (Press(30, 300, "Reset"))
-            Leave(ResetObjectives);
-        if (Press(145, 300, "Menu"))
-            OpenPanel();
-        if (Press(260, 300, "Bosses"))
-            Open(EditorScreen.Bosses);
-        if (Press(372, 300, "Ice Cake"))
-            Open(EditorScreen.IceCakes);
+        if (Button(30, 300, "Reset"))
+            OfferSaveThen(ResetObjectives);
+        WindowButton(145, 300, "Menu", EditorScreen.Panel);
+        WindowButton(260, 300, "Bosses", EditorScreen.Bosses);
+        WindowButton(372, 300, "Ice Cake", EditorScreen.IceCakes);
     }
 
     private void ResetObjectives()

@@ -11,39 +11,31 @@ public sealed partial class GameEditor
     /// <summary>Whether somebody has just emptied the field of the name, to type another one.</summary>
     private bool isNameEmptied;
 
-    private Vector2 cellScroll;
-
     private void PanelWindow()
     {
         LevelButtons();
         LimitFields();
         WindowButtons();
         SizeButtons();
-        Palette(
-            new GuiArea(372, 2, 104, 242),
-            EditorPictures.CellCodes,
-            EditorWords.OfCell,
-            EditorPictures.LookOfCell,
-            ref cellScroll
-        );
+        ShowPalette(cellPalette, new GuiArea(372, 2, 104, 242));
     }
 
     private void LevelButtons()
     {
-        if (Press(10, 0, "Pre", width: 60))
-            Leave(() => GoTo(-1));
+        if (Button(10, 0, "Pre", width: 60))
+            OfferSaveThen(() => GoTo(-1));
         Label(85, 2, "Level:", width: 40);
         NameField();
-        if (Press(190, 2, "Next", width: 40))
-            Leave(() => GoTo(1));
+        if (Button(190, 2, "Next", width: 40))
+            OfferSaveThen(() => GoTo(1));
 
-        if (Press(10, 25, "Reset", width: 60))
-            Leave(ResetAll);
-        if (Press(235, 25, "Load", width: 40))
-            Leave(LoadLevel);
-        if (Press(280, 25, Clock.Real < savedUntil ? "Saved" : "Save", width: 43))
+        if (Button(10, 25, "Reset", width: 60))
+            OfferSaveThen(ResetAll);
+        if (Button(235, 25, "Load", width: 40))
+            OfferSaveThen(LoadLevel);
+        if (Button(280, 25, Clock.Real < savedUntil ? "Saved" : "Save", width: 43))
             SaveOrAsk();
-        if (Press(325, 25, "Play", width: 40))
+        if (Button(325, 25, "Play", width: 40))
             AskForPlay();
     }
 
@@ -60,25 +52,25 @@ public sealed partial class GameEditor
 
     private void WindowButtons()
     {
-        WindowButton(75, "Level path", EditorScreen.Source);
-        WindowButton(97, "Sticks", EditorScreen.Sticks);
-        WindowButton(119, "Move candy", EditorScreen.Conveyors);
-        WindowButton(141, "Ice bags", EditorScreen.IceBags);
-        WindowButton(185, "Objectives", EditorScreen.Objectives);
-        WindowButton(210, "Candy", EditorScreen.Pieces);
-        WindowButton(235, "From Top", EditorScreen.FromTop);
-        WindowButton(260, "Extras", EditorScreen.Extras);
+        WindowButton(240, 75, "Level path", EditorScreen.Source, width: 100);
+        WindowButton(240, 97, "Sticks", EditorScreen.Sticks, width: 100);
+        WindowButton(240, 119, "Move candy", EditorScreen.Conveyors, width: 100);
+        WindowButton(240, 141, "Ice bags", EditorScreen.IceBags, width: 100);
+        WindowButton(240, 185, "Objectives", EditorScreen.Objectives, width: 100);
+        WindowButton(240, 210, "Candy", EditorScreen.Pieces, width: 100);
+        WindowButton(240, 235, "From Top", EditorScreen.FromTop, width: 100);
+        WindowButton(240, 260, "Extras", EditorScreen.Extras, width: 100);
     }
 
     private void SizeButtons()
     {
-        if (Press(10, 50, "Add Row", width: 70) && RowsOnBoard < MostLines)
+        if (Button(10, 50, "Add Row", width: 70) && RowsOnBoard < MostLines)
             AddRow();
-        if (Press(85, 50, "Add Col", width: 70) && ColumnsOnBoard < MostLines)
+        if (Button(85, 50, "Add Col", width: 70) && ColumnsOnBoard < MostLines)
             AddColumn();
-        if (Press(10, 75, "Del Row", width: 70) && RowsOnBoard > 0)
+        if (Button(10, 75, "Del Row", width: 70) && RowsOnBoard > 0)
             RemoveRow();
-        if (Press(85, 75, "Del Col", width: 70) && ColumnsOnBoard > 0)
+        if (Button(85, 75, "Del Col", width: 70) && ColumnsOnBoard > 0)
             RemoveColumn();
     }
 
@@ -102,11 +94,5 @@ public sealed partial class GameEditor
     {
         Label(363, y, label, width: 50);
         Field(405, y, ref score, width: 70, most: 10);
-    }
-
-    private void WindowButton(float y, string text, EditorScreen next)
-    {
-        if (Press(240, y, text, width: 100))
-            Open(next);
     }
 }

@@ -8,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class GameEditor
 {
-    private Vector2 pieceScroll;
-
     private void PieceWindow()
     {
         // Each colour has an id of its own; the red ones stand for all here.
@@ -19,17 +17,10 @@ public sealed partial class GameEditor
         CountField(place: 2, LevelId.HoneyJars + red, ref HoneyJarNeeds);
         CountField(place: 3, LevelId.PretzelJar, ref PretzelJarNeeds);
 
-        Palette(
-            new GuiArea(240, 25, 236, 255),
-            EditorPictures.ThingIds,
-            EditorWords.OfThing,
-            EditorPictures.LookOfThing,
-            ref pieceScroll
-        );
-        if (Press(350, 285, "Reset"))
-            Leave(ResetPieces);
-        if (Press(250, 285, "Menu"))
-            OpenPanel();
+        ShowPalette(thingPalette, new GuiArea(240, 25, 236, 255));
+        if (Button(350, 285, "Reset"))
+            OfferSaveThen(ResetPieces);
+        WindowButton(250, 285, "Menu", EditorScreen.Panel);
     }
 
     /// <summary>A field behind the picture of a thing, for a number that all things of its kind have.</summary>

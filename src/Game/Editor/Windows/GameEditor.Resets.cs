@@ -120,7 +120,7 @@ public sealed partial class GameEditor
 
     /// <summary>Resets settings of a window. That also takes its things off the board, so it asks first.</summary>
     private void AskAndReset(params string[] settings) =>
-        Leave(() =>
+        OfferSaveThen(() =>
         {
             Restore(settings);
             ShowLargeThings();

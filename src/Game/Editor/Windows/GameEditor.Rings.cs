@@ -33,6 +33,27 @@ public sealed partial class GameEditor
 
     // ---- Their windows ----
 
+    /// <summary>
+    /// The rings of the open window, which are mended before it closes or the level is saved. null if no such window is
+    /// open.
+    /// </summary>
+    private OpenRings? openRings;
+
+    /// <summary>
+    /// Rings that are not changed from now on stay as they are, even if the window would not accept them.
+    /// </summary>
+    private sealed class OpenRings(IReadOnlyList<RingSettings> rings)
+    {
+        private readonly string[] before = [.. rings.Select(ring => ring.Everything)];
+
+        internal void MendChanged()
+        {
+            foreach (var (ring, old) in rings.Zip(before))
+                if (ring.Everything != old)
+                    ring.Mend();
+        }
+    }
+
     private void IceCakeWindow() => RingWindow(ref HasIceCakes, "Ice Cake", IceCakes);
 
     private void BigBombRingWindow()
@@ -63,31 +84,10 @@ public sealed partial class GameEditor
             ColourKey(238);
         }
 
-        if (!Press(395, 2, "Back"))
+        if (!Button(395, 2, "Back"))
             return;
         openRings.MendChanged();
         openRings = null;
         Open(EditorScreen.Objectives);
-    }
-
-    /// <summary>
-    /// The rings of the open window, which are mended before it closes or the level is saved. null if no such window is
-    /// open.
-    /// </summary>
-    private OpenRings? openRings;
-
-    /// <summary>
-    /// Rings that are not changed from now on stay as they are, even if the window would not accept them.
-    /// </summary>
-    private sealed class OpenRings(IReadOnlyList<RingSettings> rings)
-    {
-        private readonly string[] before = [.. rings.Select(ring => ring.Everything)];
-
-        internal void MendChanged()
-        {
-            foreach (var (ring, old) in rings.Zip(before))
-                if (ring.Everything != old)
-                    ring.Mend();
-        }
     }
 }

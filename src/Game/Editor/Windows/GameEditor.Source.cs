@@ -1,48 +1,31 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
-/// <summary>The two windows about the editor itself: where it reads levels from, and a setting of its play.</summary>
+/// <summary>
+/// The window that chooses where levels are read from: a designer's folder on the test server, the game, or the folder
+/// in which they are made.
+/// </summary>
 public sealed partial class GameEditor
 {
-    /// <summary>
-    /// Whether a tap on a special fires it, as the box shows it. The game goes by the setting, which "Save Global"
-    /// stores.
-    /// </summary>
-    private bool isTapToFireOn;
-
-    private void GlobalWindow()
-    {
-        Toggle(5, 5, "TapOnPower", ref isTapToFireOn, width: 100);
-        if (Press(270, 295, "Save Global", width: 120))
-            Settings.SetInt(PieceTaps.TapToFireKey, isTapToFireOn ? 1 : 0);
-        Back(395, 295, "Back");
-    }
-
-    /// <summary>
-    /// Chooses where levels are read from: a designer's folder on the test server, the game, or the folder in which
-    /// they are made.
-    /// </summary>
     private void SourceWindow()
     {
+        const float firstChoice = 30,
+            choiceStep = 20;
         Label(5, 5, "Path Of Levels : ", width: 200);
-        var y = 30;
+        var y = firstChoice;
         foreach (var designer in TestServer.Designers)
             SourceChoice(designer, designer);
         SourceChoice("Other", "Other");
         SourceChoice("Resource", BuiltIn);
-        if (Choice(5, y, "Local", ReadsOwnFolder, width: 140))
+        var isOwnFolderChosen = Choice(5, y, "Local", ReadsOwnFolder, width: 140);
+        if (isOwnFolderChosen || Button(150, 285, "Reset"))
             ReadsOwnFolder = true;
-        if (Press(150, 285, "Reset"))
-            ReadsOwnFolder = true;
-        if (Press(250, 285, "Menu"))
-            OpenPanel();
+        WindowButton(250, 285, "Menu", EditorScreen.Panel);
 
         void SourceChoice(string text, string source)
         {
             if (Choice(5, y, text, !ReadsOwnFolder && SourceName == source, width: 140))
                 (ReadsOwnFolder, SourceName) = (false, source);
-            y += 20;
+            y += choiceStep;
         }
     }
 }

@@ -19,10 +19,9 @@ public sealed partial class GameEditor
 
     private void StickWindow()
     {
-        if (Press(150, 285, "Reset"))
-            Leave(ResetSticks);
-        if (Press(250, 285, "Menu"))
-            OpenPanel();
+        if (Button(150, 285, "Reset"))
+            OfferSaveThen(ResetSticks);
+        WindowButton(250, 285, "Menu", EditorScreen.Panel);
         StickChoice(5, "Breakable V", isLying: false, isBreakable: true);
         StickChoice(25, "Breakable H", isLying: true, isBreakable: true);
         StickChoice(45, "NonBreakable V", isLying: false, isBreakable: false);
