@@ -145,8 +145,14 @@ public sealed class LevelSelector : Component
             LevelRestart.Begin();
         }
 
-        if (LevelScreen.IsFilmed && GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } panel)
-            panel.SetActive(false);
+        if (LevelScreen.IsFilmed)
+            HideCreatorTab();
+    }
+
+    private static void HideCreatorTab()
+    {
+        if (GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } tab)
+            tab.SetActive(false);
     }
 
     public void OnEditButtonPressed()

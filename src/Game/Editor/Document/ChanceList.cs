@@ -8,16 +8,16 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="Element">The element of the document that names what may come.</param>
 /// <param name="Percentages">The element that has the percentages.</param>
-/// <param name="Of">Gives the chances of a level.</param>
+/// <param name="ChancesOf">Gives the chances that a level has.</param>
 /// <param name="Codes">What the document calls each of them; null where it writes their places in the list.</param>
-/// <param name="Used">The switch of the list, if there is one.</param>
+/// <param name="Switch">The switch of the list, if there is one.</param>
 /// <param name="MustAddUp">To 100.</param>
 internal sealed partial record ChanceList(
     string Element,
     string Percentages,
-    Func<EditorLevel, List<ChanceSettings>> Of,
+    Func<EditorLevel, List<ChanceSettings>> ChancesOf,
     int[]? Codes = null,
-    FlagOf? Used = null,
+    FlagOf? Switch = null,
     bool MustAddUp = true
 )
 {
@@ -65,7 +65,8 @@ internal sealed partial record ChanceList(
         ];
 
     /// <summary>Places of the chances that are on; none if the list is switched off.</summary>
-    internal List<int> Chosen(EditorLevel level) => Used is null || Used(level) ? TypedText.Chosen(Of(level)) : [];
+    internal List<int> Chosen(EditorLevel level) =>
+        Switch is null || Switch(level) ? TypedText.Chosen(ChancesOf(level)) : [];
 
     /// <summary>What documents call the chance at a place.</summary>
     internal string CodeOf(int place) => (Codes?[place] ?? place).ToString(CultureInfo.InvariantCulture);
@@ -76,6 +77,6 @@ internal sealed partial record ChanceList(
         if (OldCode is var (old, now) && code == old)
             code = now;
         var place = Codes is null ? code : Array.IndexOf(Codes, code);
-        return Of(level).ElementAtOrDefault(place);
+        return ChancesOf(level).ElementAtOrDefault(place);
     }
 }

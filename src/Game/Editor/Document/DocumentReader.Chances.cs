@@ -9,8 +9,8 @@ internal sealed partial class DocumentReader
     {
         if (!document.Has(list.Element))
             return;
-        if (list.Used is { } used)
-            used(level) = true;
+        if (list.Switch is { } isUsed)
+            isUsed(level) = true;
         var percentages = document.Texts(list.Percentages);
         foreach (var (i, code) in document.Ints(list.Element).Index())
         {

@@ -86,24 +86,14 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
 
     private void LoadObjectives()
     {
-        const int all = 11,
-            needed = 3;
+        const int needed = 3;
         var isOn = document.Bools("Objectives");
         if (isOn.Count < needed)
             throw new LevelException("Objectives", "needs at least three entries");
-        isOn.AddRange(Enumerable.Repeat(false, all));
-        // In the order in which the game numbers its objectives. DocumentWriter writes the same order.
-        level.HasScoreGoal = isOn[0];
-        level.HasJellyGoal = isOn[1];
-        level.HasOrders = isOn[2];
-        level.HasStoneGoal = isOn[3];
-        level.HasBirds = isOn[4];
-        level.HasIngredientGoal = isOn[5];
-        level.HasTrayGoal = isOn[6];
-        level.HasFlowerGoal = isOn[7];
-        level.HasFirstBoss = isOn[8];
-        level.HasBossRockets = isOn[9];
-        level.HasSecondBoss = isOn[10];
+        // Older documents don't have the last ones.
+        foreach (var (i, objective) in LevelObjective.All.Index())
+            objective.Switch(level) = i < isOn.Count && isOn[i];
+
         if (level.HasScoreGoal)
             level.TargetScore = document.Text("TargetScore");
         if (level.HasIngredientGoal)
@@ -119,13 +109,23 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         var found = Array.FindAll(kind.Elements, element => document.Has(element.Name));
         foreach (var element in found)
             kind.Read(level, element, document.Texts(element.Name, element.Between));
-        // The game looks at the first size alone, so the second one may be missing.
-        if (kind.Elements.Where(element => element.IsSize).ToArray() is [var size, var width, ..])
-            if (document.Has(size.Name) && !document.Has(width.Name))
-                kind.Read(level, width, document.Texts(size.Name));
-        var isSwitchedByObjectives = kind == LargeObjectKind.Birds || kind == LargeObjectKind.BossRockets;
+        ReadMissingWidth(kind);
+
+        var isSwitchedByObjectives = Array.Exists(LevelObjective.All, objective => objective.Objects == kind);
         if (found.Length > 0 && !isSwitchedByObjectives)
             kind.SetOn(level, true);
+    }
+
+    /// <summary>
+    /// Gives shapes their number once more as their width. The game looks at the first size alone, so some documents
+    /// leave the second one out.
+    /// </summary>
+    private void ReadMissingWidth(LargeObjectKind kind)
+    {
+        if (Array.FindAll(kind.Elements, element => element.IsSize) is not [var size, var width, ..])
+            return;
+        if (document.Has(size.Name) && !document.Has(width.Name))
+            kind.Read(level, width, document.Texts(size.Name));
     }
 
     // ---- What all use ----

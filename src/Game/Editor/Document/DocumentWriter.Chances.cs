@@ -17,7 +17,7 @@ internal sealed partial class DocumentWriter
         var places = list.Chosen(level);
         if (places.Count == 0)
             return;
-        var percentages = places.ConvertAll(place => list.Of(level)[place].Percentage);
+        var percentages = places.ConvertAll(place => list.ChancesOf(level)[place].Percentage);
         var addUp = !list.MustAddUp || percentages.Sum(Share) == 100;
         if (!AreNumbers(percentages) || !addUp)
         {

@@ -5,24 +5,8 @@ internal sealed partial class DocumentWriter
 {
     private void WriteObjectives()
     {
-        var hasBirds = LargeObjectKind.Birds.Saved(level, board).Count > 0;
-        var hasBossRockets = LargeObjectKind.BossRockets.Saved(level, board).Count > 0;
-        // In the order in which the game numbers its objectives.
-        bool[] all =
-        [
-            level.HasScoreGoal,
-            level.HasJellyGoal,
-            level.HasOrders,
-            level.HasStoneGoal,
-            hasBirds,
-            level.HasIngredientGoal,
-            level.HasTrayGoal,
-            level.HasFlowerGoal,
-            level.HasFirstBoss,
-            hasBossRockets,
-            level.HasSecondBoss,
-        ];
-        Set("Objectives", string.Join(',', all.Select(Text)));
+        var isOn = LevelObjective.All.Select(objective => objective.IsSaved(level, board));
+        Set("Objectives", string.Join(',', isOn.Select(Text)));
         if (level.HasScoreGoal)
             Add("TargetScore", level.TargetScore);
     }

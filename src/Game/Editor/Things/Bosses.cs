@@ -57,14 +57,14 @@ internal sealed partial record ChanceList
         "bossAttacksList",
         "bossAttacksListProb",
         level => level.FirstBossAttacks,
-        Used: level => ref level.HasFirstBossAttacks
+        Switch: level => ref level.HasFirstBossAttacks
     );
 
     internal static readonly ChanceList SecondBoss = new(
         "boss2AttacksList",
         "boss2AttacksListProb",
         level => level.SecondBossAttacks,
-        Used: level => ref level.HasSecondBossAttacks,
+        Switch: level => ref level.HasSecondBossAttacks,
         MustAddUp: false
     );
 }

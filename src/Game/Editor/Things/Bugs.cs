@@ -15,7 +15,7 @@ public abstract partial class EditorLevel
     public bool HasGoodBugSurprises;
 
     /// <summary>What good bugs leave behind, by the numbers of <see cref="GoodSurprises.OfGoodBugs"/>.</summary>
-    public readonly List<ChanceSettings> GoodBugSurprises = ListOf<ChanceSettings>(90);
+    public readonly List<ChanceSettings> GoodBugSurprises = ListOf<ChanceSettings>(GoodSurprises.Numbers);
 
     /// <summary>Whether good bugs leave gift boxes behind, and the level says how many hits these take.</summary>
     internal bool HasGoodBugGifts =>
@@ -32,7 +32,7 @@ internal sealed partial record ChanceList
         "PosBugSurprise",
         "PosBugSurpriseProb",
         level => level.GoodBugSurprises,
-        Used: level => ref level.HasGoodBugSurprises
+        Switch: level => ref level.HasGoodBugSurprises
     );
 }
 

@@ -16,7 +16,7 @@ public abstract partial class EditorLevel
     /// <summary>
     /// What small counters leave behind, and bad bugs as well, by the numbers of <see cref="Obstacles.OfCounters"/>.
     /// </summary>
-    public readonly List<ChanceSettings> CounterSurprises = ListOf<ChanceSettings>(51);
+    public readonly List<ChanceSettings> CounterSurprises = ListOf<ChanceSettings>(Obstacles.OfCounters.Length);
 
     /// <summary>Ways in which big counters lay their stones: entry 1 is across, entry 2 down.</summary>
     public readonly List<ChanceSettings> StoneDirections = ListOf<ChanceSettings>(3);
@@ -34,7 +34,7 @@ internal sealed partial record ChanceList
         "NegBugSurprise",
         "NegBugSurpriseProb",
         level => level.CounterSurprises,
-        Used: level => ref level.HasCounterSurprises
+        Switch: level => ref level.HasCounterSurprises
     );
 }
 

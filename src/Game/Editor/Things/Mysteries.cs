@@ -7,16 +7,13 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class EditorLevel
 {
-    /// <summary>The place of the party pack among the good surprises.</summary>
-    private const int PartyPackSurprise = 41;
-
     public bool HasGoodMysteries;
 
     /// <summary>How many percent of the mysteries are good ones.</summary>
     public string GoodMysteryChance = NotSet;
 
     /// <summary>What good ones become, by the numbers of <see cref="GoodSurprises.OfMysteries"/>.</summary>
-    public readonly List<ChanceSettings> GoodMysterySurprises = ListOf<ChanceSettings>(90);
+    public readonly List<ChanceSettings> GoodMysterySurprises = ListOf<ChanceSettings>(GoodSurprises.Numbers);
 
     public bool HasBadMysteries;
     public string BadMysteryChance = NotSet;
@@ -36,7 +33,7 @@ public abstract partial class EditorLevel
     }
 
     internal bool HasMysteryPartyPacks =>
-        HasGoodMysteries && DoMysteriesAddUp && GoodMysterySurprises[PartyPackSurprise].IsOn;
+        HasGoodMysteries && DoMysteriesAddUp && GoodMysterySurprises[GoodSurprises.PartyPackOfMysteries].IsOn;
 }
 
 // ---- In documents ----
@@ -47,14 +44,14 @@ internal sealed partial record ChanceList
         "posMysterySurprise",
         "posMysterySurpriseProb",
         level => level.GoodMysterySurprises,
-        Used: level => ref level.HasGoodMysteries
+        Switch: level => ref level.HasGoodMysteries
     );
 
     internal static readonly ChanceList BadMysteries = new(
         "negMysterySurprise",
         "negMysterySurpriseProb",
         level => level.BadMysterySurprises,
-        Used: level => ref level.HasBadMysteries
+        Switch: level => ref level.HasBadMysteries
     );
 }
 

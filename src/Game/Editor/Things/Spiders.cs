@@ -39,7 +39,7 @@ internal sealed partial record ChanceList
         "spiderSurprise",
         "spiderSurpriseProb",
         level => level.SpiderWebs,
-        Used: level => ref level.HasSpiderWebs,
+        Switch: level => ref level.HasSpiderWebs,
         MustAddUp: false
     );
 }

@@ -28,7 +28,7 @@ public sealed partial class GameEditor
         Scroll(view, new Vector2(286, rows.Length * RowHeight), ref offset, () =>
         {
             foreach (var (i, row) in rows.Index())
-                ShowSurprise(i * RowHeight, row, list.Of(this)[row.Id]);
+                ShowSurprise(i * RowHeight, row, list.ChancesOf(this)[row.Id]);
         });
 
     private void ShowSurprise(float y, SurpriseRow row, ChanceSettings chance)
@@ -55,7 +55,7 @@ public sealed partial class GameEditor
     {
         const float step = 85,
             toggleWidth = 40;
-        foreach (var (chance, picture) in list.Of(this).Zip(SpecialPictures))
+        foreach (var (chance, picture) in list.ChancesOf(this).Zip(SpecialPictures))
         {
             if (Toggle(x, y, "", ref chance.IsOn, toggleWidth, picture))
                 Field(x + toggleWidth + 4, y, ref chance.Percentage, width: 32);

@@ -3,6 +3,12 @@ namespace Pelloria.Game;
 /// <summary>The rows for the good surprises that mysteries and good bugs may bring.</summary>
 internal static class GoodSurprises
 {
+    /// <summary>How many numbers documents have for them. Some of these are nothing.</summary>
+    internal const int Numbers = 90;
+
+    /// <summary>For good bugs the same number is a gift box.</summary>
+    internal const int PartyPackOfMysteries = 41;
+
     /// <summary>Eight surprises of a kind: in any colour, then in each.</summary>
     /// <param name="First">The number of the first one in documents.</param>
     /// <param name="Picture">"{c}" stands for the number of the colour.</param>
@@ -36,7 +42,7 @@ internal static class GoodSurprises
     internal static readonly SurpriseRow[] OfMysteries = InOrder(
         [.. Common, new(66, "plus", "Candy_{c}_SqM")],
         RainbowBalloon,
-        new(41, "Party Pack", "party-pack", "partypackCount")
+        new(PartyPackOfMysteries, "Party Pack", "party-pack", "partypackCount")
     );
 
     internal static readonly SurpriseRow[] OfGoodBugs = InOrder(
