@@ -54,6 +54,22 @@ public sealed partial class GameEditor
         return true;
     }
 
+    /// <summary>A field behind a label.</summary>
+    /// <param name="x">Where the label begins.</param>
+    private static void LabelledField(
+        float x,
+        float y,
+        string label,
+        float labelWidth,
+        ref string text,
+        float width,
+        int most = 100
+    )
+    {
+        Label(x, y, label, labelWidth);
+        Field(x + labelWidth, y, ref text, width, most);
+    }
+
     /// <summary>A field for one of several texts.</summary>
     private static void Field(float x, float y, List<string> texts, int i, float width, int most)
     {
@@ -70,6 +86,13 @@ public sealed partial class GameEditor
     /// <returns>Whether it has just been chosen.</returns>
     private static bool Choice(float x, float y, string text, bool isChosen, float width) =>
         Gui.Toggle(new GuiArea(x, y, width, ControlHeight), isChosen, text) && !isChosen;
+
+    /// <summary>One of several values: a click on it chooses this option.</summary>
+    private static void Choice<T>(float x, float y, string text, ref T chosen, T option, float width)
+    {
+        if (Choice(x, y, text, Equals(chosen, option), width))
+            chosen = option;
+    }
 
     /// <param name="offset">How far the content is scrolled.</param>
     private static void Scroll(GuiArea view, Vector2 size, ref Vector2 offset, Action content)

@@ -114,8 +114,7 @@ public sealed partial class GameEditor
         if (Toggle(10, 5, "Boss Attack Probablity", ref HasFirstBossAttacks, width: 170))
         {
             SurpriseList(new GuiArea(10, 30, 240, 230), Obstacles.OfFirstBoss, ChanceList.FirstBoss, ref leftScroll);
-            Label(10, 270, "Attack interval", width: 100);
-            Field(100, 270, ref FirstBossAttackIntervals, width: 50, most: 3);
+            LabelledField(10, 270, "Attack interval", labelWidth: 90, ref FirstBossAttackIntervals, width: 50, most: 3);
         }
 
         DamageRows(ref HasFirstBossColours, FirstBossColours);
@@ -128,8 +127,7 @@ public sealed partial class GameEditor
         {
             SurpriseList(new GuiArea(10, 30, 240, 78), SecondBossRows, ChanceList.SecondBoss, ref leftScroll);
             SmallYetiRows(SecondBossAttacks[SmallYeti]);
-            Label(10, 270, "Attack interval", width: 100);
-            Field(100, 270, ref SecondBossAttackIntervals, width: 70);
+            LabelledField(10, 270, "Attack interval", labelWidth: 90, ref SecondBossAttackIntervals, width: 70);
         }
 
         DamageRows(ref HasSecondBossColours, SecondBossColours);
@@ -140,10 +138,8 @@ public sealed partial class GameEditor
     {
         if (!Toggle(10, 110, "Small Yeti", ref yetis.IsOn, width: 108))
             return;
-        Label(20, 135, "Count", width: 80);
-        Field(110, 135, ref yetis.Percentage, width: 28, most: 3);
-        Label(20, 160, "Move Interval", width: 85);
-        Field(110, 160, ref SmallYetiIntervals, width: 100);
+        LabelledField(20, 135, "Count", labelWidth: 90, ref yetis.Percentage, width: 28, most: 3);
+        LabelledField(20, 160, "Move Interval", labelWidth: 90, ref SmallYetiIntervals, width: 100);
     }
 
     private void BossMenuWindow()

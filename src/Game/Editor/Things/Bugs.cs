@@ -60,8 +60,7 @@ public sealed partial class GameEditor
     {
         if (Toggle(0, 2, "Positive Bug Probablity", ref HasGoodBugSurprises, width: 170))
             SurpriseList(new GuiArea(0, 25, 290, 265), GoodSurprises.OfGoodBugs, ChanceList.GoodBugs, ref leftScroll);
-        Label(2, 297, "Pos Bug Move:", width: 90);
-        Field(90, 297, ref GoodBugInterval, width: 30, most: 2);
+        LabelledField(2, 297, "Pos Bug Move:", labelWidth: 88, ref GoodBugInterval, width: 30, most: 2);
         WindowButton(390, 295, "Menu", EditorScreen.Extras);
     }
 }

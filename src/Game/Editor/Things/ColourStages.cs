@@ -117,8 +117,7 @@ public sealed partial class GameEditor
     {
         if (Toggle(20, 5, "Candy Probability By Move", ref HasColourStages, width: 250))
         {
-            Label(150, 30, "Interval", width: 75);
-            Field(235, 30, ref StageCount, width: 25, most: 2);
+            LabelledField(150, 30, "Interval", labelWidth: 85, ref StageCount, width: 25, most: 2);
             Label(10, 50, "To move", width: 50);
             for (var colour = 1; colour < AnyAndColours; colour++)
                 Picture(StageColumn(colour), 50, $"Candy_{colour}");

@@ -56,7 +56,6 @@ public sealed partial class GameEditor
     {
         if (!Toggle(270, y, text, ref direction.IsOn, width: 100))
             return;
-        Label(380, y, "Prob", width: 35);
-        Field(415, y, ref direction.Percentage, width: 60, most: 3);
+        LabelledField(380, y, "Prob", labelWidth: 35, ref direction.Percentage, width: 60, most: 3);
     }
 }

@@ -63,8 +63,7 @@ public sealed partial class GameEditor
 
     private void ColourGeneratorWindow()
     {
-        Label(5, 5, "Count :", width: 70);
-        Field(80, 5, ref SprayCounts, width: 50);
+        LabelledField(5, 5, "Count :", labelWidth: 75, ref SprayCounts, width: 50);
         if (Button(150, 285, "Reset"))
             AskAndReset(nameof(SprayCounts));
         WindowButton(250, 285, "Menu", EditorScreen.Extras);

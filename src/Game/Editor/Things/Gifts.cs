@@ -57,8 +57,7 @@ public sealed partial class GameEditor
 {
     private void GiftBoxWindow()
     {
-        Label(5, 27, "On Board Counter", width: 115);
-        Field(120, 27, ref GiftBoxHits, width: 180);
+        LabelledField(5, 27, "On Board Counter", labelWidth: 115, ref GiftBoxHits, width: 180);
         Label(45, 60, "Power Probablity", width: 150);
         SpecialToggles(45, 85, ChanceList.GiftBoxes);
         Label(5, 120, "On   Board   Powers", width: 200);

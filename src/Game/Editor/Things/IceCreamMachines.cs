@@ -60,10 +60,8 @@ public sealed partial class GameEditor
                     Field(130, y, ref cup.Percentage, width: 30, most: 3);
             }
 
-            Label(10, 250, "Generation interval:", width: 140);
-            Field(150, 250, ref CupIntervals, width: 40);
-            Label(10, 280, "Move To Columns:", width: 140);
-            Field(150, 280, ref CupColumns, width: 100);
+            LabelledField(10, 250, "Generation interval:", labelWidth: 140, ref CupIntervals, width: 40);
+            LabelledField(10, 280, "Move To Columns:", labelWidth: 140, ref CupColumns, width: 100);
         }
 
         WindowButton(390, 295, "Back", EditorScreen.Extras);

@@ -87,8 +87,7 @@ public sealed partial class GameEditor
                 DirectionToggle(190, box, "Left", RocketDirection.Left);
             }
         });
-        Label(5, 290, "Adjecent Count :", width: 100);
-        Field(110, 290, ref RocketBoxHits, width: 100);
+        LabelledField(5, 290, "Adjecent Count :", labelWidth: 105, ref RocketBoxHits, width: 100);
         if (Button(300, 290, "Reset"))
             AskAndReset(nameof(RocketBoxHits), nameof(RocketBoxDirections));
         WindowButton(390, 290, "Menu", EditorScreen.Extras);

@@ -54,8 +54,7 @@ public sealed partial class GameEditor
     {
         if (Toggle(5, 2, "Update", ref HasRocketSquareRules, width: 80))
         {
-            Label(10, 30, "No Of Roccket", width: 150);
-            Field(160, 30, ref RocketsOfSquare, width: 20, most: 2);
+            LabelledField(10, 30, "No Of Roccket", labelWidth: 150, ref RocketsOfSquare, width: 20, most: 2);
             Label(10, 60, "Probability", width: 130);
             string[] targets = ["Objective", "Powers", "Obstacles", "Candy"];
             foreach (var (i, target) in targets.Index())

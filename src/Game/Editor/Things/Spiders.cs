@@ -95,14 +95,12 @@ public sealed partial class GameEditor
         }
 
         SpiderField(200, "Spider Move:", ref SpiderInterval);
-        Label(5, 200, "Move Column:", width: 100);
-        Field(110, 200, ref SpiderColumns, width: 100);
+        LabelledField(5, 200, "Move Column:", labelWidth: 105, ref SpiderColumns, width: 100);
         WindowButton(390, 295, "Menu", EditorScreen.Extras);
     }
 
     private static void SpiderField(float y, string label, ref string text)
     {
-        Label(262, y, label, width: 100);
-        Field(362, y, ref text, width: 30, most: 2);
+        LabelledField(262, y, label, labelWidth: 100, ref text, width: 30, most: 2);
     }
 }

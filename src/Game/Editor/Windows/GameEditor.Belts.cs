@@ -34,10 +34,8 @@ public sealed partial class GameEditor
         if (HasMovingRows || HasMovingColumns)
         {
             Label(5, 260, "Mode: ", width: 50);
-            if (Choice(60, 260, "Move", IsMovingByMoves, width: 60))
-                IsMovingByMoves = true;
-            if (Choice(120, 260, "Time", !IsMovingByMoves, width: 60))
-                IsMovingByMoves = false;
+            Choice(60, 260, "Move", ref IsMovingByMoves, option: true, width: 60);
+            Choice(120, 260, "Time", ref IsMovingByMoves, option: false, width: 60);
         }
 
         if (Button(150, 285, "Reset"))
@@ -71,11 +69,8 @@ public sealed partial class GameEditor
     {
         if (!Toggle(0, y, number, ref line.IsOn, width: 28))
             return;
-        if (Choice(35, y, toFirst, line.Direction == BeltSettings.ToFirst, width: 35))
-            line.Direction = BeltSettings.ToFirst;
-        if (Choice(75, y, toLast, line.Direction == BeltSettings.ToLast, width: 35))
-            line.Direction = BeltSettings.ToLast;
-        Label(120, y, "Interval:", width: 60);
-        Field(175, y, ref line.Interval, width: 30, most: 3);
+        Choice(35, y, toFirst, ref line.Direction, BeltSettings.ToFirst, width: 35);
+        Choice(75, y, toLast, ref line.Direction, BeltSettings.ToLast, width: 35);
+        LabelledField(120, y, "Interval:", labelWidth: 55, ref line.Interval, width: 30, most: 3);
     }
 }

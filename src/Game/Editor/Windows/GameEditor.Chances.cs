@@ -40,8 +40,7 @@ public sealed partial class GameEditor
             Pictures(picture, y, row.Picture);
         if (!Toggle(0, y, row.Text, ref chance.IsOn, width: picture - 2))
             return;
-        Label(percentage, y, "Prob", width: 30);
-        Field(percentage + 29, y, ref chance.Percentage, width: 28, most: 3);
+        LabelledField(percentage, y, "Prob", labelWidth: 29, ref chance.Percentage, width: 28, most: 3);
         if (row.Count.Length == 0)
             return;
         Label(count, y, "Count", width: 40);

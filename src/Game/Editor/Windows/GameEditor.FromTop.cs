@@ -38,36 +38,35 @@ public sealed partial class GameEditor
     private static void FromTopFields(float y, FromTopRow row, FromTopSettings thing)
     {
         var x = 119f;
-        LabelledField("Count", 27, ref thing.Count, 20, most: 3);
+        NextField("Count", labelWidth: 27, ref thing.Count, width: 20, most: 3);
         var interval = row.Id == FromTopId.WaterDropByMatches ? "AutoMatch" : "Interval";
         // With both counters there is less room for each field.
         switch (row.Counters)
         {
             case ShownCounters.None:
-                LabelledField(interval, 37, ref thing.Interval, 56);
+                NextField(interval, labelWidth: 37, ref thing.Interval, width: 56);
                 break;
             case ShownCounters.First:
-                LabelledField(interval, 37, ref thing.Interval, 56);
-                LabelledField("Counter", 38, ref thing.Counter, 40);
+                NextField(interval, labelWidth: 37, ref thing.Interval, width: 56);
+                NextField("Counter", labelWidth: 38, ref thing.Counter, width: 40);
                 break;
             case ShownCounters.Second:
-                LabelledField(interval, 37, ref thing.Interval, 56);
-                LabelledField("Counter", 38, ref thing.SecondCounter, 40);
+                NextField(interval, labelWidth: 37, ref thing.Interval, width: 56);
+                NextField("Counter", labelWidth: 38, ref thing.SecondCounter, width: 40);
                 break;
             case ShownCounters.Both:
-                LabelledField(interval, 37, ref thing.Interval, 34);
-                LabelledField("CountInObj", 48, ref thing.Counter, 30);
-                LabelledField("Counter", 38, ref thing.SecondCounter, 30);
+                NextField(interval, labelWidth: 37, ref thing.Interval, width: 34);
+                NextField("CountInObj", labelWidth: 48, ref thing.Counter, width: 30);
+                NextField("Counter", labelWidth: 38, ref thing.SecondCounter, width: 30);
                 break;
         }
 
         if (row.HasColumn)
-            LabelledField("Column", 37, ref thing.Columns, row.Counters == ShownCounters.Both ? 38 : 66);
+            NextField("Column", labelWidth: 37, ref thing.Columns, width: row.Counters == ShownCounters.Both ? 38 : 66);
 
-        void LabelledField(string label, float labelWidth, ref string text, float width, int most = 93)
+        void NextField(string label, float labelWidth, ref string text, float width, int most = 93)
         {
-            Label(x, y, label, labelWidth);
-            Field(x + labelWidth, y, ref text, width, most);
+            LabelledField(x, y, label, labelWidth, ref text, width, most);
             x += labelWidth + width + 3;
         }
     }

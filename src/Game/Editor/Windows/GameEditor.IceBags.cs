@@ -30,8 +30,7 @@ public sealed partial class GameEditor
 
         Label(0, 254, "OnBoardIcebag (ie. 2,5,7)", width: 200);
         IceBagFields(272, openIceBags.OnBoard);
-        Label(10, 295, "ExitColumn (ie. 2,5,7)", width: 130);
-        Field(140, 295, ref IceBagExitColumns, width: 60, most: 50);
+        LabelledField(10, 295, "ExitColumn (ie. 2,5,7)", labelWidth: 130, ref IceBagExitColumns, width: 60, most: 50);
         if (!Button(390, 295, "Menu"))
             return;
         StoreIceBags();

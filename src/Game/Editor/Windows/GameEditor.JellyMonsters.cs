@@ -18,8 +18,7 @@ public sealed partial class GameEditor
         Field(250, 240, ref MonsterTopExits, width: 170);
         if (Toggle(5, 268, "On Board Moving Up", ref HasMonstersGoingUp, width: 150))
         {
-            Label(15, 290, "Ids", width: 30);
-            Field(45, 290, ref MonstersGoingUp, width: 170);
+            LabelledField(15, 290, "Ids", labelWidth: 30, ref MonstersGoingUp, width: 170);
         }
 
         if (Button(300, 290, "Reset"))
@@ -45,11 +44,8 @@ public sealed partial class GameEditor
         Picture(88, y, $"monster-body{colour}");
         if (!Toggle(0, y, SweetNames[colour], ref monsters.IsOn, width: 85))
             return;
-        Label(113, y, "Count", width: 40);
-        Field(150, y, ref monsters.Count, width: 25, most: 3);
-        Label(185, y, "Interval", width: 50);
-        Field(235, y, ref monsters.Interval, width: 125);
-        Label(370, y, "AddMove", width: 60);
-        Field(430, y, ref monsters.Delay, width: 25, most: 3);
+        LabelledField(113, y, "Count", labelWidth: 37, ref monsters.Count, width: 25, most: 3);
+        LabelledField(185, y, "Interval", labelWidth: 50, ref monsters.Interval, width: 125);
+        LabelledField(370, y, "AddMove", labelWidth: 60, ref monsters.Delay, width: 25, most: 3);
     }
 }
