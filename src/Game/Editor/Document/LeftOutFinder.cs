@@ -38,20 +38,22 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
         foreach (var (row, column) in CellShapes.RectangleShape(board.Rows, board.Columns))
         {
             var id = board.ThingAt(row, column);
-            if (ThingForm.Of(id)?.Make is null)
+            var isMadeOfSweet = ThingForm.Of(id)?.Make is not null;
+            if (!isMadeOfSweet || FaultOf((row, column)) is not { } fault)
                 continue;
-            var hasSweet = plain.Contains((row, column)) || CellLook.HasSweet(board.CodeAt(row, column));
-            var reason =
-                covered.Contains((row, column)) ? "is covered"
-                : !hasSweet ? "has no sweet"
-                : null;
-            if (reason is null)
-                continue;
-            leftOut.Add($"{EditorWords.OfThing(id)} at {row},{column} {reason}");
+            leftOut.Add($"{EditorWords.OfThing(id)} at {row},{column} {fault}");
             board.TakeOut(row, column);
         }
 
         return leftOut;
+
+        string? FaultOf((int Row, int Column) cell)
+        {
+            if (covered.Contains(cell))
+                return "is covered";
+            var hasSweet = plain.Contains(cell) || CellLook.HasSweet(board.CodeAt(cell.Row, cell.Column));
+            return hasSweet ? null : "has no sweet";
+        }
     }
 
     /// <summary>
