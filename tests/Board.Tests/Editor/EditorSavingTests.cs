@@ -277,6 +277,25 @@ public sealed class EditorSavingTests : EditorTest
     }
 
     [Fact]
+    public void Who_only_looks_at_honey_bees_leaves_those_of_older_files_as_they_are()
+    {
+        var editor = Open("1");
+        Place(LevelId.HoneyBees, 0, 0);
+        var level = Saved();
+        // Older files don't say in which columns the jars land.
+        level.Element("HoneyBee")!.Add(new XElement("BeeCount", "5_3_2"));
+        level.Save(FileOf("1"));
+        editor.LoadLevel();
+
+        editor.Open(EditorScreen.HoneyBees);
+        Stage.Run(0.1f);
+        Assert.Equal("5_3_2", Value(Saved(), "HoneyBee/BeeCount"));
+
+        editor.HoneyBees[0].Jars = "4";
+        Assert.Equal("5_4_2_-1", Value(Saved(), "HoneyBee/BeeCount"));
+    }
+
+    [Fact]
     public void Objects_outside_a_smaller_board_are_kept_but_not_saved()
     {
         var editor = Open("1");

@@ -15,8 +15,12 @@ public abstract partial class EditorLevel
 
     public bool HasFirstBossAttacks;
 
-    /// <summary>What the first boss may throw, by the numbers of <see cref="Obstacles.OfFirstBoss"/>.</summary>
+    /// <summary>
+    /// What the first boss may throw, by the numbers of <see cref="Obstacles.OfFirstBoss"/>. No window shows the last
+    /// entry, but files may have it.
+    /// </summary>
     public readonly List<ChanceSettings> FirstBossAttacks = ListOf<ChanceSettings>(30);
+
     public string FirstBossAttackIntervals = "0";
 
     public bool HasSecondBossAttacks;

@@ -18,7 +18,10 @@ public abstract partial class EditorLevel
     public bool HasBadMysteries;
     public string BadMysteryChance = NotSet;
 
-    /// <summary>What bad ones become, by the numbers of <see cref="Obstacles.OfBadMysteries"/>.</summary>
+    /// <summary>
+    /// What bad ones become, by the numbers of <see cref="Obstacles.OfBadMysteries"/>. No window shows the last two
+    /// entries, but files may have them.
+    /// </summary>
     public readonly List<ChanceSettings> BadMysterySurprises = ListOf<ChanceSettings>(31);
 
     /// <summary>Whether the good and the bad ones together are 100 percent.</summary>
