@@ -160,7 +160,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         // A file with a first day, or with coins that the cloud knows, has had this patch: only the flag was lost, with
         // the settings.
         var isFromFirstVersion =
-            root.Element(UserProfile.PlayingDayElement) is null && root.Element(CoinLedger.Element) is null;
+            root.Element(UserProfile.PlayingDayElement) is null && root.Element(CoinCount.Element) is null;
         if (isFromFirstVersion)
         {
             root.Add(new XElement(UserProfile.PlayingDayElement, new XAttribute("value", DateText.Write(Clock.Utc))));

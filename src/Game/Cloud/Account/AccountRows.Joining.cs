@@ -20,6 +20,7 @@ internal sealed partial class AccountRows
         for (var attempt = 0; ; attempt++)
         {
             var own = await Sync(report).ConfigureAwait(false);
+            // The device has to learn first which row goes on for its own.
             if (own is null || own.OwnEnded is not null)
                 return own;
 
@@ -27,18 +28,27 @@ internal sealed partial class AccountRows
             if (other.Text(IdColumn) == own.Id)
                 return await AnswerIfJoinedBefore(own, other, otherId).ConfigureAwait(false);
 
-            var isOwnEnding = other.Number(LevelColumn) > own.Row.Number(LevelColumn);
-            var (ending, heir) = isOwnEnding ? (own.Row, other) : (other, own.Row);
-            var isOwnGuests = !isOtherGuests && !report.HasReturned;
-            var isEndingGuests = isOwnEnding ? isOwnGuests : isOtherGuests;
-            if (!await TryEnd(ending, heir, isEndingGuests, attempt).ConfigureAwait(false))
-                continue;
-
-            heir = await PassOnToHeir(ending.Text(IdColumn)).ConfigureAwait(false);
-            return isOwnEnding
-                ? new AccountAnswer(heir, OwnEnded: ending)
-                : new AccountAnswer(heir, OtherEnded: ending) { Gift = own.Gift };
+            var ownGuestRow = report.HasReturned ? null : own.Row;
+            var guestRow = isOtherGuests ? other : ownGuestRow;
+            if (await TryJoin(own, other, guestRow, attempt).ConfigureAwait(false) is { } joined)
+                return joined;
         }
+    }
+
+    /// <summary>Ends the row that has not come as far as the other one.</summary>
+    /// <param name="guestRow">The one of the two that was a guest's, if any.</param>
+    /// <returns>None if another device has changed the row meanwhile: both must be read again.</returns>
+    private async Task<AccountAnswer?> TryJoin(AccountAnswer own, Row other, Row? guestRow, int attempt)
+    {
+        var isOtherFurther = other.Number(LevelColumn) > own.Row.Number(LevelColumn);
+        var (ending, heir) = isOtherFurther ? (own.Row, other) : (other, own.Row);
+        if (!await TryEnd(ending, heir, isGuests: ending == guestRow, attempt).ConfigureAwait(false))
+            return null;
+
+        heir = await PassOnToHeir(ending.Text(IdColumn)).ConfigureAwait(false);
+        return isOtherFurther
+            ? new AccountAnswer(heir, OwnEnded: ending)
+            : new AccountAnswer(heir, OtherEnded: ending) { Gift = own.Gift };
     }
 
     /// <summary>

@@ -5,8 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Brings a device and the rows of its player in the cloud together. A player may have several rows for a while: each
 /// device makes one before it knows the account. They become one: the row that has come further goes on, and the other
-/// ends and names it. Runs beside the game. A write is only done if the row is still as it was read, and can be
-/// repeated: an answer that got lost does no harm.
+/// ends and names it. Runs beside the game.
 /// </summary>
 internal sealed partial class AccountRows(ITables tables)
 {
@@ -19,12 +18,6 @@ internal sealed partial class AccountRows(ITables tables)
 
     /// <summary>Names the row that goes on for this one, which has ended and takes nothing more.</summary>
     private const string SuccessorColumn = "GoesOnAs";
-
-    /// <summary>Counts the writes of this class, so that each can see whether another one was faster.</summary>
-    private const string WritesColumn = "CoinWrites";
-
-    /// <summary>How often a write is tried while other devices are faster.</summary>
-    private const int MostRetries = 12;
 
     /// <summary>
     /// Tells the player's row what the device knows, and gives back what the row then says. If the row has ended,
@@ -80,7 +73,7 @@ internal sealed partial class AccountRows(ITables tables)
         do
         {
             var page = await tables
-                .Query(Table, SocialIndex, new Row { ["FB_Id"] = report.SocialId }, from)
+                .Query(Table, SocialIndex, new Row { [nameof(ProfileRow.FB_Id)] = report.SocialId }, from)
                 .ConfigureAwait(false);
             if (page.Rows.FirstOrDefault(IsToJoin) is { } found)
                 return found.Text(IdColumn);
@@ -152,63 +145,4 @@ internal sealed partial class AccountRows(ITables tables)
         report.Coins.WithoutDebt().WriteTo(row);
         return row;
     }
-
-    // ---- Reading and writing a row ----
-
-    private static Row KeyOf(Row row) => new() { [IdColumn] = row.Text(IdColumn) };
-
-    private async Task<Row?> Load(string id) =>
-        await tables.Load(Table, new Row { [IdColumn] = id }).ConfigureAwait(false);
-
-    /// <summary>Writes what differs, if the row is still as it was read.</summary>
-    /// <param name="id">The row's id.</param>
-    /// <param name="stored">The row as it was read; none if there was none.</param>
-    /// <param name="row">What it is to say. Afterwards this is what the row says.</param>
-    /// <param name="attempt">How often this was tried before. After too many times the failure is thrown.</param>
-    /// <returns>False if somebody else was faster: read it again.</returns>
-    private async Task<bool> TryWrite(string id, Row? stored, Row row, int attempt)
-    {
-        row[IdColumn] = id;
-        stored ??= [];
-
-        var changes = row.Where(one =>
-                one.Key is not (IdColumn or WritesColumn)
-                && (!stored.TryGetValue(one.Key, out var old) || old != one.Value)
-            )
-            .Select(one => Change.Set(one.Key, one.Value))
-            .ToList();
-        if (changes.Count == 0)
-            return true;
-        var count = stored.Number(WritesColumn);
-        row[WritesColumn] = count + 1;
-        changes.Add(Change.Set(WritesColumn, count + 1));
-
-        // The makers write coins or a level into a row by hand, and don't raise the count of writes: so these are
-        // compared, too.
-        string[] mustBeAsRead = [WritesColumn, "Gold", RowCoins.GrantColumn, LevelColumn];
-        try
-        {
-            await tables
-                .Update(
-                    Table,
-                    new Row { [IdColumn] = id },
-                    [.. changes],
-                    [.. mustBeAsRead.Select(name => AsRead(stored, name))]
-                )
-                .ConfigureAwait(false);
-            foreach (var name in row.Where(one => one.Value.IsNone).Select(one => one.Key).ToArray())
-                row.Remove(name);
-            return true;
-        }
-        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed && attempt < MostRetries)
-        {
-            return false;
-        }
-    }
-
-    /// <summary>
-    /// Compares with the value itself, not with its number: whoever granted coins by hand may have written a text.
-    /// </summary>
-    private static Test AsRead(Row row, string name) =>
-        new(name, Comparison.Is, row.TryGetValue(name, out var value) ? value : 0);
 }

@@ -53,4 +53,16 @@ public sealed partial class CloudGateway
         PurchasedKinds = [];
         OwnOffer.ForgetDate();
     }
+
+    /// <summary>Ends the events of this device. Those of the next player, or of an account, take their place.</summary>
+    private static void EndEvents()
+    {
+        LevelGiftEventController.Instance.ForgetEvent();
+        LevelGiftEventClock.Instance.StopTimer();
+        BlastTournamentController.Instance.ResetTournament();
+        StarTournamentController.Instance.ResetTournament();
+        GhostTournamentController.Instance.ResetTournament();
+        LevelTournamentManager.Instance.End();
+        TrophyTournamentManager.Instance.Forget();
+    }
 }

@@ -86,7 +86,12 @@ public sealed partial class CloudGateway
     /// <summary>Drops the name that a guest has chosen: the account that they have logged in to has one.</summary>
     private static void ForgetGuestName() =>
         PendingChanges = [
-            .. WithoutColumns(PendingChanges, AccountRows.Table, RowJson.Write(PlayersRow), ["UserName"]),
+            .. WithoutColumns(
+                PendingChanges,
+                AccountRows.Table,
+                RowJson.Write(PlayersRow),
+                [nameof(ProfileRow.UserName)]
+            ),
         ];
 
     /// <summary>Tells the cloud of a change, which is pending until it has arrived.</summary>

@@ -111,10 +111,10 @@ public sealed partial class CloudGateway
     /// </summary>
     private static DeviceReport CountAndReport()
     {
-        var ledger = CoinLedger.Current.CountChanges();
-        return new DeviceReport(UserProfile.PlayerId, ledger.Known, ledger.Book, UserProfile.LastUnlockedLevel)
+        var count = CoinLedger.Current.CountChanges();
+        return new DeviceReport(UserProfile.PlayerId, count.Known, count.Book, UserProfile.LastUnlockedLevel)
         {
-            FirstCoinsName = ledger.FirstCoinsName,
+            FirstCoinsName = count.FirstCoinsName,
         };
     }
 

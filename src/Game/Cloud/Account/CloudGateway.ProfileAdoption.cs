@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Takes over what the player's row in the cloud says of them, besides coins and levels: their name, face, counts,
-/// league and offer.
+/// league, offer and level files of their own.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -17,64 +17,62 @@ public sealed partial class CloudGateway
     /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
     private void TakeValues(AccountAnswer account, bool isFirstSync)
     {
-        var row = WithPendingChanges(account.Row);
+        var row = ProfileRow.From(WithPendingChanges(account.Row));
         // Whoever has returned has their own files here.
         var isNewHere = isFirstSync && !handover.HasReturned;
         var hasNewRow = account.OwnEnded is not null;
-        var isFurtherElsewhere = row.Number("LastUnlockedLevel") > UserProfile.LastUnlockedLevel;
-        // Counted before Adopt, which takes the row's count even if it is lower. Above 0 the game looks for purchases
-        // of other devices.
-        var purchases = Math.Max(UserProfile.GetPurchaseCount(), row.Number(UserProfile.BuysKey));
+        var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
         if (isNewHere || hasNewRow || isFurtherElsewhere)
             Adopt(row, isNewHere);
-        if (purchases > 0)
-            Settings.SetInt(UserProfile.BuysKey, purchases);
+        // The higher count holds in any case: above 0 the game looks for purchases of other devices.
+        if (row.TotalInAppCount > UserProfile.GetPurchaseCount())
+            Settings.SetInt(UserProfile.BuysKey, row.TotalInAppCount);
 
-        TakeLeague(row.Text("CurrentLeague"));
+        TakeLeague(row.CurrentLeague);
         TakeOffer(row);
         UserProfile.Instance.SaveDocuments(UserProfile.DocumentsToSave.User);
 
         CountPlayerWithClips();
-        if (row.Number("IsAdEnabledFromServer") == 1)
+        if (row.IsAdEnabledFromServer == 1)
             CountPlayerWithAdsEnabled();
-        UserProfile.Instance.AddInstalledGames(row.Text("InstalledGames"));
-        FetchOwnLevels(row);
+        UserProfile.Instance.AddInstalledGames(row.InstalledGames);
+        FetchOwnLevels(account.Row);
     }
-
-    /// <summary>Settings that a player's row has under the same names.</summary>
-    private static readonly string[] CountsInRow =
-    [
-        AdMobController.ShownKey,
-        UserProfile.ShopKey,
-        UserProfile.BuysKey,
-        LevelController.RescuesKey,
-        LevelController.MultiRescuesKey,
-    ];
 
     /// <summary>
     /// Makes this device say what the row says, as the player has come further elsewhere or is new here.
     /// </summary>
     /// <param name="row">The player's.</param>
     /// <param name="isNewHere">The player has never played here: what this device says is another player's.</param>
-    private static void Adopt(Row row, bool isNewHere)
+    private static void Adopt(ProfileRow row, bool isNewHere)
     {
-        if (!isNewHere && row.Text("FB_Id") is { Length: > 0 } social && social != FacebookManager.DefaultId)
-            FacebookManager.Instance.TakeAccountOfRow(social);
-        // A guest's row may have come further than that of the player whom it has joined.
-        if (isNewHere || row.Text("UserName") != UserProfile.GuestName)
-            UserProfile.Instance.SetUserName(row.Text("UserName"));
-        var hasChosenFaceHere = !isNewHere && Settings.GetInt(AvatarSelection.ChosenKey) != 0;
-        if (!hasChosenFaceHere && row.Number("AvatarId") is > 0 and var face)
-            UserProfile.KeepAvatar(face);
+        AdoptIdentity(row, isNewHere);
 
-        Settings.SetInt(SessionManager.PlayersCountKey, row.Number("NewSessionsForAds"));
-        foreach (var count in CountsInRow)
-            Settings.SetInt(count, row.Number(count));
-        var firstDay = DateText.Read(row.Text("FirstPlayingDay"));
+        Settings.SetInt(SessionManager.PlayersCountKey, row.NewSessionsForAds);
+        Settings.SetInt(AdMobController.ShownKey, row.TotalAdsShown);
+        Settings.SetInt(UserProfile.ShopKey, row.ShopOpenCount);
+        Settings.SetInt(LevelController.RescuesKey, row.TotalRescueCount);
+        Settings.SetInt(LevelController.MultiRescuesKey, row.TotalMultiRescueCount);
+
+        var firstDay = DateText.Read(row.FirstPlayingDay);
         var isFirstDayKnown = firstDay != DateTime.MinValue;
         UserProfile.Instance.SetFirstPlayingDay(DateText.Write(isFirstDayKnown ? firstDay : Clock.Utc));
-        UserProfile.SetLastUnlockedLevel(Math.Min(row.Number("LastUnlockedLevel"), UserProfile.TotalLevels));
+        UserProfile.SetLastUnlockedLevel(Math.Min(row.LastUnlockedLevel, UserProfile.TotalLevels));
         AvatarSelection.TellChange();
+    }
+
+    /// <summary>Takes the account, name and face that the row names, unless the player has better ones here.</summary>
+    private static void AdoptIdentity(ProfileRow row, bool isNewHere)
+    {
+        var hasSocialAccount = row.FB_Id.Length > 0 && row.FB_Id != FacebookManager.DefaultId;
+        if (hasSocialAccount && !isNewHere)
+            FacebookManager.Instance.TakeAccountOfRow(row.FB_Id);
+        // A guest's row may have come further than that of the player whom it has joined.
+        if (isNewHere || row.UserName != UserProfile.GuestName)
+            UserProfile.Instance.SetUserName(row.UserName);
+        var hasChosenFaceHere = !isNewHere && Settings.GetInt(AvatarSelection.ChosenKey) != 0;
+        if (!hasChosenFaceHere && row.AvatarId > 0)
+            UserProfile.KeepAvatar(row.AvatarId);
     }
 
     /// <summary>The row's league counts if it is one; otherwise the row will learn this device's.</summary>
@@ -94,9 +92,9 @@ public sealed partial class CloudGateway
     /// Goes on with the player's own offer if it still runs. If not, the next one may be chosen once the last one is
     /// long enough ago.
     /// </summary>
-    private void TakeOffer(Row row)
+    private void TakeOffer(ProfileRow row)
     {
-        OwnOffer.Restore(row.Number("UserOfferId"), row.Text("UserOfferStartDate"));
+        OwnOffer.Restore(row.UserOfferId, row.UserOfferStartDate);
         if (OwnOffer.IsOpen)
         {
             ContinueOffer();
@@ -114,5 +112,20 @@ public sealed partial class CloudGateway
     {
         const DateTimeStyles utc = DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal;
         return DateTime.TryParse(text, CultureInfo.InvariantCulture, utc, out var date) ? date : null;
+    }
+
+    // ---- Level files of their own ----
+
+    /// <summary>Fetches the level files that the row names for this player, such as "40_SPL,52_SPL".</summary>
+    private void FetchOwnLevels(Row row)
+    {
+        var names = row.Text(nameof(ProfileRow.XmlName));
+        if (names is "" or None)
+            return;
+        var levels = names.Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);
+        // Whatever the names say, players get their files from the bucket that ends in "test".
+        var bucket = CloudSession.IsTrialCloud ? "plpayinguserlevels" : "plpayinguserlevelstest";
+        if (levels.Length > 0)
+            DownloadOwnLevels(levels, bucket);
     }
 }

@@ -8,8 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>The first account of this device has logged in, and goes on with a guest's progress.</summary>
+    /// <summary>
+    /// Settings key: 1 while the first account of this device takes over a guest's progress, and 2 after that.
+    /// </summary>
+    private const string FirstAccountKey = "IsDefaultLogin";
+
     private static bool IsFirstAccountTakingOver => Settings.GetInt(FirstAccountKey) == 1;
+
+    private static void NoteFirstAccountTakesOver() => Settings.SetInt(FirstAccountKey, 1);
 
     private static void NoteFirstAccountHasTakenOver() => Settings.SetInt(FirstAccountKey, 2);
 

@@ -5,8 +5,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the player's row in the cloud says of them, besides their coins. Its columns are those of
-/// <see cref="ProfileRow"/>.
+/// Says what is written into the player's row in the cloud, besides their coins. <see cref="ProfileRow"/> has its
+/// columns.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -24,16 +24,17 @@ public sealed partial class CloudGateway
             values = values.Concat(ErasureColumns());
         return new Row(values)
         {
-            ["FB_Id"] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
-            ["UserName"] = UserProfile.UserName.Length > 0 ? UserProfile.UserName : UserProfile.GuestName,
-            ["XmlName"] = None,
-            ["GoldsToAdd"] = 0,
-            ["IsAdEnabledFromServer"] = 1,
-            ["UserOfferId"] = 0,
-            ["UserOfferStartDate"] = None,
-            ["InstalledVersion"] = UserProfile.Instance.AppVersion,
-            ["FirstEntryDate"] = Today,
-            ["CurrentLeague"] = LeagueManager.Instance.League.ToString(),
+            [nameof(ProfileRow.FB_Id)] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
+            [nameof(ProfileRow.UserName)] =
+                UserProfile.UserName.Length > 0 ? UserProfile.UserName : UserProfile.GuestName,
+            [nameof(ProfileRow.XmlName)] = None,
+            [nameof(ProfileRow.GoldsToAdd)] = 0,
+            [nameof(ProfileRow.IsAdEnabledFromServer)] = 1,
+            [nameof(ProfileRow.UserOfferId)] = 0,
+            [nameof(ProfileRow.UserOfferStartDate)] = None,
+            [nameof(ProfileRow.InstalledVersion)] = UserProfile.Instance.AppVersion,
+            [nameof(ProfileRow.FirstEntryDate)] = Today,
+            [nameof(ProfileRow.CurrentLeague)] = LeagueManager.Instance.League.ToString(),
         };
     }
 
@@ -42,8 +43,8 @@ public sealed partial class CloudGateway
     /// already.
     /// </summary>
     /// <param name="opensNextLevel">Counts the level after the last open one as open.</param>
-    /// <returns>Gives the new values, from the row as it is stored. Runs beside the game, so it asks nothing
-    /// there.</returns>
+    /// <returns>Gives the new values, from the row as it is stored. Runs beside the game, where nothing of the game may
+    /// be asked: so all values are taken before.</returns>
     private Func<Row, Row> TakeUpdates(bool opensNextLevel = false)
     {
         var offers = OfferController.Instance;
@@ -55,29 +56,24 @@ public sealed partial class CloudGateway
         // Until it has been read, the row knows more about the player's offer than this device.
         if (OwnOffer.Date.Length > 0)
         {
-            values["UserOfferId"] = OwnOffer.Id;
-            values["UserOfferStartDate"] = OwnOffer.Date;
+            values[nameof(ProfileRow.UserOfferId)] = OwnOffer.Id;
+            values[nameof(ProfileRow.UserOfferStartDate)] = OwnOffer.Date;
         }
 
-        // Asked now, as the game must not be asked for anything from another thread.
+        // Without an account the row keeps the one it has.
+        if (SocialId.Length > 0)
+            values[nameof(ProfileRow.FB_Id)] = SocialId;
+
         var name = UserProfile.Instance.GetUserName(false);
-        var version = UserProfile.Instance.AppVersion;
-        var today = Today;
-        var social = SocialId;
-        return stored =>
+        var valuesIfMissing = new Row
         {
-            var row = new Row(values);
-            // Without an account the row keeps the one it has.
-            if (social.Length > 0)
-                row["FB_Id"] = social;
-            if (stored.Text("UserName") is "" or UserProfile.GuestName)
-                row["UserName"] = name.Length > 0 ? name : UserProfile.GuestName;
-            if (stored.Text("InstalledVersion").Length == 0)
-                row["InstalledVersion"] = version;
-            if (stored.Text("FirstEntryDate").Length == 0)
-                row["FirstEntryDate"] = today;
-            return row;
+            [nameof(ProfileRow.UserName)] = name.Length > 0 ? name : UserProfile.GuestName,
+            [nameof(ProfileRow.InstalledVersion)] = UserProfile.Instance.AppVersion,
+            [nameof(ProfileRow.FirstEntryDate)] = Today,
         };
+        return stored => new Row(values.Concat(valuesIfMissing.Where(one => IsMissing(stored.Text(one.Key)))));
+
+        static bool IsMissing(string text) => text is "" or UserProfile.GuestName;
     }
 
     /// <summary>Values that are written each time, into new rows and old ones.</summary>
@@ -89,33 +85,33 @@ public sealed partial class CloudGateway
         var address = CloudSession.Instance.IpAddress;
         return new Row
         {
-            ["LastUnlockedLevel"] = lastUnlockedLevel,
-            ["SellType"] = "0",
-            ["UserType"] = "N",
-            ["FirstPlayingDay"] = DateText.Write(UserProfile.FirstPlayingDay),
-            ["ShopOpenCount"] = UserProfile.GetShopVisits(),
-            ["GAID"] = advertising,
-            ["IDFA"] = advertising,
-            ["TotalInAppCount"] = UserProfile.GetPurchaseCount(),
-            ["Version"] = profile.AppVersion,
-            ["PlatForm"] = profile.Platform,
-            ["EmailId"] = UserProfile.UserEmail,
-            ["LastLevelRetry"] = profile.LastLevelRetries,
-            ["LastPlayedDate"] = WorldTime.Write(Clock.Utc),
-            ["DeviceInfo"] = profile.DeviceKind,
-            ["TotalRescueCount"] = Settings.GetInt(LevelController.RescuesKey),
-            ["TotalMultiRescueCount"] = Settings.GetInt(LevelController.MultiRescuesKey),
-            ["LanguageCode"] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
-            ["InstalledGames"] = profile.OtherInstalledGames,
-            ["ShowAds"] = 1,
-            ["AvgAdsPerSession"] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), 4)),
-            ["TotalAdsShown"] = ads.GetTotalAdsShown(),
-            ["NewSessionsForAds"] = SessionManager.Instance.GetPlayersSessionCount(),
-            ["UpdateDate"] = Today,
-            ["UpdateDateTime"] = WorldTime.Write(now),
-            ["IpAddress"] = address.Length < ShortestProxyAddress ? address : "Proxy",
-            ["CountryCode"] = PurchaseManager.Instance.CurrencyCode,
-            ["AvatarId"] = UserProfile.AvatarId,
+            [nameof(ProfileRow.LastUnlockedLevel)] = lastUnlockedLevel,
+            [nameof(ProfileRow.SellType)] = "0",
+            [nameof(ProfileRow.UserType)] = "N",
+            [nameof(ProfileRow.FirstPlayingDay)] = DateText.Write(UserProfile.FirstPlayingDay),
+            [nameof(ProfileRow.ShopOpenCount)] = UserProfile.GetShopVisits(),
+            [nameof(ProfileRow.GAID)] = advertising,
+            [nameof(ProfileRow.IDFA)] = advertising,
+            [nameof(ProfileRow.TotalInAppCount)] = UserProfile.GetPurchaseCount(),
+            [nameof(ProfileRow.Version)] = profile.AppVersion,
+            [nameof(ProfileRow.PlatForm)] = profile.Platform,
+            [nameof(ProfileRow.EmailId)] = UserProfile.UserEmail,
+            [nameof(ProfileRow.LastLevelRetry)] = profile.LastLevelRetries,
+            [nameof(ProfileRow.LastPlayedDate)] = WorldTime.Write(Clock.Utc),
+            [nameof(ProfileRow.DeviceInfo)] = profile.DeviceKind,
+            [nameof(ProfileRow.TotalRescueCount)] = Settings.GetInt(LevelController.RescuesKey),
+            [nameof(ProfileRow.TotalMultiRescueCount)] = Settings.GetInt(LevelController.MultiRescuesKey),
+            [nameof(ProfileRow.LanguageCode)] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
+            [nameof(ProfileRow.InstalledGames)] = profile.OtherInstalledGames,
+            [nameof(ProfileRow.ShowAds)] = 1,
+            [nameof(ProfileRow.AvgAdsPerSession)] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), 4)),
+            [nameof(ProfileRow.TotalAdsShown)] = ads.GetTotalAdsShown(),
+            [nameof(ProfileRow.NewSessionsForAds)] = SessionManager.Instance.GetPlayersSessionCount(),
+            [nameof(ProfileRow.UpdateDate)] = Today,
+            [nameof(ProfileRow.UpdateDateTime)] = WorldTime.Write(now),
+            [nameof(ProfileRow.IpAddress)] = address.Length < ShortestProxyAddress ? address : "Proxy",
+            [nameof(ProfileRow.CountryCode)] = PurchaseManager.Instance.CurrencyCode,
+            [nameof(ProfileRow.AvatarId)] = UserProfile.AvatarId,
         };
     }
 
@@ -124,45 +120,4 @@ public sealed partial class CloudGateway
     /// <summary>The social account to which the player's row belongs; empty without one.</summary>
     private static string SocialId =>
         FacebookManager.Instance.MyId is var id && id != FacebookManager.DefaultId ? id : "";
-
-    // ---- Reading a row ----
-
-    /// <summary>Fetches the level files that the row names for this player, such as "40_SPL,52_SPL".</summary>
-    private void FetchOwnLevels(Row row)
-    {
-        if (row.Text("XmlName") is "" or None)
-            return;
-        var levels = row.Text("XmlName").Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);
-        // Whatever the names say, players get their files from the bucket that ends in "test".
-        var bucket = CloudSession.IsTrialCloud ? "plpayinguserlevels" : "plpayinguserlevelstest";
-        if (levels.Length > 0)
-            DownloadOwnLevels(levels, bucket);
-    }
-
-    /// <summary>Fills a record from names and values as texts; what is no number counts as 0.</summary>
-    public static void FillProfileRow(IReadOnlyList<(string Name, string Value)> attributes, ProfileRow record)
-    {
-        var known = new Row();
-        foreach (var (name, value) in attributes)
-            if (ReadTexts.Contains(name))
-                known[name] = value;
-            else if (ReadNumbers.Contains(name))
-                known[name] = value.ToIntOrDefault(0);
-        RowMapper.Fill(record, known);
-    }
-
-    private static readonly string[] ReadTexts =
-    [
-        "Unique_Id",
-        "FB_Id",
-        "UserType",
-        "SellType",
-        "EmailId",
-        "FirstPlayingDay",
-    ];
-
-    private static readonly string[] ReadNumbers =
-    [
-        "LastUnlockedLevel", "Gold", "FreeGold", "PurchasedGold", "SpentGold", "ShopOpenCount", "TotalInAppCount", "TotalRescueCount", "TotalMultiRescueCount", "GoldsToAdd",
-    ];
 }

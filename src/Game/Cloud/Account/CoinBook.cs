@@ -92,34 +92,37 @@ public sealed class CoinBook
     // ---- Two rows become one ----
 
     /// <summary>Whether this book has had all that the book of a row which has ended can give.</summary>
-    /// <param name="row">The name of the row that has ended.</param>
+    /// <param name="endedName">The name of the row that has ended.</param>
     /// <param name="ended">Its book.</param>
-    public bool HasInherited(string row, CoinBook ended) => entries.GetValueOrDefault(row).Number > ended.Version;
+    public bool HasInherited(string endedName, CoinBook ended) =>
+        entries.GetValueOrDefault(endedName).Number > ended.Version;
 
     /// <summary>
     /// A row has ended, and this is the book of its heir. Of the coins that are new here only those come along that
-    /// were bought and are not spent: the entry of the ended row takes off the rest. Say a phone got 100 coins as gifts
-    /// and 50 were bought there, of which 30 are spent. Its entry comes here with all 120 that are left, and the ended
-    /// row gets an entry of -100: the player has 20 more.
+    /// were bought and are not spent. The entries of devices are taken as they are, with all their coins, so the entry
+    /// of the ended row corrects the sum.
     /// </summary>
-    /// <param name="row">The name of the row that has ended.</param>
+    /// <example>A phone got 100 coins as gifts, and 50 were bought there, of which 30 are spent.</example>
+    /// <param name="endedName">The name of the row that has ended.</param>
     /// <param name="ended">Its book.</param>
-    /// <param name="heir">The name of this book's own row. What the other one ever got from it is here already.</param>
+    /// <param name="heirName">The name of this book's own row. What the other one ever got from it is here
+    /// already.</param>
     /// <param name="granted">Comes along in any case.</param>
-    public void Inherit(string row, CoinBook ended, string heir, Coins granted)
+    public void Inherit(string endedName, CoinBook ended, string heirName, Coins granted)
     {
-        var devices = ended.entries.Where(one => one.Key != row && one.Key != heir && one.Key != Gifts).ToArray();
+        string[] otherNames = [endedName, heirName, Gifts];
+        var devices = ended.entries.Where(one => !otherNames.Contains(one.Key)).ToArray();
         // After the world was restored a row may end a second time. Then only what is newer comes. But an older version
         // of the game has left no entries of devices here, only one sum for the row: that is replaced.
-        var hasEndedBefore = Has(row) && devices.Any(one => Has(one.Key));
-        var cameBefore = hasEndedBefore ? SumOf(row) : default;
-        var newFromRow = hasEndedBefore ? default : ended.SumOf(row) + ended.SumOf(Gifts);
-        var newFromDevices = TakeNewer(devices);
+        var hasEndedBefore = Has(endedName) && devices.Any(one => Has(one.Key));
+        var correctionBefore = hasEndedBefore ? SumOf(endedName) : default;
+        var newFromRow = hasEndedBefore ? default : ended.SumOf(endedName) + ended.SumOf(Gifts);
 
-        // The devices' entries are here in full now. The row's entry takes off all of them, and adds what is to come
-        // along.
+        // In the example: the phone's entry brings 120 coins, of which 20 come along. So the correction is -100.
+        var newFromDevices = TakeNewer(devices);
         var comesAlong = (newFromRow + newFromDevices).Unspent() + granted;
-        entries[row] = new Entry(ended.Version + 1, cameBefore + comesAlong - newFromDevices, More: "");
+        var correction = comesAlong - newFromDevices;
+        entries[endedName] = new Entry(ended.Version + 1, correctionBefore + correction, More: "");
     }
 
     /// <summary>Takes those entries that are newer than the ones here.</summary>

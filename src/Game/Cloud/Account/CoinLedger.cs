@@ -1,57 +1,25 @@
-using System.Security.Cryptography;
-using System.Text;
 using System.Xml.Linq;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says how many of the player's coins their row in the cloud has heard of. It stands in the file that holds the coins,
-/// so both are always saved together. The difference between the coins and <see cref="Known"/> is what has come or gone
-/// since the last count, and is still to be sent.
+/// Counts how many of the player's coins their row in the cloud has heard of. What has come or gone since the last
+/// count is the difference between the coins that are here and those that were known then.
 /// </summary>
 internal sealed class CoinLedger
 {
-    /// <summary>
-    /// The element of the player's file in which all this stands. Without it nobody has ever counted there.
-    /// </summary>
-    internal const string Element = "CloudCoins";
-
-    private const string FirstCoinsAttribute = "FirstCoins";
-
-    /// <summary>
-    /// Attribute: 1 while there is a <see cref="FirstCoinsName"/>. Older versions of the game read it.
-    /// </summary>
-    private const string IsNewAttribute = "New";
-
-    /// <summary>Attribute: a mark of the machine and folder in which the file was last written.</summary>
-    private const string PlaceAttribute = "Place";
-
+    /// <summary>The root of the player's file.</summary>
     private readonly XElement file;
 
-    private CoinLedger(XElement file) => this.file = file;
+    private CoinCount count;
 
+    private CoinLedger(XElement file) => (this.file, count) = (file, CoinCount.Read(file));
+
+    /// <summary>As the file says it now.</summary>
     internal static CoinLedger Current => new(UserProfile.Instance.UserDocument!.Root!);
 
-    /// <summary>
-    /// The name under which this device counts coins in the <see cref="Book"/>; another one for each account.
-    /// </summary>
-    internal string Device { get; private set; } = "";
-
-    /// <summary>
-    /// Until the row has answered: the name of the coins that were here at first. Nobody knows yet how many of them are
-    /// new to it.
-    /// </summary>
-    internal string FirstCoinsName { get; private set; } = "";
-
-    /// <summary>The coins that the row holds, with those that are on their way to it.</summary>
-    internal Coins Known { get; private set; }
-
-    /// <summary>Where the <see cref="Known"/> coins have come from.</summary>
-    internal CoinBook Book { get; private set; } = new();
-
     /// <summary>The coins that the player has at this moment.</summary>
-    private static Coins Present
+    internal static Coins Present
     {
         get =>
             new(
@@ -60,7 +28,7 @@ internal sealed class CoinLedger
                 UserProfile.GetPurchasedCoins(),
                 UserProfile.GetSpentCoins()
             );
-        set
+        private set
         {
             UserProfile.SetFreeCoins(value.Free, false);
             UserProfile.SetPurchasedCoins(value.Bought, false);
@@ -75,14 +43,11 @@ internal sealed class CoinLedger
     /// </summary>
     internal void Open()
     {
-        // Asked before Seal, which writes this place into the file.
-        var lastPlace = TextOf(file.Element(Element), PlaceAttribute);
-        var isCopy = lastPlace.Length > 0 && lastPlace != Here;
+        // Asked now, for every count is saved with the mark of this machine.
+        var isCopy = CoinCount.IsFromElsewhere(file);
         CountChanges();
-        if (!isCopy)
-            return;
-        Device = NewName();
-        Write();
+        if (isCopy)
+            Save(count with { Device = NewName() });
     }
 
     /// <summary>
@@ -90,24 +55,22 @@ internal sealed class CoinLedger
     /// </summary>
     internal void RestoreOwner()
     {
-        if (file.Element(Element) is { } known)
-            FileOwner.Restore(known);
+        if (file.Element(CoinCount.Element) is { } element)
+            FileOwner.Restore(element);
     }
 
     /// <summary>
     /// Counts all coins that have come and gone until now. The count must be on disk before it is sent.
     /// </summary>
-    internal CoinLedger CountChanges()
+    internal CoinCount CountChanges()
     {
-        Read();
-        var isFirstCount = Device.Length == 0;
+        var isFirstCount = count.Device.Length == 0;
         if (isFirstCount)
-            (Device, FirstCoinsName) = (NewName(), NewName());
-        else if (Present != Known)
-            Book.Add(Device, Present - Known);
-        Known = Present;
-        Write();
-        return this;
+            count = count with { Device = NewName(), FirstCoinsName = NewName() };
+        else if (Present != count.Known)
+            count.Book.Add(count.Device, Present - count.Known);
+        Save(count with { Known = Present });
+        return count;
     }
 
     /// <summary>
@@ -117,14 +80,12 @@ internal sealed class CoinLedger
     /// </summary>
     internal void TakeFromRow(Coins row, CoinBook rowBook)
     {
-        Read();
-        var since = Present - Known;
+        var wonSince = Present - count.Known;
         // The row drops a debt, too. If it were kept here, it would come back as coins.
-        Known = (row + Book.MissingFrom(rowBook)).WithoutDebt();
-        Book.Take(rowBook);
-        FirstCoinsName = "";
-        Present = (Known + since).WithoutDebt();
-        Write();
+        var known = (row + count.Book.MissingFrom(rowBook)).WithoutDebt();
+        count.Book.Take(rowBook);
+        Present = (known + wonSince).WithoutDebt();
+        Save(count with { Known = known, FirstCoinsName = "" });
     }
 
     /// <summary>
@@ -136,8 +97,7 @@ internal sealed class CoinLedger
     /// <param name="heirBook">And its book.</param>
     internal void MoveToHeir(CoinBook endedBook, Coins heir, CoinBook heirBook)
     {
-        Read();
-        var hasCountedForHeir = heirBook.Has(Device) && !endedBook.Has(Device);
+        var hasCountedForHeir = heirBook.Has(count.Device) && !endedBook.Has(count.Device);
         if (hasCountedForHeir)
         {
             TakeFromRow(heir, heirBook);
@@ -147,67 +107,18 @@ internal sealed class CoinLedger
         // A coin is new if neither book has it. The heir's alone is not enough: versions before this one did not write
         // into it where its coins had come from.
         endedBook.Take(heirBook);
-        var unsent = Present - Known + Book.MissingFrom(endedBook);
-
-        (Device, FirstCoinsName, Known, Book) = (NewName(), "", heir, heirBook);
+        var unsent = Present - count.Known + count.Book.MissingFrom(endedBook);
         // Where more has gone than come, nothing is taken from the heir.
-        Present =
-            heir
-            + new Coins(
-                Math.Max(unsent.Balance, 0),
-                Math.Max(unsent.Free, 0),
-                Math.Max(unsent.Bought, 0),
-                Math.Max(unsent.Spent, 0)
-            );
-        Write();
+        Present = heir + unsent.OnlyGains();
+        Save(new CoinCount(NewName(), FirstCoinsName: "", heir, heirBook));
     }
 
     private static string NewName() => Guid.NewGuid().ToString("N")[..8];
 
-    /// <summary>A mark of this machine and folder.</summary>
-    private static string Here =>
-        Convert.ToHexString(
-            SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName} {Stage.Current.DataFolder}"))
-        )[..8];
-
-    // ---- In the file ----
-
-    private void Read()
+    private void Save(CoinCount newCount)
     {
-        if (file.Element(Element) is not { } known)
-            return;
-
-        Device = TextOf(known, nameof(Device));
-        FirstCoinsName = TextOf(known, FirstCoinsAttribute);
-        Known = new Coins(Number("Gold"), Number("Free"), Number("Bought"), Number("Spent"));
-        Book = CoinBook.Read(TextOf(known, nameof(Book)));
-        // Versions before this one had one name for both: it belongs to the first coins, and the device gets another.
-        if (FirstCoinsName.Length == 0 && Number(IsNewAttribute) == 1)
-            (Device, FirstCoinsName) = (Device + "+", Device);
-
-        int Number(string name) => TextOf(known, name).ToIntOrDefault(0);
-    }
-
-    private void Write()
-    {
-        file.Element(Element)?.Remove();
-        file.Add(
-            new XElement(
-                Element,
-                new XAttribute(nameof(Device), Device),
-                new XAttribute(FirstCoinsAttribute, FirstCoinsName),
-                new XAttribute("Gold", Known.Balance),
-                new XAttribute("Free", Known.Free),
-                new XAttribute("Bought", Known.Bought),
-                new XAttribute("Spent", Known.Spent),
-                new XAttribute(nameof(Book), Book.ToString()),
-                new XAttribute(IsNewAttribute, FirstCoinsName.Length > 0 ? 1 : 0),
-                FileOwner.Attributes,
-                new XAttribute(PlaceAttribute, Here)
-            )
-        );
+        count = newCount;
+        count.WriteTo(file);
         UserProfile.Instance.SaveDocuments(UserProfile.DocumentsToSave.User);
     }
-
-    private static string TextOf(XElement? known, string name) => known?.Attribute(name)?.Value ?? "";
 }

@@ -21,11 +21,24 @@ public readonly record struct Coins(int Balance, int Free, int Bought, int Spent
         new(one.Balance - other.Balance, one.Free - other.Free, one.Bought - other.Bought, one.Spent - other.Spent);
 
     public static Coins Of(Row row) =>
-        new(row.Number("Gold"), row.Number("FreeGold"), row.Number("PurchasedGold"), row.Number("SpentGold"));
+        new(
+            row.Number(nameof(ProfileRow.Gold)),
+            row.Number(nameof(ProfileRow.FreeGold)),
+            row.Number(nameof(ProfileRow.PurchasedGold)),
+            row.Number(nameof(ProfileRow.SpentGold))
+        );
 
     public void WriteTo(Row row) =>
-        (row["Gold"], row["FreeGold"], row["PurchasedGold"], row["SpentGold"]) = (Balance, Free, Bought, Spent);
+        (
+            row[nameof(ProfileRow.Gold)],
+            row[nameof(ProfileRow.FreeGold)],
+            row[nameof(ProfileRow.PurchasedGold)],
+            row[nameof(ProfileRow.SpentGold)]
+        ) = (Balance, Free, Bought, Spent);
 
     /// <summary>Two devices may have spent the same coins: nobody owes any.</summary>
     public Coins WithoutDebt() => this with { Balance = Math.Max(Balance, 0) };
+
+    /// <summary>Of a change: each number that is below 0 becomes 0.</summary>
+    public Coins OnlyGains() => new(Math.Max(Balance, 0), Math.Max(Free, 0), Math.Max(Bought, 0), Math.Max(Spent, 0));
 }

@@ -25,7 +25,8 @@ internal static class RowCoins
     {
         var book = CoinBook.Read(row.Text(BookColumn));
         var isReadable =
-            row.TryGetValue("Gold", out var balance) && int.TryParse(balance.Text, CultureInfo.InvariantCulture, out _);
+            row.TryGetValue(nameof(ProfileRow.Gold), out var balance)
+            && int.TryParse(balance.Text, CultureInfo.InvariantCulture, out _);
         if (!isReadable)
             return book;
         var difference = Coins.Of(row) - book.Sum;
@@ -47,7 +48,7 @@ internal static class RowCoins
     internal static string NameOf(Row row)
     {
         const int letters = 12;
-        var id = row.Text("Unique_Id");
+        var id = row.Text(nameof(ProfileRow.Unique_Id));
         return "row-" + id[^Math.Min(letters, id.Length)..];
     }
 

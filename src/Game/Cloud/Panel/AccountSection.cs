@@ -47,18 +47,14 @@ public sealed class AccountSection : DeveloperSection
         // Pictures of this panel get passed on, so they must not show a whole id.
         var endOfId = UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - 4, 0)..];
         var name = social.IsLoggedIn() ? $", {social.MyName}" : "";
-        var present = new Coins(
-            UserProfile.CoinBalance,
-            UserProfile.GetFreeCoins(),
-            UserProfile.GetPurchasedCoins(),
-            UserProfile.GetSpentCoins()
-        );
         yield return new DeveloperLine($"Player ...{endOfId}{name}", "synchronise", () =>
             Cloud.BeginSync(UserProfile.PlayerId)
         );
         yield return new DeveloperLine(StateOfSync, "take coins", Cloud.FetchCoins);
-        yield return new DeveloperLine($"Here:  level {UserProfile.LastUnlockedLevel}, {Write(present)}", "save", () =>
-            Cloud.UpdateProfile()
+        yield return new DeveloperLine(
+            $"Here:  level {UserProfile.LastUnlockedLevel}, {Write(CoinLedger.Present)}",
+            "save",
+            () => Cloud.UpdateProfile()
         );
     }
 

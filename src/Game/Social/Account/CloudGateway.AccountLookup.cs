@@ -81,7 +81,7 @@ public sealed partial class CloudGateway
     }
 
     private static Row? FurthestOf(List<Row> rows) =>
-        rows.OrderByDescending(row => row.Number("LastUnlockedLevel"))
-            .ThenByDescending(row => row.Number("Gold"))
+        rows.OrderByDescending(row => row.Number(nameof(ProfileRow.LastUnlockedLevel)))
+            .ThenByDescending(row => row.Number(nameof(ProfileRow.Gold)))
             .FirstOrDefault();
 }

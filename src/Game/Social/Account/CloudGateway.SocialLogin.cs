@@ -4,25 +4,11 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Logs a player in with an account of the friends' network: looks up to whom it leads, and then either goes on with
-/// whoever plays here, or hands the device over. Nothing changes before the cloud has answered.
+/// Logs a player in with an account of the friends' network: looks up to whom it leads, and decides who plays from now
+/// on. <c>CloudGateway.SocialProgress</c> does what follows. Nothing changes before the cloud has answered.
 /// </summary>
 public sealed partial class CloudGateway
 {
-    private const int CoinsOfFirstLogin = 15;
-
-    /// <summary>Settings key: 1 once somebody has logged in here. The first login brings coins.</summary>
-    internal const string GiftTakenKey = "IsFirstTimeLoggedIn";
-
-    /// <summary>
-    /// Settings key: 1 while the first account of this device takes over its progress, and 2 after that.
-    /// </summary>
-    private const string FirstAccountKey = "IsDefaultLogin";
-
-    private static void NoteFirstAccountTakesOver() => Settings.SetInt(FirstAccountKey, 1);
-
-    // ---- Looking up the account ----
-
     /// <param name="account">The social account that logs in.</param>
     /// <param name="previousAccount">The one that this device had before.</param>
     public void FindSocialAccount(string account, string previousAccount)
@@ -55,7 +41,7 @@ public sealed partial class CloudGateway
 
     private static async Task<FoundAccount> FindSocialPlayer(Services services, string account, DevicePlayers here)
     {
-        var key = new Row { ["FB_Id"] = account };
+        var key = new Row { [nameof(ProfileRow.FB_Id)] = account };
         var rows = await RowsOf(services.Tables, AccountRows.Table, key, AccountRows.SocialIndex).ConfigureAwait(false);
         return await FindPlayer(services, AccountRows.NotEndedOf(rows), here).ConfigureAwait(false);
     }
@@ -82,7 +68,7 @@ public sealed partial class CloudGateway
     {
         // Whoever logs in to their own account again stays, whatever its rows say: if it has several, they become one.
         var next = account == previousAccount ? NextPlayer.Same : NextPlayers.After(found.State);
-        var isSomebodyElse = next == NextPlayer.AccountOwner || (next == NextPlayer.Unclear && IsSomebodyElse);
+        var isSomebodyElse = next == NextPlayer.AccountOwner || (next == NextPlayer.Unclear && IsLoginOfAnother);
         if (isSomebodyElse)
             LetAccountOwnerTakeOver(found);
         else
@@ -93,7 +79,7 @@ public sealed partial class CloudGateway
     /// Whether a login with a new social account is that of another player. It can only be the one who plays here if
     /// they are logged in by e-mail, have no social account, and did not say that they are somebody else.
     /// </summary>
-    internal static bool IsSomebodyElse
+    internal static bool IsLoginOfAnother
     {
         get
         {
@@ -103,86 +89,5 @@ public sealed partial class CloudGateway
             var saysSo = social.IsSomebodyElse;
             return hasSocialAccount || !isLoggedInByMail || saysSo;
         }
-    }
-
-    private void LetAccountOwnerTakeOver(FoundAccount found)
-    {
-        var social = FacebookManager.Instance;
-        if (!SwitchPlayer(found, coins: found.Row?.Number("Gold") ?? 0, NoteLogin))
-        {
-            social.EndLogin(isDone: false);
-            return;
-        }
-
-        // What they left here may be behind their row: versions before this one could give a social account two roads.
-        if (found.Row is { } furthest)
-            KnownRows.NoteJoining(furthest.Text(IdColumn));
-        FinishSocialLogin(hasRow: true);
-
-        void NoteLogin()
-        {
-            social.WriteDownLogin();
-            LogOutOfMailAccount();
-            LastMail = None;
-        }
-    }
-
-    /// <param name="joinsAccount">The account has progress in the cloud, of which that on this device becomes a
-    /// part.</param>
-    private void GiveAccountToPresentPlayer(string account, FoundAccount found, bool joinsAccount)
-    {
-        var isFirstLogin = Settings.GetInt(GiftTakenKey) == 0;
-        var bringsCoins = isFirstLogin && found.State == AccountState.New;
-
-        FacebookManager.Instance.WriteDownLogin();
-        if (joinsAccount)
-        {
-            NoteFirstAccountTakesOver();
-            var isCloudAhead = found.Row?.Number("LastUnlockedLevel") > UserProfile.LastUnlockedLevel;
-            if (isCloudAhead)
-                EndEvents();
-        }
-
-        if (bringsCoins)
-            UserProfile.AddCoins(CoinsOfFirstLogin, source: UserProfile.FreeCoinsSource);
-        SetFacebookIdOfLevels(account);
-        if (found.Row is { } row)
-            KnownRows.NoteJoining(row.Text(IdColumn));
-
-        FinishSocialLogin(hasRow: found.Row is not null);
-        // The window tells first that the login is done, and then adds the coins to that.
-        if (bringsCoins)
-            FacebookLoginWindow.TellGift(CoinsOfFirstLogin);
-    }
-
-    /// <summary>Ends the events of this device. Those of the account go on in their place.</summary>
-    private static void EndEvents()
-    {
-        LevelGiftEventController.Instance.ForgetEvent();
-        LevelGiftEventClock.Instance.StopTimer();
-        BlastTournamentController.Instance.ResetTournament();
-        StarTournamentController.Instance.ResetTournament();
-        GhostTournamentController.Instance.ResetTournament();
-        LevelTournamentManager.Instance.End();
-        TrophyTournamentManager.Instance.Forget();
-    }
-
-    /// <param name="hasRow">The account has a row in the cloud: the player waits until its progress has come
-    /// down.</param>
-    private void FinishSocialLogin(bool hasRow)
-    {
-        Settings.SetInt(GiftTakenKey, 1);
-        FacebookManager.Instance.EndLogin(isDone: true);
-        if (hasRow)
-        {
-            BeginSync(UserProfile.PlayerId);
-        }
-        else
-        {
-            UpdateProfile();
-            EndWait(LoginWait);
-        }
-
-        CatchUp.SeeLoginThrough();
     }
 }

@@ -76,7 +76,7 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
         }
 
         // Who begins anew has no row in the cloud yet: the one here belongs to whoever leaves.
-        var isPresentPlayer = NextPlayers.IsGuest || !CloudGateway.IsSomebodyElse;
+        var isPresentPlayer = NextPlayers.IsGuest || !CloudGateway.IsLoginOfAnother;
         var rowId = isPresentPlayer && playerId.IsCompletedSuccessfully ? playerId.Result : "";
         CloudGateway.Instance.WaitForLogin();
         Online.Ask(

@@ -13,13 +13,10 @@ public sealed partial class LogInWindow
     private const string Question = "join",
         NewRoadNotice = "anew";
 
-    /// <summary>
-    /// Who logs in if they are new: the typed name and the chosen face. Null after a tap on somebody known.
-    /// </summary>
-    private Person? newcomer;
-
-    /// <summary>Of whom the question speaks; null if it speaks of the one who plays here.</summary>
-    private KnownPerson? asked;
+    /// <summary>What the buttons do: "Yes" and "No" below the question, and "Begin" below the notice.</summary>
+    private Action? onMe,
+        onNotMe,
+        onBeginAnew;
 
     private bool IsQuestionOpen => Object.Require(Question).ActiveSelf;
 
@@ -36,34 +33,32 @@ public sealed partial class LogInWindow
     /// <summary>A name was typed. Somebody known with the same name is probably them.</summary>
     private void CheckNewcomer(Person person)
     {
-        newcomer = person;
         if (Namesakes.Find(known, person.Name) is { } namesake)
-            AskWhetherKnown(namesake);
+            AskWhetherKnown(namesake, ifNot: () => LetNewcomerIn(person));
         else
-            LetNewcomerIn();
+            LetNewcomerIn(person);
     }
 
     /// <summary>Somebody known was tapped.</summary>
     private void CheckKnown(KnownPerson chosen)
     {
-        newcomer = null;
         if (chosen.Person.Id == FacebookManager.Instance.MyId)
             Finish(chosen.Person);
         else if (MayBePresentPlayer(chosen))
             AskWhetherPresentPlayer(chosen.Person);
         else
-            AskWhetherKnown(chosen);
+            AskWhetherKnown(chosen, ifNot: () => ReturnToName(Question));
     }
 
     /// <summary>Where somebody has played already, the newcomer is asked or warned first.</summary>
-    private void LetNewcomerIn()
+    private void LetNewcomerIn(Person person)
     {
         if (NextPlayers.After(AccountState.New) == NextPlayer.Same)
-            Finish(newcomer);
+            Finish(person);
         else if (PresentPlayer.MayBeLoggingIn)
-            AskWhetherPresentPlayer(newcomer!);
+            AskWhetherPresentPlayer(person);
         else
-            WarnOfNewRoad();
+            WarnOfNewRoad(person);
     }
 
     // ---- The question: "Is that you?" ----
@@ -71,16 +66,25 @@ public sealed partial class LogInWindow
     /// <summary>Asks whether somebody with a new name is the one who plays here.</summary>
     private void AskWhetherPresentPlayer(Person person)
     {
-        asked = null;
-        newcomer = person;
+        onMe = () => Finish(person, isSame: true);
+        onNotMe = () => WarnOfNewRoad(person);
         ShowQuestion(Faces.Own, "txt_joinOwn", PresentPlayer.Name, UserProfile.LastUnlockedLevel);
     }
 
     /// <summary>Asks whether the player is somebody who has played here.</summary>
-    private void AskWhetherKnown(KnownPerson person)
+    private void AskWhetherKnown(KnownPerson person, Action ifNot)
     {
-        asked = person;
+        onMe = () => LetKnownIn(person);
+        onNotMe = ifNot;
         ShowQuestion(PictureOf(person.Person), QuestionFor(person), person.Person.Name, person.Level);
+    }
+
+    private void LetKnownIn(KnownPerson person)
+    {
+        if (MayBePresentPlayer(person))
+            AskWhetherPresentPlayer(person.Person);
+        else
+            Finish(person.Person, isSame: false);
     }
 
     /// <summary>The id of a text: the question also says what becomes of the progress that lies here.</summary>
@@ -110,51 +114,37 @@ public sealed partial class LogInWindow
             .Instance.GetFormattedText(textId, new TextPlaceholder("###", name))
             .Replace("##", Math.Max(level, 1).ToString(), StringComparison.Ordinal);
 
-    public void OnMe()
-    {
-        if (asked is null)
-            Finish(newcomer, isSame: true);
-        else if (MayBePresentPlayer(asked))
-            AskWhetherPresentPlayer(asked.Person);
-        else
-            Finish(asked.Person, isSame: false);
-    }
+    public void OnMe() => onMe?.Invoke();
 
     public void OnNotMe()
     {
         Object.Require(Question).SetActive(false);
-        var wasTapped = newcomer is null;
-        if (asked is null)
-            WarnOfNewRoad();
-        else if (wasTapped)
-            ReturnToName(Question);
-        else
-            LetNewcomerIn();
+        onNotMe?.Invoke();
     }
 
     // ---- The notice: a new road begins for somebody else ----
 
-    private void WarnOfNewRoad()
+    private void WarnOfNewRoad(Person person)
     {
+        onBeginAnew = () => Finish(person, isSame: false);
         var notice = Object.Require(NewRoadNotice);
-        notice.Require("Window/img-face").Require<ImageView>().Sprite = newcomer!.Picture;
+        notice.Require("Window/img-face").Require<ImageView>().Sprite = person.Picture;
         notice.SetActive(true);
         // The usual text says that whoever played before comes back by a tap on their face. By e-mail they have none.
         if (!PresentPlayer.HasSocialAccount)
             notice.Require("Window/txt-anew").Require<TextView>().Text = TextOf(
                 "txt_joinOtherMail",
-                newcomer!.Name,
+                person.Name,
                 level: 1
             );
         Open(notice);
     }
 
-    public void OnBeginAnew() => Finish(newcomer, isSame: false);
+    public void OnBeginAnew() => onBeginAnew?.Invoke();
 
     public void OnStay()
     {
-        var isForLogin = onWhetherSame is null;
-        if (isForLogin)
+        if (IsForLogin)
             ReturnToName(NewRoadNotice);
         else
             Finish(person: null);
@@ -174,10 +164,9 @@ public sealed partial class LogInWindow
     /// <summary>Closes only what lies on top.</summary>
     public override void OnClose()
     {
-        var isForLogin = onWhetherSame is null;
         if (IsNewRoadNoticeOpen)
             OnStay();
-        else if (IsQuestionOpen && isForLogin)
+        else if (IsQuestionOpen && IsForLogin)
             ReturnToName(Question);
         else
             Finish(person: null);

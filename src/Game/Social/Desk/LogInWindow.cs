@@ -21,6 +21,8 @@ public sealed partial class LogInWindow : ServiceWindow
     /// <summary>Hears the answer to that question. Null if the window is for a login.</summary>
     private Action<bool?>? onWhetherSame;
 
+    private bool IsForLogin => onWhetherSame is null;
+
     private InputField NameField => Object.Require("Window/input-name").Require<InputField>();
 
     // ---- Opening ----

@@ -31,9 +31,9 @@ public sealed partial class CloudGateway
     {
         if (uid != UserProfile.PlayerId)
             return;
-        var row = new Row { ["AvatarId"] = avatarId };
+        var row = new Row { [nameof(ProfileRow.AvatarId)] = avatarId };
         if (Settings.GetText(UserProfile.NameKey) is { Length: > 0 } name)
-            row["UserName"] = name;
+            row[nameof(ProfileRow.UserName)] = name;
         Upload(AddPlayerChange(row));
     }
 }

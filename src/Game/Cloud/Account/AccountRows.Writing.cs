@@ -1,0 +1,91 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reads and writes a player's row while other devices may do the same. A write is only done if the row is still as it
+/// was read. It can be repeated: an answer that got lost does no harm.
+/// </summary>
+internal sealed partial class AccountRows
+{
+    /// <summary>Counts the writes of this class, so that each can see whether another one was faster.</summary>
+    private const string WritesColumn = "CoinWrites";
+
+    /// <summary>How often a write is tried again while other devices are faster.</summary>
+    private const int MostRetries = 12;
+
+    /// <summary>
+    /// Columns that must still be as they were read. The makers write coins or a level into a row by hand, and don't
+    /// raise the count of writes: so these are compared, too.
+    /// </summary>
+    private static readonly string[] ComparedColumns =
+    [
+        WritesColumn,
+        nameof(ProfileRow.Gold),
+        RowCoins.GrantColumn,
+        LevelColumn,
+    ];
+
+    private static Row KeyOf(Row row) => new() { [IdColumn] = row.Text(IdColumn) };
+
+    private async Task<Row?> Load(string id) =>
+        await tables.Load(Table, new Row { [IdColumn] = id }).ConfigureAwait(false);
+
+    /// <summary>Writes what differs, if the row is still as it was read.</summary>
+    /// <param name="id">The row's id.</param>
+    /// <param name="stored">The row as it was read; none if there was none.</param>
+    /// <param name="row">What it is to say. Afterwards this is what the row says.</param>
+    /// <param name="attempt">How often this was tried before. After too many times the failure is thrown.</param>
+    /// <returns>False if somebody else was faster: read the row again.</returns>
+    private async Task<bool> TryWrite(string id, Row? stored, Row row, int attempt)
+    {
+        row[IdColumn] = id;
+        stored ??= [];
+        var changes = FindChanges(stored, row);
+        if (changes.Count == 0)
+            return true;
+
+        var writes = stored.Number(WritesColumn) + 1;
+        row[WritesColumn] = writes;
+        changes.Add(Change.Set(WritesColumn, writes));
+        Test[] isStillAsRead = [.. ComparedColumns.Select(name => IsAsRead(stored, name))];
+        try
+        {
+            await tables.Update(Table, new Row { [IdColumn] = id }, [.. changes], isStillAsRead).ConfigureAwait(false);
+        }
+        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed && attempt < MostRetries)
+        {
+            return false;
+        }
+
+        RemoveEmptyColumns(row);
+        return true;
+    }
+
+    /// <summary>The columns that differ, besides the id and the count of writes.</summary>
+    private static List<Change> FindChanges(Row stored, Row row)
+    {
+        List<Change> changes = [];
+        foreach (var (name, value) in row)
+        {
+            var isSame = stored.TryGetValue(name, out var old) && old == value;
+            if (!isSame && name is not (IdColumn or WritesColumn))
+                changes.Add(Change.Set(name, value));
+        }
+
+        return changes;
+    }
+
+    /// <summary>The cloud deletes a column that is set to nothing.</summary>
+    private static void RemoveEmptyColumns(Row row)
+    {
+        foreach (var name in row.Where(one => one.Value.IsNone).Select(one => one.Key).ToArray())
+            row.Remove(name);
+    }
+
+    /// <summary>
+    /// Compares with the value itself, not with its number: whoever granted coins by hand may have written a text.
+    /// </summary>
+    private static Test IsAsRead(Row row, string name) =>
+        new(name, Comparison.Is, row.TryGetValue(name, out var value) ? value : 0);
+}
