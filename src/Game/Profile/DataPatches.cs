@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Brings the player's files from older versions of the game up to date. Each patch runs once on a device, new players'
 /// files included, and is marked as done when the files are on disk. It may run again, if the game stops in between or
 /// if a player comes back to a shared device: so one that gives something looks first whether the file has it, as
-/// <see cref="AddPower"/> does.
+/// <see cref="PowerElements.Add"/> does.
 /// </summary>
 internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
 {
@@ -18,35 +18,42 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         SessionsFlag = "DataUpdate_SessionPatch",
         WateringCanFlag = "DataUpdate_CookieCutiePowerPatch";
 
-    /// <summary>So many free coins, or fewer, are those of the first start, which were once counted as gifts.</summary>
-    private const int MostStartGifts = 19;
+    /// <param name="Value">What it says in rows that lack it.</param>
+    private sealed record RowAttribute(string Name, string Value = "0");
 
-    // Attributes that rows of levels have got over time, with the values for rows that lack them. Each list has all of
-    // the one before it.
-    private static readonly (string, string)[] Sessions = [("StartSession", "0"), ("EndSession", "0")];
+    /// <summary>Attributes that the rows of both level files have got later.</summary>
+    /// <param name="Flag">Settings key.</param>
+    /// <param name="Done">The value of the flag that means done.</param>
+    private sealed record RowPatch(string Flag, int Done, RowAttribute[] Attributes);
 
-    private static readonly (string, string)[] Objectives = [("RemainingObjectives", "0"), .. Sessions];
+    // Attributes that rows of levels have got in the first versions. Each list has all of the one before it.
+    private static readonly RowAttribute[] Sessions = [new("StartSession"), new("EndSession")];
 
-    private static readonly (string, string)[] FirstRun = [("LikeStatus", "0"), ("Unique_Id", "12345"), .. Objectives];
+    private static readonly RowAttribute[] Objectives = [new("RemainingObjectives"), .. Sessions];
 
-    /// <summary>
-    /// Later additions to the rows of both level files: the flag, the value that means done, the attributes.
-    /// </summary>
-    private static readonly (string Flag, int Done, (string, string)[] Attributes)[] RowPatches =
+    private static readonly RowAttribute[] FirstRun = [new("LikeStatus"), new("Unique_Id", "12345"), .. Objectives];
+
+    private static readonly RowPatch[] RowPatches =
     [
-        ("DataUpdate_GamePowerdataInLevel", 1,
+        new("DataUpdate_GamePowerdataInLevel", 1,
         [
-            ("TotalCoinsSpend", "0"), ("TotalUsedBoostPower", "0"), ("MultipalRescue", "0"), ("TotalSuccessRescue", "0"),
-            ("TotalUsedInGamePower", "0"),
+            new("TotalCoinsSpend"), new("TotalUsedBoostPower"), new("MultipalRescue"), new("TotalSuccessRescue"),
+            new("TotalUsedInGamePower"),
         ]),
-        ("DataUpdate_MaxRescueInLevel", 1, [("MaxRescueCount", "0")]),
-        ("DataUpdate_RemainingPowersInLevel", 1,
+        new("DataUpdate_MaxRescueInLevel", 1, [new("MaxRescueCount")]),
+        new("DataUpdate_RemainingPowersInLevel", 1,
         [
-            ("CoinBalance", "0"), ("RocketPop", "0_0"), ("HammerPower", "0_0"), ("BombPower", "0_0"), ("PlusThreeMoves", "0_0"),
-            ("FillTray", "0_0"), ("RainbowPower", "0_0"), ("RocketBoxPower", "0_0"), ("BombPlusStripe", "0_0"), ("LifeCoinSpent", "0"),
+            new("CoinBalance"), new("RocketPop", LevelRecord.UnusedPower), new("HammerPower", LevelRecord.UnusedPower),
+            new("BombPower", LevelRecord.UnusedPower), new("PlusThreeMoves", LevelRecord.UnusedPower),
+            new("FillTray", LevelRecord.UnusedPower), new("RainbowPower", LevelRecord.UnusedPower),
+            new("RocketBoxPower", LevelRecord.UnusedPower), new("BombPlusStripe", LevelRecord.UnusedPower),
+            new("LifeCoinSpent"),
         ]),
-        ("DataUpdate_FreeCoinsInLevel", 2, [("FreeCoins", "0"), ("FreePowers", "0"), ("FreeRescue", "0"), ("TotalAdSeen", "0")]),
-        ("DataUpdate_TophyStatusInLevel", 1, [("TrophyEnabled", "0"), ("TrophyStatus", "0")]),
+        new("DataUpdate_FreeCoinsInLevel", 2,
+        [
+            new("FreeCoins"), new("FreePowers"), new("FreeRescue"), new("TotalAdSeen"),
+        ]),
+        new("DataUpdate_TophyStatusInLevel", 1, [new("TrophyEnabled"), new("TrophyStatus")]),
     ];
 
     /// <summary>Flags of patches that have run now, with the values that say so.</summary>
@@ -80,7 +87,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         if (IsDue(FirstVersionFlag))
         {
             AddToRows(levels, FirstRun);
-            AddFirstUserData();
+            FirstVersionPatch.Apply(user.Root!);
             finished.AddRange([(FirstVersionFlag, 1), (ObjectivesFlag, 1), (SessionsFlag, 1)]);
         }
         else if (IsDue(ObjectivesFlag))
@@ -96,35 +103,18 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
         if (IsDue(WateringCanFlag))
         {
-            AddPower(user, PowerIds.WateringCan);
+            PowerElements.Add(user.Root!, PowerIds.WateringCan);
             finished.Add((WateringCanFlag, 1));
         }
 
-        foreach (var (flag, done, attributes) in RowPatches)
+        foreach (var patch in RowPatches)
         {
-            if (!IsDue(flag, done))
+            if (!IsDue(patch.Flag, patch.Done))
                 continue;
-            AddToRows(levels, attributes);
-            AddToRows(themeLevels, attributes);
-            finished.Add((flag, done));
+            AddToRows(levels, patch.Attributes);
+            AddToRows(themeLevels, patch.Attributes);
+            finished.Add((patch.Flag, patch.Done));
         }
-    }
-
-    /// <summary>Adds a power with the gift of two.</summary>
-    /// <returns>False if the player has that power already.</returns>
-    public static bool AddPower(XDocument user, int id)
-    {
-        if (Powers(user).Any(power => IdOf(power) == id))
-            return false;
-        user.Root!.Add(
-            new XElement(
-                UserProfile.PowerElement,
-                new XAttribute("id", id),
-                new XAttribute("Desc", Power.Of(id)!.Label),
-                new XAttribute("value", 2)
-            )
-        );
-        return true;
     }
 
     private bool IsDue(string flag, int done = 1) => areAllDue || Settings.GetInt(flag) < done;
@@ -140,73 +130,11 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
             Settings.SetInt(flag, done);
     }
 
-    private static void AddToRows(XDocument document, (string Name, string Value)[] attributes)
+    private static void AddToRows(XDocument document, RowAttribute[] attributes)
     {
         foreach (var row in document.Root!.Elements(LevelRecordFormat.Element))
-        {
-            var missing = attributes.Where(attribute => row.Attribute(attribute.Name) is null);
-            foreach (var (name, value) in missing.ToList())
-                row.Add(new XAttribute(name, value));
-        }
+            foreach (var attribute in attributes)
+                if (row.Attribute(attribute.Name) is null)
+                    row.Add(new XAttribute(attribute.Name, attribute.Value));
     }
-
-    /// <summary>
-    /// Adds what the file of the very first version lacks: the first day of play, right totals of coins, and three more
-    /// powers.
-    /// </summary>
-    private void AddFirstUserData()
-    {
-        var root = user.Root!;
-        // A file with a first day, or with coins that the cloud knows, has had this patch: only the flag was lost, with
-        // the settings.
-        var isFromFirstVersion =
-            root.Element(UserProfile.PlayingDayElement) is null && root.Element(CoinCount.Element) is null;
-        if (isFromFirstVersion)
-        {
-            root.Add(new XElement(UserProfile.PlayingDayElement, new XAttribute("value", DateText.Write(Clock.Utc))));
-            root.Element(UserProfile.SpentCoinsElement)?.SetAttributeValue("value", 0);
-            if (root.Element(UserProfile.FreeCoinsElement) is { } free && ValueOf(free) <= MostStartGifts)
-                free.SetAttributeValue("value", 0);
-            root.Element(UserProfile.PurchasedCoinsElement)?.SetAttributeValue("value", 0);
-        }
-
-        var hasOnlyFirstPowers = Powers(user).Count() <= 3;
-        if (!hasOnlyFirstPowers)
-            return;
-        CorrectFirstPowers();
-        AddPower(user, PowerIds.FillTray);
-        AddPower(user, PowerIds.Rocket);
-        AddPower(user, PowerIds.RocketBox);
-    }
-
-    /// <summary>
-    /// Bomb, hammer and swap once had each other's ids. What old files hold under the id of one belongs to the next:
-    /// the stock of id 1 moves to 2, that of 2 to 3, and that of 3 to 1.
-    /// </summary>
-    private void CorrectFirstPowers()
-    {
-        var powers = Powers(user).Where(power => IdOf(power) is >= PowerIds.Bomb and <= PowerIds.Swap).ToList();
-        Dictionary<int, int> movedStocks = [];
-        foreach (var power in powers)
-        {
-            var id = IdOf(power);
-            var label = Power.Of(id)!.Label;
-            var isCorrect = power.Attribute("Desc")?.Value == label;
-            if (isCorrect)
-                continue;
-            power.SetAttributeValue("Desc", label);
-            var owner = id == PowerIds.Swap ? PowerIds.Bomb : id + 1;
-            movedStocks[owner] = ValueOf(power);
-        }
-
-        foreach (var power in powers)
-            if (movedStocks.TryGetValue(IdOf(power), out var stock))
-                power.SetAttributeValue("value", stock);
-    }
-
-    private static IEnumerable<XElement> Powers(XDocument user) => user.Root!.Descendants(UserProfile.PowerElement);
-
-    private static int IdOf(XElement power) => power.Attribute("id")?.Value.ToIntOrDefault(0) ?? 0;
-
-    private static int ValueOf(XElement element) => element.Attribute("value")?.Value.ToIntOrDefault(0) ?? 0;
 }

@@ -34,11 +34,11 @@ public sealed partial class UserProfile
     /// </summary>
     private void AddLaterPowers()
     {
-        if (UserDocument?.Root?.Element(PowerElement) is null)
+        if (UserDocument?.Root is not { } root || root.Element(PowerElement) is null)
             return;
         var isAdded = false;
         foreach (var power in Power.All.Where(power => power.Id >= PowerIds.ColourBomb))
-            isAdded |= DataPatches.AddPower(UserDocument, power.Id);
+            isAdded |= PowerElements.Add(root, power.Id);
         if (isAdded)
             SaveUserFile();
     }

@@ -260,7 +260,10 @@ public sealed class NextPlayerTests : PlayersTest
     {
         var window = OpenLogIn();
         TypeName(window, name);
+        // The name may have been written down by a login that failed: then there is one more question.
         window.OnNotMe();
+        if (!window.Object.Require("anew").ActiveSelf)
+            window.OnNotMe();
         window.OnBeginAnew();
         Stage.Run(1);
     }
