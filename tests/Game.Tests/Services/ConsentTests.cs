@@ -187,11 +187,11 @@ public sealed class ConsentTests : WindowPlayTest
     /// On this device the player said no at the time 50. On another one they said yes, at the time that is given.
     /// </summary>
     [Theory]
-    [InlineData(null, false)]
+    [InlineData("", false)]
     [InlineData("NULL", false)]
     [InlineData("50", false)]
     [InlineData("100", true)]
-    public void The_newer_answer_of_two_devices_holds(string? time, bool isTaken)
+    public void The_newer_answer_of_two_devices_holds(string time, bool isTaken)
     {
         Restart();
         Answers.AllowsPersonalData = false;
