@@ -86,8 +86,8 @@ public sealed partial class CloudGateway
         var answerCount = 0;
         foreach (var playerId in playerIds)
         {
-            var key = new Row { ["Unique_Id"] = playerId, ["LevelNo"] = levelNumber };
-            ReadRows(LevelTable, index: null, key, TakeFriendScore, _ => CountAnswer());
+            var key = LevelRow.KeyOf(playerId, levelNumber);
+            ReadRows(LevelRow.Table, index: null, key, TakeFriendScore, _ => CountAnswer());
         }
 
         void CountAnswer()

@@ -15,13 +15,30 @@ internal sealed partial class AccountRows
     /// <returns>The row that goes on, as it stands then.</returns>
     private async Task<Row> PassOnToHeir(string id)
     {
+        var (heir, ended) = await FollowToHeir(id).ConfigureAwait(false);
+        foreach (var (place, row) in ended.Index())
+        {
+            // What a later one of them had from this row comes with the later one.
+            var isPassedOn = ended.Skip(place + 1).Any(later => HasInherited(RowCoins.BookOf(later), row));
+            if (!isPassedOn)
+                heir = await Inherit(heir, row).ConfigureAwait(false);
+        }
+
+        return heir;
+    }
+
+    // ---- Finding the heir ----
+
+    /// <returns>The row that goes on, and those before it: each of them names the next.</returns>
+    private async Task<(Row Heir, List<Row> Ended)> FollowToHeir(string id)
+    {
         List<Row> ended = [];
         while (true)
         {
             var row = await Load(id).ConfigureAwait(false)
                 ?? throw new NotDoneException(Outcome.Refused, $"{Table}: the row that goes on is missing");
             if (!HasEnded(row))
-                return await InheritAll(row, ended).ConfigureAwait(false);
+                return (row, ended);
 
             var isCircle = ended.Exists(one => one.Text(IdColumn) == id);
             if (isCircle)
@@ -48,23 +65,7 @@ internal sealed partial class AccountRows
         return id;
     }
 
-    /// <param name="heir">The row that goes on.</param>
-    /// <param name="ended">Those before it, in the order in which each names the next.</param>
-    private async Task<Row> InheritAll(Row heir, List<Row> ended)
-    {
-        foreach (var (place, row) in ended.Index())
-        {
-            // What a later one of them had from this row comes with the later one.
-            var isPassedOn = ended.Skip(place + 1).Any(later => HasInherited(RowCoins.BookOf(later), row));
-            if (!isPassedOn)
-                heir = await Inherit(heir, row).ConfigureAwait(false);
-        }
-
-        return heir;
-    }
-
-    private static bool HasInherited(CoinBook book, Row ended) =>
-        book.HasInherited(RowCoins.NameOf(ended), RowCoins.BookOf(ended));
+    // ---- Inheriting from one row ----
 
     /// <returns>The row that goes on, as it stands then. Another one than before if that has ended meanwhile.</returns>
     private async Task<Row> Inherit(Row heir, Row ended)
@@ -72,24 +73,35 @@ internal sealed partial class AccountRows
         var id = heir.Text(IdColumn);
         for (var attempt = 0; ; attempt++)
         {
-            var book = RowCoins.BookOf(heir);
-            if (HasInherited(book, ended))
+            if (HasInherited(RowCoins.BookOf(heir), ended))
                 return heir;
-
-            // Coins that were granted and never taken cannot have been spent.
-            var granted = RowCoins.GrantedIn(ended);
-            book.Inherit(RowCoins.NameOf(ended), RowCoins.BookOf(ended), RowCoins.NameOf(heir), granted);
-            var row = new Row(heir);
-            RowCoins.Write(book, row);
-            if (LeagueOf(ended) > LeagueOf(heir))
-                row[LeagueColumn] = ended.Text(LeagueColumn);
+            var row = WithInheritance(heir, ended);
             if (await TryWrite(id, heir, row, attempt).ConfigureAwait(false))
                 return row;
 
+            // Another device has changed the heir. It may even have ended it.
             heir = await Load(id).ConfigureAwait(false) ?? heir;
             if (HasEnded(heir))
                 return await PassOnToHeir(id).ConfigureAwait(false);
         }
+    }
+
+    private static bool HasInherited(CoinBook book, Row ended) =>
+        book.HasInherited(RowCoins.NameOf(ended), RowCoins.BookOf(ended));
+
+    /// <summary>The heir's row as it is to be: with the coins of the ended row, and the higher league.</summary>
+    private static Row WithInheritance(Row heir, Row ended)
+    {
+        var book = RowCoins.BookOf(heir);
+        // Coins that were granted and never taken cannot have been spent.
+        var granted = RowCoins.GrantedIn(ended);
+        book.Inherit(RowCoins.NameOf(ended), RowCoins.BookOf(ended), RowCoins.NameOf(heir), granted);
+
+        var row = new Row(heir);
+        RowCoins.Write(book, row);
+        if (LeagueOf(ended) > LeagueOf(heir))
+            row[LeagueColumn] = ended.Text(LeagueColumn);
+        return row;
     }
 
     private static LeagueType LeagueOf(Row row) => LeagueManager.ParseLeague(row.Text(LeagueColumn));

@@ -9,6 +9,51 @@ namespace Pelloria.Game;
 internal sealed partial class AccountRows
 {
     /// <summary>
+    /// Does what <see cref="Sync"/> does, and joins another row with the same social account, if there is one: two
+    /// devices may have come to an account at the same moment, or one was cut off before it had brought everything
+    /// along. Only one row joins with each call.
+    /// </summary>
+    internal async Task<AccountAnswer?> SyncAll(DeviceReport report)
+    {
+        var own = await Sync(report).ConfigureAwait(false);
+        if (own is null || own.OwnEnded is not null || report.SocialId.Length == 0)
+            return own;
+        if (await FindRowToJoin(report, own.Id).ConfigureAwait(false) is not { } other)
+            return own;
+
+        var joined = await Join(report, other).ConfigureAwait(false);
+        return joined is null ? own : joined with { Gift = joined.Gift + own.Gift };
+    }
+
+    /// <summary>
+    /// Another row of the player's social account that has not ended, or from which this device has still to bring
+    /// levels and purchases along.
+    /// </summary>
+    private async Task<string?> FindRowToJoin(DeviceReport report, string ownId)
+    {
+        Row? from = null;
+        do
+        {
+            var page = await tables
+                .Query(Table, SocialIndex, new Row { [nameof(ProfileRow.FB_Id)] = report.SocialId }, from)
+                .ConfigureAwait(false);
+            if (page.Rows.FirstOrDefault(IsToJoin) is { } found)
+                return found.Text(IdColumn);
+            from = page.Next;
+        } while (from is not null);
+
+        return null;
+
+        bool IsToJoin(Row row)
+        {
+            var id = row.Text(IdColumn);
+            var isBroughtAlong = report.Inherited.Contains(id);
+            var hasEndedForOwn = row.Text(SuccessorColumn) == ownId;
+            return id != ownId && (!HasEnded(row) || (hasEndedForOwn && !isBroughtAlong));
+        }
+    }
+
+    /// <summary>
     /// Two rows belong to one player from now on. The one that has come further goes on; if neither has, this device's.
     /// </summary>
     /// <param name="report">Of this device.</param>

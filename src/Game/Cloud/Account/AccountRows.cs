@@ -32,69 +32,19 @@ internal sealed partial class AccountRows(ITables tables)
             if (stored is not null && HasEnded(stored))
                 return new AccountAnswer(await PassOnToHeir(report.Id).ConfigureAwait(false), OwnEnded: stored);
 
-            Row row;
-            var gift = 0;
-            if (IsProfile(stored))
-                (row, gift) = Merge(report, stored);
-            else if (report.NewRow is { } values)
-                row = MakeRow(report, values);
-            else
+            var row = IsProfile(stored) ? Merge(report, stored) : MakeRow(report);
+            if (row is null)
                 return null;
-
+            var gift = IsProfile(stored) ? stored.Number(RowCoins.GrantColumn) : 0;
             if (await TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false))
                 return new AccountAnswer(row) { Gift = gift };
         }
     }
 
     /// <summary>
-    /// Does what <see cref="Sync"/> does, and joins another row with the same social account, if there is one: two
-    /// devices may have come to an account at the same moment, or one was cut off before it had brought everything
-    /// along. Only one row joins with each call.
+    /// The row as it is to be after the device's report. Coins that the makers have granted are taken.
     /// </summary>
-    internal async Task<AccountAnswer?> SyncAll(DeviceReport report)
-    {
-        var own = await Sync(report).ConfigureAwait(false);
-        if (own is null || own.OwnEnded is not null || report.SocialId.Length == 0)
-            return own;
-        if (await FindRowToJoin(report, own.Id).ConfigureAwait(false) is not { } other)
-            return own;
-
-        var joined = await Join(report, other).ConfigureAwait(false);
-        return joined is null ? own : joined with { Gift = joined.Gift + own.Gift };
-    }
-
-    /// <summary>
-    /// Another row of the player's social account that has not ended, or from which this device has still to bring
-    /// levels and purchases along.
-    /// </summary>
-    private async Task<string?> FindRowToJoin(DeviceReport report, string ownId)
-    {
-        Row? from = null;
-        do
-        {
-            var page = await tables
-                .Query(Table, SocialIndex, new Row { [nameof(ProfileRow.FB_Id)] = report.SocialId }, from)
-                .ConfigureAwait(false);
-            if (page.Rows.FirstOrDefault(IsToJoin) is { } found)
-                return found.Text(IdColumn);
-            from = page.Next;
-        } while (from is not null);
-
-        return null;
-
-        bool IsToJoin(Row row)
-        {
-            var id = row.Text(IdColumn);
-            var isBroughtAlong = report.Inherited.Contains(id);
-            var hasEndedForOwn = row.Text(SuccessorColumn) == ownId;
-            return id != ownId && (!HasEnded(row) || (hasEndedForOwn && !isBroughtAlong));
-        }
-    }
-
-    /// <summary>
-    /// The row as it is to be after the device's report, and the coins that the makers had granted in it.
-    /// </summary>
-    private static (Row Row, int Gift) Merge(DeviceReport report, Row stored)
+    private static Row Merge(DeviceReport report, Row stored)
     {
         var row = new Row(stored);
         foreach (var (name, value) in report.Updates?.Invoke(stored) ?? [])
@@ -104,15 +54,14 @@ internal sealed partial class AccountRows(ITables tables)
         var book = RowCoins.BookOf(stored);
         AddFirstCoins(book, report, stored);
         book.Take(report.Book);
-        var gift = stored.Number(RowCoins.GrantColumn);
-        if (gift != 0)
+        if (stored.Number(RowCoins.GrantColumn) != 0)
         {
             book.Add(RowCoins.NameOf(stored), RowCoins.GrantedIn(stored));
             row[RowCoins.GrantColumn] = 0;
         }
 
         RowCoins.Write(book, row);
-        return (row, gift);
+        return row;
     }
 
     /// <summary>
@@ -134,8 +83,11 @@ internal sealed partial class AccountRows(ITables tables)
         return isRowOfDevice ? firstCoins - book.Sum : firstCoins.Unspent();
     }
 
-    private static Row MakeRow(DeviceReport report, Row values)
+    /// <returns>None if the report has no values for a new row.</returns>
+    private static Row? MakeRow(DeviceReport report)
     {
+        if (report.NewRow is not { } values)
+            return null;
         var row = new Row(values);
         // A copy, as the write may be tried several times.
         var book = CoinBook.Read(report.Book.ToString());

@@ -27,16 +27,10 @@ public sealed partial class CloudGateway
         if (left.Length == 0)
             return;
         var player = UserProfile.PlayerId;
-        var rows = left.Take(RowsAtOnce)
-            .Select(record => new Row(RowOf(record, typeIfMissing: "0"))
-            {
-                [IdColumn] = player,
-                ["LevelNo"] = record.LevelNo,
-            })
-            .ToArray();
+        var rows = left.Take(RowsAtOnce).Select(record => LevelRow.Of(record, player, typeIfMissing: "0")).ToArray();
         Online.Ask(
             "save levels",
-            services => services.Tables.Put(LevelTable, rows),
+            services => services.Tables.Put(LevelRow.Table, rows),
             answer =>
             {
                 if (this == null || player != UserProfile.PlayerId)
@@ -49,29 +43,26 @@ public sealed partial class CloudGateway
         );
     }
 
-    /// <summary>Gives the row all levels in which these records are better. Runs beside the game.</summary>
-    private static async Task GiveLevels(ITables tables, string id, IReadOnlyList<LevelRecord> levels)
+    /// <summary>Sends a player all levels in which these records are better. Runs beside the game.</summary>
+    private static async Task GiveLevels(ITables tables, string playerId, IReadOnlyList<LevelRecord> levels)
     {
-        var stored = new Dictionary<int, LevelRecord>();
-        foreach (var row in await RowsOf(tables, LevelTable, id).ConfigureAwait(false))
-            stored[row.Number("LevelNo")] = ReadLevel(row);
+        var stored = new Dictionary<int, Row>();
+        foreach (var row in await RowsOf(tables, LevelRow.Table, playerId).ConfigureAwait(false))
+            stored[row.Number(nameof(LevelRecord.LevelNo))] = row;
 
-        var rows = levels
-            .Where(IsBetter)
-            .DistinctBy(mine => mine.LevelNo)
-            .Select(mine => new Row(RowOf(mine, typeIfMissing: "0"))
-            {
-                [IdColumn] = id,
-                ["LevelNo"] = mine.LevelNo,
-                ["LevelScore"] = Math.Max(mine.LevelScore, stored.GetValueOrDefault(mine.LevelNo)?.LevelScore ?? 0),
-                ["LevelStar"] = Math.Max(mine.LevelStar, stored.GetValueOrDefault(mine.LevelNo)?.LevelStar ?? 0),
-            });
+        var rows = levels.Where(IsNews).DistinctBy(mine => mine.LevelNo).Select(MakeRow);
         foreach (var batch in rows.Chunk(RowsAtOnce))
-            await tables.Put(LevelTable, batch).ConfigureAwait(false);
+            await tables.Put(LevelRow.Table, batch).ConfigureAwait(false);
 
-        bool IsBetter(LevelRecord mine) =>
-            stored.GetValueOrDefault(mine.LevelNo) is not { } theirs
-            || theirs.LevelScore < mine.LevelScore
-            || theirs.LevelStar < mine.LevelStar;
+        bool IsNews(LevelRecord mine) =>
+            !stored.TryGetValue(mine.LevelNo, out var theirs) || LevelRow.IsBetter(mine, theirs);
+
+        Row MakeRow(LevelRecord mine)
+        {
+            var row = LevelRow.Of(mine, playerId, typeIfMissing: "0");
+            if (stored.TryGetValue(mine.LevelNo, out var theirs))
+                LevelRow.KeepBetterResults(row, theirs);
+            return row;
+        }
     }
 }

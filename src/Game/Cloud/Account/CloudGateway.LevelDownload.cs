@@ -9,8 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
-    private const string LevelTable = "PL_LevelData";
-
     /// <summary>
     /// Fetches all of the player's levels, and compares them. Before that come the levels of rows that have ended in
     /// favour of the player's, one after the other.
@@ -55,9 +53,9 @@ public sealed partial class CloudGateway
                 async services =>
                 {
                     var page = await services
-                        .Tables.Query(LevelTable, null, new Row { ["Unique_Id"] = id }, from)
+                        .Tables.Query(LevelRow.Table, null, new Row { [IdColumn] = id }, from)
                         .ConfigureAwait(false);
-                    return (Levels: page.Rows.Select(ReadLevel).ToArray(), page.Next);
+                    return (Levels: page.Rows.Select(LevelRow.Read).ToArray(), page.Next);
                 },
                 answer =>
                 {
@@ -81,14 +79,6 @@ public sealed partial class CloudGateway
                 done(levels);
         }
     }
-
-    private static LevelRecord ReadLevel(Row row) => new()
-    {
-        Unique_Id = row.Text("Unique_Id"),
-        LevelNo = row.Number("LevelNo"),
-        LevelScore = row.Number("LevelScore"),
-        LevelStar = row.Number("LevelStar"),
-    };
 
     /// <summary>
     /// Brings places in tournaments, purchases and levels along from a row that has ended in favour of the player's.

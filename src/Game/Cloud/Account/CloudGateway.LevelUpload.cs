@@ -9,19 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>
-    /// What only the records of this device keep. A new row gets the values of an empty record there, and its player's
-    /// id.
-    /// </summary>
-    private static readonly string[] OwnColumns =
-    [
-        nameof(LevelRecord.Unique_Id),
-        nameof(LevelRecord.FB_Id),
-        nameof(LevelRecord.EpisodeNumber),
-        nameof(LevelRecord.status),
-        nameof(LevelRecord.Theme),
-    ];
-
     /// <summary>Tells the account that a level was played. A better result from another device stays there.</summary>
     public void UpdateLevel(LevelRecord record)
     {
@@ -52,20 +39,24 @@ public sealed partial class CloudGateway
     {
         if (ErasureRequest.IsDue)
             return;
-        var key = new Row(PlayerKey) { ["LevelNo"] = record.LevelNo };
-        var row = RowOf(record, typeIfMissing: None);
-        foreach (var (name, value) in key)
-            row[name] = value;
+        var key = LevelRow.KeyOf(UserProfile.PlayerId, record.LevelNo);
+        var row = LevelRow.Of(record, UserProfile.PlayerId, typeIfMissing: None);
         AskWithRetries(
             "save level",
             async services =>
             {
-                var stored = looksFirst ? await services.Tables.Load(LevelTable, key).ConfigureAwait(false) : null;
-                if (stored is not null)
-                    KeepBetterResults(row, stored);
+                var stored = looksFirst ? await services.Tables.Load(LevelRow.Table, key).ConfigureAwait(false) : null;
+                if (stored is null)
+                {
+                    LevelRow.FillOwnColumns(row);
+                }
                 else
-                    FillOwnColumns(row);
-                await services.Tables.Save(LevelTable, row).ConfigureAwait(false);
+                {
+                    LevelRow.KeepBetterResults(row, stored);
+                    LevelRow.KeepStoredSessions(row);
+                }
+
+                await services.Tables.Save(LevelRow.Table, row).ConfigureAwait(false);
                 return true;
             },
             IfSamePlayer<Answer<bool>>(answer =>
@@ -78,55 +69,16 @@ public sealed partial class CloudGateway
 
                 // The player may have done better while this result was on its way, and that one may not have arrived:
                 // then the level stays noted.
-                if (!HasBetterResultThan(row))
+                if (!HasBetterResultThan(row, record.LevelNo))
                     unsent.NoteLevelArrived(record.LevelNo);
             }),
             retries
         );
     }
 
-    /// <summary>Changes a row that is to be written over the stored one.</summary>
-    private static void KeepBetterResults(Row row, Row stored)
-    {
-        // The sessions of the first win stand.
-        row.Remove("StartSession");
-        row.Remove("EndSession");
-        row["LevelScore"] = Math.Max(row.Number("LevelScore"), stored.Number("LevelScore"));
-        row["LevelStar"] = Math.Max(row.Number("LevelStar"), stored.Number("LevelStar"));
-    }
-
-    /// <summary>Gives a row that is made now the columns that only this device knows, with empty values.</summary>
-    private static void FillOwnColumns(Row row)
-    {
-        var emptyRecord = RowMapper.ToRow(new LevelRecord());
-        foreach (var name in OwnColumns)
-            row.TryAdd(name, emptyRecord[name]);
-    }
-
     /// <summary>Whether this device knows a better result than the row that was sent.</summary>
-    private static bool HasBetterResultThan(Row sent) =>
-        UserProfile.Instance.GetLevelRecord(sent.Number("LevelNo"), "") is { } latest
-        && (latest.LevelScore > sent.Number("LevelScore") || latest.LevelStar > sent.Number("LevelStar"));
-
-    /// <summary>A record as the cloud keeps it: no value is empty there.</summary>
-    private static Row RowOf(LevelRecord record, string typeIfMissing)
-    {
-        var row = RowMapper.ToRow(record);
-        foreach (var name in OwnColumns)
-            row.Remove(name);
-        foreach (var (name, value) in row.ToArray())
-            if (value.IsNone || value.Text.Length == 0)
-                row[name] = ValueIfMissing(name);
-        return row;
-
-        string ValueIfMissing(string name) =>
-            name switch
-            {
-                "StartTime" or "CompTime" => "0",
-                "LevelType" => typeIfMissing,
-                _ => None,
-            };
-    }
+    private static bool HasBetterResultThan(Row sent, int level) =>
+        UserProfile.Instance.GetLevelRecord(level, "") is { } latest && LevelRow.IsBetter(latest, sent);
 
     // ---- What has not arrived ----
 

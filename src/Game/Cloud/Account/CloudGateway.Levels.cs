@@ -9,9 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>Up to this level a player is taken to have won three stars if nobody knows their result.</summary>
-    private const int LastEasyLevel = 20;
-
     /// <summary>How much work fits into a frame. The unit is the time that it takes to compare one level.</summary>
     private const int WorkPerFrame = 1200;
 
@@ -42,26 +39,40 @@ public sealed partial class CloudGateway
             UserProfile.LevelRecords,
             UserProfile.LastUnlockedLevel,
             UserProfile.TotalLevels,
-            InventResult
+            MadeUpResult.Of
         );
         RunInFrames(Merge(merge, account), () =>
         {
-            // Another account has come in between.
-            if (playerBefore != UserProfile.PlayerId)
-                return;
-
-            var upload = merge.Upload.Order().ToList();
-            var hasOpenedLevel = UnlockNextLevel(upload);
-            if (upload.Count > 0)
-                UploadLevels(upload, UserProfile.LevelRecords);
-            MarkTreasuresOfOthers(firstOpenBefore);
-
-            // What was won here meanwhile is no news.
-            var hasComeFurther = hasOpenedLevel || merge.Changed.Exists(one => one.LevelNo > lastBefore);
-            FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
-            AskForNewEpisodes();
-            FinishSync(lastBefore);
+            var isSamePlayer = playerBefore == UserProfile.PlayerId;
+            if (isSamePlayer)
+                FinishComparison(merge, lastBefore, firstOpenBefore);
         });
+    }
+
+    /// <param name="lastBefore">The last level that had a record on this device before.</param>
+    /// <param name="firstOpenBefore">The first land that had not been won before.</param>
+    private void FinishComparison(LevelMerge merge, int lastBefore, int firstOpenBefore)
+    {
+        var newest = UserProfile.LevelRecords.Count;
+        var isNewestWon =
+            newest == UserProfile.LastUnlockedLevel
+            && UserProfile.Instance.GetLevelRecord(newest, "") is { LevelScore: > 0 };
+        var opensNextLevel = isNewestWon && newest < UserProfile.TotalLevels;
+
+        var upload = merge.Upload.Order().ToList();
+        if (isNewestWon && !upload.Contains(newest))
+            upload.Add(newest);
+        if (opensNextLevel)
+            UserProfile.Instance.AddLevelRecord(newest + 1, "");
+        if (upload.Count > 0)
+            UploadLevels(upload, UserProfile.LevelRecords);
+        MarkTreasuresOfOthers(firstOpenBefore);
+
+        // What was won here meanwhile is no news.
+        var hasComeFurther = opensNextLevel || merge.Changed.Exists(one => one.LevelNo > lastBefore);
+        FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
+        AskForNewEpisodes();
+        FinishSync(lastBefore);
     }
 
     /// <summary>
@@ -108,45 +119,5 @@ public sealed partial class CloudGateway
                 yield return Wait.Frame;
             done();
         }
-    }
-
-    /// <summary>Makes up a result for a level that was won though no record says how.</summary>
-    /// <returns>0 and 0 if the level has no file, or that does not say which scores bring stars.</returns>
-    private static (int Score, int Stars) InventResult(int level)
-    {
-        // The scores for one, two and three stars are written like "15500,27000,33500".
-        var file = MapContentLoader.Instance.LoadNormalLevel($"Level-{level}");
-        var scores = file?.Root?.Element("Star")?.Value.Split(',');
-        if (scores is not [var one, var two, var three, ..])
-            return (0, 0);
-
-        var (forOne, forTwo, forThree) = (one.ToIntOrDefault(0), two.ToIntOrDefault(0), three.ToIntOrDefault(0));
-        if (forOne <= 0 || forTwo <= 0 || forThree <= 0)
-            return (0, 0);
-
-        if (level <= LastEasyLevel)
-            return (Chance.Range(forThree, 3 * forThree), 3);
-
-        var score = (int)Chance.Range((float)forOne, 1.5f * forThree);
-        if (score >= forThree)
-            return (score, 3);
-        return (score, score >= forTwo ? 2 : 1);
-    }
-
-    /// <summary>Opens the level after the last one, if that was won.</summary>
-    /// <param name="upload">Levels to be sent to the account: gets the one that was won.</param>
-    /// <returns>Whether a level was opened.</returns>
-    private static bool UnlockNextLevel(List<int> upload)
-    {
-        var last = UserProfile.LevelRecords.Count;
-        var isLastWon = UserProfile.Instance.GetLevelRecord(last, "") is { LevelScore: > 0 };
-        if (UserProfile.LastUnlockedLevel != last || !isLastWon)
-            return false;
-        if (!upload.Contains(last))
-            upload.Add(last);
-        if (last >= UserProfile.TotalLevels)
-            return false;
-        UserProfile.Instance.AddLevelRecord(last + 1, "");
-        return true;
     }
 }

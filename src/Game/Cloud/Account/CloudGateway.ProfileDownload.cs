@@ -47,7 +47,16 @@ public sealed partial class CloudGateway
     private void FetchProfile(string rowId)
     {
         var isFirstSync = handover.AwaitsFirstSync;
-        var report = CountAndReport() with
+        var report = ReportForSync(isFirstSync);
+        if (rowId == UserProfile.PlayerId)
+            SyncOwnRow(report, isFirstSync);
+        // Somebody who has played here without an account turns out to have one.
+        else if (!WaitsForId(() => FetchProfile(rowId)))
+            JoinProfiles(report, rowId, isFirstSync);
+    }
+
+    private DeviceReport ReportForSync(bool isFirstSync) =>
+        CountAndReport() with
         {
             // Whoever is new on this device has been given the coins of their row.
             DropsFirstCoins = isFirstSync && !handover.HasReturned,
@@ -55,25 +64,15 @@ public sealed partial class CloudGateway
             SocialId = SocialId,
             Inherited = KnownRows.Current.Inherited,
         };
-        if (rowId == UserProfile.PlayerId)
-        {
-            Exchange(
-                "load profile",
-                report,
-                rows => rows.SyncAll(report),
-                answer => TakeProfile(answer, isFirstSync),
-                MaxRetries
-            );
-            return;
-        }
 
-        // Somebody who has played here without an account turns out to have one.
-        if (WaitsForId(() => FetchProfile(rowId)))
-            return;
-
-        var newRow = ErasureRequest.IsDue ? null : FirstProfileRow();
-        JoinProfiles(report with { NewRow = newRow, Updates = TakeUpdates() }, rowId, isFirstSync);
-    }
+    private void SyncOwnRow(DeviceReport report, bool isFirstSync) =>
+        Exchange(
+            "load profile",
+            report,
+            rows => rows.SyncAll(report),
+            answer => TakeProfile(answer, isFirstSync),
+            MaxRetries
+        );
 
     /// <summary>Makes another row of the player one with their own.</summary>
     /// <param name="report">Of this device, to the player's own row.</param>
@@ -81,6 +80,7 @@ public sealed partial class CloudGateway
     /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
     private void JoinProfiles(DeviceReport report, string rowId, bool isFirstSync)
     {
+        report = report with { NewRow = ErasureRequest.IsDue ? null : FirstProfileRow(), Updates = TakeUpdates() };
         // If a player has returned to a device that a guest used, the guest's files now lie beside those of other
         // players.
         var isGuests = PlayerArchive.Players.Any(one => one.PlayerId == rowId);

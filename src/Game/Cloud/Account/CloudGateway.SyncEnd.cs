@@ -118,32 +118,4 @@ public sealed partial class CloudGateway
         map.RestartReturn();
         map.UpdateOneTimeOffer();
     }
-
-    // ---- Treasures, which each land of the map pays when its last level is won ----
-
-    /// <summary>
-    /// The number of the first land that has not been won, by the records of this device. It is worked out from the
-    /// level's number, as a new device may not know the last lands yet. With 40 levels in a land, 39 won levels make it
-    /// 1, and 40 make it 2.
-    /// </summary>
-    private static int FirstOpenLand
-    {
-        get
-        {
-            if (UserProfile.LevelRecords is not [.., var last])
-                return 1;
-            var isLastWon = last.LevelScore > 0;
-            var wonLevels = isLastWon ? last.LevelNo : last.LevelNo - 1;
-            return wonLevels / UserProfile.LevelsPerEpisode + 1;
-        }
-    }
-
-    /// <summary>Lands that were won on another device pay no treasure here.</summary>
-    /// <param name="firstOpenBefore">The first land that had not been won before this device learned of those
-    /// results.</param>
-    private static void MarkTreasuresOfOthers(int firstOpenBefore)
-    {
-        for (var land = firstOpenBefore; land < FirstOpenLand; land++)
-            Settings.SetInt(EpisodeRewards.TakenKey(land), 1);
-    }
 }

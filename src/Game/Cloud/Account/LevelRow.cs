@@ -1,0 +1,84 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>How the result of a level stands in the cloud: each player has a row for each level.</summary>
+internal static class LevelRow
+{
+    internal const string Table = "PL_LevelData";
+
+    /// <summary>
+    /// What only the records of this device keep. A new row gets the values of an empty record there, and its player's
+    /// id.
+    /// </summary>
+    private static readonly string[] OwnColumns =
+    [
+        nameof(LevelRecord.Unique_Id),
+        nameof(LevelRecord.FB_Id),
+        nameof(LevelRecord.EpisodeNumber),
+        nameof(LevelRecord.status),
+        nameof(LevelRecord.Theme),
+    ];
+
+    internal static Row KeyOf(string playerId, int level) =>
+        new() { [nameof(LevelRecord.Unique_Id)] = playerId, [nameof(LevelRecord.LevelNo)] = level };
+
+    internal static LevelRecord Read(Row row) => new()
+    {
+        Unique_Id = row.Text(nameof(LevelRecord.Unique_Id)),
+        LevelNo = row.Number(nameof(LevelRecord.LevelNo)),
+        LevelScore = row.Number(nameof(LevelRecord.LevelScore)),
+        LevelStar = row.Number(nameof(LevelRecord.LevelStar)),
+    };
+
+    /// <summary>A record as the cloud keeps it: no value is empty there.</summary>
+    /// <param name="typeIfMissing">Stands for the type of a level that has none.</param>
+    internal static Row Of(LevelRecord record, string playerId, string typeIfMissing)
+    {
+        var row = RowMapper.ToRow(record);
+        foreach (var name in OwnColumns)
+            row.Remove(name);
+        foreach (var (name, value) in row.ToArray())
+            if (value.IsNone || value.Text.Length == 0)
+                row[name] = ValueIfMissing(name);
+        row[nameof(LevelRecord.Unique_Id)] = playerId;
+        return row;
+
+        string ValueIfMissing(string name) =>
+            name switch
+            {
+                nameof(LevelRecord.StartTime) or nameof(LevelRecord.CompTime) => "0",
+                nameof(LevelRecord.LevelType) => typeIfMissing,
+                _ => CloudGateway.None,
+            };
+    }
+
+    /// <summary>Whether a record has a higher score or more stars than a stored row.</summary>
+    internal static bool IsBetter(LevelRecord record, Row stored) =>
+        record.LevelScore > stored.Number(nameof(LevelRecord.LevelScore))
+        || record.LevelStar > stored.Number(nameof(LevelRecord.LevelStar));
+
+    /// <summary>Raises score and stars of a row that is to be written over a better one.</summary>
+    internal static void KeepBetterResults(Row row, Row stored)
+    {
+        KeepHigher(nameof(LevelRecord.LevelScore));
+        KeepHigher(nameof(LevelRecord.LevelStar));
+
+        void KeepHigher(string name) => row[name] = Math.Max(row.Number(name), stored.Number(name));
+    }
+
+    /// <summary>Leaves the sessions out of a row that is to be written: those of the first win stand.</summary>
+    internal static void KeepStoredSessions(Row row)
+    {
+        row.Remove(nameof(LevelRecord.StartSession));
+        row.Remove(nameof(LevelRecord.EndSession));
+    }
+
+    /// <summary>Gives a row that is made now the columns that only this device knows, with empty values.</summary>
+    internal static void FillOwnColumns(Row row)
+    {
+        var emptyRecord = RowMapper.ToRow(new LevelRecord());
+        foreach (var name in OwnColumns)
+            row.TryAdd(name, emptyRecord[name]);
+    }
+}
