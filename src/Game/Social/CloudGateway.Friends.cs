@@ -79,7 +79,7 @@ public sealed partial class CloudGateway
         var playerIds = FriendsAt(levelNumber);
         if (playerIds.Length == 0)
         {
-            TellFriendsScores(true);
+            TellFriendsScores();
             return;
         }
 
@@ -95,7 +95,7 @@ public sealed partial class CloudGateway
             answerCount++;
             if (answerCount != playerIds.Length)
                 return;
-            TellFriendsScores(true);
+            TellFriendsScores();
             social.FriendScores.NoteComplete(levelNumber);
         }
     }

@@ -53,7 +53,7 @@ public sealed partial class FacebookPanel : Component
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
         FacebookManager.OnPlayingFriendsReceived += OnPlayingFriendsReceived;
         CloudGateway.OnFriendLevelsFetched += AskForScores;
-        CloudGateway.OnFriendScoresFetched += UpdateScores;
+        CloudGateway.OnFriendScoresFetched += FillScores;
         UpdatePanel();
     }
 
@@ -62,7 +62,7 @@ public sealed partial class FacebookPanel : Component
         FacebookManager.OnLoginCompleted -= OnLoginCompleted;
         FacebookManager.OnPlayingFriendsReceived -= OnPlayingFriendsReceived;
         CloudGateway.OnFriendLevelsFetched -= AskForScores;
-        CloudGateway.OnFriendScoresFetched -= UpdateScores;
+        CloudGateway.OnFriendScoresFetched -= FillScores;
     }
 
     public void UpdatePanel()
@@ -76,19 +76,13 @@ public sealed partial class FacebookPanel : Component
             FacebookFriendsListContainer.ShowPart("btn-invitefriends", Social.CanInviteFriends);
         }
 
-        if (isOffered && isLoggedIn)
-            UpdateScores(isAnswer: false);
-    }
-
-    /// <summary>Shows the scores that are known, and fetches the others.</summary>
-    /// <param name="isAnswer">They have just been fetched, and are not fetched again.</param>
-    public void UpdateScores(bool isAnswer)
-    {
+        if (!isOffered || !isLoggedIn)
+            return;
         FillScores();
-        if (!isAnswer)
-            AskForScores();
+        AskForScores();
     }
 
+    /// <summary>Fetches the scores that are not known yet. <see cref="FillScores"/> then shows them.</summary>
     private void AskForScores()
     {
         var level = UserProfile.CurrentLevel;
@@ -96,6 +90,7 @@ public sealed partial class FacebookPanel : Component
             CloudGateway.Instance.FetchFriendScores(level);
     }
 
+    /// <summary>Shows the scores that are known.</summary>
     public void FillScores()
     {
         var isListShown = FacebookFriendsListContainer != null && FacebookFriendsListContainer.ActiveSelf;

@@ -283,7 +283,7 @@ public sealed class AccountTests : DevicesTest
         Change(UserProfile.PlayerId, Platform.Change.Set("Gold", 80));
 
         var answers = 0;
-        CloudGateway.OnCoinsFetched += _ => answers++;
+        CloudGateway.OnCoinsFetched += () => answers++;
         Gateway.FetchCoins();
         Stage.Run(0.1f);
         Assert.Equal(80, UserProfile.CoinBalance);

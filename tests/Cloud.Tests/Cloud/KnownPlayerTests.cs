@@ -329,7 +329,7 @@ public sealed class KnownPlayerTests : PlayersTest
         var ann = LeaveToGuest();
         Buy(50);
         var killed = Path.Combine(Folder, "devices", "killed");
-        CloudGateway.OnUserChanged += _ =>
+        CloudGateway.OnUserChanged += () =>
         {
             Copy(Stage.DataFolder!, killed);
             Online.Switches.Offline = true;
@@ -382,7 +382,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Play(Shared);
         Reach(mia, level: 4, hammers: 9);
         string[] backups = [];
-        CloudGateway.OnUserChanged += _ =>
+        CloudGateway.OnUserChanged += () =>
             Online.Current.Call(() =>
             {
                 PlayerFiles.Current.Flush();

@@ -117,7 +117,7 @@ public sealed class LoginTests : DevicesTest
         Profile.SetPowerCount(PowerIds.Hammer, 9);
         var (annsId, annsState) = (UserProfile.PlayerId, State);
         var changes = 0;
-        CloudGateway.OnUserChanged += changed => changes += changed ? 1 : 0;
+        CloudGateway.OnUserChanged += () => changes++;
 
         // Ben begins with nothing of hers, and her row stays as it is.
         FacebookManager.Instance.Logout();

@@ -110,7 +110,7 @@ public sealed class PlayerRowTests : DevicesTest
 
         var (levelAnswers, scoreAnswers) = (0, 0);
         CloudGateway.OnFriendLevelsFetched += () => levelAnswers++;
-        CloudGateway.OnFriendScoresFetched += _ => scoreAnswers++;
+        CloudGateway.OnFriendScoresFetched += () => scoreAnswers++;
         social.TakeFriends([mia]);
         Stage.Run(0.2f);
         Assert.Equal(1, levelAnswers);

@@ -12,11 +12,7 @@ public sealed partial class CloudGateway
     /// <summary>Settings key: the changes, one a line.</summary>
     private const string PendingChangesKey = "StillToTell";
 
-    private const string IdColumn = "Unique_Id",
-        LeagueColumn = "CurrentLeague";
-
-    /// <summary>Settings key: the league that the player's row had when it was last heard of.</summary>
-    private const string LeagueInCloudKey = "CurrentLeagueInCloud";
+    private const string IdColumn = "Unique_Id";
 
     private static PendingChange[] PendingChanges
     {
@@ -160,29 +156,5 @@ public sealed partial class CloudGateway
         }
 
         return row;
-    }
-
-    /// <summary>
-    /// If another device has changed the player's league since this one last heard of it, the higher league counts: the
-    /// change that waits here may be old.
-    /// </summary>
-    private static void KeepHigherLeague(Row stored)
-    {
-        var (own, cloud) = (LeagueIn(WithPendingChanges(stored)), LeagueIn(stored));
-        var hasChangedElsewhere = Settings.GetInt(LeagueInCloudKey) != (int)cloud;
-        if (hasChangedElsewhere && cloud > own)
-            AddPlayerChange(new Row { [LeagueColumn] = cloud.ToString() });
-        NoteLeagueInCloud(stored);
-    }
-
-    /// <returns>0 if the row names no league.</returns>
-    private static LeagueType LeagueIn(Row row) => LeagueManager.ParseLeague(row.Text(LeagueColumn));
-
-    /// <summary>Notes the league that the player's row has, if it names one.</summary>
-    private static void NoteLeagueInCloud(Row row)
-    {
-        var league = LeagueIn(row);
-        if (league != 0)
-            Settings.SetInt(LeagueInCloudKey, (int)league);
     }
 }

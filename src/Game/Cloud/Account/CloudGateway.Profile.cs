@@ -94,7 +94,7 @@ public sealed partial class CloudGateway
         SyncProfile("load coins", CountAndReport() with { DropsFirstCoins = true }, answer =>
         {
             if (answer.Value is not null)
-                TellCoinsFetched(true);
+                TellCoinsFetched();
         });
     }
 

@@ -75,19 +75,6 @@ public sealed partial class CloudGateway
             UserProfile.KeepAvatar(row.AvatarId);
     }
 
-    /// <summary>The row's league counts if it is one; otherwise the row will learn this device's.</summary>
-    private void TakeLeague(string name)
-    {
-        var league = LeagueManager.ParseLeague(name);
-        if (league == 0)
-        {
-            league = LeagueManager.OwnLeague;
-            SendLeague(league);
-        }
-
-        LeagueManager.Instance.SetOwnLeague(league);
-    }
-
     /// <summary>
     /// Goes on with the player's own offer if it still runs. If not, the next one may be chosen once the last one is
     /// long enough ago.

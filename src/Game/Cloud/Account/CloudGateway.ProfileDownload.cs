@@ -137,7 +137,7 @@ public sealed partial class CloudGateway
         if (isFirstAccount)
             NoteFirstAccountHasTakenOver();
         TakeValues(account, isFirstSync);
-        TellCoinsFetched(true);
+        TellCoinsFetched();
         SyncLevels(UserProfile.PlayerId);
     }
 }

@@ -19,13 +19,15 @@ public sealed partial class CloudGateway
         ConnectionError = 5,
     }
 
-    /// <summary>Each says whether it has worked.</summary>
-    public static event Action<bool>? OnUserChanged,
-        OnCoinsFetched,
-        OnFriendScoresFetched,
-        OnEmailSent;
+    /// <summary>Another player has taken over this device.</summary>
+    public static event Action? OnUserChanged;
 
-    public static event Action? OnFriendLevelsFetched;
+    public static event Action? OnCoinsFetched,
+        OnFriendLevelsFetched,
+        OnFriendScoresFetched;
+
+    /// <summary>Says whether a letter is on its way.</summary>
+    public static event Action<bool>? OnEmailSent;
 
     /// <summary>Folder and name of a file of a new episode.</summary>
     public static event Action<string, string>? OnEpisodeFileDownloaded;
@@ -35,11 +37,11 @@ public sealed partial class CloudGateway
         OnUserPasswordSent,
         OnUserPasswordChanged;
 
-    internal static void TellUserChanged(bool changed) => Listeners.Call(OnUserChanged, changed);
+    internal static void TellUserChanged() => Listeners.Call(OnUserChanged);
 
-    internal static void TellCoinsFetched(bool fetched) => Listeners.Call(OnCoinsFetched, fetched);
+    internal static void TellCoinsFetched() => Listeners.Call(OnCoinsFetched);
 
-    internal static void TellFriendsScores(bool completed) => Listeners.Call(OnFriendScoresFetched, completed);
+    internal static void TellFriendsScores() => Listeners.Call(OnFriendScoresFetched);
 
     internal static void TellFriendsLevels() => Listeners.Call(OnFriendLevelsFetched);
 

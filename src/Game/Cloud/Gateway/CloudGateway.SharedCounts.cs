@@ -15,16 +15,25 @@ public sealed partial class CloudGateway
         Bundle = 2,
     }
 
-    /// <summary>Adds to the counters of a row, or makes the row if there is none.</summary>
+    /// <summary>
+    /// Changes counters in a row of all players. Whoever comes first makes the row: say the first buyer writes one with
+    /// 1 buyer, and all others raise that number.
+    /// </summary>
     /// <param name="table">Where the row stands.</param>
-    /// <param name="fresh">The row as the first one makes it, with its key.</param>
-    /// <param name="changes">What everybody else changes.</param>
+    /// <param name="firstRow">The row as the first player makes it, with its key.</param>
+    /// <param name="changes">What every other player changes.</param>
     /// <param name="done">Told whether the row was made.</param>
-    /// <param name="only">Tests for a change, besides that the row is there.</param>
-    private void CountOrMake(string table, Row fresh, Change[] changes, Action<bool>? done = null, params Test[] only)
+    /// <param name="conditions">Must hold for a change, besides that the row is there.</param>
+    private void CountOrMake(
+        string table,
+        Row firstRow,
+        Change[] changes,
+        Action<bool>? done = null,
+        params Test[] conditions
+    )
     {
-        var key = CloudTables.Find(table).KeyOf(fresh);
-        Test[] tests = [.. MustExist(key), .. only];
+        var key = CloudTables.Find(table).KeyOf(firstRow);
+        Test[] tests = [.. MustExist(key), .. conditions];
         Online.Ask(
             $"count in {table}",
             services => ChangeOrMake(services.Tables),
@@ -40,10 +49,13 @@ public sealed partial class CloudGateway
 
         async Task<bool> ChangeOrMake(ITables tables)
         {
-            if (await TryWrite(() => tables.Update(table, key, changes, tests)).ConfigureAwait(false))
+            var isChanged = await TryWrite(() => tables.Update(table, key, changes, tests)).ConfigureAwait(false);
+            if (isChanged)
                 return false;
-            if (await TryWrite(() => tables.Save(table, fresh, Must.BeNew)).ConfigureAwait(false))
+            var isMade = await TryWrite(() => tables.Save(table, firstRow, Must.BeNew)).ConfigureAwait(false);
+            if (isMade)
                 return true;
+
             // Two may be first at the same time: the row is there now, so the second one counts.
             await tables.Update(table, key, changes, tests).ConfigureAwait(false);
             return false;
@@ -75,6 +87,8 @@ public sealed partial class CloudGateway
         return row;
     }
 
-    /// <summary>As the names of counters write them.</summary>
+    /// <summary>
+    /// Columns that count purchases by the store: its name, as <see cref="UserProfile.Platform"/> says it.
+    /// </summary>
     private static readonly string[] Stores = ["Amazon", "Google", "Ios", "Samsung", "Facebook"];
 }

@@ -100,7 +100,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     }
 
     /// <summary>The cloud has told how many coins the player has.</summary>
-    private void OnCoinsFetched(bool isDone) => Fill();
+    private void OnCoinsFetched() => Fill();
 
     private void Fill()
     {

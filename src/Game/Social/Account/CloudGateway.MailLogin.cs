@@ -97,12 +97,17 @@ public sealed partial class CloudGateway
         // Signing up lets an account lead to whoever plays here, if it is for them. So one that leads to nobody is
         // somebody else's.
         var isSomebodyElse = next is NextPlayer.AccountOwner or NextPlayer.Unclear;
-        if (!isSomebodyElse)
-            GiveMailAccountToPresentPlayer(address, found, joinsAccount: next == NextPlayer.SameJoinsAccount);
-        else if (SwitchPlayer(found, coins: 0, NoteLoginOfAnother))
+        if (isSomebodyElse)
+        {
+            // If this fails, SwitchPlayer has told the player.
+            if (!SwitchPlayer(found, coins: 0, NoteLoginOfAnother))
+                return;
             ShowSyncSign();
+        }
         else
-            return;
+        {
+            GiveMailAccountToPresentPlayer(address, found, joinsAccount: next == NextPlayer.SameJoinsAccount);
+        }
 
         TellLogin(MailAccountResult.Success);
         BeginWait(LoginWait, endsByItself: true, UserProfile.ConfirmationTimeout);

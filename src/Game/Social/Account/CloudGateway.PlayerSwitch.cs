@@ -39,7 +39,7 @@ public sealed partial class CloudGateway
         // What a guest has reached becomes the newcomer's. After LoadPlayer, which replaces the list of rows to join.
         if (wasGuest)
             KnownRows.NoteJoining(leavingId);
-        TellUserChanged(true);
+        TellUserChanged();
         return true;
     }
 

@@ -88,7 +88,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
     }
 
     /// <summary>Somebody else plays now: the wanted window was for whoever has left.</summary>
-    private void OnUserChanged(bool changed) => windowAfterLogin = "";
+    private void OnUserChanged() => windowAfterLogin = "";
 
     public void OnFacebookConnectionDone()
     {
