@@ -62,11 +62,14 @@ public sealed partial class Online
             IsWrite = isWrite,
         };
         open.Add(request);
-        // ServeWindows opens it in the next frame.
-        if (isWindow)
-            return;
+        // A window is opened by ServeWindows, in the next frame.
+        if (!isWindow)
+            Begin(request);
+    }
 
-        var orderedFailure = switches.TakeFailure(what);
+    private void Begin(Request request)
+    {
+        var orderedFailure = switches.TakeFailure(request.What);
         // A tester wants no answer at all: GiveUpOnLate ends the request when its time is over.
         var isNeverAnswered = orderedFailure == Outcome.Unreachable && !switches.Offline;
         if (isNeverAnswered)
@@ -111,7 +114,7 @@ public sealed partial class Online
     private void TellAnswers()
     {
         const double rounding = 1e-4;
-        var due = answers.FindAll(request => request.Frame < Stage.Frame && request.Due <= Stage.RealTime + rounding);
+        var due = answers.FindAll(request => IsOfEarlierFrame(request) && request.Due <= Stage.RealTime + rounding);
         foreach (var request in due)
         {
             answers.Remove(request);
@@ -121,17 +124,17 @@ public sealed partial class Online
         }
     }
 
+    /// <summary>No request is answered in the frame in which it was asked.</summary>
+    private bool IsOfEarlierFrame(Request request) => request.Frame < Stage.Frame;
+
     /// <summary>
     /// Opens the windows that were asked for, and looks which ones the player has closed. Windows belong to the main
     /// loop.
     /// </summary>
     private void ServeWindows()
     {
-        for (var i = 0; i < open.Count; i++)
+        foreach (var request in open.FindAll(one => one.IsWindow && IsOfEarlierFrame(one)))
         {
-            var request = open[i];
-            if (request.Timeout != RequestTimeout.Player || request.Frame >= Stage.Frame)
-                continue;
             if (!request.IsWindowOpened)
                 request.OpenWindow(Services);
             if (!answers.Contains(request) && request.TakeResultOfWindow())
@@ -144,7 +147,8 @@ public sealed partial class Online
     {
         foreach (var request in open)
         {
-            if (request.Timeout == RequestTimeout.Player || request.Frame >= Stage.Frame || request.Work.IsCompleted)
+            var isRunning = !request.IsWindow && !request.Work.IsCompleted;
+            if (!isRunning || !IsOfEarlierFrame(request))
                 continue;
             // Tests ask between two frames: what they changed there is still to be saved.
             PlayerFiles.Current.Flush();
@@ -154,27 +158,17 @@ public sealed partial class Online
 
     private void GiveUpOnLate()
     {
-        for (var i = 0; i < open.Count; i++)
+        foreach (var request in open.FindAll(IsLate))
         {
-            var request = open[i];
-            var isLate = Stage.RealTime - request.AskedAt >= SecondsOf(request.Timeout);
-            if (!isLate || answers.Contains(request))
-                continue;
             // What comes later is dropped, because the request is no longer open.
-            open.RemoveAt(i--);
+            open.Remove(request);
             request.Fail(new NotDoneException(Outcome.Unreachable, "no answer in time"));
             Tell(request);
         }
-    }
 
-    private static double SecondsOf(RequestTimeout timeout) =>
-        timeout switch
-        {
-            RequestTimeout.Short or RequestTimeout.Quick => 10,
-            RequestTimeout.Web => 60,
-            RequestTimeout.File => 300,
-            _ => double.PositiveInfinity,
-        };
+        bool IsLate(Request request) =>
+            Stage.RealTime - request.AskedAt >= request.LongestTime && !answers.Contains(request);
+    }
 
     private void Tell(Request request)
     {

@@ -13,6 +13,19 @@ internal abstract class Request(string what, RequestTimeout timeout)
 
     internal RequestTimeout Timeout => timeout;
 
+    /// <summary>The player answers in a window, on the game's own thread.</summary>
+    internal bool IsWindow => timeout == RequestTimeout.Player;
+
+    /// <summary>Seconds after which the request is given up.</summary>
+    internal double LongestTime =>
+        timeout switch
+        {
+            RequestTimeout.Short or RequestTimeout.Quick => 10,
+            RequestTimeout.Web => 60,
+            RequestTimeout.File => 300,
+            _ => double.PositiveInfinity,
+        };
+
     /// <summary>The frame in which it was asked. The answer comes in a later one.</summary>
     internal long Frame { get; init; }
 

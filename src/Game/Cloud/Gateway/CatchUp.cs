@@ -53,11 +53,7 @@ internal sealed class CatchUp
         if (!hasBegun || !Constants.IsCloudEnabled)
             return;
 
-        pause.Count(Clock.Step, hasOpenRequests: Online.Current.OpenRequests > 0);
-        networkSeconds = Internet.IsReachable ? networkSeconds + Clock.Step : 0;
-        // A network that comes and goes is no reason to ask less and less often.
-        if (!Internet.IsReachable)
-            pause.Shorten();
+        CountTime();
         if (LacksNothing)
         {
             // What is on its way may still fail: until it is answered, the pause stays as long as it has become.
@@ -71,11 +67,26 @@ internal sealed class CatchUp
             pause.End();
         if (!IsTimeToAsk)
             return;
+
         pause.BeginNext();
         if (LacksProgress)
             AskForProgress();
         else
             AskForTheRest();
+    }
+
+    private void CountTime()
+    {
+        pause.Count(Clock.Step, hasOpenRequests: Online.Current.OpenRequests > 0);
+        if (Internet.IsReachable)
+        {
+            networkSeconds += Clock.Step;
+            return;
+        }
+
+        networkSeconds = 0;
+        // A network that comes and goes is no reason to ask less and less often.
+        pause.Shorten();
     }
 
     private bool IsTimeToAsk

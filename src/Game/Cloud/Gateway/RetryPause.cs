@@ -6,50 +6,56 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class RetryPause
 {
-    private const float First = 5;
+    private const float FirstLength = 5;
 
     /// <summary>0 if the next request need not wait, not even for others that are on their way.</summary>
     private float length;
 
     /// <summary>Seconds without an open request, in total since this pause began.</summary>
-    private float idle;
+    private float idleTime;
 
     /// <summary>Seconds without an open request, since the last one was answered.</summary>
-    private float quiet;
+    private float timeSinceAnswer;
 
-    internal bool IsOver => idle >= length && quiet >= Math.Min(length, First);
+    internal bool IsOver
+    {
+        get
+        {
+            var isLongEnough = idleTime >= length;
+            var isQuiet = timeSinceAnswer >= Math.Min(length, FirstLength);
+            return isLongEnough && isQuiet;
+        }
+    }
 
     /// <summary>A request of anybody has not been answered yet.</summary>
-    internal bool IsAnswerOnItsWay => quiet <= 0;
+    internal bool IsAnswerOnItsWay => timeSinceAnswer <= 0;
 
     internal void Count(float seconds, bool hasOpenRequests)
     {
         if (hasOpenRequests)
         {
-            quiet = 0;
+            timeSinceAnswer = 0;
             return;
         }
 
-        quiet += seconds;
-        idle += seconds;
+        timeSinceAnswer += seconds;
+        idleTime += seconds;
     }
 
     /// <summary>A request is sent now, and the next one has to wait twice as long as this one had to.</summary>
-    internal void BeginNext() => Begin(Math.Clamp(length * 2, First, CloudGateway.LongestPause));
+    internal void BeginNext() => Begin(Math.Clamp(length * 2, FirstLength, CloudGateway.LongestPause));
 
-    /// <summary>Others are asking now, so the next request waits as if it were the second one.</summary>
-    internal void BeginFirst() => Begin(First);
+    /// <summary>Others are asking now: the next request waits 5 seconds.</summary>
+    internal void BeginFirst() => Begin(FirstLength);
 
     /// <summary>The next request need not wait.</summary>
     internal void End() => length = 0;
 
-    /// <summary>The next request waits no longer than the second one does.</summary>
-    internal void Shorten() => length = Math.Min(length, First);
+    /// <summary>The next request waits 5 seconds at most.</summary>
+    internal void Shorten() => length = Math.Min(length, FirstLength);
 
-    /// <summary>
-    /// All has arrived: if something is missing later, its first request waits as the second one does.
-    /// </summary>
-    internal void Reset() => length = First;
+    /// <summary>All has arrived: if something is missing later, its first request waits 5 seconds.</summary>
+    internal void Reset() => length = FirstLength;
 
-    private void Begin(float seconds) => (length, idle, quiet) = (seconds, 0, 0);
+    private void Begin(float seconds) => (length, idleTime, timeSinceAnswer) = (seconds, 0, 0);
 }
