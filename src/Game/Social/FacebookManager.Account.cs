@@ -4,21 +4,11 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Logs the player in to the friends' network and out of it. The steps of a login are <see cref="Login"/>, where the
-/// player chooses an account; <see cref="CloudGateway.FindSocialAccount"/>, which finds out with whose progress it goes
-/// on; <see cref="WriteDownLogin"/>; and <see cref="EndLogin"/>.
+/// Knows with which account of the friends' network the player is logged in: finds it at the start, and logs them out.
+/// <c>FacebookManager.Login</c> logs them in.
 /// </summary>
 public sealed partial class FacebookManager
 {
-    /// <summary>Who is logging in; null if nobody is.</summary>
-    private Person? newcomer;
-
-    /// <summary>Somebody has logged in: their friends may be asked for.</summary>
-    public bool MayFetchFriends { get; private set; }
-
-    /// <summary>Whoever logs in was asked whether they are the one who plays here, and has said no.</summary>
-    internal bool IsSomebodyElse { get; private set; }
-
     // ---- The start ----
 
     protected override void OnCreate()
@@ -59,105 +49,6 @@ public sealed partial class FacebookManager
             return;
         TakeAccount();
         Listeners.Call(OnInitCompleted, true);
-    }
-
-    // ---- Logging in ----
-
-    /// <summary>Asks who logs in. <see cref="OnLoginCompleted"/> tells how it has ended.</summary>
-    public void Login()
-    {
-        MayFetchFriends = false;
-        if (!Internet.IsReachable)
-        {
-            Listeners.Call(OnLoginCompleted, false);
-            return;
-        }
-
-        var cloud = CloudGateway.Instance;
-        cloud.GiveUpLogin();
-        IsSomebodyElse = false;
-        Online.Ask(
-            "log in",
-            services => services.Friends.ChooseAccount(),
-            cloud.IfSameLogin<Answer<Person?>>(answer =>
-            {
-                if (this == null)
-                    return;
-                if (answer.Value is { } person)
-                    FindProgressOf(person);
-                else
-                    cloud.FailLogin();
-            }),
-            RequestTimeout.Player
-        );
-    }
-
-    /// <summary>Called by the window in which players say who they are.</summary>
-    internal void NoteWhoLogsIn(bool isSomebodyElse) => IsSomebodyElse = isSomebodyElse;
-
-    /// <summary>Goes on with the account that is logged in.</summary>
-    public void TakeAccount()
-    {
-        if (Friends.Me is { } me)
-            FindProgressOf(me);
-    }
-
-    /// <summary>Looks up with whose progress the account goes on, unless that is known.</summary>
-    private void FindProgressOf(Person person)
-    {
-        newcomer = person;
-        var cloud = CloudGateway.Instance;
-        // The settings may be lost, and then only the network knows who is logged in.
-        var isLookedUp = person.Id == MyId && LastSocialAccount.IsLookedUp;
-        if (Constants.IsCloudEnabled && !isLookedUp)
-        {
-            cloud.FindSocialAccount(person.Id, MyId);
-            return;
-        }
-
-        WriteDownLogin();
-        EndLogin(isDone: true);
-        cloud.BeginSync(UserProfile.PlayerId);
-    }
-
-    /// <summary>
-    /// Writes down who has logged in. The cloud calls this in the frame in which it is clear with whose progress they
-    /// go on.
-    /// </summary>
-    internal void WriteDownLogin()
-    {
-        if ((newcomer ?? Friends.Me) is not { } person)
-            return;
-        if (Friends.Me != person)
-            Friends.LogIn(person);
-        MyId = person.Id;
-        MyName = People.CleanName(person.Name, LongestName) ?? "";
-        LastSocialAccount.NoteLogin(MyId, MyName);
-    }
-
-    /// <summary>Tells everybody how a login has ended, and asks for the friends.</summary>
-    internal void EndLogin(bool isDone)
-    {
-        newcomer = null;
-        MayFetchFriends = isDone;
-        if (isDone)
-        {
-            if (Me is null)
-                playingFriends.Insert(0, new PlayingFriend(MyId, MyName));
-            FetchPictures();
-        }
-
-        Listeners.Call(OnLoginCompleted, isDone);
-        FetchFriendsAndRequests();
-    }
-
-    /// <summary>Does nothing before a login has ended well.</summary>
-    public void FetchFriendsAndRequests()
-    {
-        if (!MayFetchFriends)
-            return;
-        FetchPlayingFriends();
-        FetchAppRequests();
     }
 
     // ---- Logging out, and other changes of the account ----

@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The network through which players find their friends. This file holds what is known of the player and the friends
-/// until they log out, and the events that tell of changes. The other files log in and out (Account), fetch the friends
-/// (Friends) and their pictures (Pictures), and send and take lives (Requests).
+/// until they log out, and the events that tell of changes. The other files log in (Login) and out (Account), fetch the
+/// friends (Friends) and their pictures (Pictures), and send and take lives (Requests).
 /// </summary>
 public sealed partial class FacebookManager : RemoteService<FacebookManager>
 {

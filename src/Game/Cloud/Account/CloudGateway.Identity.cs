@@ -72,13 +72,12 @@ public sealed partial class CloudGateway
     /// <summary>Writes the player's ids into all their records of levels, as they may have got new ones.</summary>
     public void PrepareLocalLevels()
     {
-        var social = FacebookManager.Instance;
+        var socialId = FacebookManager.Instance.MyId;
         foreach (var record in UserProfile.LevelRecords)
         {
-            if (record.Unique_Id == UserProfile.PlayerId && record.FB_Id == social.MyId)
-                continue;
-            (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, social.MyId);
-            UserProfile.Instance.StoreRecord(record, false, "");
+            var isUpToDate = record.Unique_Id == UserProfile.PlayerId && record.FB_Id == socialId;
+            if (!isUpToDate)
+                StoreIds(record, socialId);
         }
     }
 
@@ -86,9 +85,12 @@ public sealed partial class CloudGateway
     public void SetFacebookIdOfLevels(string fbId)
     {
         foreach (var record in UserProfile.LevelRecords)
-        {
-            (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, fbId);
-            UserProfile.Instance.StoreRecord(record, false, "");
-        }
+            StoreIds(record, fbId);
+    }
+
+    private static void StoreIds(LevelRecord record, string socialId)
+    {
+        (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, socialId);
+        UserProfile.Instance.StoreRecord(record, savesNow: false, eventName: "");
     }
 }

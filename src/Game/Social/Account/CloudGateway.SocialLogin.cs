@@ -86,8 +86,7 @@ public sealed partial class CloudGateway
             var social = FacebookManager.Instance;
             var hasSocialAccount = social.MyId != FacebookManager.DefaultId;
             var isLoggedInByMail = UserProfile.UserEmail != None;
-            var saysSo = social.IsSomebodyElse;
-            return hasSocialAccount || !isLoggedInByMail || saysSo;
+            return hasSocialAccount || !isLoggedInByMail || social.ClaimsToBeSomebodyElse;
         }
     }
 }
