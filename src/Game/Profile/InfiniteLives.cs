@@ -1,19 +1,21 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// Settings keys, and their values, of the hours in which the player loses no life.
-/// <see cref="UserProfile.GiveInfiniteLives"/> begins such a time, and <see cref="LifeController"/> ends it. Times are
-/// in <see cref="UnixTime"/>.
+/// The hours in which the player loses no life. They are kept in the settings, with times in <see cref="UnixTime"/>. A
+/// clock that has been set back ends them: otherwise they could last for ever.
 /// </summary>
 public static class InfiniteLives
 {
-    /// <summary>Holds <see cref="Started"/> or <see cref="Ended"/>.</summary>
+    /// <summary>Settings key: <see cref="Started"/> or <see cref="Ended"/>.</summary>
     public const string StateKey = "InfinteEnergyTimerState";
 
     public const string StartKey = "InfinteEnergyStartTimer";
     public const string EndKey = "InfinteEnergyEndTimer";
 
-    /// <summary>The last time the clock was seen. One that reads earlier later on has been set back.</summary>
+    /// <summary>Settings key: the last time the clock was seen. One that reads earlier later on has been set
+    /// back.</summary>
     public const string LastSeenKey = "InfinteEnergyPauseTimer";
 
     public const string Started = "started";
@@ -21,4 +23,45 @@ public static class InfiniteLives
 
     /// <summary>Seconds that a clock may correct itself by.</summary>
     public const int Tolerance = 10;
+
+    private static bool HaveStarted => Settings.GetText(StateKey) == Started;
+
+    /// <summary>Begins such a time, or makes the running one longer.</summary>
+    internal static void Extend(int seconds)
+    {
+        var now = UnixTime.Now;
+        var end = UnixTime.Stored(EndKey);
+        var areRunning = HaveStarted && end >= now;
+        if (!areRunning)
+        {
+            UnixTime.Store(StartKey, now - Tolerance);
+            end = now;
+        }
+
+        UnixTime.Store(EndKey, end + seconds);
+        Settings.SetText(StateKey, Started);
+        NoteClock();
+    }
+
+    /// <summary>To be called when the player leaves the game for a while.</summary>
+    internal static void NoteClock()
+    {
+        if (HaveStarted)
+            UnixTime.Store(LastSeenKey, UnixTime.Now - Tolerance);
+    }
+
+    /// <summary>Ends the time if it is over, or if the clock has been set back.</summary>
+    /// <returns>The seconds that are left; -1 if lives are not endless.</returns>
+    internal static float EndIfOver()
+    {
+        if (!HaveStarted)
+            return -1;
+        var now = UnixTime.Now;
+        var end = UnixTime.Stored(EndKey);
+        var isClockSetBack = now < UnixTime.Stored(LastSeenKey);
+        if (!isClockSetBack && now <= end)
+            return end - now;
+        Settings.SetText(StateKey, Ended);
+        return -1;
+    }
 }

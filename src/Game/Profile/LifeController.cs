@@ -95,23 +95,13 @@ public sealed class LifeController : Component
         isInBackground = paused;
         if (paused)
         {
-            NoteClockSeen();
+            InfiniteLives.NoteClock();
             return;
         }
 
         AddRefilledLives();
         NotifyLifeCount();
         RunTimer();
-    }
-
-    /// <summary>
-    /// While lives are endless, a clock that reads earlier when the player comes back has been set back: that ends
-    /// them.
-    /// </summary>
-    private void NoteClockSeen()
-    {
-        if (Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started)
-            UnixTime.Store(InfiniteLives.LastSeenKey, GetCurrentTimestamp() - InfiniteLives.Tolerance);
     }
 
     // ---- What others ask for ----
@@ -130,12 +120,9 @@ public sealed class LifeController : Component
             return true;
         if (LivesCount < 1)
             return false;
+        // Endless lives fill up the count without ending the countdown that was running.
         if (IsFull)
-        {
-            // Endless lives fill up without ending the countdown that was running.
-            SecondsToNextLife = RefillDurationSeconds;
             FillUp();
-        }
 
         var areLivesEndless = GetInfiniteLivesTimeLeft() > 0;
         HasCostLife = !areLivesEndless;
@@ -173,18 +160,7 @@ public sealed class LifeController : Component
     public void NotifyLifeCount() => Listeners.Call(OnLifeCountUpdated, LivesCount, IsFull);
 
     /// <summary>For how many seconds lives are still endless; -1 if they are not.</summary>
-    public float GetInfiniteLivesTimeLeft()
-    {
-        if (Settings.GetText(InfiniteLives.StateKey) != InfiniteLives.Started)
-            return -1;
-        var now = GetCurrentTimestamp();
-        var end = UnixTime.Stored(InfiniteLives.EndKey);
-        var isClockTurnedBack = now < UnixTime.Stored(InfiniteLives.LastSeenKey);
-        if (!isClockTurnedBack && now <= end)
-            return end - now;
-        Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Ended);
-        return -1;
-    }
+    public float GetInfiniteLivesTimeLeft() => InfiniteLives.EndIfOver();
 
     public long GetCurrentTimestamp() => UnixTime.Now;
 
@@ -235,7 +211,6 @@ public sealed class LifeController : Component
         var refilled = (int)Math.Min(secondsWaited / RefillDurationSeconds, MaxLivesCount);
         if (LivesCount + refilled >= MaxLivesCount)
         {
-            SecondsToNextLife = RefillDurationSeconds;
             FillUp();
             NotifyLifeCount();
             return;
@@ -254,6 +229,7 @@ public sealed class LifeController : Component
     private void FillUp()
     {
         LivesCount = MaxLivesCount;
+        SecondsToNextLife = RefillDurationSeconds;
         LifeStamp.Store(Clock.Utc);
     }
 }

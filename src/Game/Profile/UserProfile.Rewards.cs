@@ -42,14 +42,7 @@ public sealed partial class UserProfile
     /// <summary>Starts a time without loss of lives, or makes the running one longer.</summary>
     public void GiveInfiniteLives(int seconds)
     {
-        var now = UnixTime.Now;
-        var runningEnd = UnixTime.Stored(InfiniteLives.EndKey);
-        var isRunning = Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started && runningEnd >= now;
-        if (!isRunning)
-            UnixTime.Store(InfiniteLives.StartKey, now - InfiniteLives.Tolerance);
-        UnixTime.Store(InfiniteLives.EndKey, (isRunning ? runningEnd : now) + seconds);
-        Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Started);
-        UnixTime.Store(InfiniteLives.LastSeenKey, now - InfiniteLives.Tolerance);
+        InfiniteLives.Extend(seconds);
         if (LifeController.Instance != null)
             LifeController.Instance.RefillForInfiniteLives();
         RestartInfiniteLifeTimer();
