@@ -71,21 +71,23 @@ public sealed partial class UserProfile
 
     // ---- Saving ----
 
+    [Flags]
     public enum DocumentsToSave
     {
         User = 1,
         Levels = 2,
-        UserAndLevels = 3,
-        All = 4,
+        EventLevels = 4,
+        UserAndLevels = User | Levels,
+        All = User | Levels | EventLevels,
     }
 
     public void SaveDocuments(DocumentsToSave which)
     {
-        if (which is DocumentsToSave.User or DocumentsToSave.UserAndLevels or DocumentsToSave.All)
+        if (which.HasFlag(DocumentsToSave.User))
             SaveUserFile();
-        if (which is DocumentsToSave.Levels or DocumentsToSave.UserAndLevels or DocumentsToSave.All)
+        if (which.HasFlag(DocumentsToSave.Levels))
             SaveLevelFile(ofEvents: false);
-        if (which is DocumentsToSave.All)
+        if (which.HasFlag(DocumentsToSave.EventLevels))
             SaveLevelFile(ofEvents: true);
     }
 

@@ -144,7 +144,7 @@ public sealed partial class LogInWindow
 
     public void OnStay()
     {
-        if (IsForLogin)
+        if (isForLogin)
             ReturnToName(NewRoadNotice);
         else
             Finish(person: null);
@@ -166,7 +166,7 @@ public sealed partial class LogInWindow
     {
         if (IsNewRoadNoticeOpen)
             OnStay();
-        else if (IsQuestionOpen && IsForLogin)
+        else if (IsQuestionOpen && isForLogin)
             ReturnToName(Question);
         else
             Finish(person: null);

@@ -15,13 +15,11 @@ public sealed partial class LogInWindow : ServiceWindow
     /// <summary>Who has played on this machine.</summary>
     private IReadOnlyList<KnownPerson> known = [];
 
-    /// <summary>Hears who logs in. Null if the window only asks whether it is still the one who plays here.</summary>
-    private Action<Person?>? onPersonChosen;
+    /// <summary>False if the window only asks whether it is still the one who plays here.</summary>
+    private bool isForLogin;
 
-    /// <summary>Hears the answer to that question. Null if the window is for a login.</summary>
-    private Action<bool?>? onWhetherSame;
-
-    private bool IsForLogin => onWhetherSame is null;
+    /// <summary>Hears once what <see cref="Finish"/> is told.</summary>
+    private Action<Person?, bool?>? onFinished;
 
     private InputField NameField => Object.Require("Window/input-name").Require<InputField>();
 
@@ -34,7 +32,12 @@ public sealed partial class LogInWindow : ServiceWindow
     {
         var window = Make<LogInWindow>("LogIn");
         window.known = known;
-        window.onPersonChosen = onPersonChosen;
+        window.isForLogin = true;
+        window.onFinished = (person, isSame) =>
+        {
+            FacebookManager.Instance.NoteWhoLogsIn(isSomebodyElse: isSame == false);
+            onPersonChosen(person);
+        };
         window.Show();
         window.NameField.Focus();
     }
@@ -46,7 +49,7 @@ public sealed partial class LogInWindow : ServiceWindow
     internal static void AskWhetherSame(string address, Action<bool?> onWhetherSame)
     {
         var window = Make<LogInWindow>("LogIn");
-        window.onWhetherSame = onWhetherSame;
+        window.onFinished = (_, isSame) => onWhetherSame(isSame);
         foreach (var part in window.Object.Children)
             part.SetActive(false);
         window.Show();
@@ -139,16 +142,12 @@ public sealed partial class LogInWindow : ServiceWindow
     private void Finish(Person? person, bool? isSame = null)
     {
         // Whoever hears the answer may open the next window: this one must be done with by then.
-        var (tellPerson, tellWhetherSame) = (onPersonChosen, onWhetherSame);
-        (onPersonChosen, onWhetherSame) = (null, null);
+        var tell = onFinished;
+        onFinished = null;
         // Of a question and the window below it, only the question is seen to go.
         if (IsQuestionOpen || IsNewRoadNoticeOpen)
             Object.ShowPart("Window", false);
         Leave();
-
-        if (tellPerson is not null)
-            FacebookManager.Instance.NoteWhoLogsIn(isSomebodyElse: isSame == false);
-        tellPerson?.Invoke(person);
-        tellWhetherSame?.Invoke(isSame);
+        tell?.Invoke(person, isSame);
     }
 }
