@@ -26,25 +26,8 @@ public sealed partial class UserProfile
     private const string PurchaseElement = "PurchasedProduct",
         OrderAttribute = "order";
 
-    /// <summary>Players who have spent more than this in all count as big spenders.</summary>
-    private const float BigSum = 9.99f;
-
-    /// <summary>Players with so many purchases count as frequent buyers.</summary>
-    private const int ManyBuys = 3;
-
-    /// <summary>Stands before the names of products in the store.</summary>
-    private const string SkuStart = "com.talmesh.pelloria.";
-
-    /// <summary>Products whose buyers count as big spenders, even if the catalogue has no price for them.</summary>
-    private static readonly string[] ExpensiveProducts =
-    [
-        "coins3", "coins4", "coins5", "coins6", "specialthemepaying", "payingsalecoins2", "payingsalecoins3",
-        "payingsalecoins4", "payingsalecoins5", "payingsalebundle2", "payingsalebundle3", "payingsalebundle4",
-        "payingsalebundle5",
-    ];
-
     /// <summary>What kind of buyer the player is, as reports and rows say it.</summary>
-    public string PayingUserType { get; private set; } = "Normal";
+    public string PayingUserType { get; private set; } = BuyerType.NoBuyer;
 
     // ---- Counts ----
 
@@ -123,27 +106,16 @@ public sealed partial class UserProfile
     {
         if (PurchaseDocument is null)
             return;
-        var purchases = PurchaseDocument.Descendants(PurchaseElement).ToList();
-        PayingUserType = TypeOfBuyer(purchases);
+        var products = PurchaseDocument
+            .Descendants(PurchaseElement)
+            .Select(one => one.Attribute("sku")?.Value ?? "")
+            .ToList();
+        PayingUserType = BuyerType.Of(products);
 
-        var hasBought = purchases.Count > 0 && GetPurchaseCount() > 0;
+        var hasBought = products.Count > 0 && GetPurchaseCount() > 0;
         if (shouldUpdateData && hasBought && Constants.IsCloudEnabled && IsInternetAvailable())
             CloudGateway.Instance.UpdatePayingPlayer();
     }
-
-    private string TypeOfBuyer(List<XElement> purchases)
-    {
-        if (purchases.Count == 0)
-            return "Normal";
-        var skus = purchases.Select(one => one.Attribute("sku")?.Value).OfType<string>().ToList();
-        var isBigSpender = skus.Sum(GetBasePrice) > BigSum || skus.Exists(IsExpensive);
-        var isFrequent = purchases.Count >= ManyBuys;
-        if (isBigSpender)
-            return isFrequent ? "Both" : "Whale";
-        return isFrequent ? "Frequent" : "BabyFish";
-    }
-
-    private static bool IsExpensive(string sku) => Array.Exists(ExpensiveProducts, name => sku == SkuStart + name);
 
     /// <summary>0 for a product that the catalogue does not know.</summary>
     public float GetBasePrice(string sku) => PurchaseManager.Instance.FindProduct(sku)?.BasePrice ?? 0;

@@ -26,18 +26,25 @@ public sealed partial class CloudGateway
         var social = FacebookManager.Instance;
         social.NoteProgressAsked();
         var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).ToArray();
-        var answerCount = 0;
+        var countAnswer = OnLastCall(friends.Length, TellFriendsLevels);
         foreach (var friend in friends)
             FetchProfiles(friend.Id, TakeProfiles, _ => social.NoteProgressMissing());
 
         void TakeProfiles(List<FriendProfile> profiles)
         {
             TakeFurthest(profiles);
-            answerCount++;
-            if (answerCount == friends.Length)
-                TellFriendsLevels();
+            countAnswer();
         }
     }
+
+    /// <returns>To be called after each of some requests. The last call does the given action.</returns>
+    private static Action OnLastCall(int callCount, Action action) =>
+        () =>
+        {
+            callCount--;
+            if (callCount == 0)
+                action();
+        };
 
     /// <summary>Fetches the rows of a friend's account: several, if they have played on several devices.</summary>
     private void FetchProfiles(string account, Action<List<FriendProfile>> done, Action<Outcome> failed)
@@ -83,18 +90,15 @@ public sealed partial class CloudGateway
             return;
         }
 
-        var answerCount = 0;
+        var countAnswer = OnLastCall(playerIds.Length, FinishLevel);
         foreach (var playerId in playerIds)
         {
             var key = LevelRow.KeyOf(playerId, levelNumber);
-            ReadRows(LevelRow.Table, index: null, key, TakeFriendScore, _ => CountAnswer());
+            ReadRows(LevelRow.Table, index: null, key, TakeFriendScore, _ => countAnswer());
         }
 
-        void CountAnswer()
+        void FinishLevel()
         {
-            answerCount++;
-            if (answerCount != playerIds.Length)
-                return;
             TellFriendsScores();
             social.FriendScores.NoteComplete(levelNumber);
         }

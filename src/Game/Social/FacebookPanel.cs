@@ -11,6 +11,7 @@ public sealed partial class FacebookPanel : Component
 {
     /// <summary>The part of a row with the friend's picture.</summary>
     private const string Image = "Friend-image/",
+        Rays = Image + "Image-Rays",
         Face = Image + "Image-Frame/Image-Profilepic";
 
     /// <summary>The window after a lost level.</summary>
@@ -158,20 +159,29 @@ public sealed partial class FacebookPanel : Component
             friend.Score < 1 ? "0" : friend.Score.ToString("##,#", CultureInfo.InvariantCulture);
         row.ShowPart("Image-Crown", hasCrown);
 
-        var isMe = friend.Id == Social.MyId;
-        row.ShowPart(Image + "Image-Rays", isMe);
-        var picture = row.Require(Face).Require<ImageView>();
-        if (isMe)
-            picture.Object.Add<PlayerImage>();
-        else
-            FriendImage.Show(picture, friend.Id);
-        if (!isMe && !Social.HasGivenLife(friend.Id))
-            ShowButton(row, "btn-life", friend.Id);
-
-        row.SetActive(true);
         // The name is cut to its place, which only a visible row has.
-        var name = isMe ? UserProfile.Instance.GetUserName(true).Split(' ')[0] : Social.Find(friend.Id)!.FirstName;
-        Faces.WriteName(row.Require("Text-name").Require<TextView>(), name);
+        row.SetActive(true);
+        if (friend.Id == Social.MyId)
+            ShowPlayerIn(row);
+        else
+            ShowFriendIn(row, Social.Find(friend.Id)!);
+    }
+
+    private static void ShowPlayerIn(SceneObject row)
+    {
+        row.ShowPart(Rays, true);
+        row.Require(Face).Add<PlayerImage>();
+        var firstName = UserProfile.Instance.GetUserName(true).Split(' ')[0];
+        Faces.WriteName(row.Require("Text-name").Require<TextView>(), firstName);
+    }
+
+    private void ShowFriendIn(SceneObject row, PlayingFriend friend)
+    {
+        row.ShowPart(Rays, false);
+        FriendImage.Show(row.Require(Face).Require<ImageView>(), friend.Id);
+        if (!Social.HasGivenLife(friend.Id))
+            ShowButton(row, "btn-life", friend.Id);
+        Faces.WriteName(row.Require("Text-name").Require<TextView>(), friend.FirstName);
     }
 
     /// <summary>Adds a row with a button that invites a friend who doesn't play yet.</summary>

@@ -107,12 +107,7 @@ public sealed partial class CloudGateway
             MovePurchases(ended, player);
             var firstOpenBefore = FirstOpenLand;
             // They count as this device's own results from here on: the comparison that follows sends them to the row.
-            var merge = new LevelMerge(
-                UserProfile.LevelRecords,
-                lastUnlocked: 0,
-                UserProfile.TotalLevels,
-                invent: static _ => (0, 0)
-            );
+            var merge = new LevelMerge(UserProfile.LevelRecords, lastUnlocked: 0, UserProfile.TotalLevels);
             RunInFrames(Merge(merge, levels), () =>
             {
                 MarkTreasuresOfOthers(firstOpenBefore);

@@ -35,12 +35,7 @@ public sealed partial class CloudGateway
         var playerBefore = UserProfile.PlayerId;
         var lastBefore = UserProfile.LevelRecords is [.., var last] ? last.LevelNo : 1;
         var firstOpenBefore = FirstOpenLand;
-        var merge = new LevelMerge(
-            UserProfile.LevelRecords,
-            UserProfile.LastUnlockedLevel,
-            UserProfile.TotalLevels,
-            MadeUpResult.Of
-        );
+        var merge = new LevelMerge(UserProfile.LevelRecords, UserProfile.LastUnlockedLevel, UserProfile.TotalLevels);
         RunInFrames(Merge(merge, account), () =>
         {
             var isSamePlayer = playerBefore == UserProfile.PlayerId;

@@ -6,16 +6,10 @@ namespace Pelloria.Game;
 /// get.
 /// </summary>
 /// <param name="local">The device's own records; better results are written into them.</param>
-/// <param name="lastUnlocked">The last level that is open here.</param>
+/// <param name="lastUnlocked">The last level that is open here: all before it must have been won. 0 if only levels with
+/// a record are to be compared.</param>
 /// <param name="total">Levels of the game.</param>
-/// <param name="invent">A result for a level that must have been won, though nobody knows how: score and stars, 0 if it
-/// has none.</param>
-internal sealed class LevelMerge(
-    IEnumerable<LevelRecord> local,
-    int lastUnlocked,
-    int total,
-    Func<int, (int Score, int Stars)> invent
-)
+internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocked, int total)
 {
     private readonly Dictionary<int, LevelRecord> records = ByNumber(local);
     private readonly HashSet<int> upload = [];
@@ -45,11 +39,11 @@ internal sealed class LevelMerge(
         // The levels before the last one were won, or it would not be open.
         var isInvented = score == 0 && number < lastUnlocked && number <= total;
         if (isInvented)
-            (score, stars) = invent(number);
+            (score, stars) = MadeUpResult.Of(number);
 
-        // No result could be made up for a level that nobody knows.
-        var isKnown = mine is not null || theirs is not null || score != 0 || number == lastUnlocked;
-        if (!isKnown)
+        // Nobody has played the level, and no result could be made up. Only the last open level may be without one.
+        var isUnknown = mine is null && theirs is null && score == 0 && number != lastUnlocked;
+        if (isUnknown)
             return isInvented;
 
         var record = mine ?? new LevelRecord { LevelNo = number };

@@ -74,11 +74,10 @@ public sealed partial class Online
         var isNeverAnswered = orderedFailure == Outcome.Unreachable && !switches.Offline;
         if (isNeverAnswered)
             return;
-        request.Outcome = orderedFailure ?? Outcome.Done;
-        request.Work = Start(request);
+        request.Work = Start(request, orderedFailure);
     }
 
-    private Task Start(Request request)
+    private Task Start(Request request, Outcome? orderedFailure)
     {
         var isForWorld = IsEmbedded && request.Timeout == RequestTimeout.Short;
         if (!isForWorld)
@@ -88,7 +87,9 @@ public sealed partial class Online
 
         async Task Work()
         {
-            if (request.Outcome == Outcome.Done)
+            if (orderedFailure is { } failure)
+                request.FailOnOrder(failure);
+            else
                 await request.Run(Services).ConfigureAwait(false);
             finished.Enqueue(request);
         }

@@ -44,10 +44,8 @@ internal abstract class Request(string what, RequestTimeout timeout)
     /// <summary>What runs beside the game. Nothing does for a window, or when a tester has ordered silence.</summary>
     internal Task Work { get; set; } = Task.CompletedTask;
 
-    /// <summary>
-    /// Before it runs, this is the failure that a tester has ordered, if any; afterwards, how it ended.
-    /// </summary>
-    internal Outcome Outcome { get; set; }
+    /// <summary>How it has ended. <see cref="Outcome.Done"/> until then.</summary>
+    internal Outcome Outcome { get; private set; }
 
     /// <summary>Why there is no value. Failures that a tester has ordered have no reason.</summary>
     internal Exception? Failure { get; private set; }
@@ -71,6 +69,9 @@ internal abstract class Request(string what, RequestTimeout timeout)
 
     /// <summary>Tells the answer to whoever asked.</summary>
     internal abstract void Tell();
+
+    /// <summary>A tester has ordered this request to fail.</summary>
+    internal void FailOnOrder(Outcome failure) => Outcome = failure;
 
     internal void Fail(Exception e)
     {

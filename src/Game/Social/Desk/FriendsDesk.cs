@@ -63,25 +63,26 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
             }
         );
 
-    /// <summary>Ends the choice. A new person is written down first, and gets an id by that.</summary>
     /// <param name="chosen">Null if the player has changed their mind.</param>
     /// <param name="playerId">Gives the id in the cloud of whoever plays here.</param>
     private void EndChoice(TaskCompletionSource<Person?> choice, Person? chosen, Task<string> playerId)
     {
-        var isNew = chosen is { Id.Length: 0 };
-        if (!isNew)
-        {
+        if (chosen is { Id.Length: 0 } newPerson)
+            WriteDown(newPerson, choice, playerId);
+        else
             choice.SetResult(chosen);
-            return;
-        }
+    }
 
+    /// <summary>Writes down a new person, who gets an id by that, and ends the choice with them.</summary>
+    private void WriteDown(Person newPerson, TaskCompletionSource<Person?> choice, Task<string> playerId)
+    {
         // Who begins anew has no row in the cloud yet: the one here belongs to whoever leaves.
         var isPresentPlayer = NextPlayers.IsGuest || !CloudGateway.IsLoginOfAnother;
         var rowId = isPresentPlayer && playerId.IsCompletedSuccessfully ? playerId.Result : "";
         CloudGateway.Instance.WaitForLogin();
         Online.Ask(
             "write down a new name",
-            _ => Task.FromResult(world.People.Add(chosen!.Name, chosen.Picture, rowId)),
+            _ => Task.FromResult(world.People.Add(newPerson.Name, newPerson.Picture, rowId)),
             answer =>
             {
                 if (answer.Value is { } added)

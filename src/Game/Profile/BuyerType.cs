@@ -1,0 +1,42 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Finds out what kind of buyer a player is, from all that they have bought. Reports and rows say it.
+/// </summary>
+internal static class BuyerType
+{
+    internal const string NoBuyer = "Normal";
+
+    /// <summary>Players who have spent more than this in all count as big spenders.</summary>
+    private const float BigSum = 9.99f;
+
+    /// <summary>Players with so many purchases count as frequent buyers.</summary>
+    private const int ManyBuys = 3;
+
+    /// <summary>Stands before the names of products in the store.</summary>
+    private const string SkuStart = "com.talmesh.pelloria.";
+
+    /// <summary>Products whose buyers count as big spenders, even if the catalogue has no price for them.</summary>
+    private static readonly string[] ExpensiveProducts =
+    [
+        "coins3", "coins4", "coins5", "coins6", "specialthemepaying", "payingsalecoins2", "payingsalecoins3",
+        "payingsalecoins4", "payingsalecoins5", "payingsalebundle2", "payingsalebundle3", "payingsalebundle4",
+        "payingsalebundle5",
+    ];
+
+    /// <param name="products">The store's name of each product that was bought; empty if the file does not say
+    /// it.</param>
+    internal static string Of(List<string> products)
+    {
+        if (products.Count == 0)
+            return NoBuyer;
+        var isBigSpender = products.Sum(UserProfile.Instance.GetBasePrice) > BigSum || products.Exists(IsExpensive);
+        var isFrequent = products.Count >= ManyBuys;
+        if (isBigSpender)
+            return isFrequent ? "Both" : "Whale";
+        return isFrequent ? "Frequent" : "BabyFish";
+    }
+
+    private static bool IsExpensive(string product) =>
+        Array.Exists(ExpensiveProducts, name => product == SkuStart + name);
+}
