@@ -101,7 +101,7 @@ public sealed partial class UserProfile
         yield return Wait.Seconds(ConfirmationTimeout);
         if (isConfirmed())
             yield break;
-        CloudGateway.Instance.EndWait(nameof(PurchaseManager.PurchaseProduct), false);
+        CloudGateway.Instance.EndWait(nameof(PurchaseManager.PurchaseProduct));
         if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins)
             SpendCoins(coins.Count);
         PurchaseSupportScreen.Open(product);

@@ -39,21 +39,17 @@ public sealed partial class UserProfile
             : string.Join('-', uid[(colon + 1)..].Split('-').TakeLast(2));
     }
 
-    /// <param name="orYou">A player without a name is called "you" in their language.</param>
-    public string GetUserName(bool orYou)
-    {
-        if (SocialName is { } socialName)
-            return socialName;
-        return orYou && IsUnnamed(UserName) ? WordForYou : UserName;
-    }
+    /// <summary>The name that others see: from the friends' network, or chosen in the game.</summary>
+    public string GetUserName() => SocialName ?? UserName;
+
+    /// <summary>A player without a name is called "you" in their language.</summary>
+    public string GetNameOrYou() => SocialName ?? (IsUnnamed(UserName) ? WordForYou : UserName);
 
     /// <summary>A player without a name is called by their short id.</summary>
     public string GetNameOrShortId()
     {
-        if (SocialName is { } socialName)
-            return socialName;
         var isNameless = IsUnnamed(UserName) || UserName == WordForYou;
-        return isNameless ? GetOwnShortId() : UserName;
+        return SocialName ?? (isNameless ? GetOwnShortId() : UserName);
     }
 
     /// <summary>Takes a name from elsewhere. Whoever calls themselves "You" keeps that.</summary>

@@ -171,7 +171,7 @@ public sealed partial class FacebookPanel : Component
     {
         row.ShowPart(Rays, true);
         row.Require(Face).Add<PlayerImage>();
-        var firstName = UserProfile.Instance.GetUserName(true).Split(' ')[0];
+        var firstName = UserProfile.Instance.GetNameOrYou().Split(' ')[0];
         Faces.WriteName(row.Require("Text-name").Require<TextView>(), firstName);
     }
 

@@ -76,7 +76,7 @@ public sealed class GuestLoginTests : PlayersTest
         Assert.Equal(400, Profile.GetLevelRecord(1, "")!.LevelScore);
         Assert.Equal(50, UserProfile.GetPurchasedCoins());
         Assert.Equal(isSocial ? ann.Person.Id : FacebookManager.DefaultId, FacebookManager.Instance.MyId);
-        Assert.Equal(isSocial ? "ann" : "Ann", Profile.GetUserName(false));
+        Assert.Equal(isSocial ? "ann" : "Ann", Profile.GetUserName());
 
         // None of it is Ben's.
         LogIn(ben);

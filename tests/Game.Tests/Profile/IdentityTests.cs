@@ -24,13 +24,13 @@ public sealed class IdentityTests : ProfileTest
     public void A_player_is_called_by_the_chosen_name_then_the_social_one()
     {
         Start();
-        Assert.Equal("You", Profile.GetUserName(orYou: true));
-        Assert.Equal("", Profile.GetUserName(orYou: false));
+        Assert.Equal("You", Profile.GetNameOrYou());
+        Assert.Equal("", Profile.GetUserName());
 
         Online.Switches.LogsInAs = new Platform.Person("", "Social", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(0.2f);
-        Assert.Equal("Social", Profile.GetUserName(orYou: true));
+        Assert.Equal("Social", Profile.GetNameOrYou());
 
         Profile.SetUserName("Mo");
         Settings.SetInt("OverwriteUserName", 1);

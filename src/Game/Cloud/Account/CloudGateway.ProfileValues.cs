@@ -64,7 +64,7 @@ public sealed partial class CloudGateway
         if (SocialId.Length > 0)
             values[nameof(ProfileRow.FB_Id)] = SocialId;
 
-        var name = UserProfile.Instance.GetUserName(false);
+        var name = UserProfile.Instance.GetUserName();
         var valuesIfMissing = new Row
         {
             [nameof(ProfileRow.UserName)] = name.Length > 0 ? name : UserProfile.GuestName,

@@ -103,7 +103,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     /// <summary>The player has chosen a name. Others are called by a number in the lists.</summary>
     public static bool HasOwnName =>
-        UserProfile.Instance.GetUserName(false) is { Length: > 0 } name
+        UserProfile.Instance.GetUserName() is { Length: > 0 } name
         && name != UserProfile.GuestName
         && name != UserProfile.Instance.GetOwnShortId();
 

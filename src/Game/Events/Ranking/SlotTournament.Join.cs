@@ -56,7 +56,7 @@ public abstract partial class SlotTournament<T>
     {
         get
         {
-            var name = UserProfile.Instance.GetUserName(false);
+            var name = UserProfile.Instance.GetUserName();
             var isOwn =
                 name is { Length: > 0 }
                 && name != UserProfile.GuestName

@@ -41,7 +41,7 @@ public sealed class AvatarSelection : Component
         // Before the cloud has ever answered there is no id that could stand for a name.
         NameField.Text = UserProfile.Instance.GetNameOrShortId() is { Length: > 0 } name
             ? name
-            : UserProfile.Instance.GetUserName(true);
+            : UserProfile.Instance.GetNameOrYou();
         nameBefore = NameField.Text;
     }
 
