@@ -45,25 +45,25 @@ public sealed partial class FacebookManager
         if (IsFetchingFriends)
             return;
         IsFetchingFriends = true;
-        var me = MyId;
-        Online.Ask(
-            "friends",
-            services => services.Friends.Friends(),
-            answer =>
-            {
-                IsFetchingFriends = false;
-                if (this == null)
-                    return;
-                LacksFriends = !answer.IsDone || !Internet.IsReachable;
-                if (!IsLoggedIn())
-                    return;
-                var hasSomebodyElseLoggedIn = me != MyId;
-                if (hasSomebodyElseLoggedIn)
-                    FetchPlayingFriends();
-                else if (answer.Value is { } friends)
-                    TakeFriends(friends);
-            }
-        );
+        var account = MyId;
+        Online.Ask("friends", services => services.Friends.Friends(), answer => OnFriendsAnswer(account, answer));
+    }
+
+    /// <param name="account">Whose friends were asked for.</param>
+    private void OnFriendsAnswer(string account, Answer<IReadOnlyList<Person>> answer)
+    {
+        IsFetchingFriends = false;
+        if (this == null)
+            return;
+        LacksFriends = !answer.IsDone || !Internet.IsReachable;
+        if (!IsLoggedIn())
+            return;
+
+        var hasSomebodyElseLoggedIn = account != MyId;
+        if (hasSomebodyElseLoggedIn)
+            FetchPlayingFriends();
+        else if (answer.Value is { } friends)
+            TakeFriends(friends);
     }
 
     /// <summary>Asks how far the friends have come by now, or who they are.</summary>

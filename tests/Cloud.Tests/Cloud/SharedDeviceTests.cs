@@ -148,7 +148,7 @@ public sealed class SharedDeviceTests : DevicesTest
                     break;
                 case "levels":
                     Settings.SetText("RowsToInherit", ann);
-                    Gateway.SyncLevels(ann);
+                    Gateway.SyncLevels();
                     break;
                 default:
                     ErasureRequest.Instance.Ask(_ => { });

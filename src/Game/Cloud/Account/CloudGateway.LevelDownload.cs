@@ -13,20 +13,20 @@ public sealed partial class CloudGateway
     /// Fetches all of the player's levels, and compares them. Before that come the levels of rows that have ended in
     /// favour of the player's, one after the other.
     /// </summary>
-    public void SyncLevels(string playerId)
+    public void SyncLevels()
     {
-        if (WaitsForUser(() => SyncLevels(playerId)) || !Internet.IsReachable)
+        if (WaitsForUser(SyncLevels) || !Internet.IsReachable)
             return;
         if (KnownRows.Current.Ended is [var ended, ..])
         {
-            InheritFrom(ended, done: () => SyncLevels(playerId));
+            InheritFrom(ended, done: SyncLevels);
             return;
         }
 
-        var playerBefore = UserProfile.PlayerId;
-        FetchLevels(playerId, levels =>
+        var player = UserProfile.PlayerId;
+        FetchLevels(player, levels =>
         {
-            if (playerBefore != UserProfile.PlayerId)
+            if (player != UserProfile.PlayerId)
                 return;
             if (UserProfile.LastUnlockedLevel > 0)
             {
@@ -77,43 +77,6 @@ public sealed partial class CloudGateway
                 FetchPage(next);
             else
                 done(levels);
-        }
-    }
-
-    /// <summary>
-    /// Brings places in tournaments, purchases and levels along from a row that has ended in favour of the player's.
-    /// </summary>
-    private void InheritFrom(string ended, Action done)
-    {
-        var player = UserProfile.PlayerId;
-        Online.Ask(
-            "bring places along",
-            services => MovePlaces(services.Tables, ended, player),
-            answer =>
-            {
-                if (this == null || player != UserProfile.PlayerId)
-                    return;
-                if (answer.IsDone)
-                    FetchLevels(ended, InheritLevels);
-                else
-                    EndWait(LoginWait);
-            }
-        );
-
-        void InheritLevels(List<LevelRecord> levels)
-        {
-            if (player != UserProfile.PlayerId)
-                return;
-            MovePurchases(ended, player);
-            var firstOpenBefore = FirstOpenLand;
-            // They count as this device's own results from here on: the comparison that follows sends them to the row.
-            var merge = new LevelMerge(UserProfile.LevelRecords, lastUnlocked: 0, UserProfile.TotalLevels);
-            RunInFrames(Merge(merge, levels), () =>
-            {
-                MarkTreasuresOfOthers(firstOpenBefore);
-                KnownRows.NoteInherited(ended);
-                done();
-            });
         }
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class CloudGateway
         SyncProfile("make profile", report, answer =>
         {
             if (answer.IsDone)
-                SyncLevels(UserProfile.PlayerId);
+                SyncLevels();
         });
     }
 

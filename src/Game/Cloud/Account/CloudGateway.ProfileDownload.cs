@@ -138,6 +138,6 @@ public sealed partial class CloudGateway
             NoteFirstAccountHasTakenOver();
         TakeValues(account, isFirstSync);
         TellCoinsFetched();
-        SyncLevels(UserProfile.PlayerId);
+        SyncLevels();
     }
 }

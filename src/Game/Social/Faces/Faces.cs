@@ -23,18 +23,25 @@ public static class Faces
     private static List<AvatarImage> Avatars => UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.Images;
 
     /// <summary>The player's chosen avatar, or the picture from the social network until one is chosen.</summary>
-    public static string Own
+    public static string Own => SocialPicture ?? Of(UserProfile.AvatarId, UserProfile.PlayerId);
+
+    /// <summary>
+    /// The player's picture in the friends' network. Null if they are not logged in there, have chosen an avatar in its
+    /// place, or if it has not been fetched yet.
+    /// </summary>
+    private static string? SocialPicture
     {
         get
         {
+            var prefersAvatar = Settings.GetInt(OverwriteKey) != 0;
             var social = FacebookManager.Instance;
-            var isSocial = Settings.GetInt(OverwriteKey) == 0 && social.IsLoggedIn();
-            if (isSocial && social.Me is { HasPicture: true } me)
+            if (prefersAvatar || !social.IsLoggedIn())
+                return null;
+            if (social.Me is { HasPicture: true } me)
                 return me.Sprite;
-            // It may not be fetched yet. If it is one of the game's own pictures, that is not needed.
-            if (isSocial && Online.Current.Services.Friends.Me is { } person && PictureCatalog.Exists(person.Picture))
-                return person.Picture;
-            return Of(UserProfile.AvatarId, UserProfile.PlayerId);
+            // One of the game's own pictures need not be fetched.
+            var person = Online.Current.Services.Friends.Me;
+            return person is not null && PictureCatalog.Exists(person.Picture) ? person.Picture : null;
         }
     }
 
