@@ -89,7 +89,7 @@ public sealed partial class UserProfile
         if (NewestRecord is not { } record)
             return;
         record.FreeCoins += count;
-        UpdateLevelRecord(record, savesNow: true, eventName: "");
+        UpdateLevelRecord(record);
     }
 
     /// <summary>

@@ -47,7 +47,7 @@ public sealed partial class UserProfile
     /// <summary>The episode of a level; 0 if it lies behind the last one.</summary>
     /// <param name="eventName">The event that the level belongs to, which has only one episode; empty for a level of
     /// the road.</param>
-    public int GetEpisodeNumber(int levelNumber, string eventName)
+    public int GetEpisodeNumber(int levelNumber, string eventName = "")
     {
         if (eventName.Length > 0 && !GameEditor.IsMakingLevels)
             return 1;

@@ -98,15 +98,15 @@ public sealed partial class UserProfile
     private void StoreCounts(LevelRecord record)
     {
         record.CoinBalance = CoinBalance;
-        UpdateLevelRecord(record, savesNow: true, eventName: "");
+        UpdateLevelRecord(record);
     }
 
     /// <summary>Notes whether the player likes a level.</summary>
     public void SetLevelLikeStatus(int levelNumber, int levelLikeStatus)
     {
-        if (GetLevelRecord(levelNumber, "") is not { } record)
+        if (GetLevelRecord(levelNumber) is not { } record)
             return;
         record.LikeStatus = levelLikeStatus;
-        UpdateLevelRecord(record, savesNow: true, eventName: "");
+        UpdateLevelRecord(record);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class UserProfile
         var rows = LevelRows(ofEvents: false).Where(row => LevelRecordFormat.NumberOf(row) != 0);
         LevelRecords = rows.Select(row => ReadRow(row, "")).OrderBy(record => record.LevelNo).ToList();
         if (LevelRecords.Count == 0)
-            AddLevelRecord(1, "");
+            AddLevelRecord(1);
         SetLastUnlockedLevel(Math.Min(LevelRecords[^1].LevelNo, TotalLevels));
         // An episode may join the road while the player is in an event, whose records must stay.
         if (PlayedEventName.Length == 0)
@@ -24,7 +24,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Brings the record's row up to date; a level without a row gets one.</summary>
-    public void StoreRecord(LevelRecord record, bool savesNow, string eventName)
+    public void StoreRecord(LevelRecord record, bool savesNow, string eventName = "")
     {
         if (GameEditor.IsMakingLevels)
             return;

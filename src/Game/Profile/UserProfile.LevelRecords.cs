@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class UserProfile
 {
-    public LevelRecord? GetLevelRecord(int levelNumber, string eventName) =>
+    public LevelRecord? GetLevelRecord(int levelNumber, string eventName = "") =>
         eventName.Length == 0
             ? LevelRecords.Find(r => r.LevelNo == levelNumber)
             : EventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
@@ -18,7 +18,7 @@ public sealed partial class UserProfile
     /// <summary>
     /// Stores a result. Of stars, score, moves left and tries the higher number stays; everything else is replaced.
     /// </summary>
-    public void UpdateLevelRecord(LevelRecord record, bool savesNow, string eventName)
+    public void UpdateLevelRecord(LevelRecord record, bool savesNow = true, string eventName = "")
     {
         var list = eventName.Length == 0 ? LevelRecords : EventLevelRecords;
         var old = GetLevelRecord(record.LevelNo, eventName);
@@ -48,7 +48,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Makes and stores the record of a level that has none yet.</summary>
-    public void AddLevelRecord(int levelNumber, string eventName)
+    public void AddLevelRecord(int levelNumber, string eventName = "")
     {
         var isEventLevel = eventName.Length > 0;
         if (isEventLevel && GameEditor.IsMakingLevels)

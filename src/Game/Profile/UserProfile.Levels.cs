@@ -30,7 +30,7 @@ public sealed partial class UserProfile
 
     /// <summary>No new level is left, until another episode is published.</summary>
     public static bool HasWonAll =>
-        LastUnlockedLevel == TotalLevels && Instance.GetLevelRecord(TotalLevels, "") is { LevelScore: >= 1 };
+        LastUnlockedLevel == TotalLevels && Instance.GetLevelRecord(TotalLevels) is { LevelScore: >= 1 };
 
     public static void SetTotalLevels(int levelNumber) => TotalLevels = levelNumber;
 
@@ -42,7 +42,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>The record of the newest level of the road.</summary>
-    private LevelRecord? NewestRecord => GetLevelRecord(LastUnlockedLevel, "");
+    private LevelRecord? NewestRecord => GetLevelRecord(LastUnlockedLevel);
 
     /// <summary>Lost tries of the newest level.</summary>
     internal int LastLevelRetries => NewestRecord?.LevelRetry ?? 0;
@@ -56,7 +56,7 @@ public sealed partial class UserProfile
         if (level == lastLevel || isNextOpen)
             return;
         AddLevelRecord(next, eventName);
-        if (eventName.Length == 0 && GetLevelRecord(next, "") is { } record)
+        if (eventName.Length == 0 && GetLevelRecord(next) is { } record)
             Moments.LevelUnlocked(record);
     }
 

@@ -44,6 +44,6 @@ public sealed partial class UserProfile
         if (NewestRecord is not { } record)
             return;
         record.FreePowers += count;
-        UpdateLevelRecord(record, savesNow: true, eventName: "");
+        UpdateLevelRecord(record);
     }
 }

@@ -90,7 +90,7 @@ public sealed partial class UserProfile
                 new XAttribute("balance", coinBalance),
                 new XAttribute("reason", reasonId),
                 new XAttribute("fbLogin", FacebookManager.Instance.IsLoggedIn() ? "true" : "false"),
-                new XAttribute("currentEpisode", GetEpisodeNumber(LastUnlockedLevel, "")),
+                new XAttribute("currentEpisode", GetEpisodeNumber(LastUnlockedLevel)),
                 new XAttribute("levelRetry", LastLevelRetries)
             )
         );

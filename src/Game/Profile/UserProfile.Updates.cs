@@ -22,7 +22,7 @@ public sealed partial class UserProfile
         const string isDoneKey = "EpisodeRewardPrefsSet";
         if (Settings.GetInt(isDoneKey) != 0)
             return;
-        var currentEpisode = GetEpisodeNumber(LastUnlockedLevel, "");
+        var currentEpisode = GetEpisodeNumber(LastUnlockedLevel);
         for (var episode = 1; episode < currentEpisode; episode++)
             Settings.SetInt(EpisodeRewards.TakenKey(episode), 1);
         Settings.SetInt(isDoneKey, 1);
@@ -52,10 +52,10 @@ public sealed partial class UserProfile
         // 1 once the game has been started with so many levels.
         var isKnownKey = $"NewVersionWith{TotalLevels}Levels";
         var isTotalNew = Settings.GetInt(isKnownKey) == 0;
-        var hadWonAll = LastUnlockedLevel == lastTotal && GetLevelRecord(lastTotal, "") is { LevelScore: > 0 };
+        var hadWonAll = LastUnlockedLevel == lastTotal && GetLevelRecord(lastTotal) is { LevelScore: > 0 };
         if (isTotalNew && hadWonAll)
         {
-            AddLevelRecord(lastTotal + 1, "");
+            AddLevelRecord(lastTotal + 1);
             SetLastUnlockedLevel(lastTotal + 1);
         }
 

@@ -63,8 +63,8 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
             if (records.Find(one => one.LevelNo == level) is not { } record)
                 continue;
             if (record.EpisodeNumber == 0)
-                record.EpisodeNumber = profile.GetEpisodeNumber(level, "");
-            profile.UpdateLevelRecord(record, false, "");
+                record.EpisodeNumber = profile.GetEpisodeNumber(level);
+            profile.UpdateLevelRecord(record, savesNow: false);
         }
     }
 

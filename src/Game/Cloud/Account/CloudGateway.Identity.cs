@@ -91,6 +91,6 @@ public sealed partial class CloudGateway
     private static void StoreIds(LevelRecord record, string socialId)
     {
         (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, socialId);
-        UserProfile.Instance.StoreRecord(record, savesNow: false, eventName: "");
+        UserProfile.Instance.StoreRecord(record, savesNow: false);
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class CloudGateway
 
     /// <summary>Whether this device knows a better result than the row that was sent.</summary>
     private static bool HasBetterResultThan(Row sent, int level) =>
-        UserProfile.Instance.GetLevelRecord(level, "") is { } latest && LevelRow.IsBetter(latest, sent);
+        UserProfile.Instance.GetLevelRecord(level) is { } latest && LevelRow.IsBetter(latest, sent);
 
     // ---- What has not arrived ----
 
@@ -95,7 +95,7 @@ public sealed partial class CloudGateway
     {
         foreach (var level in unsent.Levels.Take(MostUnsentAtOnce).ToArray())
         {
-            if (UserProfile.Instance.GetLevelRecord(level, "") is { } record)
+            if (UserProfile.Instance.GetLevelRecord(level) is { } record)
                 SaveLevel(record, looksFirst: true, MaxRetries);
             else
                 unsent.DropLevel(level);

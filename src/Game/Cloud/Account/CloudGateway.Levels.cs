@@ -51,14 +51,14 @@ public sealed partial class CloudGateway
         var newest = UserProfile.LevelRecords.Count;
         var isNewestWon =
             newest == UserProfile.LastUnlockedLevel
-            && UserProfile.Instance.GetLevelRecord(newest, "") is { LevelScore: > 0 };
+            && UserProfile.Instance.GetLevelRecord(newest) is { LevelScore: > 0 };
         var opensNextLevel = isNewestWon && newest < UserProfile.TotalLevels;
 
         var upload = merge.Upload.Order().ToList();
         if (isNewestWon && !upload.Contains(newest))
             upload.Add(newest);
         if (opensNextLevel)
-            UserProfile.Instance.AddLevelRecord(newest + 1, "");
+            UserProfile.Instance.AddLevelRecord(newest + 1);
         if (upload.Count > 0)
             UploadLevels(upload, UserProfile.LevelRecords);
         MarkTreasuresOfOthers(firstOpenBefore);
@@ -82,9 +82,9 @@ public sealed partial class CloudGateway
         foreach (var record in merge.Changed)
         {
             if (record.EpisodeNumber == 0)
-                record.EpisodeNumber = UserProfile.Instance.GetEpisodeNumber(record.LevelNo, "");
+                record.EpisodeNumber = UserProfile.Instance.GetEpisodeNumber(record.LevelNo);
             (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
-            UserProfile.Instance.UpdateLevelRecord(record, true, "");
+            UserProfile.Instance.UpdateLevelRecord(record);
             yield return WorkOfStoring;
         }
     }

@@ -50,9 +50,9 @@ public sealed partial class CloudGateway
             return;
         }
 
-        if (profile.GetLevelRecord(lastLevel, "") is null)
-            profile.AddLevelRecord(lastLevel, "");
-        var isWon = profile.GetLevelRecord(lastLevel, "") is { LevelScore: > 0 };
+        if (profile.GetLevelRecord(lastLevel) is null)
+            profile.AddLevelRecord(lastLevel);
+        var isWon = profile.GetLevelRecord(lastLevel) is { LevelScore: > 0 };
         if (!isWon)
             return;
         Settings.SetInt(MapScreen.CompleteKey, lastLevel);
@@ -71,7 +71,7 @@ public sealed partial class CloudGateway
         var last = Math.Min(Math.Max(UserProfile.LastUnlockedLevel, lastRecord), UserProfile.TotalLevels);
         UserProfile.SetLastUnlockedLevel(last);
         // Episodes that were opened elsewhere are not announced here.
-        Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.GetEpisodeNumber(last, ""));
+        Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.GetEpisodeNumber(last));
 
         if (handover.AwaitsFirstSync || hasComeFurther)
             RefreshMap();
