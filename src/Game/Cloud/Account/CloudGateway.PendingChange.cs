@@ -57,16 +57,19 @@ public sealed partial class CloudGateway
             if (hasOwnRowEnded && values.ContainsKey(LeagueColumn))
                 await KeepHigherLeagueOfHeir(tables, key, values).ConfigureAwait(false);
 
-            if (Table == PurchaseTable)
-            {
-                await tables.Save(Table, new Row(key.Concat(values))).ConfigureAwait(false);
-                return null;
-            }
-
-            // In the other tables rows are only updated: they are made elsewhere, with all their values.
-            Change[] changes = [.. values.Select(one => Change.Set(one.Key, one.Value))];
-            await tables.Update(Table, key, changes, MustExist(key)).ConfigureAwait(false);
+            await Write(tables, key, values).ConfigureAwait(false);
             return null;
+        }
+
+        /// <summary>
+        /// A purchase gets a row. In all other tables rows are made elsewhere, and only changed here.
+        /// </summary>
+        private Task Write(ITables tables, Row key, Row values)
+        {
+            if (Table == PurchaseTable)
+                return tables.Save(Table, new Row(key.Concat(values)));
+            Change[] changes = [.. values.Select(one => Change.Set(one.Key, one.Value))];
+            return tables.Update(Table, key, changes, MustExist(key));
         }
 
         private async Task KeepHigherLeagueOfHeir(ITables tables, Row key, Row values)

@@ -20,9 +20,11 @@ public sealed partial class Online
     private static Type[] TypesOfFirstRequest =>
     [
         typeof(Online), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
-        typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice), typeof(WorldMail), typeof(WorldWeb),
-        typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables), typeof(CheckedObjectStore), typeof(PurchaseLedger),
-        typeof(CloudGateway), typeof(AccountRows), typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(CoinCount), typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
+        typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice), typeof(WorldMail),
+        typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables),
+        typeof(CheckedObjectStore), typeof(PurchaseLedger), typeof(CloudGateway), typeof(AccountRows),
+        typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(CoinCount), typeof(LevelRow),
+        typeof(LevelMerge), typeof(RowMapper),
     ];
 
     /// <summary>Runs beside the start.</summary>
