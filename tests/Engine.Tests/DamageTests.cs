@@ -103,56 +103,59 @@ public sealed class DamageTests : ContentTest
 
     [Fact]
     public void Damaged_animations() => Survives(Animation, text =>
-    {
-        Write("animations/test.txt", text);
-        ContentFolder.Root = ContentFolder.Root;
-        var thing = new SceneObject("thing");
-        thing.Add<SpriteView>();
-        thing.Add<Fan>();
-        thing.Add<StateAnimator>().Animations = "test";
-        var character = thing.Add<CharacterAnimation>();
-        character.Character = "test";
-        character.SetAnimation("Win", true);
-        thing.Require<StateAnimator>().SetTrigger("open");
-        Stage.Run(0.7f);
-        EngineObject.Destroy(thing);
-        Stage.Step();
-    });
+        {
+            Write("animations/test.txt", text);
+            ContentFolder.Root = ContentFolder.Root;
+            var thing = new SceneObject("thing");
+            thing.Add<SpriteView>();
+            thing.Add<Fan>();
+            thing.Add<StateAnimator>().Animations = "test";
+            var character = thing.Add<CharacterAnimation>();
+            character.Character = "test";
+            character.SetAnimation("Win", true);
+            thing.Require<StateAnimator>().SetTrigger("open");
+            Stage.Run(0.7f);
+            EngineObject.Destroy(thing);
+            Stage.Step();
+        });
 
     [Fact]
     public void Damaged_effects() => Survives(Effect, text =>
-    {
-        Write("effects/test.txt", text);
-        ContentFolder.Root = ContentFolder.Root;
-        var thing = new SceneObject("thing");
-        var view = thing.Add<ParticleView>();
-        view.Effect = "test";
-        for (var i = 0; i < 4; i++)
         {
-            Stage.Run(0.2f);
-            foreach (var particle in view.Living()) _ = particle.Position;
-        }
+            Write("effects/test.txt", text);
+            ContentFolder.Root = ContentFolder.Root;
+            var thing = new SceneObject("thing");
+            var view = thing.Add<ParticleView>();
+            view.Effect = "test";
+            for (var i = 0; i < 4; i++)
+            {
+                Stage.Run(0.2f);
+                foreach (var particle in view.Living())
+                    _ = particle.Position;
+            }
 
-        EngineObject.Destroy(thing);
-        Stage.Step();
-    });
+            EngineObject.Destroy(thing);
+            Stage.Step();
+        });
 
     [Fact]
     public void Damaged_sounds() => Survives(Sound, text =>
-    {
-        Write("sounds/test.txt", text);
-        SoundLibrary.Forget();
-        SoundLibrary.LengthOf("test");
-        SoundLibrary.Render("test");
-    });
+        {
+            Write("sounds/test.txt", text);
+            SoundLibrary.Forget();
+            SoundLibrary.LengthOf("test");
+            SoundLibrary.Render("test");
+        });
 
     [Fact]
-    public void Damaged_tables() => Survives("""{ "c": { "1": { "mid": "#1c86f2", "n": 3 }, "2": { "mid": "#ff7a14" } } }""", text =>
-    {
-        Write("art/palette.json", text);
-        Write("art/sweet_{c}.svg", """<svg viewBox="0 0 10 10"><path fill="{c.mid}"/></svg>""");
-        foreach (var name in PictureCatalog.Names) PictureCatalog.Find(name)!.ReadSvg();
-    });
+    public void Damaged_tables() =>
+        Survives("""{ "c": { "1": { "mid": "#1c86f2", "n": 3 }, "2": { "mid": "#ff7a14" } } }""", text =>
+        {
+            Write("art/palette.json", text);
+            Write("art/sweet_{c}.svg", """<svg viewBox="0 0 10 10"><path fill="{c.mid}"/></svg>""");
+            foreach (var name in PictureCatalog.Names)
+                PictureCatalog.Find(name)!.ReadSvg();
+        });
 
     [Fact]
     public void A_table_that_is_no_text_is_named_and_left_out()

@@ -357,15 +357,15 @@ public sealed class OpenGame : IDisposable
 
     /// <summary>Within a frame, too, files may be written: this hears of it before.</summary>
     private void WatchDisk() => PlayerFiles.Current.Save(Watch, () =>
-    {
-        if (isInFrame)
         {
-            SeeChange();
-            WatchDisk();
-        }
+            if (isInFrame)
+            {
+                SeeChange();
+                WatchDisk();
+            }
 
-        return static _ => { };
-    });
+            return static _ => { };
+        });
 
     private void SeeChange()
     {

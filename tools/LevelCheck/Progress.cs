@@ -127,7 +127,9 @@ internal sealed class Progress
         // A bud that has become a doll is a step, too.
         state.Add(things.Count(thing => thing.IsKind(PieceKind.CookieDoll)));
         state.Add(
-            board.Rings.AllRings.Concat(board.BigBombRings.AllBigBombRings).Sum(ring => ring.Slots.Sum(slot => slot.Need))
+            board
+                .Rings.AllRings.Concat(board.BigBombRings.AllBigBombRings)
+                .Sum(ring => ring.Slots.Sum(slot => slot.Need))
                 + board.Honeycombs.HoneycombsOnBoard.Sum(comb => comb.SweetsLeft)
         );
         state.Add(board.Trays.TraysToFill.Sum(tray => tray == null ? 0 : NumbersOn(tray)));

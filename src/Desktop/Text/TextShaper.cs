@@ -24,7 +24,7 @@ internal sealed class TextShaper
             (text, styles) = MarkedText.Read(text);
         var levels = TextDirection.IsNeeded(text) ? LevelsByLine(text) : null;
         List<TextPiece> pieces = [];
-        for (var start = 0; start < text.Length; )
+        for (var start = 0; start < text.Length;)
         {
             var run = FindRun(text, start, styles, levels);
             var letters = text[start..run.End];
@@ -56,7 +56,7 @@ internal sealed class TextShaper
     private static byte[] LevelsByLine(string text)
     {
         var levels = new byte[text.Length];
-        for (var start = 0; start < text.Length; )
+        for (var start = 0; start < text.Length;)
         {
             var end = text.IndexOf('\n', start);
             if (end < 0)

@@ -213,7 +213,7 @@ internal sealed class CaretLook(InputField field, TextEditing editing)
     /// </summary>
     private IEnumerable<(Vector2 From, Vector2 To)> SelectedLines()
     {
-        for (var from = editing.Start; from < editing.End; )
+        for (var from = editing.Start; from < editing.End;)
         {
             var to = from;
             while (to < editing.End && AreOnOneLine(from, to + 1))

@@ -27,36 +27,45 @@ public sealed class BucketObjectStore : IObjectStore, IDisposable
     }
 
     public Task<byte[]?> Read(string bucket, string name) => CloudCalls.Guarded(bucket, async () =>
-    {
-        try
         {
-            using var answer = await client.GetObjectAsync(bucket, name).ConfigureAwait(false);
-            using var bytes = new MemoryStream();
-            await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
-            return bytes.ToArray();
-        }
-        catch (AmazonS3Exception e) when (e.StatusCode == HttpStatusCode.NotFound)
-        {
-            return null;
-        }
-    });
+            try
+            {
+                using var answer = await client.GetObjectAsync(bucket, name).ConfigureAwait(false);
+                using var bytes = new MemoryStream();
+                await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
+                return bytes.ToArray();
+            }
+            catch (AmazonS3Exception e) when (e.StatusCode == HttpStatusCode.NotFound)
+            {
+                return null;
+            }
+        });
 
     public Task<IReadOnlyList<string>> List(string bucket, string prefix) => List(client, bucket, prefix);
 
     /// <summary>All names: the service gives a thousand at once.</summary>
-    internal static Task<IReadOnlyList<string>> List(AmazonS3Client client, string bucket, string prefix) => CloudCalls.Guarded<IReadOnlyList<string>>(bucket, async () =>
-    {
-        var names = new List<string>();
-        string? next = null;
-        do
+    internal static Task<IReadOnlyList<string>> List(AmazonS3Client client, string bucket, string prefix) =>
+        CloudCalls.Guarded<IReadOnlyList<string>>(bucket, async () =>
         {
-            var answer = await client.ListObjectsV2Async(new ListObjectsV2Request { BucketName = bucket, Prefix = prefix, ContinuationToken = next }).ConfigureAwait(false);
-            names.AddRange((answer.S3Objects ?? []).Select(one => one.Key));
-            next = answer.IsTruncated == true ? answer.NextContinuationToken : null;
-        }
-        while (next is not null);
-        return names;
-    });
+            var names = new List<string>();
+            string? next = null;
+            do
+            {
+                var answer = await client
+                    .ListObjectsV2Async(
+                        new ListObjectsV2Request
+                        {
+                            BucketName = bucket,
+                            Prefix = prefix,
+                            ContinuationToken = next,
+                        }
+                    )
+                    .ConfigureAwait(false);
+                names.AddRange((answer.S3Objects ?? []).Select(one => one.Key));
+                next = answer.IsTruncated == true ? answer.NextContinuationToken : null;
+            } while (next is not null);
+            return names;
+        });
 
     public void Dispose() => client.Dispose();
 }

@@ -153,11 +153,7 @@ public sealed class ClipTests : StageTest
     )
     {
         Settings.SetInt(ConsentController.AgreedToAllKey, hasAgreedToAll);
-        ConsentController.Consent = new ConsentData
-        {
-            HasAcceptedTerms = true,
-            AllowsPersonalData = allowsPersonalAds,
-        };
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = allowsPersonalAds };
         Ads.Init();
         Assert.Equal(nonPersonalizedFlag, Ads.NonPersonalizedFlag);
     }

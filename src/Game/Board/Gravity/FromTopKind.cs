@@ -53,11 +53,7 @@ public sealed record FromTopKind(int First)
     /// <summary>Says where and of what a thing is to be made. This makes nothing yet.</summary>
     /// <param name="piece">The sweet that has just been sent to the cell, and becomes the thing.</param>
     public SpawnContext At(Board board, Cell cell, SceneObject piece, int id) =>
-        new(board, piece, Form.HasColours ? id - First + Form.FirstColour : 0)
-        {
-            Cell = cell,
-            IsFromTop = true,
-        };
+        new(board, piece, Form.HasColours ? id - First + Form.FirstColour : 0) { Cell = cell, IsFromTop = true };
 
     public void Make(SpawnContext at) => Form.Make!(at);
 }

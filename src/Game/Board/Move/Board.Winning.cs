@@ -27,8 +27,8 @@ public partial class Board
             OrientationDetector.Instance.LockOrientation(isHard: true);
         screen.HidePowerPanel();
         screen.HideOffers();
-        if (SettingsPanel is { } panel && panel != null && panel.IsOpen)
-            panel.Close();
+        if (SettingsPanel != null && SettingsPanel.IsOpen)
+            SettingsPanel.Close();
         screen.HideSettingsPanel();
     }
 

@@ -96,7 +96,7 @@ internal sealed partial class LargeObjectKind
 
     /// <summary>Objects that say where they are, whatever else they say.</summary>
     internal IEnumerable<LargeObject> Placed(EditorLevel level) =>
-        objects(level).Where(thing => thing.Place is (>= 0, >= 0));
+        objects(level).Where(thing => thing.Place is ( >= 0, >= 0));
 
     /// <summary>The objects that are saved: those that the game can read and show.</summary>
     internal List<LargeObject> Saved(EditorLevel level, SavedBoard board) =>

@@ -21,8 +21,7 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         };
 
     internal int Of(params IReadOnlyList<ThingForm> forms) =>
-        board.Count(forms)
-        + level.TopIds.FindAll(id => forms.Contains(FromTopKind.Of(id)?.Form)).Sum(ComingFromTop);
+        board.Count(forms) + level.TopIds.FindAll(id => forms.Contains(FromTopKind.Of(id)?.Form)).Sum(ComingFromTop);
 
     /// <summary>Things that come as soon as a goal has none of them left on the board.</summary>
     private static readonly int[] ComingWhenWanted =

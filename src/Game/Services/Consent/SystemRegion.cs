@@ -19,8 +19,14 @@ public static class SystemRegion
     /// <summary>Currencies of other countries where the law asks for more questions.</summary>
     private static readonly Dictionary<string, string> OwnCurrencies = new()
     {
-        ["BG"] = "BGN", ["CZ"] = "CZK", ["DK"] = "DKK", ["GB"] = "GBP",
-        ["HU"] = "HUF", ["PL"] = "PLN", ["RO"] = "RON", ["SE"] = "SEK",
+        ["BG"] = "BGN",
+        ["CZ"] = "CZK",
+        ["DK"] = "DKK",
+        ["GB"] = "GBP",
+        ["HU"] = "HUF",
+        ["PL"] = "PLN",
+        ["RO"] = "RON",
+        ["SE"] = "SEK",
     };
 
     /// <summary>Three letters; "USD" for every country that needs no question of its own.</summary>
