@@ -17,7 +17,7 @@ internal static class BuyButtonTap
     /// <returns>False if nothing happens, because the input is shut or another purchase is just ending.</returns>
     public static bool Buy(this Component window, Button button)
     {
-        if (PurchaseManager.Instance.IsAnswering || !WindowTaps.TryTap(button, LongestTap))
+        if (PurchaseManager.Instance.IsResultPending || !WindowTaps.TryTap(button, LongestTap))
             return false;
         window.StartRoutine(BeginPurchase(button.Object.Require<StoreSku>().Sku));
         return true;

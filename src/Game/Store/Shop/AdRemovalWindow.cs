@@ -25,7 +25,7 @@ public sealed class AdRemovalWindow : Component, IWindow
 
     public void OnOkButtonPressed(Button button)
     {
-        if (!PurchaseManager.Instance.IsAnswering)
+        if (!PurchaseManager.Instance.IsResultPending)
             this.Tap(button, nameof(PurchaseRemoveAds));
     }
 

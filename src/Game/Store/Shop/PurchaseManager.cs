@@ -25,7 +25,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// </summary>
     private const float LongestConnecting = 10;
 
-    /// <summary>Seconds until the player hears that the store does not have the product.</summary>
+    /// <summary>Seconds from the tap until the player hears that the store does not have the product.</summary>
     private const float MissingProductDelay = 16;
 
     /// <summary>Seconds until the windows hear how a purchase has ended.</summary>
@@ -46,11 +46,6 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     private StoreConnection store = null!;
 
     /// <summary>
-    /// The store does not have the product that was asked for last, and the player has not been told yet.
-    /// </summary>
-    private bool isProductMissing;
-
-    /// <summary>
     /// All products. The first six are the packs of coins in the shop, and the last one is the game without
     /// advertising.
     /// </summary>
@@ -63,7 +58,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     public string OrderReceiptId { get; private set; } = "";
 
     /// <summary>The currency of the store's prices, such as "EUR".</summary>
-    public string CurrencyCode { get; private set; } = "USD";
+    public string CurrencyCode { get; private set; } = StorePrices.UsualCurrency;
 
     /// <summary>For development: purchases go through at once, and the store is not asked.</summary>
     public bool BuysWithoutStore { get; private set; }
@@ -71,7 +66,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>
     /// A purchase has ended, and the windows hear so in a moment. Until then nothing else can be bought.
     /// </summary>
-    public bool IsAnswering { get; private set; }
+    public bool IsResultPending { get; private set; }
 
     /// <summary>
     /// Connects to the store as soon as there is a player. Set in the main scene; most tests do without.
@@ -93,7 +88,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>Offers are sold at the price of the store: nothing is taken off it.</summary>
     public string GetActualPriceFromDiscount(string storePrice) => storePrice;
 
-    public void SwitchStore() => BuysWithoutStore = !BuysWithoutStore;
+    public void ToggleStore() => BuysWithoutStore = !BuysWithoutStore;
 
     // ---- The connection to the store ----
 
@@ -144,21 +139,10 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
             ConnectStore();
     }
 
-    /// <summary>The store has said what it sells. Its own prices replace those of the catalogue.</summary>
+    /// <summary>The store has said what it sells.</summary>
     private void OnProducts(IReadOnlyList<Product> products, bool isAskedByPlayer)
     {
-        foreach (var product in products)
-        {
-            if (FindProduct(product.Id) is not { } entry)
-                continue;
-            CurrencyCode = product.Currency.Length > 0 ? product.Currency : "USD";
-            entry.TakeStorePrice(product.Price, CurrencyCode);
-        }
-
-        // A store that does not know the country also asks for dollars. Then the device's own currency is the better
-        // hint at the player's region.
-        if (products.Count > 0 && CurrencyCode != "USD")
-            ConsentController.SetRegionByCurrency(CurrencyCode);
+        CurrencyCode = StorePrices.Take(products, Products) ?? CurrencyCode;
         PurchaseRestoring.OnAnswer(products, isAskedByPlayer);
     }
 
@@ -171,52 +155,48 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         awaitedProducts.Add(productId);
         CloudGateway.Instance.BeginWait(nameof(PurchaseProduct), endsByItself: true, LongestWait);
         if (BuysWithoutStore && FindProduct(productId) is { } product)
-        {
             GiveProduct(product, MakeOrderNumber());
-            return;
-        }
-
-        isProductMissing = false;
-        CancelCalls(nameof(OfferClipIfProductIsMissing));
-        CallLater(nameof(OfferClipIfProductIsMissing), MissingProductDelay);
-        if (StartsByItself && !store.IsConnected)
-            StartRoutine(OrderOnceConnected(productId));
         else
-            OrderFromStore(productId);
+            StartRoutine(OrderFromStore(productId));
     }
 
     private static string MakeOrderNumber() =>
         $"{UserProfile.Instance.GetOwnShortId()}-{Random.Shared.Next(200000, 500000)}";
 
-    /// <summary>
-    /// The store could not be reached when the game was started: tries again for a while, and then buys.
-    /// </summary>
-    private IEnumerator<Wait> OrderOnceConnected(string productId)
+    private IEnumerator<Wait> OrderFromStore(string productId)
+    {
+        // Only the product that was tapped last is replaced by a clip.
+        CancelCalls(nameof(OfferClipInstead));
+        var tapTime = Clock.Now;
+        if (StartsByItself && !store.IsConnected)
+        {
+            yield return StartRoutine(WaitForStore());
+            // With its first answer the store also sends unfinished purchases of earlier runs. If this product was
+            // among them, the player must not pay twice.
+            if (!awaitedProducts.Contains(productId))
+                yield break;
+        }
+
+        if (store.TryBuy(productId))
+            yield break;
+        awaitedProducts.Remove(productId);
+        CallLater(nameof(OfferClipInstead), tapTime + MissingProductDelay - Clock.Now);
+    }
+
+    /// <summary>The store could not be reached when the game was started: tries again for a while.</summary>
+    private IEnumerator<Wait> WaitForStore()
     {
         ReconnectStore();
         var end = Clock.Now + LongestConnecting;
         while (!store.IsConnected && Clock.Now < end)
             yield return Wait.Frame;
-        // With its first answer the store also sends unfinished purchases of earlier runs. If this product is among
-        // them, the player must not pay twice.
+        // Unfinished purchases of earlier runs come right after the answer.
         yield return Wait.Frame;
-        if (awaitedProducts.Contains(productId))
-            OrderFromStore(productId);
     }
 
-    private void OrderFromStore(string productId)
+    /// <summary>Players who cannot have a product may watch a clip for some coins instead.</summary>
+    private void OfferClipInstead()
     {
-        isProductMissing = !store.TryBuy(productId);
-        if (isProductMissing)
-            awaitedProducts.Remove(productId);
-    }
-
-    /// <summary>Players who cannot have the product may watch a clip for some coins instead.</summary>
-    private void OfferClipIfProductIsMissing()
-    {
-        if (!isProductMissing)
-            return;
-        isProductMissing = false;
         EndWait();
         InputController.Instance.DisableInputFor(0.5f);
         ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo));
@@ -239,7 +219,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         // The player has it already if the game was closed before the store heard that the purchase was done.
         if (!UserProfile.Instance.HasOrder(receipt.OrderId))
             GiveProduct(product, receipt.OrderId);
-        FinishOnceSaved(receipt.OrderId);
+        store.FinishOnceSaved(receipt.OrderId);
     }
 
     /// <summary>
@@ -255,24 +235,9 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         EndWait();
         UserProfile.GiveBoughtCoins(new BoughtProduct(product, order, isAwaited));
         if (isAwaited)
-            StartRoutine(TellWindows(product.Sku, hasSucceeded: true, SuccessDelay));
+            StartRoutine(TellWindows(product.Sku, hasSucceeded: true));
         else
             UserProfile.Instance.ReportPurchase(product.Sku, ReasonWithoutWindow);
-    }
-
-    /// <summary>Tells the store that a purchase is done, but not before the player's files have been written.</summary>
-    private void FinishOnceSaved(string order)
-    {
-        var saving = PlayerFiles.Current.WhenSaved();
-        var online = Online.Current;
-        saving.ContinueWith(
-            isSaved =>
-            {
-                if (isSaved.Result)
-                    online.Call(() => store.Finish(order));
-            },
-            TaskScheduler.Default
-        );
     }
 
     private void OnFailed(string productId, string reason)
@@ -290,15 +255,15 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         }
 
         Darkness.StayFor(FailureDelay);
-        StartRoutine(TellWindows(productId, hasSucceeded: false, FailureDelay));
+        StartRoutine(TellWindows(productId, hasSucceeded: false));
     }
 
-    /// <summary>Tells the windows how a purchase has ended.</summary>
-    private IEnumerator<Wait> TellWindows(string productId, bool hasSucceeded, float delay)
+    /// <summary>Tells the windows a moment later how a purchase has ended.</summary>
+    private IEnumerator<Wait> TellWindows(string productId, bool hasSucceeded)
     {
-        IsAnswering = true;
-        yield return Wait.Seconds(delay);
-        IsAnswering = false;
+        IsResultPending = true;
+        yield return Wait.Seconds(hasSucceeded ? SuccessDelay : FailureDelay);
+        IsResultPending = false;
         // This opens the input, so it comes first: a window that opens now shuts the input until the player can see it.
         if (!hasSucceeded)
             EndWait();

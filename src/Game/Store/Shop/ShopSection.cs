@@ -22,7 +22,7 @@ public sealed class ShopSection : DeveloperSection
         yield return Switch(
             "Purchases go through at once, without the store",
             Purchases.BuysWithoutStore,
-            Purchases.SwitchStore
+            Purchases.ToggleStore
         );
         yield return new DeveloperLine("Powers for coins", "open", () => PowerPurchase.Open(PowerNotForSale));
         yield return new DeveloperLine("The starter pack", "open", () => StarterPackController.Instance.ShowInShop());

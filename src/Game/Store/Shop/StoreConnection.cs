@@ -5,11 +5,17 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Speaks to the store: asks what it sells, buys, and checks its receipts. <see cref="PurchaseManager"/> gives the
-/// player what they have bought, and then calls <see cref="Finish"/>. A purchase that was not finished is sent again by
-/// the store at every start of the game.
+/// player what they have bought, and then calls <see cref="FinishOnceSaved"/>. A purchase that was not finished is sent
+/// again by the store at every start of the game.
 /// </summary>
 public sealed class StoreConnection : Singleton<StoreConnection>
 {
+    /// <summary>
+    /// Build value: the public key that shows whether a receipt is genuine. If the makers have set none, the store that
+    /// runs on this machine knows its own.
+    /// </summary>
+    private const string ReceiptKeyName = "GOOGLEBASE64ENCODEDKEY";
+
     /// <summary>Null until the store has been asked for the first time.</summary>
     private IPurchases? store;
 
@@ -63,7 +69,20 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         return true;
     }
 
-    public void Finish(string order) => store?.Finish(order);
+    /// <summary>Tells the store that a purchase is done, but not before the player's files have been written.</summary>
+    public void FinishOnceSaved(string order)
+    {
+        var saving = PlayerFiles.Current.WhenSaved();
+        var online = Online.Current;
+        saving.ContinueWith(
+            isSaved =>
+            {
+                if (isSaved.Result)
+                    online.Call(() => store?.Finish(order));
+            },
+            TaskScheduler.Default
+        );
+    }
 
     protected override void OnDestroy()
     {
@@ -103,21 +122,12 @@ public sealed class StoreConnection : Singleton<StoreConnection>
 
     private void OnBought(Purchase purchase)
     {
-        var receipt = PurchaseReceipt.Read(purchase.Receipt, ReceiptKey);
+        var buildKey = CloudBuild.Value(ReceiptKeyName);
+        var receipt = PurchaseReceipt.Read(purchase.Receipt, buildKey.Length > 0 ? buildKey : store!.PublicKey);
         if (receipt is { IsPaid: true } && receipt.ProductId == purchase.Product)
             Listeners.Call(OnSuccess, receipt);
         else
             OnFailed(purchase.Product, "SignatureInvalid");
-    }
-
-    /// <summary>The public key that shows whether a receipt is genuine.</summary>
-    private string ReceiptKey
-    {
-        get
-        {
-            var key = StoreData.Read<GoogleData>().ReceiptKey;
-            return key.Length > 0 ? key : store!.PublicKey;
-        }
     }
 
     private void OnFailed(string productId, string reason) => Listeners.Call(OnFailure, productId, reason);
