@@ -135,6 +135,16 @@ public sealed partial class OtherGamesController
 
     // ---- Dates of the stored pictures ----
 
+    private IEnumerator<Wait> ReadPictureDates()
+    {
+        var readingIconDates = BackgroundWork.Run(() => files!.ReadText(IconDatesFile));
+        var readingBannerDates = BackgroundWork.Run(() => files!.ReadText(BannerDatesFile));
+        yield return readingIconDates;
+        yield return readingBannerDates;
+        icons.Dates.Read(readingIconDates.Result);
+        banners.Dates.Read(readingBannerDates.Result);
+    }
+
     /// <summary>
     /// Once on each device: pictures that were stored before there were dates count as those of the present list.
     /// </summary>

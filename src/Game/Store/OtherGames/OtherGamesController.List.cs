@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Downloads the list of the maker's other games, and takes from it which of them are shown.</summary>
+/// <summary>Downloads the list of the maker's other games and stores it on this device.</summary>
 public sealed partial class OtherGamesController
 {
     private const string ListFile = "SpotAd_GameDetails.csv",
@@ -31,7 +31,7 @@ public sealed partial class OtherGamesController
 
     private bool MayLoadList => ConsentController.AllowsAnalytics && (HasOpenedCatalogue || HasEnoughSessions);
 
-    public OtherGame? Find(string gameId) => AllGames.Find(game => game.GameId == gameId);
+    public OtherGame? Find(string gameId) => list.Find(gameId);
 
     private bool IsThisGame(OtherGame game) => game.PackageName.Length > 0 && game.PackageName == ownPackage;
 
@@ -48,8 +48,8 @@ public sealed partial class OtherGamesController
     }
 
     /// <summary>
-    /// Downloads the list and then the pictures. The list is small and comes anew at each start: only so is a change
-    /// noticed.
+    /// Downloads the list, and then the pictures of its games. The list is small and comes anew at each start: only so
+    /// is a change noticed.
     /// </summary>
     private IEnumerator<Wait> LoadList()
     {
@@ -80,7 +80,8 @@ public sealed partial class OtherGamesController
 
         if (games.Count == 0)
             yield break;
-        TakeList(games);
+        list = new OtherGamesList(games, thisGame: games.FindLast(IsThisGame));
+        referralSuffix = list.ReferralSuffix ?? referralSuffix;
         NoteMissingDates();
         yield return StartRoutine(DownloadPictures());
     }
@@ -96,26 +97,4 @@ public sealed partial class OtherGamesController
     }
 
     private List<OtherGame> ReadStoredList() => [.. OtherGame.ReadDownloaded(files!.ReadText(ListPath) ?? "")];
-
-    private void TakeList(List<OtherGame> games)
-    {
-        AllGames = [.. games.Where(game => game.IsOffered).DistinctBy(game => game.GameId)];
-        if (games.FindLast(IsThisGame) is not { } thisGame)
-            return;
-        referralSuffix = thisGame.ReferralSuffix;
-        ListedGames = FindAll(thisGame.ShownGameIds);
-        ListedKidsGames = FindAll(thisGame.KidsGameIds);
-    }
-
-    /// <param name="ids">With semicolons between them. Ids that are not in capitals do not count, nor does this
-    /// game.</param>
-    private List<OtherGame> FindAll(string ids) =>
-        [
-            .. ids.Split(';')
-                .Where(id => id == id.ToUpperInvariant())
-                .Distinct()
-                .Select(Find)
-                .OfType<OtherGame>()
-                .Where(game => !IsThisGame(game)),
-        ];
 }

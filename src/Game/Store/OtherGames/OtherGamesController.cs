@@ -29,21 +29,24 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     /// <summary>Tells the store that a visitor comes from this game.</summary>
     private string referralSuffix = "";
 
+    /// <summary>Empty until it has been downloaded, or read from this device.</summary>
+    private OtherGamesList list = OtherGamesList.Empty;
+
     // ---- The games ----
 
     /// <summary>The games that came with this one. All their icons did, too.</summary>
     public List<OtherGame> BuiltInGames { get; } = [];
 
     /// <summary>All games of the downloaded list, this one too.</summary>
-    public List<OtherGame> AllGames { get; private set; } = [];
+    public List<OtherGame> AllGames => list.All;
 
     /// <summary>
     /// The games that the downloaded list wants to be shown, for everybody and for kids. Their pictures may still be
     /// missing.
     /// </summary>
-    public List<OtherGame> ListedGames { get; private set; } = [];
+    public List<OtherGame> ListedGames => list.ForEverybody;
 
-    public List<OtherGame> ListedKidsGames { get; private set; } = [];
+    public List<OtherGame> ListedKidsGames => list.ForKids;
 
     /// <summary>The same as <see cref="ListedGames"/>, but empty until all icons and banners are here.</summary>
     public List<OtherGame> ShownGames { get; } = [];
@@ -93,7 +96,8 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
         files = new OtherGamesFiles(Stage.Current.DataFolder);
         ownPackage = KeyManager.Instance.GetText("AppId", "");
         ForgetOldSettings();
-        StartRoutine(ReadStored());
+        StartRoutine(ReadBuiltInGames());
+        StartRoutine(ReadPictureDates());
         CallLater(nameof(LoadGames), LoadDelay);
     }
 
@@ -105,20 +109,12 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
         StartRoutine(LoadList());
     }
 
-    private IEnumerator<Wait> ReadStored()
+    private IEnumerator<Wait> ReadBuiltInGames()
     {
-        var list = GameData.ReadText("OtherGames") ?? "";
-        var reading = BackgroundWork.Run(() =>
-            (
-                Games: OtherGame.ReadBuiltIn(list).ToList(),
-                IconDates: files!.ReadText(IconDatesFile),
-                BannerDates: files.ReadText(BannerDatesFile)
-            )
-        );
+        var text = GameData.ReadText("OtherGames") ?? "";
+        var reading = BackgroundWork.Run(() => OtherGame.ReadBuiltIn(text).ToList());
         yield return reading;
-        icons.Dates.Read(reading.Result.IconDates);
-        banners.Dates.Read(reading.Result.BannerDates);
-        var games = reading.Result.Games;
+        var games = reading.Result;
         if (games.Count > 0)
             referralSuffix = games[^1].ReferralSuffix;
         BuiltInGames.AddRange(games.Where(game => game.IsOffered && !IsThisGame(game)));

@@ -72,7 +72,17 @@ internal sealed class HouseVideoFiles
     internal void WriteText(string file, string text) =>
         Write(file, Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(text)));
 
-    /// <summary>Makes a downloaded or stored picture ready to be shown.</summary>
-    /// <returns>The name by which it can be shown; null for anything but a picture.</returns>
-    internal static string? AddPicture(string name, byte[] data) => PictureCatalog.AddVersion($"{Folder}/{name}", data);
+    /// <summary>Makes the stored picture of a video ready to be shown.</summary>
+    /// <returns>False if there is none, or if it is damaged.</returns>
+    internal bool TryReadIcon(HouseVideo video) => Read(video.ImageFile) is { } data && TryTakeIcon(video, data);
+
+    /// <summary>Makes the picture of a video ready to be shown.</summary>
+    /// <returns>False for anything but a picture.</returns>
+    internal static bool TryTakeIcon(HouseVideo video, byte[] data)
+    {
+        if (PictureCatalog.AddVersion($"{Folder}/{video.ImageName}", data) is not { } name)
+            return false;
+        video.IconPicture = name;
+        return true;
+    }
 }

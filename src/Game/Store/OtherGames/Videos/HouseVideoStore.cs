@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Downloads the files of the videos about the maker's other games, and their list.</summary>
@@ -5,6 +7,19 @@ public static class HouseVideoStore
 {
     /// <summary>Where the files stand. Only the makers' own server asks for it.</summary>
     private const string Region = "us-west-2";
+
+    private const string VideoFolder = "windowsvideoads/video";
+
+    /// <summary>Downloads a video, its picture, or the list of all videos.</summary>
+    /// <param name="owner">If this component is gone when the file comes, nothing happens.</param>
+    /// <param name="file">Its name.</param>
+    /// <param name="callback">Gets the content, or null if the file cannot be fetched.</param>
+    internal static void FetchFor(Component owner, string file, Action<byte[]?> callback) =>
+        Fetch(VideoFolder, file, data =>
+        {
+            if (owner != null)
+                callback(data);
+        });
 
     /// <param name="folder">A store in the cloud, or a folder in it: "store/folder".</param>
     /// <param name="file">A file there.</param>

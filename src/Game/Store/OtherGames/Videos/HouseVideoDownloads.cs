@@ -1,0 +1,82 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Downloads the videos of one list, one after the other. A newer list gets downloads of its own, and these are
+/// stopped.
+/// </summary>
+/// <param name="owner">What is downloaded counts only as long as this component is there.</param>
+internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files, List<HouseVideo> videos)
+{
+    /// <summary>Settings key of <see cref="MostPerSession"/>.</summary>
+    private const string LimitKey = "sessionWiseVideoDownloadLimitForVideoWSA";
+
+    private bool isStopped;
+
+    /// <summary>How many videos may be downloaded in a session.</summary>
+    internal static int MostPerSession
+    {
+        get => Settings.GetInt(LimitKey, 5);
+        set => Settings.SetInt(LimitKey, value);
+    }
+
+    /// <summary>How many videos have been downloaded. Those that were here before do not count.</summary>
+    internal int Count { get; private set; }
+
+    internal void Stop() => isStopped = true;
+
+    /// <summary>Goes on until the session has enough videos. One that fails is not tried again.</summary>
+    internal void DownloadNext()
+    {
+        if (Count >= MostPerSession)
+            return;
+        if (videos.Find(video => !video.IsDownloaded && !video.HasBeenTried) is not { } next)
+            return;
+        next.HasBeenTried = true;
+        DownloadIcon(next);
+    }
+
+    private void DownloadIcon(HouseVideo video)
+    {
+        if (files.Exists(video.ImageFile))
+        {
+            DownloadFilm(video);
+            return;
+        }
+
+        Fetch(video.ImageFile, data =>
+        {
+            if (data is not null && HouseVideoFiles.TryTakeIcon(video, data))
+                files.Write(video.ImageFile, data);
+            DownloadFilm(video);
+        });
+    }
+
+    private void DownloadFilm(HouseVideo video)
+    {
+        if (files.Exists(video.VideoFile))
+        {
+            DownloadNext();
+            return;
+        }
+
+        Fetch(video.VideoFile, data =>
+        {
+            if (data is not null && files.Write(video.VideoFile, data))
+            {
+                Count++;
+                video.IsDownloaded = true;
+            }
+
+            DownloadNext();
+        });
+    }
+
+    /// <param name="answer">Gets the content, or null if the file cannot be fetched.</param>
+    private void Fetch(string file, Action<byte[]?> answer) => HouseVideoStore.FetchFor(owner, file, data =>
+        {
+            if (!isStopped)
+                answer(data);
+        });
+}
