@@ -3,10 +3,11 @@ HouseVideo
   + Canvas match=1
   + CanvasScaleHandler
   + SortingGroup plane=205
-  + HouseVideoController playerRoot=MainContent/player film=MainContent/player/film bottomPanel=MainContent/player/panel
-      closeButton=MainContent/player/btn-close closeQuestion=MainContent/player/question closePulse=MainContent/player/btn-done
-      ProgressBar=MainContent/player/bar-back/bar gameImage=MainContent/player/panel/icon gameNameText=MainContent/player/panel/name
-      TimerText=MainContent/player/timer playNowButton=MainContent/player/panel/btn-play
+  + HouseVideoController playerRoot=MainContent/player film=MainContent/player/film view=.
+      closeButton=MainContent/player/btn-close closeQuestion=MainContent/player/question
+  + HouseVideoView bottomPanel=MainContent/player/panel closePulse=MainContent/player/btn-done
+      progressBar=MainContent/player/bar-back/bar gameImage=MainContent/player/panel/icon gameNameText=MainContent/player/panel/name
+      timerText=MainContent/player/timer playNowButton=MainContent/player/panel/btn-play
   MainContent stretch
     player inactive stretch
       ground anchors=0.5,0.5,0.5,0.5 size=10000,10000

@@ -7,6 +7,8 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class SaleScreen : SellingScreen
 {
+    private sealed record Order(string Sku, float TappedAt);
+
     /// <summary>Seconds for which a purchase may hold the window open after its time.</summary>
     private const float LongestPurchase = 30;
 
@@ -26,19 +28,16 @@ public abstract class SaleScreen : SellingScreen
     /// <summary>What the player has bought in this window, as reports name it. Empty if nothing.</summary>
     protected string BoughtType = "";
 
-    /// <summary>The product that the player is buying here right now; empty if none.</summary>
-    private string skuBeingBought = "";
-
-    /// <summary>When the player tapped the button to buy it.</summary>
-    private float buyingSince;
+    /// <summary>The purchase that the player has begun here, until it ends; null if there is none.</summary>
+    private Order? order;
 
     /// <summary>The time is over: nothing can be bought any more, and the window closes as soon as it can.</summary>
     private bool isOver;
 
-    private bool IsBuying => skuBeingBought.Length > 0 && Clock.Real < buyingSince + LongestPurchase;
+    private bool IsBuying => order is not null && Clock.Real < order.TappedAt + LongestPurchase;
 
     /// <summary><see cref="LastScreen"/>, or the map if nobody has set that.</summary>
-    protected string OpenedFrom => LastScreen.Length > 0 ? LastScreen : "Episode";
+    protected string ReportedPlace => LastScreen.Length > 0 ? LastScreen : "Episode";
 
     /// <summary>The window closes even if the store has refused a purchase.</summary>
     protected virtual bool ClosesAfterFailure => false;
@@ -65,41 +64,39 @@ public abstract class SaleScreen : SellingScreen
 
     public void OnBuyButtonPressed(Button button)
     {
-        if (isOver || !this.Buy(button))
-            return;
-        skuBeingBought = button.Object.Require<StoreSku>().Sku;
-        buyingSince = Clock.Real;
+        if (!isOver && this.Buy(button))
+            order = new Order(button.Object.Require<StoreSku>().Sku, TappedAt: Clock.Real);
     }
 
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
         InputController.Instance.EnableInput();
-        var isSoldHere = productId == skuBeingBought;
+        var isSoldHere = productId == order?.Sku;
         if (!isSoldHere)
             return;
-        skuBeingBought = "";
+        order = null;
         if (hasSucceeded)
-            OnSold(productId);
+            EndVisit(productId);
         else
-            OnRefused();
+            TellFailure();
     }
 
-    private void OnRefused()
+    private void EndVisit(string boughtSku)
+    {
+        BoughtType = PurchaseManager.Instance.FindProduct(boughtSku)?.Description ?? "";
+        OnBought(boughtSku);
+        if (IsOnTop)
+            OnClose();
+    }
+
+    private void TellFailure()
     {
         if (ClosesAfterFailure)
             OnClose();
         ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", isOnTop: true);
     }
 
-    private void OnSold(string productId)
-    {
-        BoughtType = PurchaseManager.Instance.FindProduct(productId)?.Description ?? "";
-        OnBought(productId);
-        if (IsOnTop)
-            OnClose();
-    }
-
-    /// <summary>Counts a purchase. What was bought is the player's already.</summary>
+    /// <summary>Counts a purchase for this sale. The player has already got what they bought.</summary>
     protected virtual void OnBought(string sku) { }
 
     /// <summary>

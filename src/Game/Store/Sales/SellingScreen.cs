@@ -8,30 +8,24 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class SellingScreen : Component, IWindow
 {
-    /// <summary>When the window was opened. Grows by the time that the player is away from the game.</summary>
-    private float openedAt;
-
-    /// <summary>When the player left the game with this window open. Null while they are there.</summary>
-    private float? leftAt;
+    private readonly ViewingTime viewingTime = new();
 
     protected bool IsOnTop => ScreenStack.Instance.PeekScreen() == Object;
-
-    /// <summary>How long the player has looked at the window, in whole seconds.</summary>
-    protected float SecondsSeen => MathF.Ceiling((leftAt ?? Clock.Real) - openedAt);
 
     protected override void OnEnable()
     {
         PurchaseManager.OnPurchaseCompleted += OnPurchaseCompleted;
-        openedAt = Clock.Real;
+        viewingTime.Restart();
     }
 
     protected override void OnDisable() => PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
 
     protected override void OnPause(bool paused)
     {
-        if (!paused && leftAt is { } left)
-            openedAt += Clock.Real - left;
-        leftAt = paused ? Clock.Real : null;
+        if (paused)
+            viewingTime.Pause();
+        else
+            viewingTime.Resume();
     }
 
     /// <summary>
@@ -39,30 +33,35 @@ public abstract class SellingScreen : Component, IWindow
     /// </summary>
     public abstract void OnPurchaseCompleted(string productId, bool hasSucceeded);
 
+    // ---- Closing ----
+
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
     public virtual void OnClose() => ScreenStack.Instance.Close(Object);
 
-    void IWindow.OnClosed() => OnLeft();
+    void IWindow.OnClosed() => AfterClosing();
 
-    /// <summary>The window has closed.</summary>
-    protected virtual void OnLeft()
+    protected virtual void AfterClosing()
     {
         if (Constants.IsCloudEnabled)
             Report();
     }
 
-    /// <summary>Reports to the makers what the player has done in this window.</summary>
+    // ---- Reports to the makers ----
+
+    /// <summary>Reports what the player has done in this window. Most windows call <see cref="ReportVisit"/>.</summary>
     protected virtual void Report() { }
 
-    /// <param name="place">From where the window was opened.</param>
-    /// <param name="clicked">What the player wanted to buy, or has bought. Empty if nothing.</param>
-    /// <param name="name">The window's name in reports.</param>
-    protected void ReportVisit(string place, string clicked, string name)
+    /// <param name="openedFrom">The place from which the window was opened.</param>
+    /// <param name="products">What the player wanted to buy, or has bought. Empty if nothing.</param>
+    /// <param name="windowName">The name that this window has in reports.</param>
+    protected void ReportVisit(string openedFrom, string products, string windowName)
     {
         var profile = UserProfile.Instance;
-        CloudGateway.Instance.ReportShopVisit(place, SecondsSeen, clicked, profile.GetShopVisitsBeforePurchase(), name);
-        if (clicked.Length > 0)
+        var seconds = MathF.Ceiling(viewingTime.Seconds);
+        var earlierVisits = profile.GetShopVisitsBeforePurchase();
+        CloudGateway.Instance.ReportShopVisit(openedFrom, seconds, products, earlierVisits, windowName);
+        if (products.Length > 0)
             profile.ResetShopVisitsBeforePurchase();
     }
 }

@@ -21,5 +21,5 @@ public sealed class ThemeSaleForNonPayers : ThemeSale
             );
     }
 
-    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale NonPaying");
+    protected override void Report() => ReportVisit(ReportedPlace, BoughtType, "ThemeSale NonPaying");
 }

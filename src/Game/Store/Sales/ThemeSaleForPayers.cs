@@ -15,5 +15,5 @@ public sealed class ThemeSaleForPayers : ThemeSale
         Show(BundleView, purchases.FindProduct("com.talmesh.pelloria.specialthemebundle"));
     }
 
-    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale Paying");
+    protected override void Report() => ReportVisit(ReportedPlace, BoughtType, "ThemeSale Paying");
 }

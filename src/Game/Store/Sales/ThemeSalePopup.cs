@@ -51,6 +51,6 @@ public sealed class ThemeSalePopup : TieredSale
     {
         var player = Payers.IsPayingUser ? "Paying" : "NonPaying";
         var goods = isBundle ? "Bundle" : "Coin";
-        ReportVisit(OpenedFrom, BoughtType, $"ThemeSale {player} {goods}");
+        ReportVisit(ReportedPlace, BoughtType, $"ThemeSale {player} {goods}");
     }
 }

@@ -49,9 +49,9 @@ public abstract class TieredSale : ThemeSale
             CloudGateway.Instance.CountSaleStore(playerGroup);
     }
 
-    protected override void OnLeft()
+    protected override void AfterClosing()
     {
-        base.OnLeft();
+        base.AfterClosing();
         CloudGateway.Instance.CountSaleVisit(playerGroup, bought, IsPopup);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using System.Text;
 using Pelloria.Engine;
@@ -31,39 +30,24 @@ public sealed class HouseVideoController : Component
     /// <summary>Seconds after which the player may close the film.</summary>
     private const float CloseAfter = 1;
 
-    /// <summary>The panel with the game's name slides in from below in this time. It is as high as this.</summary>
-    private const float PanelTime = 1,
-        PanelHeight = 112;
-
     public static HouseVideoController? Instance { get; private set; }
 
     /// <summary>The film was seen to its end; it was left early, or there was none.</summary>
     public static event Action? OnAdVideoCompleted,
         OnAdVideoFailed;
 
-    /// <summary>The screen with the film, over the whole window, and the panel that slides in below the film.</summary>
-    public SceneObject? PlayerRoot,
-        BottomPanel;
+    /// <summary>The screen with the film, over the whole window.</summary>
+    public SceneObject? PlayerRoot;
 
     public ClipFilm? Film;
+
+    public HouseVideoView? View;
 
     /// <summary>Closes the film early.</summary>
     public SceneObject? CloseButton;
 
-    /// <summary>
-    /// The question for players who want to leave early, and a second close button that pulses after the end.
-    /// </summary>
-    public SceneObject? CloseQuestion,
-        ClosePulse;
-
-    public ImageView? ProgressBar,
-        GameImage;
-
-    public TextView? GameNameText,
-        TimerText;
-
-    /// <summary>Leads to the game, and draws the eye once the film has ended.</summary>
-    public SceneObject? PlayNowButton;
+    /// <summary>Asks players who want to leave early.</summary>
+    public SceneObject? CloseQuestion;
 
     /// <summary>This game in the store: its own videos are left out. Empty if there are none.</summary>
     public string OwnStoreId = "";
@@ -127,9 +111,11 @@ public sealed class HouseVideoController : Component
             return;
         }
 
-        ResetVideo();
-        GameImage!.Sprite = CurrentVideo.IconPicture;
-        GameNameText!.Text = CurrentVideo.GameName;
+        shownFor = 0;
+        isAway = false;
+        CloseButton!.SetActive(false);
+        CloseQuestion!.SetActive(false);
+        View!.Begin(CurrentVideo);
         state = FilmState.Playing;
         GamePause.Begin();
         PlayerRoot!.SetActive(true);
@@ -152,17 +138,6 @@ public sealed class HouseVideoController : Component
         }
     }
 
-    private void ResetVideo()
-    {
-        shownFor = 0;
-        isAway = false;
-        ProgressBar!.FillAmount = 0;
-        TimerText!.Text = "";
-        PlayNowButton!.LocalScale = Vector3.One;
-        foreach (var part in new[] { CloseButton, ClosePulse, CloseQuestion })
-            part!.SetActive(false);
-    }
-
     protected override void OnFrame()
     {
         if (!IsVideoShown)
@@ -171,56 +146,14 @@ public sealed class HouseVideoController : Component
         if (isAway || CloseQuestion!.ActiveSelf)
             return;
         shownFor += Clock.RealStep;
-        PlacePanel();
         Film!.Position = MathF.Min(shownFor, ClipScript.Length);
+        View!.Show(shownFor);
         CloseButton!.SetActive(CanClose);
-        if (state == FilmState.Ended)
-            Pulse();
-        else if (shownFor >= ClipScript.Length)
-            OnVideoPlayFinished();
-        else
-            ShowTimeLeft();
-    }
-
-    /// <summary>Slides the panel in, and makes the game's name on it smaller in a narrow window.</summary>
-    private void PlacePanel()
-    {
-        // 0.86 times the full size in a window that is 1.3 times as wide as high.
-        const float smallestName = 0.6f,
-            nameSizeByAspect = 0.86f / 1.3f;
-        var nameSize = Math.Clamp(Stage.Current.View.Aspect * nameSizeByAspect, smallestName, 1);
-        GameNameText!.Object.LocalScale = new Vector3(nameSize);
-        var hiddenPart = 1 - MathF.Min(shownFor / PanelTime, 1);
-        BottomPanel!.AnchoredPosition = new Vector2(0, -PanelHeight * hiddenPart);
-    }
-
-    private void ShowTimeLeft()
-    {
-        ProgressBar!.FillAmount = shownFor / ClipScript.Length;
-        var secondsLeft = (int)(ClipScript.Length - shownFor);
-        var words = LocaleManager.Instance.IsEnglish ? " seconds remaining" : "";
-        TimerText!.Text = secondsLeft < 1 ? "" : secondsLeft.ToString(CultureInfo.InvariantCulture) + words;
-    }
-
-    private void OnVideoPlayFinished()
-    {
-        state = FilmState.Ended;
-        Library.CountSeen();
-        ProgressBar!.FillAmount = 1;
-        TimerText!.Text = "";
-        ClosePulse!.SetActive(true);
-    }
-
-    /// <summary>
-    /// Draws the eye to two buttons: the one that closes the video shrinks to three quarters and back in two seconds,
-    /// while the one that leads to the game grows.
-    /// </summary>
-    private void Pulse()
-    {
-        var secondsSinceEnd = shownFor - ClipScript.Length;
-        var size = 0.875f + 0.125f * MathF.Cos(secondsSinceEnd * MathF.PI);
-        ClosePulse!.LocalScale = new Vector3(size, size, 1);
-        PlayNowButton!.LocalScale = new Vector3(2 - size, 2 - size, 1);
+        if (state == FilmState.Playing && shownFor >= ClipScript.Length)
+        {
+            state = FilmState.Ended;
+            Library.CountSeen();
+        }
     }
 
     // ---- Leaving ----

@@ -1,0 +1,31 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Measures how long the player looks at a window, without the time in which they are away from the game.
+/// </summary>
+internal sealed class ViewingTime
+{
+    /// <summary>The seconds that were counted before the player left the game.</summary>
+    private float earlierSeconds;
+
+    /// <summary>Since when seconds are counted; null while the player is away.</summary>
+    private float? countedSince;
+
+    internal float Seconds => earlierSeconds + ((Clock.Real - countedSince) ?? 0);
+
+    internal void Restart()
+    {
+        earlierSeconds = 0;
+        countedSince = Clock.Real;
+    }
+
+    internal void Pause()
+    {
+        earlierSeconds = Seconds;
+        countedSince = null;
+    }
+
+    internal void Resume() => countedSince ??= Clock.Real;
+}
