@@ -135,8 +135,7 @@ public sealed class SaleTests : WindowPlayTest
         OpenMap();
         // The special offer counts whole seconds, so the test begins with a new one.
         Until(() => Clock.Utc.Millisecond < 30);
-        Special.ChooseGroup();
-        Special.StartOffer();
+        Special.StartOffer(Special.PlayerGroup);
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));
 
         // The special offer lasts two days: it began that long ago, but for three seconds.
@@ -235,8 +234,7 @@ public sealed class SaleTests : WindowPlayTest
         OpenMap();
         Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
         Settings.SetInt(UserProfile.BuysKey, purchases);
-        Special.ChooseGroup();
-        Special.StartOffer();
+        Special.StartOffer(Special.PlayerGroup);
         MapScreen.Instance!.OpenSuperSale();
         Stage.Run(1);
     }
@@ -254,7 +252,7 @@ public sealed class SaleTests : WindowPlayTest
         Assert.Equal(OneTimeOfferGroup.Nobody, Special.RunningGroup);
         Assert.Equal((int)endedFor, Settings.GetInt(EndedKey));
 
-        Special.StartOffer();
+        Special.StartOffer(Special.PlayerGroup);
         Assert.Equal(OneTimeOfferGroup.Nobody, Special.RunningGroup);
     }
 

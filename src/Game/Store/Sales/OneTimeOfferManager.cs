@@ -12,26 +12,11 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     public const string ProductForNew = "com.talmesh.pelloria.specialoffer02",
         ProductForPayers = "com.talmesh.pelloria.specialoffer01";
 
-    /// <summary>
-    /// Settings key: 0 until the offer is over for good, then the <see cref="OneTimeOfferGroup"/> for which it was.
-    /// </summary>
-    private const string EndedKey = "offerFinishedFor";
-
     /// <summary>Settings key: 1 once the player has been short of something. The shop sets it.</summary>
     internal const string ShortageKey = "NotEnoughConditionTriggerd";
 
-    /// <summary>
-    /// Settings key: what the device's clock showed last. If it shows less later on, the player has turned it back.
-    /// </summary>
-    private const string ClockKey = "lastTime";
-
     private const float LaunchDelay = 0.5f,
         CheckDelay = 0.2f;
-
-    /// <summary>
-    /// Seconds by which a clock may be put back without ending the offer, as clocks correct themselves.
-    /// </summary>
-    private const int ClockTolerance = 5;
 
     /// <summary>How many sessions the offer waits for.</summary>
     private const int SessionsOfNewPlayers = 3,
@@ -40,13 +25,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// <summary>How often the player must have tried the level that they are at.</summary>
     private const int TriesNeeded = 3;
 
-    /// <summary>Seconds for which the offer lasts: two days.</summary>
-    private const int OfferDuration = 2 * 24 * 3600;
-
     private readonly OneTimeOfferSessions sessions = new();
-
-    /// <summary>The player's group, also before the offer begins. See <see cref="ChooseGroup"/>.</summary>
-    private OneTimeOfferGroup group;
 
     /// <summary>The first session of this run has begun.</summary>
     private bool hasLaunched;
@@ -56,45 +35,35 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// <summary>True: the offer runs. False: it is over.</summary>
     public static event Action<bool>? OnOfferStatus;
 
-    private static bool HasEnded => Settings.GetInt(EndedKey) != 0;
-
     /// <summary>The player has been short of something, and has not had the offer yet.</summary>
-    private static bool IsWanted => Settings.GetInt(ShortageKey) == 1 && !HasEnded;
+    private static bool IsWanted => Settings.GetInt(ShortageKey) == 1 && !OneTimeOfferRecord.HasEnded;
 
     public bool IsRunning => RunningGroup != OneTimeOfferGroup.Nobody;
 
     /// <summary>For whom the offer runs now.</summary>
-    public OneTimeOfferGroup RunningGroup
-    {
-        get
-        {
-            if (HasEnded)
-                return OneTimeOfferGroup.Nobody;
-            var started = HasStarted(OneTimeOfferGroup.Payers)
-                ? OneTimeOfferGroup.Payers
-                : OneTimeOfferGroup.NewPlayers;
-            var isRunning = HasStarted(started) && UnixTime.Now < StartOf(started) + OfferDuration;
-            return isRunning ? started : OneTimeOfferGroup.Nobody;
-        }
-    }
+    public OneTimeOfferGroup RunningGroup => OneTimeOfferRecord.RunningGroup;
 
     /// <summary>Seconds; 0 if the offer does not run.</summary>
-    public double TimeLeft
+    public double TimeLeft => OneTimeOfferRecord.TimeLeft;
+
+    /// <summary>
+    /// The group to which the player belongs, also before the offer begins. While it runs, a purchase does not change
+    /// that. Players who have bought more than once get no offer.
+    /// </summary>
+    internal OneTimeOfferGroup PlayerGroup
     {
         get
         {
-            var running = RunningGroup;
-            return running == OneTimeOfferGroup.Nobody ? 0 : StartOf(running) + OfferDuration - UnixTime.Now;
+            if (IsRunning)
+                return RunningGroup;
+            return UserProfile.GetPurchaseCount() switch
+            {
+                0 => OneTimeOfferGroup.NewPlayers,
+                1 => OneTimeOfferGroup.Payers,
+                _ => OneTimeOfferGroup.Nobody,
+            };
         }
     }
-
-    private static bool HasStarted(OneTimeOfferGroup group) => StartOf(group) != 0;
-
-    /// <summary>When the offer began for a group; 0 if it has not.</summary>
-    private static long StartOf(OneTimeOfferGroup group) => UnixTime.Stored(StartKey(group));
-
-    private static string StartKey(OneTimeOfferGroup group) =>
-        group == OneTimeOfferGroup.Payers ? "payingOfferStartTime" : "nonPayingOfferStartTime";
 
     // ---- Waiting for the right moment ----
 
@@ -105,7 +74,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         if (paused)
         {
             sessions.NoteLeaving();
-            StoreClock();
+            OneTimeOfferRecord.StoreClock();
             return;
         }
 
@@ -130,12 +99,10 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
     public void StartOrContinueOffer()
     {
-        if (!IsWanted)
+        var group = PlayerGroup;
+        if (!IsWanted || group == OneTimeOfferGroup.Nobody)
             return;
-        ChooseGroup();
-        if (group == OneTimeOfferGroup.Nobody)
-            return;
-        if (HasStarted(group))
+        if (OneTimeOfferRecord.HasBegun(group))
         {
             RunCountdown();
             return;
@@ -144,39 +111,19 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         var sessionsNeeded = group == OneTimeOfferGroup.Payers ? SessionsOfPayers : SessionsOfNewPlayers;
         var isStuck = UserProfile.Instance.LastLevelRetries >= TriesNeeded;
         if (OneTimeOfferSessions.Count >= sessionsNeeded && isStuck)
-            StartOffer();
-    }
-
-    /// <summary>
-    /// Finds out to which group the player belongs. While the offer runs, a purchase does not change that. Players who
-    /// have bought more than once get no offer.
-    /// </summary>
-    public void ChooseGroup()
-    {
-        group = RunningGroup;
-        if (group != OneTimeOfferGroup.Nobody)
-            return;
-        group = UserProfile.GetPurchaseCount() switch
-        {
-            0 => OneTimeOfferGroup.NewPlayers,
-            1 => OneTimeOfferGroup.Payers,
-            _ => OneTimeOfferGroup.Nobody,
-        };
+            StartOffer(group);
     }
 
     // ---- While it runs ----
 
-    /// <summary>Begins the offer for the group that was chosen, unless the player has had it.</summary>
-    public void StartOffer()
+    /// <summary>Begins the offer, unless the player has had it.</summary>
+    internal void StartOffer(OneTimeOfferGroup group)
     {
-        if (group == OneTimeOfferGroup.Nobody || HasStarted(group) || HasEnded)
+        if (group == OneTimeOfferGroup.Nobody || OneTimeOfferRecord.HasBegun(group) || OneTimeOfferRecord.HasEnded)
             return;
-        UnixTime.Store(StartKey(group), UnixTime.Now);
-        StoreClock();
+        OneTimeOfferRecord.Begin(group);
         RunCountdown();
     }
-
-    private static void StoreClock() => UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
 
     /// <summary>Another player's settings have been read: goes on with their offer, if it runs.</summary>
     internal void ReadStored()
@@ -193,14 +140,12 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     private void RunCountdown()
     {
         StopRoutine(countdown);
-        var isClockTurnedBack = UnixTime.Now < UnixTime.Stored(ClockKey);
-        if (!IsRunning || isClockTurnedBack)
+        if (!IsRunning || OneTimeOfferRecord.IsClockTurnedBack)
         {
             EndOffer();
             return;
         }
 
-        ChooseGroup();
         Listeners.Call(OnOfferStatus, true);
         countdown = Countdown.Run(this, () => TimeSpan.FromSeconds(TimeLeft), EndWhenOver);
     }
@@ -217,7 +162,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     {
         if (purchase.Product.Sku is ProductForNew or ProductForPayers)
             Instance.EndOffer();
-        if (HasEnded)
+        if (OneTimeOfferRecord.HasEnded)
             HideButton();
     }
 
@@ -226,8 +171,8 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     {
         StopRoutine(countdown);
         // A personal offer may have ended it before.
-        if (!HasEnded)
-            StoreEnd(group == OneTimeOfferGroup.Payers ? group : OneTimeOfferGroup.NewPlayers);
+        if (!OneTimeOfferRecord.HasEnded)
+            OneTimeOfferRecord.End();
         Listeners.Call(OnOfferStatus, false);
     }
 
@@ -236,11 +181,9 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// </summary>
     internal static void GiveWayToPersonalOffer()
     {
-        StoreEnd(OneTimeOfferGroup.Payers);
+        OneTimeOfferRecord.End(OneTimeOfferGroup.Payers);
         HideButton();
     }
-
-    private static void StoreEnd(OneTimeOfferGroup group) => Settings.SetInt(EndedKey, (int)group);
 
     private static void HideButton()
     {
@@ -248,24 +191,11 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
             MapScreen.Instance.HideOneTimeOffer();
     }
 
-    // ---- For the developer panel ----
-
-    /// <summary>Begins the offer at once, whatever the player has bought.</summary>
+    /// <summary>For the developer panel: begins the offer at once, whatever the player has bought.</summary>
     internal void StartAnew()
     {
-        Forget();
+        OneTimeOfferRecord.Forget();
         var hasBought = UserProfile.GetPurchaseCount() > 0;
-        group = hasBought ? OneTimeOfferGroup.Payers : OneTimeOfferGroup.NewPlayers;
-        StartOffer();
+        StartOffer(hasBought ? OneTimeOfferGroup.Payers : OneTimeOfferGroup.NewPlayers);
     }
-
-    /// <summary>As if there had never been one.</summary>
-    internal static void Forget() =>
-        Settings.Delete(
-            EndedKey,
-            StartKey(OneTimeOfferGroup.Payers),
-            StartKey(OneTimeOfferGroup.NewPlayers),
-            OneTimeOfferSessions.CountKey,
-            ClockKey
-        );
 }

@@ -85,7 +85,7 @@ public sealed class SaleSection : DeveloperSection
 
     private static void Forget()
     {
-        OneTimeOfferManager.Forget();
+        OneTimeOfferRecord.Forget();
         Settings.Delete(
             CommonSale.CountKey,
             ThemeSale.CountKey,
