@@ -36,7 +36,7 @@ public static class CloudReports
     public static void Bought(BoughtProduct purchase)
     {
         if (Constants.IsCloudEnabled)
-            CloudGateway.Instance.InsertPurchase(purchase, null);
+            CloudGateway.Instance.InsertPurchase(purchase);
     }
 
     /// <summary>

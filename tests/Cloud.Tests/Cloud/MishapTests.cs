@@ -102,7 +102,7 @@ public sealed class MishapTests : DevicesTest
     {
         Settings.CountUp("TotalInAppCount");
         var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
-        Gateway.InsertPurchase(new BoughtProduct(product, order, true), null);
+        Gateway.InsertPurchase(new BoughtProduct(product, order, true));
     }
 
     private static void RiseToSilver()

@@ -206,7 +206,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
     {
         BeginOnLaptop(level: 5);
         var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
-        Gateway.InsertPurchase(new BoughtProduct(product, "GPA.1", true), null);
+        Gateway.InsertPurchase(new BoughtProduct(product, "GPA.1", true));
         Settings.SetInt("TotalInAppCount", 1);
         Sync();
         Go("desktop");

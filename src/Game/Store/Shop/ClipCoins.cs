@@ -2,44 +2,64 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Helps the shop, and the window that opens when a product is missing, to pay coins for watching an advertising clip.
-/// </summary>
-internal static class ClipCoins
+/// <summary>Shows an advertising clip from a window, and pays the player coins for watching it to its end.</summary>
+/// <param name="window">The window that shows the clip.</param>
+/// <param name="placement">The name of this window for the clips' reports and limits.</param>
+/// <param name="coins">How many coins the player gets.</param>
+/// <param name="closesWindow">The window closes when the player is thanked.</param>
+internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement placement, int coins, bool closesWindow)
 {
     private const float ThanksDelay = 0.5f;
 
-    /// <returns>Whether a clip has begun. If not, the player has been told why.</returns>
-    internal static bool Show(AdMobController.AdPlacement placement)
+    /// <summary>This window has shown a clip, and has not heard yet how it ended.</summary>
+    private bool isClipAwaited;
+
+    internal void Listen()
     {
+        AdMobController.OnAdVideoCompleted += OnClipSeen;
+        AdMobController.OnAdVideoFailed += OnClipFailed;
+    }
+
+    internal void StopListening()
+    {
+        AdMobController.OnAdVideoCompleted -= OnClipSeen;
+        AdMobController.OnAdVideoFailed -= OnClipFailed;
+    }
+
+    /// <summary>Shows a clip, or tells the player why there is none.</summary>
+    internal void ShowClip()
+    {
+        isClipAwaited = false;
         if (!Internet.IsReachable)
         {
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
-            return false;
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            return;
         }
 
         if (!AdMobController.Instance.IsAdAvailable())
         {
-            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
-            return false;
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
+            return;
         }
 
         AdMobController.Instance.ShowRewardedVideo(placement);
-        return true;
+        isClipAwaited = true;
     }
 
-    /// <summary>Gives the player the coins, and thanks them a moment later.</summary>
-    /// <param name="window">The window that has shown the clip.</param>
-    /// <param name="closesWindow">That window closes when the thanks come.</param>
-    internal static void Pay(int coins, SceneObject window, bool closesWindow)
+    private void OnClipFailed() => isClipAwaited = false;
+
+    private void OnClipSeen()
     {
+        if (!isClipAwaited || AdMobController.Instance.CurrentPlacement != placement)
+            return;
+        isClipAwaited = false;
         // Not together with the thanks, as the player may close the window before they come.
         UserProfile.AddCoins(coins, source: UserProfile.FreeCoinsSource);
         CoinLabel.CoinsInFlight = coins;
-        ScreenStack.Instance.StartRoutine(Thank(window, closesWindow));
+        ScreenStack.Instance.StartRoutine(Thank());
     }
 
-    private static IEnumerator<Wait> Thank(SceneObject window, bool closesWindow)
+    private IEnumerator<Wait> Thank()
     {
         yield return Wait.Seconds(ThanksDelay);
         var isStillThere = ScreenStack.Instance.PeekScreen() == window;

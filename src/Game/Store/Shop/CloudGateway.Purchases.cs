@@ -20,74 +20,22 @@ public sealed partial class CloudGateway
     public IReadOnlyList<string> PurchasedKinds { get; private set; } = [];
 
     /// <summary>Saves a purchase that the player has just received. Without a network it is sent later.</summary>
-    /// <param name="callback">Is told once whether the purchase has been saved in the cloud.</param>
-    public void InsertPurchase(BoughtProduct purchase, Action<RequestStatus>? callback)
+    public void InsertPurchase(BoughtProduct purchase)
     {
         if (purchase.Order.Length == 0)
-        {
-            callback?.Invoke(RequestStatus.Failure);
             return;
-        }
-
         var key = new Row { [PurchaseRow.OrderColumn] = purchase.Order };
-        var row = RowMapper.ToRow(Describe(purchase));
+        var row = RowMapper.ToRow(PurchaseReport.Describe(purchase));
         row.Remove(PurchaseRow.OrderColumn);
         var change = AddPendingChange(PurchaseTable, key, row);
         if (Internet.IsReachable)
-            Send();
-        else
-            callback?.Invoke(RequestStatus.Failure);
-
-        void Send()
-        {
-            if (!WaitsForUser(Send) && !WaitsForId(Send))
-                Upload(change, outcome => callback?.Invoke(StatusOf(outcome)));
-        }
+            SendPurchase(change);
     }
 
-    private static PurchaseRow Describe(BoughtProduct purchase)
+    private void SendPurchase(PendingChange change)
     {
-        var product = purchase.Product;
-        var profile = UserProfile.Instance;
-        return new PurchaseRow
-        {
-            Order = purchase.Order,
-            Date = DateText.Write(Clock.Utc),
-
-            Product = product.Description,
-            Sku = product.Sku,
-            Coins = product.Coins,
-            Price = product.Price.Length > 0 ? product.Price : "0",
-            PriceInDollars = product.BasePrice,
-            CurrencyCode = PurchaseManager.Instance.CurrencyCode,
-
-            PlayerId = UserProfile.PlayerId,
-            Platform = profile.Platform,
-            IsLoggedIn = FacebookManager.Instance.MyId != FacebookManager.DefaultId,
-            PlayingDay = profile.GetPlayingDay(),
-            SessionCount = SessionManager.Instance.SessionCount,
-            ShopVisits = UserProfile.GetShopVisits(),
-            LastUnlockedLevel = UserProfile.LastUnlockedLevel,
-            LastLevelRetries = profile.LastLevelRetries,
-            EventName = EventAtPurchase(),
-        };
-    }
-
-    /// <summary>The event that may have moved the player to buy something, as reports name it.</summary>
-    private static string EventAtPurchase()
-    {
-        if (UserProfile.PlayedEventName is { Length: > 0 } running)
-            return running;
-        var isAtGiftLevel = LevelGiftEventController.Instance.IsGiftLevel(UserProfile.LastUnlockedLevel);
-        if (LevelGiftEventClock.Instance.RemainingTime > 0 && isAtGiftLevel)
-            return "Gift";
-        if (TrophyTournamentManager.Instance.ShownWins >= 1)
-            return "Trophy";
-        if (StarTournamentClock.Instance.RemainingTime > 0)
-            return "Star";
-        if (BlastTournamentClock.Instance.RemainingTime > 0)
-            return "Blast";
-        return "Regular";
+        if (!WaitsForUser(() => SendPurchase(change)) && !WaitsForId(() => SendPurchase(change)))
+            Upload(change);
     }
 
     // ---- Two accounts become one ----

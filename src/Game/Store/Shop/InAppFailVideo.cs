@@ -12,41 +12,29 @@ public sealed class InAppFailVideo : Component
     public TextView? DescriptionText,
         CoinsText;
 
-    /// <summary>This window has shown a clip, and has not heard yet how it ended.</summary>
-    private bool isClipAwaited;
-
-    private static int Coins => FirebaseController.Instance.Config.CoinsForClipAfterFailedPurchase;
+    private ClipCoins clip = null!;
 
     protected override void OnEnable()
     {
-        var coins = Coins.ToString(CultureInfo.InvariantCulture);
+        var coins = FirebaseController.Instance.Config.CoinsForClipAfterFailedPurchase;
+        clip = new ClipCoins(Object, AdMobController.AdPlacement.InAppFailCoins, coins, closesWindow: true);
+        clip.Listen();
+        ShowCoins(coins.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private void ShowCoins(string coins)
+    {
         if (DescriptionText != null)
             DescriptionText.SetFormattedTextById("txtInappVideo", new TextPlaceholder("###", coins));
         if (CoinsText != null)
             CoinsText.Text = "+" + coins;
-        AdMobController.OnAdVideoCompleted += OnClipSeen;
-        AdMobController.OnAdVideoFailed += OnClipFailed;
     }
 
-    protected override void OnDisable()
-    {
-        AdMobController.OnAdVideoCompleted -= OnClipSeen;
-        AdMobController.OnAdVideoFailed -= OnClipFailed;
-    }
+    protected override void OnDisable() => clip.StopListening();
 
     public void OnVideoButtonPressed(Button button) => this.Tap(button, nameof(OnVideoButton));
 
-    public void OnVideoButton() => isClipAwaited = ClipCoins.Show(AdMobController.AdPlacement.InAppFailCoins);
-
-    private void OnClipFailed() => isClipAwaited = false;
-
-    private void OnClipSeen()
-    {
-        if (!isClipAwaited || AdMobController.Instance.CurrentPlacement != AdMobController.AdPlacement.InAppFailCoins)
-            return;
-        isClipAwaited = false;
-        ClipCoins.Pay(Coins, Object, closesWindow: true);
-    }
+    public void OnVideoButton() => clip.ShowClip();
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button);
 

@@ -40,8 +40,8 @@ public class ShopScreen : SellingScreen, IWindow
 
     private ShopOrigin origin = new(Window: "");
 
-    /// <summary>The shop has shown a clip, and has not heard yet how it ended.</summary>
-    private bool isClipAwaited;
+    /// <summary>Pays coins for watching a clip.</summary>
+    private ClipCoins clip = null!;
 
     /// <summary>The window that has sent the player to the shop.</summary>
     public string OpenedFrom => origin.Window;
@@ -90,8 +90,8 @@ public class ShopScreen : SellingScreen, IWindow
     protected override void OnEnable()
     {
         base.OnEnable();
-        AdMobController.OnAdVideoCompleted += OnClipSeen;
-        AdMobController.OnAdVideoFailed += OnClipFailed;
+        clip = new ClipCoins(Object, AdMobController.AdPlacement.FreeCoins, CoinsForClip, closesWindow: false);
+        clip.Listen();
         PurchaseManager.Instance.ReconnectStore();
         ShowProducts();
         UserProfile.Instance.CountShopVisit();
@@ -101,8 +101,7 @@ public class ShopScreen : SellingScreen, IWindow
     protected override void OnDisable()
     {
         base.OnDisable();
-        AdMobController.OnAdVideoCompleted -= OnClipSeen;
-        AdMobController.OnAdVideoFailed -= OnClipFailed;
+        clip.StopListening();
     }
 
     protected override void OnStart()
@@ -204,17 +203,7 @@ public class ShopScreen : SellingScreen, IWindow
 
     public void OnVideoButtonClicked(Button button) => this.Tap(button, nameof(ShowClip));
 
-    public void ShowClip() => isClipAwaited = ClipCoins.Show(AdMobController.AdPlacement.FreeCoins);
-
-    private void OnClipFailed() => isClipAwaited = false;
-
-    private void OnClipSeen()
-    {
-        if (!isClipAwaited || AdMobController.Instance.CurrentPlacement != AdMobController.AdPlacement.FreeCoins)
-            return;
-        isClipAwaited = false;
-        ClipCoins.Pay(CoinsForClip, Object, closesWindow: false);
-    }
+    public void ShowClip() => clip.ShowClip();
 
     // ---- Leaving ----
 

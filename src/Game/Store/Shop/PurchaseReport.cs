@@ -1,0 +1,52 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Describes a purchase for the cloud: what was bought, and how far the player had come in the game.</summary>
+internal static class PurchaseReport
+{
+    internal static PurchaseRow Describe(BoughtProduct purchase)
+    {
+        var product = purchase.Product;
+        var profile = UserProfile.Instance;
+        return new PurchaseRow
+        {
+            Order = purchase.Order,
+            Date = DateText.Write(Clock.Utc),
+
+            Product = product.Description,
+            Sku = product.Sku,
+            Coins = product.Coins,
+            Price = product.Price.Length > 0 ? product.Price : "0",
+            PriceInDollars = product.BasePrice,
+            CurrencyCode = PurchaseManager.Instance.CurrencyCode,
+
+            PlayerId = UserProfile.PlayerId,
+            Platform = profile.Platform,
+            IsLoggedIn = FacebookManager.Instance.MyId != FacebookManager.DefaultId,
+            PlayingDay = profile.GetPlayingDay(),
+            SessionCount = SessionManager.Instance.SessionCount,
+            ShopVisits = UserProfile.GetShopVisits(),
+            LastUnlockedLevel = UserProfile.LastUnlockedLevel,
+            LastLevelRetries = profile.LastLevelRetries,
+            EventName = EventAtPurchase(),
+        };
+    }
+
+    /// <summary>The event that may have moved the player to buy something, as reports name it.</summary>
+    private static string EventAtPurchase()
+    {
+        if (UserProfile.PlayedEventName is { Length: > 0 } running)
+            return running;
+        var isAtGiftLevel = LevelGiftEventController.Instance.IsGiftLevel(UserProfile.LastUnlockedLevel);
+        if (LevelGiftEventClock.Instance.RemainingTime > 0 && isAtGiftLevel)
+            return "Gift";
+        if (TrophyTournamentManager.Instance.ShownWins >= 1)
+            return "Trophy";
+        if (StarTournamentClock.Instance.RemainingTime > 0)
+            return "Star";
+        if (BlastTournamentClock.Instance.RemainingTime > 0)
+            return "Blast";
+        return "Regular";
+    }
+}
