@@ -3,7 +3,7 @@ OtherGamesPanel stretch
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games
   TryOtherGameScreen stretch
-    + TryOtherGameScreen PageTemplate=page gamePanel=scroll/games scroll=scroll
+    + ScrolledGamesScreen PageTemplate=page gamePanel=scroll/games scroll=scroll
     scroll stretch
       + ClipArea
       + ScrollView content=games

@@ -1,7 +1,7 @@
 # Our other games below a won level: one page at a time, with a dot for each.
 TryOtherGameScreenLC stretch
   + WindowTransition animatesOnClose
-  + TryOtherGameScreen isBelowWonLevel PageTemplate=page DotTemplate=dot gamePanel=Window/view/games dotPanel=Window/dots currentDot=page-dot-now otherDot=page-dot
+  + WonLevelGamesScreen PageTemplate=page DotTemplate=dot gamePanel=Window/view/games dotPanel=Window/dots currentDot=page-dot-now otherDot=page-dot
   use Interface/Shade
   use Interface/PlainWindow name=Window width=600 height=450 id=txt_moreGames click=OnClosePressed
     view center size=540,216 pos=0,0

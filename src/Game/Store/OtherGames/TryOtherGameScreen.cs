@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -8,82 +7,62 @@ namespace Pelloria.Game;
 /// page opens that game's page in the store. There are two such windows: one that the player opens, and one below a won
 /// level.
 /// </summary>
-public sealed class TryOtherGameScreen : Component
+public abstract class TryOtherGameScreen : Component
 {
-    private const float RetryDelay = 0.3f,
-        TapDelay = 0.5f;
-    private const int MostTries = 10;
+    /// <summary>Seconds between two looks for pictures that are still being read.</summary>
+    private const float RetryDelay = 0.3f;
 
-    /// <summary>
-    /// Below a won level each page has a dot, and <see cref="OtherGamePages"/> turns the pages one by one. Otherwise
-    /// the player scrolls through them, up and down or, in a wide window, sideways.
-    /// </summary>
-    public bool IsBelowWonLevel { get; set; }
+    private const int MostRetries = 10;
 
-    /// <summary>The hidden page and the hidden dot that are copied for each game.</summary>
+    private const float TapDelay = 0.5f;
+
+    /// <summary>The hidden page that is copied for each game, and the parent of the copies.</summary>
     public SceneObject? PageTemplate,
-        DotTemplate;
+        GamePanel;
 
-    /// <summary>The parents of the pages and of the dots.</summary>
-    public SceneObject? GamePanel,
-        DotPanel;
+    /// <summary>How often the window has looked again for pictures since it was opened.</summary>
+    private int retries;
 
-    [Names(NameOf.Picture)]
-    public string CurrentDot = "",
-        OtherDot = "";
-
-    public ScrollView? Scroll;
-
-    /// <summary>How often the window has looked for pictures since it was opened.</summary>
-    private int tries;
-
+    /// <summary>The game that the player has tapped: its page in the store opens a moment later.</summary>
     private LocalGameEntry? tappedGame;
+
+    /// <summary>The names that reports have for this window, and for a tap on a game in it.</summary>
+    protected abstract string ReportedWindow { get; }
+
+    protected abstract string ReportedTap { get; }
+
+    /// <summary>The part of a page that shows the banner.</summary>
+    protected abstract SceneObject BannerOf(SceneObject page);
 
     protected override void OnEnable()
     {
-        tries = 0;
-        SetBanners();
-        if (!IsBelowWonLevel)
-        {
-            OrientationDetector.OnOrientationChanged += ArrangePages;
-            ArrangePages(OrientationDetector.Instance.CurrentOrientation);
-        }
-
-        Analytics.Instance.LogScreen(IsBelowWonLevel ? "spotad_level_close" : "spotad_screen");
+        retries = 0;
+        MakePages();
+        Analytics.Instance.LogScreen(ReportedWindow);
     }
-
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= ArrangePages;
 
     // ---- Pages ----
 
-    private void ArrangePages(int orientation)
-    {
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
-        new ScrolledGamePages(GamePanel!, Scroll!).Arrange(isWide, UserProfile.LocalGames.Count);
-    }
-
     /// <summary>
-    /// Makes the pages. If pictures are still being read it waits for them, but only a while: then it shows what there
-    /// is.
+    /// If pictures are still being read it waits for them, but only a while: then it shows what there is.
     /// </summary>
-    private void SetBanners()
+    private void MakePages()
     {
-        RemoveChildren(GamePanel);
-        RemoveChildren(DotPanel);
-        if (!GamePictureManager.Instance.IsUpToDate && tries < MostTries)
+        RemovePages();
+        if (!GamePictureManager.Instance.IsUpToDate && retries < MostRetries)
         {
-            tries++;
+            retries++;
             GamePictureManager.Instance.LoadPictures();
-            CallLater(nameof(SetBanners), RetryDelay);
+            CallLater(nameof(MakePages), RetryDelay);
             return;
         }
 
         UserProfile.LocalGames.ForEach(AddPage);
-        if (IsBelowWonLevel)
-            AddDots(UserProfile.LocalGames.Count);
     }
 
-    private void AddPage(LocalGameEntry game)
+    protected virtual void RemovePages() => RemoveChildren(GamePanel!);
+
+    protected virtual void AddPage(LocalGameEntry game)
     {
         var page = Copy(PageTemplate!, GamePanel!);
         page.Name = game.GameName;
@@ -93,9 +72,7 @@ public sealed class TryOtherGameScreen : Component
             return;
         }
 
-        // Below a won level the page itself is the picture.
-        var picture = IsBelowWonLevel ? page : page.Require("Image");
-        picture.Require<ImageView>().Sprite = banner;
+        BannerOf(page).Require<ImageView>().Sprite = banner;
         var button = page.Require("btn-download");
         if (IsInstalled(game))
             button.Require("Text").Require<TextView>().Text = LocaleManager.Instance.GetText("txtPlayNow1");
@@ -103,24 +80,16 @@ public sealed class TryOtherGameScreen : Component
         button.Require<Button>().Clicked += _ => OnGameTapped(game, page);
     }
 
-    private void AddDots(int count)
-    {
-        for (var i = 0; i < count; i++)
-            Copy(DotTemplate!, DotPanel!).Require<ImageView>().Sprite = i == 0 ? CurrentDot : OtherDot;
-    }
-
-    private static SceneObject Copy(SceneObject template, SceneObject parent)
+    protected static SceneObject Copy(SceneObject template, SceneObject parent)
     {
         var made = template.Copy(parent);
         made.SetActive(true);
         return made;
     }
 
-    private static void RemoveChildren(SceneObject? panel)
+    protected static void RemoveChildren(SceneObject parent)
     {
-        if (panel == null)
-            return;
-        foreach (var child in panel.Children.ToList())
+        foreach (var child in parent.Children.ToList())
             Destroy(child);
     }
 
@@ -142,7 +111,7 @@ public sealed class TryOtherGameScreen : Component
         var game = tappedGame!;
         LocalGamesManager.Instance.MoveToNextGame(tellsListeners: true);
         if (!IsInstalled(game))
-            Analytics.Instance.LogEvent(IsBelowWonLevel ? "AdClick_Popup" : "AdClick_MoreGames");
+            Analytics.Instance.LogEvent(ReportedTap);
         OnClose();
         StorePage.OpenInBrowser(game.PackageName);
     }

@@ -13,11 +13,14 @@ public sealed partial class UserProfile
     /// <summary>Codes of games whose installation is reported to the cloud.</summary>
     private static readonly string[] PartnerGames = ["WL", "DV", "SO"];
 
+    /// <summary>Codes of games. Begins with <see cref="NoGames"/> until the cloud has named one.</summary>
+    private List<string> installedGames = [NoGames];
+
     /// <summary>
     /// The codes of the installed games as the player's row in the cloud has them: "NA" if there are none, "NA,WL,SO"
     /// if two were found on this device.
     /// </summary>
-    public string OtherInstalledGames { get; private set; } = NoGames;
+    public string OtherInstalledGames => string.Join(',', installedGames);
 
     /// <summary>
     /// The settings key that is 1 once the player has clicked on a game's picture, and 2 once that has been reported.
@@ -43,21 +46,16 @@ public sealed partial class UserProfile
 
     public void AddInstalledGame(string game)
     {
-        if (!OtherInstalledGames.Contains(game, StringComparison.Ordinal))
-            OtherInstalledGames += "," + game;
+        if (!installedGames.Contains(game))
+            installedGames.Add(game);
     }
 
     /// <param name="names">What the player's row in the cloud says. Games on the player's other devices are in it,
     /// too.</param>
     internal void AddInstalledGames(string names)
     {
-        var known = OtherInstalledGames
-            .Split(',')
-            .Concat(names.Split(','))
-            .Where(name => name is not ("" or NoGames))
-            .Distinct()
-            .ToArray();
-        if (known.Length > 0)
-            OtherInstalledGames = string.Join(',', known);
+        var known = installedGames.Union(names.Split(',')).Where(name => name is not ("" or NoGames)).ToList();
+        if (known.Count > 0)
+            installedGames = known;
     }
 }

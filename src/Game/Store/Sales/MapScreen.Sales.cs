@@ -28,30 +28,37 @@ public partial class MapScreen
     internal void HideOneTimeOffer() => Object.ShowPart(OneTimeOfferButton, false);
 
     /// <summary>
-    /// Shows the button of the sale for everybody, if today is between the two dates that the makers have set.
-    /// <see cref="CommonSaleClock"/> hides it at the end.
+    /// Shows the button of the sale for everybody, if that runs today. <see cref="CommonSaleClock"/> hides it at the
+    /// end.
     /// </summary>
     public void UpdateCommonSale()
     {
         if (IsEvent)
             return;
-        if (Settings.GetInt(CommonSale.CountKey) > MostPurchases)
+        var hasBoughtEnough = Settings.GetInt(CommonSale.CountKey) > MostPurchases;
+        if (hasBoughtEnough)
         {
             Object.ShowPart(CommonSaleButton, false);
             return;
         }
 
-        var config = FirebaseController.Instance.Config;
-        // When the game starts there may be no dates yet. The map calls this again when it is shown next.
-        if (config == null || config.CommonSaleStart.Length == 0 || config.CommonSaleEnd.Length == 0)
+        if (TimeLeftOfCommonSale() is not { } timeLeft)
             return;
-        var now = Clock.TrustedUtc;
-        var start = DateText.Read(config.CommonSaleStart);
-        var end = DateText.Read(config.CommonSaleEnd);
-        if (now < start || now > end)
-            return;
-        var wholeSeconds = Math.Floor((end - now).TotalSeconds);
+        var wholeSeconds = Math.Floor(timeLeft.TotalSeconds);
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(wholeSeconds));
         Object.ShowPart(CommonSaleButton, true);
+    }
+
+    /// <returns>Null if today is not between the two dates that the makers have set.</returns>
+    private static TimeSpan? TimeLeftOfCommonSale()
+    {
+        var config = FirebaseController.Instance.Config;
+        // When the game starts there may be no dates yet. The map asks again when it is shown next.
+        if (config == null || config.CommonSaleStart.Length == 0 || config.CommonSaleEnd.Length == 0)
+            return null;
+        var now = Clock.TrustedUtc;
+        var end = DateText.Read(config.CommonSaleEnd);
+        var isRunning = now >= DateText.Read(config.CommonSaleStart) && now <= end;
+        return isRunning ? end - now : null;
     }
 }

@@ -43,9 +43,10 @@ public sealed class Till(
         NotWrittenDown = "PaymentDeclined";
 
     /// <summary>
-    /// The orders of which the game has heard in this session, or is to hear only after its next start.
+    /// Ids of orders that are not sent to the game again before its next start: it has heard of them, or the player has
+    /// chosen <see cref="PurchaseEnd.Later"/>.
     /// </summary>
-    private readonly HashSet<string> ordersDoneForNow = [];
+    private readonly HashSet<string> ordersUntilNextStart = [];
 
     public string PublicKey => Receipts.PublicKey;
 
@@ -80,7 +81,7 @@ public sealed class Till(
         {
             // Several players may use this machine.
             var isOwn = order.Player.Length == 0 || player.Has(order.Player);
-            if (isOwn && ordersDoneForNow.Add(order.Id))
+            if (isOwn && ordersUntilNextStart.Add(order.Id))
                 Deliver(order);
         }
     }
@@ -95,9 +96,9 @@ public sealed class Till(
         else if (IsOwned(product))
             Failed?.Invoke(id, OwnedAlready);
         else if (switches.PurchaseEnds is { } presetEnd)
-            End(product, presetEnd);
+            EndAttempt(product, presetEnd);
         else
-            TillWindow.Open(product, end => End(product, end));
+            TillWindow.Open(product, end => EndAttempt(product, end));
     }
 
     /// <summary>The player has bought it before, and it can be bought only once.</summary>
@@ -105,7 +106,7 @@ public sealed class Till(
 
     public void Finish(string order) => ledger.Finish(order);
 
-    private void End(StoreProduct product, PurchaseEnd end)
+    private void EndAttempt(StoreProduct product, PurchaseEnd end)
     {
         switch (end)
         {
@@ -116,12 +117,12 @@ public sealed class Till(
                 Failed?.Invoke(product.Id, OwnedAlready);
                 break;
             case PurchaseEnd.Bought or PurchaseEnd.Later:
-                Order(product, isDeliveredNow: end == PurchaseEnd.Bought);
+                PlaceOrder(product, isDeliveredNow: end == PurchaseEnd.Bought);
                 break;
         }
     }
 
-    private void Order(StoreProduct product, bool isDeliveredNow)
+    private void PlaceOrder(StoreProduct product, bool isDeliveredNow)
     {
         if (TryWriteOrder(product) is not { } order)
         {
@@ -129,7 +130,7 @@ public sealed class Till(
             return;
         }
 
-        ordersDoneForNow.Add(order.Id);
+        ordersUntilNextStart.Add(order.Id);
         if (isDeliveredNow)
             Deliver(order);
     }
