@@ -1,8 +1,9 @@
 # Thanks for a purchase. What it has brought flies out of a gift.
 PurchaseSuccess stretch
   + WindowTransition animatesOnClose
-  + PurchaseSuccess headerText=Window/Top-Panel/Image-Header/Text goodsText=Window/txt-goods buttonText=Window/btn-ok/label gift=Window/gift
-      noAdsSign=Window/no-ads coin=Window/coin purse=purse/coin rewardSound=giftOpen coinCollectSound=coin
+  + PurchaseSuccess headerText=Window/Top-Panel/Image-Header/Text goodsText=Window/txt-goods buttonText=Window/btn-ok/label
+      noAdsSign=Window/no-ads rewards=.
+  + FlyingRewards gift=Window/gift coin=Window/coin purse=purse/coin rewardSound=giftOpen coinCollectSound=coin
   + SoundSource
   use Interface/Shade
   use Interface/Purse name=purse topleft pos=130,-52
