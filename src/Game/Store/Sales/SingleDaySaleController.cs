@@ -46,7 +46,8 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         RunningSale = sale;
         start = Clock.Local;
         boxes = BoxesOf(sale);
-        if (boxes.Count > 0 && Settings.GetInt(CountKey) < MaxPurchases)
+        var mayBuyMore = Settings.GetInt(CountKey) < MaxPurchases;
+        if (boxes.Count > 0 && mayBuyMore)
             SingleDaySaleClock.Instance.StartTimer(length);
         else
             StopSale();
@@ -92,13 +93,13 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <summary>What the sale offers to this player; null if there is no box for them.</summary>
     public CatalogueProduct? GetProductToShow()
     {
-        var size = HighestPaidPrice switch
+        var place = HighestPaidPrice switch
         {
             0 => 0,
             < HighPrice => 1,
             _ => 2,
         };
-        return boxes.ElementAtOrDefault(size);
+        return boxes.ElementAtOrDefault(place);
     }
 
     // ---- What the player has bought ----

@@ -29,7 +29,7 @@ public sealed partial class CloudGateway
     {
         if (!IsPayingReported || WaitsForUser(SavePayingPlayer))
             return;
-        var row = RowMapper.ToRow(DescribePayingPlayer());
+        var row = RowMapper.ToRow(PayingPlayerReport.Describe());
         Online.Ask(
             "save paying player",
             services => services.Tables.Save(PayingTable, row),
@@ -39,48 +39,5 @@ public sealed partial class CloudGateway
                     WriteLog("paying player", $": {answer.Outcome}");
             }
         );
-    }
-
-    private static PayingPlayerRow DescribePayingPlayer()
-    {
-        var profile = UserProfile.Instance;
-        var sessionCount = SessionManager.Instance.SessionCount;
-        var levels = UserProfile.LevelRecords;
-        var lastLevel = profile.GetLevelRecord(UserProfile.LastUnlockedLevel, "");
-        var lastLevelStart = DateText.Read(lastLevel?.StartTime);
-        if (lastLevelStart == DateTime.MinValue)
-            lastLevelStart = Clock.Utc;
-        var advertisingId = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known ? known : None;
-
-        return new PayingPlayerRow
-        {
-            PlayerId = UserProfile.PlayerId,
-            FacebookId = FacebookManager.Instance.MyId,
-            UserType = profile.PayingUserType,
-
-            Version = profile.AppVersion,
-            Platform = profile.Platform,
-            DeviceInfo = profile.DeviceKind,
-            AndroidAdvertisingId = advertisingId,
-            AppleAdvertisingId = advertisingId,
-
-            SessionCount = sessionCount,
-            PlayingDay = profile.GetPlayingDay(),
-            LastPlayedDate = DateText.WriteForReports(Clock.Utc),
-
-            LastUnlockedLevel = UserProfile.LastUnlockedLevel,
-            LastLevelRetries = lastLevel?.LevelRetry ?? 0,
-            LastLevelStartDate = DateText.WriteForReports(lastLevelStart),
-            SessionsAtLastLevel = lastLevel is null ? 0 : sessionCount - lastLevel.StartSession,
-            MaxRetriesForAnyLevel = levels.Select(one => one.LevelRetry).DefaultIfEmpty().Max(),
-            MaxSessionsForAnyLevel = levels.Select(one => one.EndSession - one.StartSession).DefaultIfEmpty().Max(),
-            Rescues = Settings.GetInt(LevelController.RescuesKey),
-            MultiRescues = Settings.GetInt(LevelController.MultiRescuesKey),
-
-            Purchases = UserProfile.GetPurchaseCount(),
-            PurchasesDuringLevels = Settings.GetInt(UserProfile.LevelBuysKey),
-            ShopVisits = UserProfile.GetShopVisits(),
-            ShopVisitsDuringLevels = Settings.GetInt(UserProfile.LevelShopKey),
-        };
     }
 }

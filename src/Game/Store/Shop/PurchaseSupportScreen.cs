@@ -34,7 +34,7 @@ public sealed class PurchaseSupportScreen : Component
     protected override void OnEnable()
     {
         EmailText!.Focus();
-        OnValueChange("");
+        UpdateSendButton();
     }
 
     protected override void OnStart()
@@ -53,11 +53,14 @@ public sealed class PurchaseSupportScreen : Component
         );
         if (View != null)
             View.Show(product);
-        OnValueChange("");
+        UpdateSendButton();
     }
 
+    /// <summary>Both input fields call this.</summary>
+    public void OnValueChange(string text) => UpdateSendButton();
+
     /// <summary>The letter can only be sent with an address and a message.</summary>
-    public void OnValueChange(string text) =>
+    private void UpdateSendButton() =>
         SendButton!.SetUsable(EmailAddress.IsValid(Email) && MessageText!.Text.Length > 0);
 
     public void OnSendPressed(Button button) => this.Tap(button, nameof(OnSend));

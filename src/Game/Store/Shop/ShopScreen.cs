@@ -143,25 +143,18 @@ public class ShopScreen : SellingScreen, IWindow
             ShopShelf.Fill(Shelf, products);
         if (VideoCoinsText != null)
             VideoCoinsText.Text = "+" + CoinsForClip.ToString(CultureInfo.InvariantCulture);
-        // The last product of the catalogue is the game without advertising.
-        if (RemoveAdsContent != null)
-            ShowAdRemoval(RemoveAdsContent, products[^1]);
-    }
-
-    private void ShowAdRemoval(SceneObject card, CatalogueProduct product)
-    {
-        ShopShelf.ShowPrice(card, product);
-        if (AdRemoval.IsOwned)
-            HideAdRemoval();
+        if (RemoveAdsContent != null && PurchaseManager.Instance.FindProduct(AdRemoval.Product) is { } adRemoval)
+            ShopShelf.ShowPrice(RemoveAdsContent, adRemoval);
+        HideOwnedAdRemoval();
     }
 
     /// <summary>
-    /// Hides the card for the game without advertising. The button for a clip, which stands beside it, moves into the
-    /// middle of both places.
+    /// Hides the card for the game without advertising from players who have bought it. The button for a clip, which
+    /// stands beside the card, moves into the middle of both places.
     /// </summary>
-    private void HideAdRemoval()
+    private void HideOwnedAdRemoval()
     {
-        if (RemoveAdsContent == null || !RemoveAdsContent.ActiveSelf)
+        if (!AdRemoval.IsOwned || RemoveAdsContent == null || !RemoveAdsContent.ActiveSelf)
             return;
         RemoveAdsContent.SetActive(false);
         if (VideoButton != null)
@@ -189,8 +182,7 @@ public class ShopScreen : SellingScreen, IWindow
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
         InputController.Instance.EnableInput();
-        if (AdRemoval.IsOwned)
-            HideAdRemoval();
+        HideOwnedAdRemoval();
         if (!IsOnTop)
             return;
         if (hasSucceeded)

@@ -13,6 +13,15 @@ public sealed class OtherGameButton : Component
         InputPause = 1,
         TapDelay = 0.5f;
 
+    /// <summary>
+    /// The button draws the eye every nine seconds: after the first pause it shines and shows its label, and both end
+    /// one after the other.
+    /// </summary>
+    private const float PauseBeforeShine = 1,
+        ShineTime = 2,
+        LabelTimeAfterShine = 2,
+        PauseAfterLabel = 4;
+
     /// <summary>Shows the game's name, in English only. It has an animator of its own.</summary>
     public SceneObject? NameLabel;
 
@@ -75,10 +84,11 @@ public sealed class OtherGameButton : Component
 
     private void ColourParticles(string game)
     {
-        var entry = ParticleColours.Find(one => one.StartsWith(game + " #", StringComparison.Ordinal));
+        var nameAndSpace = game + " ";
+        var entry = ParticleColours.Find(one => one.StartsWith(nameAndSpace + "#", StringComparison.Ordinal));
         if (entry is null)
             return;
-        var colour = Color.Parse(entry[(game.Length + 1)..]);
+        var colour = Color.Parse(entry[nameAndSpace.Length..]);
         // The particles stand beside the button in the template GamesButton.
         var particles = Object.Parent!.Require("ParticleParent/spot_ad/spot_ad_shine");
         particles.Require<ParticleView>().Color = colour;
@@ -116,14 +126,14 @@ public sealed class OtherGameButton : Component
     /// </summary>
     public IEnumerator<Wait> Highlight()
     {
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(PauseBeforeShine);
         Shine!.SetActive(true);
         Play(NameLabel!, "circle_popup");
-        yield return Wait.Seconds(2);
+        yield return Wait.Seconds(ShineTime);
         Shine.SetActive(false);
-        yield return Wait.Seconds(2);
+        yield return Wait.Seconds(LabelTimeAfterShine);
         Play(NameLabel!, "Default");
-        yield return Wait.Seconds(4);
+        yield return Wait.Seconds(PauseAfterLabel);
         StartRoutine(nameof(Highlight));
     }
 

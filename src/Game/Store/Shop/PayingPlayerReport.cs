@@ -1,0 +1,52 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Describes for the cloud how a player who has bought something plays.</summary>
+internal static class PayingPlayerReport
+{
+    internal static PayingPlayerRow Describe()
+    {
+        var profile = UserProfile.Instance;
+        var sessionCount = SessionManager.Instance.SessionCount;
+        var levels = UserProfile.LevelRecords;
+        var lastLevel = profile.GetLevelRecord(UserProfile.LastUnlockedLevel, "");
+        var lastLevelStart = DateText.Read(lastLevel?.StartTime);
+        if (lastLevelStart == DateTime.MinValue)
+            lastLevelStart = Clock.Utc;
+        var advertisingId = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known
+            ? known
+            : CloudGateway.None;
+
+        return new PayingPlayerRow
+        {
+            PlayerId = UserProfile.PlayerId,
+            FacebookId = FacebookManager.Instance.MyId,
+            UserType = profile.PayingUserType,
+
+            Version = profile.AppVersion,
+            Platform = profile.Platform,
+            DeviceInfo = profile.DeviceKind,
+            AndroidAdvertisingId = advertisingId,
+            AppleAdvertisingId = advertisingId,
+
+            SessionCount = sessionCount,
+            PlayingDay = profile.GetPlayingDay(),
+            LastPlayedDate = DateText.WriteForReports(Clock.Utc),
+
+            LastUnlockedLevel = UserProfile.LastUnlockedLevel,
+            LastLevelRetries = lastLevel?.LevelRetry ?? 0,
+            LastLevelStartDate = DateText.WriteForReports(lastLevelStart),
+            SessionsAtLastLevel = lastLevel is null ? 0 : sessionCount - lastLevel.StartSession,
+            MaxRetriesForAnyLevel = levels.Select(one => one.LevelRetry).DefaultIfEmpty().Max(),
+            MaxSessionsForAnyLevel = levels.Select(one => one.EndSession - one.StartSession).DefaultIfEmpty().Max(),
+            Rescues = Settings.GetInt(LevelController.RescuesKey),
+            MultiRescues = Settings.GetInt(LevelController.MultiRescuesKey),
+
+            Purchases = UserProfile.GetPurchaseCount(),
+            PurchasesDuringLevels = Settings.GetInt(UserProfile.LevelBuysKey),
+            ShopVisits = UserProfile.GetShopVisits(),
+            ShopVisitsDuringLevels = Settings.GetInt(UserProfile.LevelShopKey),
+        };
+    }
+}
