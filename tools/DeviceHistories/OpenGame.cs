@@ -56,7 +56,8 @@ public sealed class OpenGame : IDisposable
         new SceneObject("UserProfile").Add<UserProfile>();
         Frames(40);
         // What was paid comes, and a login that was cut off goes on.
-        PurchaseManager.Instance.ConnectStore();
+        _ = PurchaseManager.Instance;
+        StoreConnection.Instance.Connect();
         FacebookManager.Instance.StartUp();
         Frames(5 * Second);
     }

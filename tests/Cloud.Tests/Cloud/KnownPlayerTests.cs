@@ -258,7 +258,8 @@ public sealed class KnownPlayerTests : PlayersTest
     /// <summary>What has been paid for comes as soon as the game is connected to the store.</summary>
     private void ConnectStore(float seconds = 5)
     {
-        PurchaseManager.Instance.ConnectStore();
+        _ = PurchaseManager.Instance;
+        StoreConnection.Instance.Connect();
         Stage.Run(seconds);
     }
 

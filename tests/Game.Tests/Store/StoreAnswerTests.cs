@@ -31,7 +31,8 @@ public sealed class StoreAnswerTests : ProfileTest
         Start();
         Online.Current.Services.Purchases = store;
         PurchaseManager.OnPurchaseCompleted += (product, isDone) => ended.Add($"{product.Split('.')[^1]} {isDone}");
-        PurchaseManager.Instance.ConnectStore();
+        _ = PurchaseManager.Instance;
+        StoreConnection.Instance.Connect();
         Stage.Run(0.1f);
     }
 

@@ -14,16 +14,8 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>Settings key of <see cref="LastProduct"/>.</summary>
     private const string LastProductKey = "ProductId";
 
-    /// <summary>Seconds after the start until the store is asked, and between two looks for the player.</summary>
-    private const float ConnectDelay = 2;
-
     /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
     private const float LongestWait = 30;
-
-    /// <summary>
-    /// Seconds for which a purchase waits for a store that could not be reached when the game was started.
-    /// </summary>
-    private const float LongestConnecting = 10;
 
     /// <summary>Seconds from the tap until the player hears that the store does not have the product.</summary>
     private const float MissingProductDelay = 16;
@@ -90,7 +82,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
     public void ToggleStore() => BuysWithoutStore = !BuysWithoutStore;
 
-    // ---- The connection to the store ----
+    // ---- Listening to the store ----
 
     protected override void OnCreate()
     {
@@ -116,27 +108,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     protected override void OnStart()
     {
         if (StartsByItself)
-            CallLater(nameof(ConnectStore), ConnectDelay);
-    }
-
-    public void ConnectStore()
-    {
-        // The store sends purchases of an earlier run at once, and they can only be given to a player whose profile has
-        // been read.
-        var isProfileRead = UserProfile.LastUnlockedLevel > 0;
-        if (isProfileRead)
-            store.Connect();
-        else
-            CallLater(nameof(ConnectStore), ConnectDelay);
-    }
-
-    /// <summary>
-    /// Asks the store again if it did not answer when the game was started. Called when the shop opens.
-    /// </summary>
-    public void ReconnectStore()
-    {
-        if (StartsByItself)
-            ConnectStore();
+            store.Start();
     }
 
     /// <summary>The store has said what it sells.</summary>
@@ -168,9 +140,9 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         // Only the product that was tapped last is replaced by a clip.
         CancelCalls(nameof(OfferClipInstead));
         var tapTime = Clock.Now;
-        if (StartsByItself && !store.IsConnected)
+        if (store.CanReconnect)
         {
-            yield return StartRoutine(WaitForStore());
+            yield return StartRoutine(store.WaitForConnection());
             // With its first answer the store also sends unfinished purchases of earlier runs. If this product was
             // among them, the player must not pay twice.
             if (!awaitedProducts.Contains(productId))
@@ -181,17 +153,6 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
             yield break;
         awaitedProducts.Remove(productId);
         CallLater(nameof(OfferClipInstead), tapTime + MissingProductDelay - Clock.Now);
-    }
-
-    /// <summary>The store could not be reached when the game was started: tries again for a while.</summary>
-    private IEnumerator<Wait> WaitForStore()
-    {
-        ReconnectStore();
-        var end = Clock.Now + LongestConnecting;
-        while (!store.IsConnected && Clock.Now < end)
-            yield return Wait.Frame;
-        // Unfinished purchases of earlier runs come right after the answer.
-        yield return Wait.Frame;
     }
 
     /// <summary>Players who cannot have a product may watch a clip for some coins instead.</summary>

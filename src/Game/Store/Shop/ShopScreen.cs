@@ -92,7 +92,7 @@ public class ShopScreen : SellingScreen, IWindow
         base.OnEnable();
         clip = new ClipCoins(Object, AdMobController.AdPlacement.FreeCoins, CoinsForClip, closesWindow: false);
         clip.Listen();
-        PurchaseManager.Instance.ReconnectStore();
+        StoreConnection.Instance.ConnectAgain();
         ShowProducts();
         UserProfile.Instance.CountShopVisit();
         CallLater(nameof(DisplaySalePopup), SaleDelay);

@@ -16,6 +16,14 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// </summary>
     private const string ReceiptKeyName = "GOOGLEBASE64ENCODEDKEY";
 
+    /// <summary>Seconds after the start until the store is asked, and between two looks for the player.</summary>
+    private const float ConnectDelay = 2;
+
+    /// <summary>
+    /// Seconds for which a purchase waits for a store that could not be reached when the game was started.
+    /// </summary>
+    private const float LongestConnecting = 10;
+
     /// <summary>Null until the store has been asked for the first time.</summary>
     private IPurchases? store;
 
@@ -23,6 +31,9 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     private IReadOnlyList<Product> products = [];
 
     private bool isAsking;
+
+    /// <summary>The main scene has called <see cref="Start"/>. Most tests do without.</summary>
+    private bool isStarted;
 
     /// <summary>The player has paid for a product, and the receipt is genuine.</summary>
     public event Action<PurchaseReceipt>? OnSuccess;
@@ -39,11 +50,46 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// <summary>The store has said what it sells, so products can be bought.</summary>
     public bool IsConnected => products.Count > 0;
 
+    /// <summary>The store did not answer when the game was started, and may be asked again.</summary>
+    internal bool CanReconnect => isStarted && !IsConnected;
+
+    // ---- Connecting ----
+
+    /// <summary>Asks the store what it sells as soon as there is a player.</summary>
+    internal void Start()
+    {
+        isStarted = true;
+        CallLater(nameof(Connect), ConnectDelay);
+    }
+
     /// <summary>Asks the store what it sells, unless it has answered already.</summary>
     public void Connect()
     {
-        if (!IsConnected && !isAsking)
+        // The store sends purchases of an earlier run at once, and they can only be given to a player whose profile has
+        // been read.
+        var isProfileRead = UserProfile.LastUnlockedLevel > 0;
+        if (!isProfileRead)
+            CallLater(nameof(Connect), ConnectDelay);
+        else if (!IsConnected && !isAsking)
             AskForProducts(isAskedByPlayer: false);
+    }
+
+    /// <summary>Called when the shop opens.</summary>
+    internal void ConnectAgain()
+    {
+        if (CanReconnect)
+            Connect();
+    }
+
+    /// <summary>Asks the store again, and waits a while for its answer.</summary>
+    internal IEnumerator<Wait> WaitForConnection()
+    {
+        Connect();
+        var end = Clock.Now + LongestConnecting;
+        while (!IsConnected && Clock.Now < end)
+            yield return Wait.Frame;
+        // Unfinished purchases of earlier runs come right after the answer.
+        yield return Wait.Frame;
     }
 
     /// <summary>
@@ -59,6 +105,8 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// The player wants to get back what they have bought for good: the store's answer has receipts for it.
     /// </summary>
     public void Restore() => AskForProducts(isAskedByPlayer: true);
+
+    // ---- Buying ----
 
     /// <returns>False if the store does not sell the product, or cannot be reached.</returns>
     public bool TryBuy(string productId)
@@ -91,6 +139,8 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         store.Bought -= OnBought;
         store.Failed -= OnFailed;
     }
+
+    // ---- Asking and listening ----
 
     private void AskForProducts(bool isAskedByPlayer)
     {
