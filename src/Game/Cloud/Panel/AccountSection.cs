@@ -72,13 +72,13 @@ public sealed class AccountSection : DeveloperSection
     private IEnumerable<DeveloperLine> OtherLines()
     {
         yield return new DeveloperLine($"{purchases.Count} purchases");
-        var isTestDevice = CloudGateway.TestDeviceState switch
+        var isTestDevice = CloudGateway.IsTestDevice switch
         {
-            -1 => "ask",
-            0 => "no",
-            _ => "yes",
+            null => "ask",
+            false => "no",
+            true => "yes",
         };
-        yield return new DeveloperLine("A device of testers?", isTestDevice, () => Cloud.IsTestDevice());
+        yield return new DeveloperLine("A device of testers?", isTestDevice, Cloud.LookUpTestDevice);
         yield return new DeveloperLine("What the row of somebody who pays would say", "save", Cloud.SavePayingPlayer);
     }
 

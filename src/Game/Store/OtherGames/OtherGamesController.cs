@@ -32,7 +32,7 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     /// <summary>Empty until it has been downloaded, or read from this device.</summary>
     private OtherGamesList list = OtherGamesList.Empty;
 
-    // ---- The games ----
+    // ---- The games that came with this one, those of the downloaded list, and those with all their pictures ----
 
     /// <summary>The games that came with this one. All their icons did, too.</summary>
     public List<OtherGame> BuiltInGames { get; } = [];

@@ -10,11 +10,12 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class TieredSale : ThemeSale
 {
-    private const string NeverPaid = nameof(CloudGateway.ThemeSaleCondition.Non_Paying);
+    /// <summary>The cloud's name for the group of players who have never paid.</summary>
+    private const string NeverPaid = "Non_Paying";
 
     /// <summary>
-    /// The group of players to which this one belongs, as the cloud names it: "Non_Paying" or, for example,
-    /// "Paying_9_99".
+    /// The group of players to which this one belongs, as the cloud names it: <see cref="NeverPaid"/>, or "Paying_9_99"
+    /// for those who are offered something for 9.99 dollars.
     /// </summary>
     private string playerGroup = "";
 

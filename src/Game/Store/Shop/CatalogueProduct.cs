@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed class CatalogueProduct
 {
     /// <summary>The price that the store has named; null until it has answered.</summary>
-    private (string Price, string Currency)? store;
+    private (string Price, string Currency)? storePrice;
 
     /// <summary>
     /// The personal offer that sells this product; null if there is none, and the file says what the product brings.
@@ -20,14 +20,14 @@ public sealed class CatalogueProduct
     /// <summary>The price as players read it, such as "$1.99".</summary>
     public string Price
     {
-        get => store?.Price ?? field;
+        get => storePrice?.Price ?? field;
         init;
     } = "";
 
     /// <summary>Three letters, such as "USD".</summary>
     public string CurrencyCode
     {
-        get => store?.Currency ?? field;
+        get => storePrice?.Currency ?? field;
         init;
     } = "";
 
@@ -81,7 +81,7 @@ public sealed class CatalogueProduct
 
     public int CountOf(string reward) => Rewards.Find(one => one.Kind == reward)?.Count ?? 0;
 
-    public void TakeStorePrice(string price, string currency) => store = (price, currency);
+    public void TakeStorePrice(string price, string currency) => storePrice = (price, currency);
 
     public void TakeOffer(OfferRow offer) => this.offer = offer;
 }

@@ -8,21 +8,24 @@ public sealed partial class CloudGateway
 {
     private const string TestDeviceKey = "isLocalTestDevice";
 
-    /// <summary>1 for a tester's device, 0 for any other, -1 until that is known.</summary>
-    public static int TestDeviceState => Settings.GetInt(TestDeviceKey, -1);
+    /// <summary>
+    /// Null until <see cref="LookUpTestDevice"/> has found out. The settings have 1 for yes, 0 for no.
+    /// </summary>
+    public static bool? IsTestDevice =>
+        Settings.GetInt(TestDeviceKey, -1) switch
+        {
+            1 => true,
+            0 => false,
+            _ => null,
+        };
 
     /// <summary>
-    /// Says no as long as the answer is not known, but looks for it then: the next call may have another answer.
+    /// Finds out what <see cref="IsTestDevice"/> says from then on. The cloud answers a moment later.
     /// </summary>
-    public bool IsTestDevice()
+    public void LookUpTestDevice()
     {
-        if (TestDeviceState == -1)
-            FindTestDeviceState();
-        return TestDeviceState == 1;
-    }
-
-    private void FindTestDeviceState()
-    {
+        if (IsTestDevice is not null)
+            return;
         switch (CloudSession.Instance.UserKind)
         {
             case CloudSession.CloudUserKind.Local:
