@@ -51,18 +51,15 @@ public sealed partial class OtherGamesController
     /// Downloads the list, and then the pictures of its games. The list is small and comes anew at each start: only so
     /// is a change noticed.
     /// </summary>
-    private IEnumerator<Wait> LoadList()
-    {
-        byte[] downloaded = [];
-        var hasAnswer = false;
-        CloudGateway.Instance.FetchOtherGameFile(Bucket, "SpotAdCsv", ListFile, content =>
+    private void LoadList() => CloudGateway.Instance.FetchOtherGameFile(Bucket, "SpotAdCsv", ListFile, content =>
         {
-            downloaded = content ?? [];
-            hasAnswer = true;
+            if (this != null)
+                StartRoutine(TakeList(content ?? []));
         });
-        while (!hasAnswer)
-            yield return Wait.Frame;
 
+    /// <param name="downloaded">Empty if the list could not be fetched. Then the stored one is read.</param>
+    private IEnumerator<Wait> TakeList(byte[] downloaded)
+    {
         var reading = BackgroundWork.Run(() => ReadAndStore(downloaded));
         yield return reading;
         var games = reading.Result;
@@ -72,7 +69,6 @@ public sealed partial class OtherGamesController
         }
         else
         {
-            // It is missing, or was damaged on its way.
             var readingStored = BackgroundWork.Run(ReadStoredList);
             yield return readingStored;
             games = readingStored.Result;
@@ -86,7 +82,7 @@ public sealed partial class OtherGamesController
         yield return StartRoutine(DownloadPictures());
     }
 
-    /// <returns>Empty if it is no list. Then the one that was stored before stays.</returns>
+    /// <returns>Empty if this is no list: it may have been damaged on its way. Then the stored one stays.</returns>
     private List<OtherGame> ReadAndStore(byte[] downloaded)
     {
         var text = Encoding.UTF8.GetString(downloaded);

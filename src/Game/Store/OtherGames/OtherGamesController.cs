@@ -106,7 +106,7 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     {
         isWantedNow = true;
         Begin();
-        StartRoutine(LoadList());
+        LoadList();
     }
 
     private IEnumerator<Wait> ReadBuiltInGames()
@@ -124,7 +124,7 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     {
         GamePictureManager.Instance.LoadPictures();
         if (MayLoadList)
-            StartRoutine(LoadList());
+            LoadList();
         // If the player last looked at the games for kids, these are waited for.
         var wasKidsTabShown = Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Everybody) != CatalogueKeys.Everybody;
         if (Settings.GetInt(KidsIconsKey) == 0 && !wasKidsTabShown)

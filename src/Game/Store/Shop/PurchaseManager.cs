@@ -20,6 +20,9 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>Seconds from the tap until the player hears that the store does not have the product.</summary>
     private const float MissingProductDelay = 16;
 
+    /// <summary>Seconds without input when a clip is offered instead of a missing product.</summary>
+    private const float PauseBeforeClip = 0.5f;
+
     /// <summary>Seconds until the windows hear how a purchase has ended.</summary>
     private const float SuccessDelay = 1,
         FailureDelay = 2;
@@ -159,7 +162,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     private void OfferClipInstead()
     {
         EndWait();
-        InputController.Instance.DisableInputFor(0.5f);
+        InputController.Instance.DisableInputFor(PauseBeforeClip);
         ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo));
     }
 

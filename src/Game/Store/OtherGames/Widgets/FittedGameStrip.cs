@@ -8,9 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="questionWindow">The window that asks before a game's page opens.</param>
 /// <param name="iconWidth">An icon and the gap beside it.</param>
-/// <param name="ends">The room before the first icon and after the last one, together.</param>
+/// <param name="roomAtEnds">The room before the first icon and after the last one, together.</param>
 /// <param name="height">The height of the row.</param>
-public abstract class FittedGameStrip(string questionWindow, float iconWidth, float ends, float height)
+public abstract class FittedGameStrip(string questionWindow, float iconWidth, float roomAtEnds, float height)
     : GameIconStrip(questionWindow)
 {
     /// <summary>A moment after the window was turned, the parent has its new size.</summary>
@@ -22,7 +22,7 @@ public abstract class FittedGameStrip(string questionWindow, float iconWidth, fl
     /// <summary>
     /// The room at the ends until the row is measured again, <see cref="TurnDelay"/> after it has appeared.
     /// </summary>
-    protected virtual float EndsAtFirst => ends;
+    protected virtual float RoomAtFirst => roomAtEnds;
 
     protected override void OnEnable()
     {
@@ -34,17 +34,17 @@ public abstract class FittedGameStrip(string questionWindow, float iconWidth, fl
 
     protected override void OnStart()
     {
-        FitToIcons(EndsAtFirst);
+        FitToIcons(RoomAtFirst);
         base.OnStart();
     }
 
     private void OnOrientationChanged(int orientation) => CallLater(nameof(FitAgain), TurnDelay);
 
-    private void FitAgain() => FitToIcons(ends);
+    private void FitAgain() => FitToIcons(roomAtEnds);
 
-    private void FitToIcons(float roomAtEnds)
+    private void FitToIcons(float room)
     {
-        var wanted = Games.Count * iconWidth + roomAtEnds;
+        var wanted = Games.Count * iconWidth + room;
         var most = ScrollRect!.Parent!.Rect!.Size.X;
         ScrollRect.Rect!.SetSize(new Vector2(MathF.Min(wanted, most), height));
     }
@@ -52,14 +52,14 @@ public abstract class FittedGameStrip(string questionWindow, float iconWidth, fl
 
 /// <summary>The row of other games under a level that is being played.</summary>
 public sealed class LevelGameStrip()
-    : FittedGameStrip(RedirectToStorePopup.OverLevel, iconWidth: 105, ends: 40, height: 100)
+    : FittedGameStrip(RedirectToStorePopup.OverLevel, iconWidth: 105, roomAtEnds: 40, height: 100)
 {
-    protected override float EndsAtFirst => 0;
+    protected override float RoomAtFirst => 0;
 }
 
 /// <summary>The row of other games under a won level.</summary>
 public sealed class WonLevelGameStrip()
-    : FittedGameStrip(RedirectToStorePopup.OverWindow, iconWidth: 135, ends: 30, height: 120)
+    : FittedGameStrip(RedirectToStorePopup.OverWindow, iconWidth: 135, roomAtEnds: 30, height: 120)
 {
     protected override void TellOffline() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
 }
