@@ -30,6 +30,16 @@ public sealed class RedirectToStorePopup : Component
             window.Require<RedirectToStorePopup>().ShowGame(gameId);
     }
 
+    /// <summary>The player has tapped a game: opens the window a moment later, if there is a network.</summary>
+    internal static IEnumerator<Wait> OpenAfterTap(string template, string gameId, Action tellOffline)
+    {
+        yield return Wait.Seconds(TapDelay);
+        if (Internet.IsReachable)
+            Open(template, gameId);
+        else
+            tellOffline();
+    }
+
     protected override void OnEnable() => QuestionText!.Text = LocaleManager.Instance.GetText("txtVisitStoreDesc");
 
     private void ShowGame(string gameId)

@@ -21,7 +21,7 @@ public sealed partial class UserProfile
             return;
         var pictures = GamePictureManager.Instance;
         if (pictures.HasReadFolder && pictures.HasAllPictures())
-            MapController.Enqueue(new MapQueueEntry("MoreGames", true, PopupPriority.DailyRewards));
+            MapController.Enqueue(new MapQueueEntry("MoreGames", isWindow: true, PopupPriority.DailyRewards));
     }
 
     public void ReadLocalGames()

@@ -17,14 +17,12 @@ public partial class MapScreen
     private void ListenToSales(bool listens)
     {
         if (listens)
-            OneTimeOfferManager.OnOfferStatus += OnOneTimeOfferStatus;
+            OneTimeOfferManager.OnOfferChanged += HideOneTimeOffer;
         else
-            OneTimeOfferManager.OnOfferStatus -= OnOneTimeOfferStatus;
+            OneTimeOfferManager.OnOfferChanged -= HideOneTimeOffer;
     }
 
     /// <summary>The special offer has no button on the map at present, whether it runs or not.</summary>
-    private void OnOneTimeOfferStatus(bool isRunning) => HideOneTimeOffer();
-
     internal void HideOneTimeOffer() => Object.ShowPart(OneTimeOfferButton, false);
 
     /// <summary>

@@ -32,8 +32,10 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
     private Routine? countdown;
 
-    /// <summary>True: the offer runs. False: it is over.</summary>
-    public static event Action<bool>? OnOfferStatus;
+    /// <summary>
+    /// The offer has begun, goes on after a start of the game, or is over: see <see cref="IsRunning"/>.
+    /// </summary>
+    public static event Action? OnOfferChanged;
 
     /// <summary>The player has been short of something, and has not had the offer yet.</summary>
     private static bool IsWanted => Settings.GetInt(ShortageKey) == 1 && !OneTimeOfferRecord.HasEnded;
@@ -146,7 +148,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
             return;
         }
 
-        Listeners.Call(OnOfferStatus, true);
+        Listeners.Call(OnOfferChanged);
         countdown = Countdown.Run(this, () => TimeSpan.FromSeconds(TimeLeft), EndWhenOver);
     }
 
@@ -173,7 +175,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         // A personal offer may have ended it before.
         if (!OneTimeOfferRecord.HasEnded)
             OneTimeOfferRecord.End();
-        Listeners.Call(OnOfferStatus, false);
+        Listeners.Call(OnOfferChanged);
     }
 
     /// <summary>

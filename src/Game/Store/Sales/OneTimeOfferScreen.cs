@@ -21,7 +21,7 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
     protected override void OnEnable()
     {
         base.OnEnable();
-        OneTimeOfferManager.OnOfferStatus += OnOfferStatus;
+        OneTimeOfferManager.OnOfferChanged += OnOfferChanged;
         UserProfile.Instance.CountShopVisit();
         if (OfferTimeText != null)
             OfferTimeText.SetFormattedTextById("txt_specialoffertime", new TextPlaceholder("###", HoursText));
@@ -33,12 +33,12 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
     protected override void OnDisable()
     {
         base.OnDisable();
-        OneTimeOfferManager.OnOfferStatus -= OnOfferStatus;
+        OneTimeOfferManager.OnOfferChanged -= OnOfferChanged;
     }
 
-    private void OnOfferStatus(bool isRunning)
+    private void OnOfferChanged()
     {
-        if (!isRunning)
+        if (!OneTimeOfferManager.Instance.IsRunning)
             End();
     }
 

@@ -25,13 +25,11 @@ public sealed class OneTimeOfferTimer : TimeLabel
     protected override void OnEnable()
     {
         base.OnEnable();
-        OneTimeOfferManager.OnOfferStatus += OnOfferStatus;
+        OneTimeOfferManager.OnOfferChanged += ShowDiscount;
         ShowDiscount();
     }
 
-    protected override void OnDisable() => OneTimeOfferManager.OnOfferStatus -= OnOfferStatus;
-
-    private void OnOfferStatus(bool isRunning) => ShowDiscount();
+    protected override void OnDisable() => OneTimeOfferManager.OnOfferChanged -= ShowDiscount;
 
     private void ShowDiscount()
     {

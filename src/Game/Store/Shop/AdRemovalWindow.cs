@@ -34,7 +34,7 @@ public sealed class AdRemovalWindow : Component, IWindow
         if (!Internet.IsReachable)
         {
             InputController.Instance.EnableInput();
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
             return;
         }
 

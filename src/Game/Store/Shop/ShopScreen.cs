@@ -188,7 +188,7 @@ public class ShopScreen : SellingScreen, IWindow
         if (hasSucceeded)
             UserProfile.Instance.ReportPurchase(productId, origin.PurchaseReasonId);
         else
-            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
+            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", isOnTop: true);
     }
 
     // ---- Coins for a clip ----

@@ -61,5 +61,6 @@ public sealed class LevelGameStrip()
 public sealed class WonLevelGameStrip()
     : FittedGameStrip(RedirectToStorePopup.OverWindow, iconWidth: 135, roomAtEnds: 30, height: 120)
 {
-    protected override void TellOffline() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
+    protected override void TellOffline() =>
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);
 }

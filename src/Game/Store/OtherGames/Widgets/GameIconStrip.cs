@@ -11,8 +11,6 @@ namespace Pelloria.Game;
 /// names.</param>
 public abstract class GameIconStrip(string questionWindow) : Component
 {
-    private const float TapDelay = 0.3f;
-
     /// <summary>The parent of the icons, and the hidden one that is copied for each game.</summary>
     public SceneObject? Content,
         IconTemplate;
@@ -34,16 +32,7 @@ public abstract class GameIconStrip(string questionWindow) : Component
     public void OnGameIconClick(SceneObject icon)
     {
         if (OtherGameTaps.TryTap())
-            StartRoutine(AskToLeave(icon.Name));
-    }
-
-    private IEnumerator<Wait> AskToLeave(string gameId)
-    {
-        yield return Wait.Seconds(TapDelay);
-        if (Internet.IsReachable)
-            RedirectToStorePopup.Open(questionWindow, gameId);
-        else
-            TellOffline();
+            StartRoutine(RedirectToStorePopup.OpenAfterTap(questionWindow, gameId: icon.Name, TellOffline));
     }
 
     protected virtual void TellOffline() => OtherGameTaps.TellOffline();

@@ -11,8 +11,6 @@ public sealed class WideGameBanner : Component
     /// <summary>Settings key: the place in the list of the game that is shown next.</summary>
     private const string NextKey = "LandscapeHouseAdsDispalyNo";
 
-    private const float TapDelay = 0.3f;
-
     /// <summary>Its object is named by the id of the shown game, and so a tap finds the game.</summary>
     public ImageView? BannerImage;
 
@@ -40,16 +38,8 @@ public sealed class WideGameBanner : Component
 
     public void OnGameIconClick(SceneObject banner)
     {
+        const string question = RedirectToStorePopup.OverLevel;
         if (OtherGameTaps.TryTap())
-            StartRoutine(AskToLeave(banner.Name));
-    }
-
-    private IEnumerator<Wait> AskToLeave(string gameId)
-    {
-        yield return Wait.Seconds(TapDelay);
-        if (Internet.IsReachable)
-            RedirectToStorePopup.Open(RedirectToStorePopup.OverLevel, gameId);
-        else
-            OtherGameTaps.TellOffline();
+            StartRoutine(RedirectToStorePopup.OpenAfterTap(question, banner.Name, OtherGameTaps.TellOffline));
     }
 }
