@@ -1,6 +1,6 @@
 # The offer made to this player, as a strip below the result of a level.
 OfferScreen-LevelComplete stretch
-  + OfferScreen view=.
+  + OfferStrip view=.
   + ProductView picture=strip/picture goodsText=strip/txt-goods discountMark=strip/discount buyButton=strip/btn-buy priceText=strip/btn-buy/label
   use Interface/Placed name=strip ap=0.5,0 al=0.5,0 p=0,104 l=0,60 sp=590,120 sl=720,104
     + ImageView sprite=stage-card takesTouches=false

@@ -81,8 +81,7 @@ public sealed class CounterTests : CloudTest
 
         Gateway.CountPlayerWithOffer(Offer);
         Stage.Run(0.1f);
-        Gateway.CountOwnOfferVisit(type, place, isClicked);
-        Gateway.CountOfferVisit(Offer, type, place, isClicked);
+        Gateway.CountOfferVisit(Offer, new OfferVisit(place, type, isClicked));
         Stage.Run(0.1f);
         Assert.Equal(countedForPlayer, Counts("PL_DynamicOffersIndividualsData", playersRow));
         Assert.Equal(countedForOffer, Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));

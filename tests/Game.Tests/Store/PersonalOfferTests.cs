@@ -330,6 +330,16 @@ public sealed class PersonalOfferTests : DevicesTest
         Assert.Equal(OfferId, OwnRow.Number("UserOfferId"));
     }
 
+    /// <summary>Purchases are counted over all players under the offer's number, as long as it is sold here.</summary>
+    [Fact]
+    public void One_that_another_device_has_closed_keeps_its_number()
+    {
+        PlayOffers();
+        Gateway.OwnOffer.Restore(EndedOfferId, "2026-01-05");
+        Assert.StartsWith($"Offer_{OfferId}_", Gateway.OfferCondition);
+        Assert.Equal(EndedOfferId, Gateway.OwnOffer.StoredId);
+    }
+
     [Fact]
     public void Without_the_makers_clock_it_waits_for_the_next_start()
     {
@@ -339,7 +349,7 @@ public sealed class PersonalOfferTests : DevicesTest
         Gateway.GiveOffer(OfferId);
         Stage.Run(0.5f);
         Assert.Equal("", TakeEvents());
-        Assert.False(Gateway.OwnOffer.IsOver);
+        Assert.True(Gateway.OwnOffer.IsRunning);
 
         Gateway.UpdateProfile();
         Stage.Run(0.1f);

@@ -81,8 +81,8 @@ public sealed partial class CloudGateway
     /// </summary>
     private void TakeOffer(ProfileRow row)
     {
-        OwnOffer.Restore(row.UserOfferId, row.UserOfferStartDate);
-        if (OwnOffer.IsOpen)
+        OwnOffer.Restore(row.Number("UserOfferId"), row.Text("UserOfferStartDate"));
+        if (OwnOffer.IsRunning)
         {
             ContinueOffer();
             return;

@@ -47,8 +47,7 @@ public sealed partial class CloudGateway
     /// be asked: so all values are taken before.</returns>
     private Func<Row, Row> TakeUpdates(bool opensNextLevel = false)
     {
-        var offers = OfferController.Instance;
-        if (!offers.IsOfferAvailable && !offers.IsOfferAnnounced)
+        if (!OfferController.Instance.HasOffer)
             OwnOffer.CloseIfOver();
 
         var lastLevel = opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel;
@@ -56,8 +55,8 @@ public sealed partial class CloudGateway
         // Until it has been read, the row knows more about the player's offer than this device.
         if (OwnOffer.Date.Length > 0)
         {
-            values[nameof(ProfileRow.UserOfferId)] = OwnOffer.Id;
-            values[nameof(ProfileRow.UserOfferStartDate)] = OwnOffer.Date;
+            values["UserOfferId"] = OwnOffer.StoredId;
+            values["UserOfferStartDate"] = OwnOffer.Date;
         }
 
         // Without an account the row keeps the one it has.

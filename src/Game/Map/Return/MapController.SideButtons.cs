@@ -111,7 +111,7 @@ public partial class MapController
         {
             "btn-saveProgress" or "sale-container" or "ThemeSale-container" => false,
             "btn-eventExit" => State.IsSeason,
-            "offer-container" => OfferController.Instance.IsOfferAnnounced || OfferController.Instance.IsOfferAvailable,
+            "offer-container" => OfferController.Instance.HasOffer,
             "btn-inbox" => Constants.IsFacebookAvailable,
             "btn-removeAds" => !AdRemoval.IsOwned,
             "MoregamesContainerMain" => OtherGamesController.Instance.HasAllPictures,

@@ -118,8 +118,7 @@ public partial class MapScreen
         Analytics.Instance.LogScreen("episode_screen");
         Object.ShowPart(SafeArea + "/sale-container", false);
         CallLater(nameof(FetchFriendRequests), 0.2f);
-        var offers = OfferController.Instance;
-        if (!offers.IsOfferAnnounced && !offers.IsOfferAvailable)
+        if (!OfferController.Instance.HasOffer)
             Show(OfferContainer, false);
         else if (OfferContainer != null)
             CallLater(nameof(ShowOfferButton), 0.1f);

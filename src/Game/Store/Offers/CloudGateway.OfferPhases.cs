@@ -34,7 +34,7 @@ public sealed partial class CloudGateway
             {
                 if (this == null || !answer.IsDone)
                     return;
-                RunPhase(start - now, Offers.BeginCountdown);
+                BeginPhase(start - now, CurrentOffer.BeginCountdown);
                 UpdateProfile();
                 CountPlayerWithOffer(OfferCondition);
             }
@@ -44,34 +44,33 @@ public sealed partial class CloudGateway
     /// <summary>Goes on with an offer that was announced earlier, maybe before the game was started.</summary>
     private void Resume(OwnOfferRow own, DateTime now)
     {
-        var start = DateText.Read(own.OfferStartDate);
-        if (start > now)
+        var saleStart = DateText.Read(own.OfferStartDate);
+        if (saleStart > now)
         {
-            RunPhase(start - now, Offers.BeginCountdown);
+            BeginPhase(saleStart - now, CurrentOffer.BeginCountdown);
             return;
         }
 
-        var timeLeft = SaleTimeLeft(start, now);
-        Offers.EndCountdown();
-        if (Offers.IsSoldOut)
-            EndOfferPhase();
+        CurrentOffer.EndCountdown();
+        if (CurrentOffer.IsSoldOut)
+            EndSale();
         else
-            RunPhase(timeLeft, Offers.BeginOffer);
+            BeginPhase(SaleTimeLeft(saleStart, now), CurrentOffer.BeginOffer);
     }
 
-    /// <param name="start">When selling begins by the player's row.</param>
-    private static TimeSpan SaleTimeLeft(DateTime start, DateTime now)
+    /// <param name="saleStart">When selling begins by the player's row.</param>
+    private static TimeSpan SaleTimeLeft(DateTime saleStart, DateTime now)
     {
         // If the device slept while the offer was announced, selling began later than the row says.
-        if (Offers.IsOfferAvailable)
+        if (CurrentOffer.IsOfferAvailable)
             return TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime);
-        return start + Offers.Length - now;
+        return saleStart + CurrentOffer.Length - now;
     }
 
     /// <param name="timeLeft">Until the end of the phase. If there is none, the phase ends without having
     /// begun.</param>
-    /// <param name="begin">Tells <see cref="OfferController"/> that the phase begins.</param>
-    private void RunPhase(TimeSpan timeLeft, Action begin)
+    /// <param name="begin">Tells <see cref="OfferController"/> which phase begins.</param>
+    private void BeginPhase(TimeSpan timeLeft, Action begin)
     {
         if (timeLeft <= TimeSpan.Zero)
         {
@@ -88,32 +87,40 @@ public sealed partial class CloudGateway
     /// </summary>
     public void EndOfferPhase()
     {
-        OfferClock.Instance.StopTimer();
-        if (Offers.IsOfferAnnounced)
-        {
-            Offers.EndCountdown();
-            StartRoutine(nameof(BeginSaleAfterPause));
-            return;
-        }
-
-        Offers.EndOffer();
-        OwnOffer.MarkAsOver();
+        if (CurrentOffer.IsOfferAnnounced)
+            EndAnnouncement();
+        else
+            EndSale();
     }
 
-    /// <summary>
-    /// Another player has logged in: ends the offer of the player before them, in whatever phase it is.
-    /// </summary>
-    private void EndOfferOfLastPlayer()
+    private void EndAnnouncement()
     {
-        EndOfferPhase();
-        // If the offer was only announced, its sale would begin now.
-        StopRoutine(nameof(BeginSaleAfterPause));
-        OwnOffer.ForgetId();
+        OfferClock.Instance.StopTimer();
+        CurrentOffer.EndCountdown();
+        StartRoutine(nameof(BeginSaleAfterPause));
     }
 
     public IEnumerator<Wait> BeginSaleAfterPause()
     {
         yield return Wait.Seconds(PauseBeforeSale);
-        RunPhase(Offers.Length, Offers.BeginOffer);
+        BeginPhase(CurrentOffer.Length, CurrentOffer.BeginOffer);
+    }
+
+    private void EndSale()
+    {
+        OfferClock.Instance.StopTimer();
+        CurrentOffer.EndOffer();
+        OwnOffer.MarkAsOver();
+    }
+
+    /// <summary>
+    /// Another player has logged in: ends the offer of the player before them. If it was only announced, it is not sold
+    /// any more.
+    /// </summary>
+    private void EndOfferOfLastPlayer()
+    {
+        EndOfferPhase();
+        StopRoutine(nameof(BeginSaleAfterPause));
+        OwnOffer.ForgetId();
     }
 }

@@ -13,16 +13,16 @@ public sealed partial class CloudGateway
     /// <summary>The table with all offers, as the makers have written them.</summary>
     private const string AllOffers = "PL_DynamicOffers";
 
-    /// <summary>The page of the makers' server that tells the time.</summary>
-    private const string TimePath = "/vovavazu/talapi/GetServerTime.php";
-
+    /// <summary>Which offer the player has by their row in the cloud.</summary>
     internal OwnOffer OwnOffer { get; } = new();
 
     /// <summary>The key of the row that counts this offer over all players.</summary>
-    public string OfferCondition => $"Offer_{OwnOffer.Id}_{Offers.OfferCloudName}";
+    public string OfferCondition => $"Offer_{OwnOffer.Id}_{CurrentOffer.OfferCloudName}";
 
-    private static OfferController Offers => OfferController.Instance;
+    /// <summary>What the offer sells, and whether it is announced or sold right now.</summary>
+    private static OfferController CurrentOffer => OfferController.Instance;
 
+    /// <summary>The key of the player's own row of the offer.</summary>
     private Row OwnOfferKey => new() { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = OwnOffer.Date };
 
     /// <summary>Gives the player a new offer, from today on.</summary>
@@ -49,11 +49,11 @@ public sealed partial class CloudGateway
             services => LoadOffer(services, id, ownKey),
             answer =>
             {
-                // Another offer may have been given meanwhile.
-                if (this == null || id != OwnOffer.Id || !answer.IsDone)
+                if (this == null || !answer.IsDone || !OwnOffer.IsStill(id))
                     return;
-                if (ReadOffer(id, answer.Value.Offer) is { } offer)
-                    AnnounceOrResume(offer, answer.Value.Own);
+                var (offerRow, ownRow) = answer.Value;
+                if (ReadOffer(id, offerRow) is { } offer)
+                    AnnounceOrResume(offer, ownRow);
                 else
                     OwnOffer.MarkAsOver();
             }
@@ -75,7 +75,7 @@ public sealed partial class CloudGateway
             return null;
         var offer = RowMapper.FromRow<OfferRow>(row);
         // An offer that is being sold goes on, whatever the makers have changed since.
-        if (Offers.IsOfferAvailable)
+        if (CurrentOffer.IsOfferAvailable)
             return offer;
         var fault = offer.FindFault();
         if (fault is null)
@@ -89,45 +89,19 @@ public sealed partial class CloudGateway
     private void AnnounceOrResume(OfferRow offer, Row? ownRow)
     {
         // While an offer is sold, players must get what they see, so later changes of the makers don't count.
-        if (!Offers.IsOfferAvailable)
-            Offers.SetOffer(offer);
+        if (!CurrentOffer.IsOfferAvailable)
+            CurrentOffer.SetOffer(offer);
         var id = OwnOffer.Id;
         var own = RowMapper.FromRow<OwnOfferRow>(ownRow ?? []);
         AskOfferTime(now =>
         {
-            // Another offer may have been given meanwhile.
-            if (id != OwnOffer.Id)
+            if (!OwnOffer.IsStill(id))
                 return;
-            Offers.SetPurchaseCount(own.TotalSalePurchases);
+            CurrentOffer.SetPurchaseCount(own.TotalSalePurchases);
             if (own.HasStart)
                 Resume(own, now);
             else
                 Announce(offer, isNew: ownRow is null, now);
         });
     }
-
-    /// <summary>
-    /// Asks the makers' clock, as players can change that of their device. Without an answer <paramref name="told"/> is
-    /// never called.
-    /// </summary>
-    public void AskOfferTime(Action<DateTime> told) =>
-        AskTime(answer =>
-        {
-            if (this != null && answer is { } now)
-                told(now);
-        });
-
-    /// <summary>Asks the makers' clock. Without an answer <paramref name="told"/> gets null.</summary>
-    internal static void AskTime(Action<DateTime?> told) =>
-        Online.Ask(
-            "ask for the time",
-            services => services.Web.Get(WebHost.Time, TimePath),
-            answer =>
-            {
-                var now = DateText.Read(answer.Value);
-                var isKnown = now > DateTime.MinValue;
-                told(isKnown ? now : null);
-            },
-            RequestTimeout.Quick
-        );
 }

@@ -78,8 +78,7 @@ public partial class MapScreen
     public void ShowOfferButton()
     {
         var offers = OfferController.Instance;
-        var hasOffer = offers.IsOfferAnnounced || offers.IsOfferAvailable;
-        if (OfferContainer == null || !hasOffer)
+        if (OfferContainer == null || !offers.HasOffer)
             return;
         // The map of an event has no room for the button.
         OfferContainer.SetActive(!IsEvent);

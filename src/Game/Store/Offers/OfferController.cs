@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -18,6 +17,18 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>The offer as it was when it was announced. Null before the first one, and kept after its end.</summary>
     private OfferRow? offer;
 
+    private enum Phase
+    {
+        /// <summary>There is no offer, or the pause between its countdown and its sale.</summary>
+        None,
+
+        /// <summary>The countdown to the sale is running.</summary>
+        Announced,
+        OnSale,
+    }
+
+    private Phase phase;
+
     /// <summary>How often the offer's window was shown on the map in this session.</summary>
     private int showCount;
 
@@ -28,10 +39,13 @@ public sealed class OfferController : Singleton<OfferController>
     public int MaxOfferPopupShowCount { get; private set; } = 2;
 
     /// <summary>The offer is being sold.</summary>
-    public bool IsOfferAvailable { get; private set; }
+    public bool IsOfferAvailable => phase == Phase.OnSale;
 
     /// <summary>The countdown to the offer is running.</summary>
-    public bool IsOfferAnnounced { get; private set; }
+    public bool IsOfferAnnounced => phase == Phase.Announced;
+
+    /// <summary>The offer is announced or sold.</summary>
+    public bool HasOffer => phase != Phase.None;
 
     /// <summary>The announcement or the sale has begun, and no window has told the player yet.</summary>
     public bool IsPhaseNews { get; private set; }
@@ -82,33 +96,42 @@ public sealed class OfferController : Singleton<OfferController>
 
     // ---- Phases ----
 
-    /// <summary>Called whenever the cloud has answered, but the player is told only once a session.</summary>
+    /// <summary>Called whenever the cloud has answered, but listeners hear of it only once a session.</summary>
     public void BeginCountdown()
     {
         var session = CloudGateway.Instance.CatchUp.Sessions;
         if (IsOfferAnnounced && sessionOfAnnouncement == session)
             return;
         sessionOfAnnouncement = session;
-        IsOfferAnnounced = IsPhaseNews = true;
+        phase = Phase.Announced;
+        IsPhaseNews = true;
         Listeners.Call(OnOfferCountdownStarted);
     }
 
+    /// <summary>
+    /// Also called for an offer whose sale began while the game was closed, or that is being sold already: that one
+    /// stays on sale.
+    /// </summary>
     public void EndCountdown()
     {
-        IsOfferAnnounced = IsPhaseNews = false;
+        if (phase == Phase.Announced)
+            phase = Phase.None;
+        IsPhaseNews = false;
         Listeners.Call(OnOfferCountdownCompleted);
     }
 
     public void BeginOffer()
     {
-        IsOfferAvailable = IsPhaseNews = true;
+        phase = Phase.OnSale;
+        IsPhaseNews = true;
         OneTimeOfferManager.GiveWayToPersonalOffer();
         Listeners.Call(OnOfferStarted);
     }
 
     public void EndOffer()
     {
-        IsOfferAvailable = IsPhaseNews = false;
+        phase = Phase.None;
+        IsPhaseNews = false;
         Listeners.Call(OnOfferCompleted);
     }
 

@@ -1,12 +1,11 @@
 using Pelloria.Engine;
+using OfferPlace = Pelloria.Game.CloudGateway.OfferPlace;
+using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Sells the offer that is made to this player alone. There are two templates: a window on the map, and a strip that is
-/// a part of the window <see cref="LevelFail"/>.
-/// </summary>
-public sealed class OfferScreen : SaleScreen
+/// <summary>A window on the map that sells the offer that is made to this player alone.</summary>
+public class OfferScreen : SaleScreen
 {
     /// <summary>Seconds for which taps are ignored when the offer is over and closes.</summary>
     private const float ClosingPause = 1;
@@ -18,15 +17,8 @@ public sealed class OfferScreen : SaleScreen
 
     private static OfferController Offer => OfferController.Instance;
 
-    private static CloudGateway Cloud => CloudGateway.Instance;
-
-    private CloudGateway.OfferPlace Place =>
-        LastScreen switch
-        {
-            ScreenNames.Map or ScreenNames.ShopScreen => CloudGateway.OfferPlace.OfferPopup,
-            ScreenNames.LevelComplete => CloudGateway.OfferPlace.LevelCompleteBanner,
-            _ => CloudGateway.OfferPlace.LevelFailBanner,
-        };
+    /// <summary>Where the cloud counts that the offer was seen and bought.</summary>
+    protected virtual OfferPlace Place => OfferPlace.OfferPopup;
 
     /// <summary>
     /// The title under which the cloud counts the offer. Kept here, as the last purchase is counted after the offer has
@@ -34,17 +26,12 @@ public sealed class OfferScreen : SaleScreen
     /// </summary>
     private string condition = "";
 
-    /// <summary>False for the strip. Only the window's template is called like this class.</summary>
-    private bool IsWindow => Object.Name == nameof(OfferScreen);
-
-    protected override bool IsUncovered => !IsWindow || IsOnTop;
-
     protected override void OnEnable()
     {
         base.OnEnable();
         OfferController.OnOfferCompleted += OnOfferCompleted;
         Analytics.Instance.LogScreen("offer_limitedtime");
-        condition = Cloud.OfferCondition;
+        condition = CloudGateway.Instance.OfferCondition;
         Offer.NotePhaseSeen();
         if (TitleText != null)
             TitleText.Text = Offer.LocalTitle;
@@ -69,30 +56,20 @@ public sealed class OfferScreen : SaleScreen
         OfferController.OnOfferCompleted -= OnOfferCompleted;
     }
 
-    /// <summary>
-    /// <see cref="Place"/> follows from <see cref="SaleScreen.LastScreen"/>, which is set after OnEnable.
-    /// </summary>
     protected override void OnStart()
     {
         SalePopupLimit.CountShown();
         UserProfile.Instance.CountShopVisit();
-        if (Place == CloudGateway.OfferPlace.OfferPopup)
-            Offer.CountShow();
+        CountShow();
     }
 
-    public override void OnClose()
-    {
-        if (IsWindow)
-            base.OnClose();
-        else
-            Destroy(Object);
-    }
+    /// <summary>The window opens by itself only a few times in a session.</summary>
+    protected virtual void CountShow() => Offer.CountShow();
 
     protected override void OnBought(string sku)
     {
-        Count(CatalogueProduct.IsBundleSku(sku) ? CloudGateway.PurchaseType.Bundle : CloudGateway.PurchaseType.Coins);
-        if (!IsWindow)
-            UserProfile.Instance.ResetShopVisitsBeforePurchase();
+        var isBundle = CatalogueProduct.IsBundleSku(sku);
+        CountVisit(isBundle ? PurchaseType.Bundle : PurchaseType.Coins);
     }
 
     public void OnOfferCompleted()
@@ -105,12 +82,9 @@ public sealed class OfferScreen : SaleScreen
     {
         ReportVisit(LastScreen, BoughtType, "OfferPopup");
         if (BoughtType.Length == 0)
-            Count(CloudGateway.PurchaseType.None);
+            CountVisit(PurchaseType.None);
     }
 
-    private void Count(CloudGateway.PurchaseType type)
-    {
-        Cloud.CountOwnOfferVisit(type, Place, IsOpenedByPlayer);
-        Cloud.CountOfferVisit(condition, type, Place, IsOpenedByPlayer);
-    }
+    private void CountVisit(PurchaseType bought) =>
+        CloudGateway.Instance.CountOfferVisit(condition, new OfferVisit(Place, bought, IsOpenedByPlayer));
 }

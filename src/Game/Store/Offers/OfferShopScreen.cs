@@ -9,8 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OfferShopScreen : ShopScreen
 {
-    private const CloudGateway.OfferPlace Place = CloudGateway.OfferPlace.ShopScreen;
-
     /// <summary>
     /// Seconds for which the window stays open after the offer's end. The last purchase ends the offer, but this window
     /// hears of the purchase only a second later, and has to count it.
@@ -82,7 +80,7 @@ public sealed class OfferShopScreen : ShopScreen
             return;
         lastPurchase = productId.Contains("coin", StringComparison.Ordinal) ? PurchaseType.Coins : PurchaseType.Bundle;
         if (OfferController.IsOfferSku(productId))
-            Count(lastPurchase);
+            CountVisit(lastPurchase);
     }
 
     public void OnOfferCompleted()
@@ -95,13 +93,9 @@ public sealed class OfferShopScreen : ShopScreen
     {
         base.Report();
         if (lastPurchase == PurchaseType.None)
-            Count(PurchaseType.None);
+            CountVisit(PurchaseType.None);
     }
 
-    private void Count(PurchaseType type)
-    {
-        var cloud = CloudGateway.Instance;
-        cloud.CountOwnOfferVisit(type, Place, isPopupClicked: false);
-        cloud.CountOfferVisit(condition, type, Place, isPopupClicked: false);
-    }
+    private void CountVisit(PurchaseType bought) =>
+        CloudGateway.Instance.CountOfferVisit(condition, new OfferVisit(CloudGateway.OfferPlace.ShopScreen, bought));
 }

@@ -1,18 +1,38 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Remembers which offer this player has, by its number and first day. Both are stored in the player's row in the
-/// cloud. <see cref="OfferController"/> knows what the offer sells.
+/// Remembers which offer this player has, since when, and whether it is over. All this is stored in the player's row in
+/// the cloud. <see cref="OfferController"/> knows what the offer sells.
 /// </summary>
 internal sealed class OwnOffer
 {
-    /// <summary>Is added to the number of an offer that is over.</summary>
+    /// <summary>
+    /// The row stores offer 13 as 13, and as 113 once it is closed. So offers have numbers below 100.
+    /// </summary>
     private const int ClosedMark = 100;
 
-    /// <summary>
-    /// 0 without an offer, 1 to 99 while there is one, and 101 to 199 when it has been closed: offer 13 becomes 113.
-    /// </summary>
+    private enum Status
+    {
+        /// <summary>The player has never had an offer, or the makers have none for them.</summary>
+        None,
+
+        /// <summary>The offer is announced or sold, or will be when the cloud has answered.</summary>
+        Running,
+
+        /// <summary>Its time is over, or the makers have withdrawn it. The player's row does not say so yet.</summary>
+        Over,
+
+        /// <summary>The player's row says that the offer is over.</summary>
+        Closed,
+    }
+
+    private Status status;
+
+    /// <summary>The offer's number in the makers' table; below 1 without an offer.</summary>
     internal int Id { get; private set; }
+
+    /// <summary>What the player's row stores: the number, and whether the offer is closed.</summary>
+    internal int StoredId => status == Status.Closed ? Id + ClosedMark : Id;
 
     /// <summary>
     /// The offer's first day, a part of the key of its row. Empty until the player's row has been read, and "NA" before
@@ -22,40 +42,38 @@ internal sealed class OwnOffer
 
     internal bool HasDate => Date is not ("" or CloudGateway.None);
 
-    /// <summary>The offer has not been closed yet, though its time may be over.</summary>
-    internal bool IsOpen => Id is > 0 and < ClosedMark;
+    internal bool IsRunning => status == Status.Running;
 
     /// <summary>
-    /// The open offer's time is over, or the makers have withdrawn it. <see cref="CloseIfOver"/> closes it then.
-    /// </summary>
-    internal bool IsOver { get; private set; }
-
-    /// <summary>
-    /// The player may get another offer, which is chosen by what they have bought. So the choice is made when the cloud
-    /// has sent their purchases.
+    /// The player may get another offer. It is chosen by what they have bought, so this waits until the cloud has sent
+    /// their purchases.
     /// </summary>
     internal bool IsChoiceDue { get; set; }
 
-    /// <summary>The choice is being made: when the purchases are read again, there is no other one.</summary>
-    internal void NoteChoice() => IsChoiceDue = false;
+    /// <summary>
+    /// Whether an answer of the cloud still matters: the offer was neither replaced nor closed since.
+    /// </summary>
+    internal bool IsStill(int id) => Id == id && status is Status.Running or Status.Over;
 
     /// <summary>Takes over what the player's row says.</summary>
-    internal void Restore(int id, string date)
+    internal void Restore(int storedId, string date)
     {
-        Id = id;
+        var isClosed = storedId >= ClosedMark;
+        Id = isClosed ? storedId - ClosedMark : storedId;
         Date = date;
-        if (IsOpen)
-            IsOver = false;
+        status =
+            isClosed ? Status.Closed
+            : storedId > 0 ? Status.Running
+            : Status.None;
     }
 
     /// <param name="id">Below 1 the player gets no offer.</param>
     internal void Give(int id, string today)
     {
         Id = id;
-        if (id < 1)
-            return;
-        Date = today;
-        IsOver = false;
+        status = id > 0 ? Status.Running : Status.None;
+        if (id > 0)
+            Date = today;
     }
 
     /// <summary>An offer without a first day begins today.</summary>
@@ -65,13 +83,17 @@ internal sealed class OwnOffer
             Date = today;
     }
 
-    internal void MarkAsOver() => IsOver = true;
+    internal void MarkAsOver()
+    {
+        if (IsRunning)
+            status = Status.Over;
+    }
 
     /// <summary>Called before the player's row is written, while no offer is announced or sold.</summary>
     internal void CloseIfOver()
     {
-        if (IsOpen && IsOver)
-            Id += ClosedMark;
+        if (status == Status.Over)
+            status = Status.Closed;
     }
 
     /// <summary>Called when the row of a new player is made.</summary>
@@ -80,5 +102,10 @@ internal sealed class OwnOffer
     /// <summary>Called when another player logs in. Until their row has been read, the date is unknown.</summary>
     internal void ForgetDate() => Date = "";
 
-    internal void ForgetId() => Id = 0;
+    /// <summary>The player who had this offer has left.</summary>
+    internal void ForgetId()
+    {
+        Id = 0;
+        status = Status.None;
+    }
 }

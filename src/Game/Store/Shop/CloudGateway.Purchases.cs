@@ -99,7 +99,7 @@ public sealed partial class CloudGateway
         // The personal offer depends on earlier purchases, so it may have waited for them.
         if (!OwnOffer.IsChoiceDue)
             return;
-        OwnOffer.NoteChoice();
+        OwnOffer.IsChoiceDue = false;
         UserProfile.Instance.MakeOffer();
     }
 

@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks the makers' server for the time, as players can change the clock of their device.</summary>
+public sealed partial class CloudGateway
+{
+    /// <summary>The page of the server that tells the time.</summary>
+    private const string TimePath = "/vovavazu/talapi/GetServerTime.php";
+
+    /// <param name="useTime">Is never called if the server does not answer.</param>
+    public void AskOfferTime(Action<DateTime> useTime) =>
+        AskTime(answer =>
+        {
+            if (this != null && answer is { } now)
+                useTime(now);
+        });
+
+    /// <param name="callback">Gets null if the server does not answer.</param>
+    internal static void AskTime(Action<DateTime?> callback) =>
+        Online.Ask(
+            "ask for the time",
+            services => services.Web.Get(WebHost.Time, TimePath),
+            answer =>
+            {
+                var now = DateText.Read(answer.Value);
+                var isKnown = now > DateTime.MinValue;
+                callback(isKnown ? now : null);
+            },
+            RequestTimeout.Quick
+        );
+}
