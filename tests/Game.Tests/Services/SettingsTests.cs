@@ -41,7 +41,6 @@ public sealed class SettingsTests : WindowPlayTest
         TapAndWait("btn-on");
         Assert.Equal("SettingsScreen", Top);
         Assert.True(ConsentController.AllowsAnalytics);
-        Assert.Equal(0, AdMobController.Instance.NonPersonalizedFlag);
         Assert.True(Window.Require("Window/row-consent/Image-icon-1/img-checkmark").ActiveInTree);
 
         TapAndWait("btn-personal");
@@ -52,7 +51,6 @@ public sealed class SettingsTests : WindowPlayTest
         TapAndWait("btn-yes");
         Assert.Equal("SettingsScreen", Top);
         Assert.False(ConsentController.AllowsAnalytics);
-        Assert.Equal(1, AdMobController.Instance.NonPersonalizedFlag);
     }
 
     [Fact]

@@ -143,7 +143,7 @@ public sealed class OrientationTests : StageTest
     {
         Turn(1136, 640);
         Assert.Equal(Wide, Layout.CurrentOrientation);
-        AdMobBanner.Instance.NoteLoaded();
+        BannerLoader.Instance.NoteLoaded();
         Layout.UnlockOrientation(isForced: true);
         Layout.LockOrientation(isHard: false);
         Assert.Equal([Upright], changes);

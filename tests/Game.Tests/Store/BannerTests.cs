@@ -88,9 +88,9 @@ public sealed class BannerTests : WindowPlayTest
         Stage.Run(1);
 
         // The next banner is loaded while the shop is open.
-        Banner.RequestBanner();
+        BannerLoader.Instance.RequestBanner();
         Stage.Run(1);
-        Assert.True(Banner.IsLoaded);
+        Assert.True(BannerLoader.Instance.IsLoaded);
         Assert.Equal(Hidden, State);
 
         ScreenStack.Instance.GoBack();
@@ -230,7 +230,7 @@ public sealed class BannerLayoutTests : StageTest
         part.UpdatePosition(onlyIfSeen: true);
         Assert.Equal(0, part.Object.AnchoredPosition.Y);
 
-        AdMobBanner.Instance.NoteLoaded();
+        BannerLoader.Instance.NoteLoaded();
         AdMobBanner.Instance.ShowBanner();
         Stage.Step();
         part.UpdatePosition(onlyIfSeen: true);

@@ -140,22 +140,21 @@ public sealed class ClipTests : StageTest
 
     /// <summary>
     /// The player has agreed to everything, or to the terms alone (0); has allowed personal advertising; and whether
-    /// the service is told that they have not (1).
+    /// the service may use it.
     /// </summary>
     [Theory]
-    [InlineData(0, true, 1)]
-    [InlineData(1, true, 0)]
-    [InlineData(1, false, 1)]
-    public void Clips_follow_the_player_only_after_a_yes(
-        int hasAgreedToAll,
-        bool allowsPersonalAds,
-        int nonPersonalizedFlag
-    )
+    [InlineData(0, true, false)]
+    [InlineData(1, true, true)]
+    [InlineData(1, false, false)]
+    public void Clips_follow_the_player_only_after_a_yes(int hasAgreedToAll, bool allowsPersonalAds, bool isPersonal)
     {
         Settings.SetInt(ConsentController.AgreedToAllKey, hasAgreedToAll);
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = allowsPersonalAds };
-        Ads.Init();
-        Assert.Equal(nonPersonalizedFlag, Ads.NonPersonalizedFlag);
+        var listener = new Listener();
+        Online.Current.Services.Ads = listener;
+        Ads.InitializeAds();
+        Stage.Step();
+        Assert.Equal([isPersonal], listener.Personal);
     }
 
     /// <summary>An advertising service that notes whether each advertisement may be personal.</summary>

@@ -59,4 +59,53 @@ public partial class BoostScreen
         if (MapScreen.Instance != null)
             MapScreen.Instance.OpenLifeScreen(openBoostScreen: true);
     }
+
+    // ---- Opening a level, with this window or without ----
+
+    /// <summary>Opens the current level behind a loading picture.</summary>
+    public static void OpenLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    {
+        ScreenStack.Instance.OpenScreen(ScreenNames.Level, requiresLoading: true, Loading);
+        BeginOnOpenScreen(boosts, crownPowers);
+    }
+
+    /// <summary>
+    /// Opens the current level under a loading picture that the caller has shown already. No time is left to read a
+    /// tip.
+    /// </summary>
+    public static void OpenLevelWithoutTip()
+    {
+        InputController.Instance.DisableInputFor(LoadingWithoutTip);
+        UserProfile.Instance.ReleaseMemory();
+        ScreenStack.Instance.OpenScreen(ScreenNames.Level);
+        BeginOnOpenScreen([], []);
+    }
+
+    private static void BeginOnOpenScreen(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    {
+        const int anyLevel = 2;
+        if (BannerLoader.Instance.IsLoaded)
+            OrientationDetector.Instance.LockUpright();
+        Settings.SetInt(GameStart.PlayedKey, anyLevel);
+        BeginLevel(boosts, crownPowers);
+    }
+
+    /// <summary>
+    /// Begins the current level on its screen, which is open already, by adding the components that run a level.
+    /// </summary>
+    public static void BeginLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    {
+        var screen = LevelScreen.Instance!;
+        // A level that was left without its end still has its components there.
+        if (LevelController.Instance != null)
+            screen.ResetLevel();
+        var panel = screen.LevelRoot!;
+        // In this order: each looks for those before it.
+        var level = panel.Add<LevelController>();
+        level.OfferedBoosts.AddRange(boosts);
+        level.CrownPowers.AddRange(crownPowers);
+        panel.Add<Board>();
+        panel.Add<LevelReader>();
+        panel.Add<HintFinder>();
+    }
 }

@@ -22,13 +22,18 @@ public sealed partial class AdMobController
     /// <summary>The advertising service has started.</summary>
     public bool IsInitialized { get; private set; }
 
-    private AdLoadState clipState;
+    private readonly PreloadedAd clip = new(AdKind.Rewarded)
+    {
+        RequestName = "load clip",
+        CrashKey = "video_ad_f",
+        LoadedNote = "admob_video_loaded",
+        FailedNote = "admob_video_failtoload",
+        ReportFailure = static failure =>
+            Analytics.Instance.LogVideoFailure(failure.Domain, failure.Code, failure.Text),
+    };
 
-    /// <summary>1 if the player does not allow advertising that follows what they do, 0 if they do.</summary>
-    public int NonPersonalizedFlag => ConsentController.AllowsAnalytics ? 0 : 1;
-
-    /// <summary>Something on the device keeps clips away. None is asked for until the game is started anew.</summary>
-    public bool HasAdBlocker { get; private set; }
+    /// <summary>Something on the device keeps clips away.</summary>
+    public bool HasAdBlocker => clip.HasAdBlocker;
 
     /// <summary>The window's orientation when it was last turned. Only a change requests another clip.</summary>
     private int lastOrientation;
@@ -63,7 +68,7 @@ public sealed partial class AdMobController
             return;
         isStarting = true;
         FirebaseController.Instance.LogForCrashReport("admob_initialize_start");
-        var isPersonal = NonPersonalizedFlag == 0;
+        var isPersonal = ConsentController.AllowsAnalytics;
         // This clip is not kept. Loading it only starts the service, whether it succeeds or not.
         Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnInitialized());
     }
@@ -96,57 +101,21 @@ public sealed partial class AdMobController
             return;
         if (!IsInitialized)
             InitializeAds();
-        else if (clipState == AdLoadState.NotRequested && !HasAdBlocker)
+        else if (clip.IsMissing && !HasAdBlocker)
             RequestClip();
     }
 
-    internal void RequestClip()
-    {
-        clipState = AdLoadState.Requested;
-        var isPersonal = NonPersonalizedFlag == 0;
-        Online.Ask("load clip", services => services.Ads.Load(AdKind.Rewarded, isPersonal), OnClipLoaded);
-    }
+    internal void RequestClip() => clip.Request(OnClipAnswered);
 
-    private void OnClipLoaded(Answer<AdLoad> answer)
+    private void OnClipAnswered(Answer<AdLoad> answer)
     {
         if (this == null)
             return;
-        if (answer is { IsDone: true, Value.IsReady: true })
-        {
-            clipState = AdLoadState.Loaded;
-            NoteLoaded("video_ad_f", answer.Value);
-            FirebaseController.Instance.LogForCrashReport("admob_video_loaded");
+        if (clip.TakeAnswer(answer))
             Listeners.Call(OnClipReady);
-            return;
-        }
-
-        ForgetRequest();
-        var failure = FailureOf(answer);
-        HasAdBlocker |= IsBlocked(failure);
-        FirebaseController.Instance.LogForCrashReport("admob_video_failtoload");
-        Analytics.Instance.LogVideoFailure(failure.Domain, failure.Code, failure.Text);
+        else
+            clip.ForgetRequest();
     }
-
-    private void ForgetRequest()
-    {
-        if (clipState == AdLoadState.Requested)
-            clipState = AdLoadState.NotRequested;
-    }
-
-    /// <summary>What the service says about a failure, or why it could not be reached at all.</summary>
-    internal static AdLoad FailureOf(Answer<AdLoad> answer) =>
-        answer.Value ?? new AdLoad(IsReady: false, "network", (int)answer.Outcome, answer.Outcome.ToString());
-
-    /// <summary>Some advertisements bring the game down, so crash reports say which one was loaded last.</summary>
-    internal static void NoteLoaded(string kind, AdLoad load)
-    {
-        FirebaseController.Instance.SetCustomKey(kind + "_response_id", load.ResponseId);
-        FirebaseController.Instance.SetCustomKey(kind + "_adapter", load.Adapter);
-    }
-
-    /// <summary>An ad blocker shows itself by this word in the service's answer.</summary>
-    internal static bool IsBlocked(AdLoad failure) =>
-        failure.Text.Contains("JavascriptEngine", StringComparison.Ordinal);
 
     private void LoadAgainIn(float seconds)
     {
@@ -160,7 +129,7 @@ public sealed partial class AdMobController
             return;
         lastOrientation = orientation;
         // A request that has not been answered yet would keep the new one from being made.
-        ForgetRequest();
+        clip.ForgetRequest();
         LoadAgainIn(DelayAfterTurn);
     }
 

@@ -58,16 +58,15 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     private ClipOutcome outcome;
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
-    public bool IsAdAvailable() =>
-        !GameEditor.IsMakingLevels && Internet.IsReachable && clipState == AdLoadState.Loaded;
+    public bool IsAdAvailable() => !GameEditor.IsMakingLevels && Internet.IsReachable && clip.IsLoaded;
 
     /// <summary>Shows the clip that is ready. Without one nothing happens, and no event comes.</summary>
     public void ShowRewardedVideo(AdPlacement placement)
     {
         CurrentPlacement = placement;
-        if (clipState != AdLoadState.Loaded)
+        if (!clip.IsLoaded)
             return;
-        clipState = AdLoadState.NotRequested;
+        clip.ForgetLoaded();
         outcome = ClipOutcome.Awaited;
         FirebaseController.Instance.LogForCrashReport("admob_video_show");
         Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipEnded, RequestTimeout.Player);

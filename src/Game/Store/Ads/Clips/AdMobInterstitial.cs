@@ -17,10 +17,18 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     /// <summary>The advertising service has started, so a clip may be requested.</summary>
     private bool mayRequest;
 
-    /// <summary>Something on the device keeps clips away. None is asked for until the game is started anew.</summary>
-    public bool HasAdBlocker { get; private set; }
+    private readonly PreloadedAd clip = new(AdKind.BetweenLevels)
+    {
+        RequestName = "load clip between levels",
+        CrashKey = "interstitial_ad",
+        LoadedNote = "admob_interstitial_load",
+        FailedNote = "admob_interstitial_failtoload",
+        ReportFailure = static failure =>
+            Analytics.Instance.LogInterstitialFailure(failure.Domain, failure.Code, failure.Text),
+    };
 
-    private AdLoadState clipState;
+    /// <summary>Something on the device keeps clips away.</summary>
+    public bool HasAdBlocker => clip.HasAdBlocker;
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
@@ -77,47 +85,27 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     {
         if (HasAdBlocker || GameEditor.IsMakingLevels || !mayRequest)
             return;
-        if (clipState == AdLoadState.Requested || IsAdAvailable() || !CanLoadNow())
-            return;
-        clipState = AdLoadState.Requested;
-        var isPersonal = AdMobController.Instance.NonPersonalizedFlag == 0;
-        Online.Ask(
-            "load clip between levels",
-            services => services.Ads.Load(AdKind.BetweenLevels, isPersonal),
-            OnLoaded
-        );
+        if (!clip.IsRequested && !IsAdAvailable() && CanLoadNow())
+            clip.Request(OnAnswered);
     }
 
-    private void OnLoaded(Answer<AdLoad> answer)
+    private void OnAnswered(Answer<AdLoad> answer)
     {
-        if (this == null)
-            return;
-        if (answer is { IsDone: true, Value.IsReady: true })
-        {
-            clipState = AdLoadState.Loaded;
-            AdMobController.NoteLoaded("interstitial_ad", answer.Value);
-            FirebaseController.Instance.LogForCrashReport("admob_interstitial_load");
-            return;
-        }
-
-        clipState = AdLoadState.NotRequested;
-        var failure = AdMobController.FailureOf(answer);
-        HasAdBlocker |= AdMobController.IsBlocked(failure);
-        FirebaseController.Instance.LogForCrashReport("admob_interstitial_failtoload");
-        Analytics.Instance.LogInterstitialFailure(failure.Domain, failure.Code, failure.Text);
+        if (this != null && !clip.TakeAnswer(answer))
+            clip.ForgetRequest();
     }
 
     /// <summary>Whether a clip can be shown after this level.</summary>
-    public bool IsAdAvailable() => clipState == AdLoadState.Loaded && Internet.IsReachable && CanShowNow();
+    public bool IsAdAvailable() => clip.IsLoaded && Internet.IsReachable && CanShowNow();
 
     /// <returns>Whether a clip was ready, and is shown now.</returns>
     public bool ShowInterstitial()
     {
         if (AdRemoval.IsOwned)
             Drop();
-        if (clipState != AdLoadState.Loaded)
+        if (!clip.IsLoaded)
             return false;
-        clipState = AdLoadState.NotRequested;
+        clip.ForgetLoaded();
         Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + Remote.LevelsBetweenAds);
         FirebaseController.Instance.LogForCrashReport("admob_interstitial_show");
         Online.Ask(
@@ -138,9 +126,5 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     }
 
     /// <summary>Forgets the clip that is loaded: the player has paid for a game without advertising.</summary>
-    public void Drop()
-    {
-        if (clipState == AdLoadState.Loaded)
-            clipState = AdLoadState.NotRequested;
-    }
+    public void Drop() => clip.ForgetLoaded();
 }

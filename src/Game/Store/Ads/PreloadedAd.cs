@@ -1,0 +1,102 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The next advertisement of one kind, which is loaded before it can be shown. Its owner decides when to request it.
+/// </summary>
+internal sealed class PreloadedAd(AdKind kind)
+{
+    private enum LoadState
+    {
+        NotRequested,
+
+        /// <summary>The advertising service has not answered yet.</summary>
+        Requested,
+
+        /// <summary>The advertisement can be shown at once.</summary>
+        Loaded,
+    }
+
+    private LoadState state;
+
+    /// <summary>What the log of all requests calls this one.</summary>
+    internal required string RequestName { get; init; }
+
+    /// <summary>How crash reports begin the names of the values that say which advertisement was loaded last.</summary>
+    internal required string CrashKey { get; init; }
+
+    /// <summary>What crash reports note when the advertisement is loaded, and when it cannot be.</summary>
+    internal required string LoadedNote { get; init; }
+
+    internal required string FailedNote { get; init; }
+
+    /// <summary>Sends the reason of a failure to the makers.</summary>
+    internal required Action<AdLoad> ReportFailure { get; init; }
+
+    internal bool IsLoaded => state == LoadState.Loaded;
+
+    internal bool IsRequested => state == LoadState.Requested;
+
+    internal bool IsMissing => state == LoadState.NotRequested;
+
+    /// <summary>
+    /// Something on the device keeps advertisements away. None is asked for until the game is started anew.
+    /// </summary>
+    internal bool HasAdBlocker { get; private set; }
+
+    /// <param name="answered">Gets the service's answer, and passes it to <see cref="TakeAnswer"/>.</param>
+    internal void Request(Action<Answer<AdLoad>> answered)
+    {
+        state = LoadState.Requested;
+        // Asked now, as somebody else may play when the request is sent.
+        var isPersonal = ConsentController.AllowsAnalytics;
+        Online.Ask(RequestName, services => services.Ads.Load(kind, isPersonal), answered);
+    }
+
+    /// <returns>
+    /// Whether the advertisement is loaded. If not, it still counts as requested until <see cref="ForgetRequest"/>.
+    /// </returns>
+    internal bool TakeAnswer(Answer<AdLoad> answer)
+    {
+        if (answer is { IsDone: true, Value.IsReady: true })
+        {
+            MarkAsLoaded();
+            // Some advertisements bring the game down, so crash reports say which one was loaded last.
+            FirebaseController.Instance.SetCustomKey(CrashKey + "_response_id", answer.Value.ResponseId);
+            FirebaseController.Instance.SetCustomKey(CrashKey + "_adapter", answer.Value.Adapter);
+            FirebaseController.Instance.LogForCrashReport(LoadedNote);
+            return true;
+        }
+
+        var failure = answer.Value ?? UnreachableService(answer.Outcome);
+        HasAdBlocker |= IsByAdBlocker(failure);
+        FirebaseController.Instance.LogForCrashReport(FailedNote);
+        ReportFailure(failure);
+        return false;
+    }
+
+    private static AdLoad UnreachableService(Outcome outcome) =>
+        new(IsReady: false, Domain: "network", (int)outcome, outcome.ToString());
+
+    /// <summary>An ad blocker shows itself by this word in the service's answer.</summary>
+    private static bool IsByAdBlocker(AdLoad failure) =>
+        failure.Text.Contains("JavascriptEngine", StringComparison.Ordinal);
+
+    internal void MarkAsLoaded() => state = LoadState.Loaded;
+
+    /// <summary>The loaded advertisement is shown now, or is not wanted any more.</summary>
+    internal void ForgetLoaded()
+    {
+        if (IsLoaded)
+            state = LoadState.NotRequested;
+    }
+
+    /// <summary>The request has failed, or its answer is not waited for any longer. Another one may be made.</summary>
+    internal void ForgetRequest()
+    {
+        if (IsRequested)
+            state = LoadState.NotRequested;
+    }
+}
