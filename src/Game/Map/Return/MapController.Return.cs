@@ -35,6 +35,7 @@ public partial class MapController
         if (back.ShowsLeagueList)
             Leagues.ListNews.NoteLevelPlayed();
         NoteWonEpisode(back);
+        NoteWonLevel(back);
         NoteForOffers(back);
     }
 

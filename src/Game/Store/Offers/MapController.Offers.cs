@@ -17,10 +17,9 @@ public partial class MapController
     private static News Offer =>
         new(_ => OfferController.Instance.IsPhaseNews, _ => MapScreen.Instance!.OpenOfferByItself());
 
-    /// <summary>The player comes back to the map from a level, after which some offers may open.</summary>
+    /// <summary>The player comes back to the map from a level, after which the starter pack may open.</summary>
     private void NoteForOffers(MapReturn back)
     {
-        isAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
         // The starter pack is not offered in the middle of a tournament, only when the player has to start over.
         if (!IsTournament || back.StartsOverFrom > 0)
             StarterPackOffers.NoteLevelEnd();

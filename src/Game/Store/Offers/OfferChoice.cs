@@ -30,37 +30,28 @@ public sealed record OfferChoice
     /// </summary>
     private const float PriceAboveOffers = 99.99f;
 
-    private OfferChoice(string condition, IReadOnlyList<float> prices, bool isHighestAmongLatest)
-    {
-        Condition = condition;
-        Count = LatestCount = prices.Count;
-        Highest = prices.Max();
-        IsHighestAmongLatest = isHighestAmongLatest;
-        Price = isHighestAmongLatest ? NextAbove(Highest) : Highest;
-    }
-
     /// <summary>The rule that chose the offer, as reports name it: from "1-1" to "2-2-5".</summary>
-    public string Condition { get; }
+    public required string Condition { get; init; }
 
     /// <summary>How many purchases there were.</summary>
-    public int Count { get; }
+    public required int Count { get; init; }
 
     /// <summary>The highest price so far, in dollars.</summary>
-    public float Highest { get; }
+    public required float Highest { get; init; }
 
     /// <summary>The player has paid their highest price lately.</summary>
-    public bool IsHighestAmongLatest { get; }
+    public required bool IsHighestAmongLatest { get; init; }
 
     /// <summary>What the offer costs, in dollars.</summary>
-    public float Price { get; private init; }
+    public required float Price { get; init; }
 
     /// <summary>
     /// The share of the purchases that counts as the latest ones. 0 if only the last one or two count.
     /// </summary>
-    public int Percentage { get; private init; }
+    public int Percentage { get; init; }
 
     /// <summary>How many purchases that share is; all of them if <see cref="Percentage"/> is 0.</summary>
-    public int LatestCount { get; private init; }
+    public required int LatestCount { get; init; }
 
     /// <summary>-1 if the makers have no offer at this price.</summary>
     public int OfferId => IdOf(Price);
@@ -71,39 +62,45 @@ public sealed record OfferChoice
     {
         if (prices.Count == 0)
             return null;
-        var isHighestLow = prices.Max() <= LowPrice;
-        if (prices.Count < ManyPurchases)
-            return isHighestLow ? FromFewLowPrices(prices) : FromLastPrice(prices);
-        return isHighestLow ? FromLastTwoPrices(prices) : FromLatestShare(prices);
+        var hasMany = prices.Count >= ManyPurchases;
+        var highest = prices.Max();
+        if (highest > LowPrice)
+            return hasMany ? ByLatestShare(prices) : ByLatest(1, prices, "1-2-1", "1-2-2");
+        if (hasMany)
+            return ByLatest(2, prices, "2-1-1", "2-1-2");
+        return ByLatest(1, prices, "1-1", "1-1") with { Price = NextAbove(highest) };
     }
 
-    private static OfferChoice FromFewLowPrices(IReadOnlyList<float> prices)
+    /// <param name="latestCount">How many of the last purchases count as the latest ones.</param>
+    /// <param name="prices">Of all purchases, the oldest first.</param>
+    /// <param name="ruleIfHighest">The rule's name if the highest price is among the latest ones.</param>
+    /// <param name="ruleIfNot">Its name if not.</param>
+    private static OfferChoice ByLatest(
+        int latestCount,
+        IReadOnlyList<float> prices,
+        string ruleIfHighest,
+        string ruleIfNot
+    )
     {
         var highest = prices.Max();
-        return new OfferChoice("1-1", prices, isHighestAmongLatest: prices[^1] == highest)
+        var isHighestAmongLatest = prices.TakeLast(latestCount).Contains(highest);
+        return new OfferChoice
         {
-            Price = NextAbove(highest),
+            Condition = isHighestAmongLatest ? ruleIfHighest : ruleIfNot,
+            Count = prices.Count,
+            Highest = highest,
+            IsHighestAmongLatest = isHighestAmongLatest,
+            Price = isHighestAmongLatest ? NextAbove(highest) : highest,
+            LatestCount = prices.Count,
         };
-    }
-
-    private static OfferChoice FromLastPrice(IReadOnlyList<float> prices)
-    {
-        var isHighest = prices[^1] == prices.Max();
-        return new OfferChoice(isHighest ? "1-2-1" : "1-2-2", prices, isHighest);
-    }
-
-    private static OfferChoice FromLastTwoPrices(IReadOnlyList<float> prices)
-    {
-        var hasHighest = prices.TakeLast(2).Contains(prices.Max());
-        return new OfferChoice(hasHighest ? "2-1-1" : "2-1-2", prices, hasHighest);
     }
 
     /// <summary>
     /// The more purchases there were, the smaller is the share of them that counts as the latest ones.
     /// </summary>
-    private static OfferChoice FromLatestShare(IReadOnlyList<float> prices)
+    private static OfferChoice ByLatestShare(IReadOnlyList<float> prices)
     {
-        var (condition, percentage) = prices.Count switch
+        var (rule, percentage) = prices.Count switch
         {
             > 30 => ("2-2-1", 15),
             >= 16 => ("2-2-2", 25),
@@ -111,12 +108,7 @@ public sealed record OfferChoice
             _ => ("2-2-4", 50),
         };
         var latestCount = (int)MathF.Round(percentage * prices.Count / 100f, MidpointRounding.ToEven);
-        var hasHighest = prices.TakeLast(latestCount).Contains(prices.Max());
-        return new OfferChoice(hasHighest ? condition : "2-2-5", prices, hasHighest)
-        {
-            Percentage = percentage,
-            LatestCount = latestCount,
-        };
+        return ByLatest(latestCount, prices, rule, "2-2-5") with { Percentage = percentage, LatestCount = latestCount };
     }
 
     /// <summary>The price of the next dearer offer. Above 84.99 dollars, the dearest one, there is none.</summary>

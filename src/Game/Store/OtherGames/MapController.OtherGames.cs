@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Notes that the player has seen the maker's other games, when they come back to the map from a won level. After that
-/// no window offers these games until the player has been away for some time.
+/// The map shows a button of the maker's other games. Once the player has come back to it from a won level, no window
+/// offers these games any more until the player has been away for some time.
 /// </summary>
 public partial class MapController
 {
@@ -10,8 +10,8 @@ public partial class MapController
     private const float OtherGamesDelay = 1;
 
     /// <summary>
-    /// The player has come from the window of a won level, and does not go on to the next one. Cleared when our other
-    /// games have been seen, and when the map is left.
+    /// The player has come from the window of a won level, and does not go on to the next one. Cleared when the other
+    /// games count as seen, and when the map is left.
     /// </summary>
     private bool isAfterWonLevel;
 
@@ -24,6 +24,8 @@ public partial class MapController
                 map.CallLater(nameof(NoteOtherGamesShown), OtherGamesDelay);
             }
         );
+
+    private void NoteWonLevel(MapReturn back) => isAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
 
     /// <summary>Called when the map is left: only the level before the next return counts then.</summary>
     private void ForgetWonLevel() => isAfterWonLevel = false;

@@ -25,7 +25,7 @@ public sealed class OtherGamePages : Control
     public string CurrentDot = "",
         OtherDot = "";
 
-    /// <summary>Where the pages go by themselves: 1 to the next one, -1 to the one before.</summary>
+    /// <summary>How the pages turn by themselves: 1 to the next one, -1 to the one before.</summary>
     private int direction = 1;
 
     /// <summary>The place of the shown page; 0 is the first.</summary>
@@ -48,29 +48,30 @@ public sealed class OtherGamePages : Control
     {
         if (!InputController.IsInputEnabled)
             return;
-        var way = touch.Position.X - touch.Start.X;
-        if (way > 0 && CurrentPage > 0)
-            DragTo(-1);
-        else if (way < 0 && CurrentPage < Pages - 1)
-            DragTo(1);
+        var wayRight = touch.Position.X - touch.Start.X;
+        if (wayRight > 0 && CurrentPage > 0)
+            TurnByDrag(-1);
+        else if (wayRight < 0 && CurrentPage < Pages - 1)
+            TurnByDrag(1);
     }
 
-    private void DragTo(int way)
+    private void TurnByDrag(int pages)
     {
         InputController.Instance.DisableInputFor(DragPause);
         CancelCalls(nameof(TurnPage));
-        Turn(way);
+        TurnBy(pages);
     }
 
     // ---- Turning ----
 
-    public void TurnPage() => Turn(direction);
+    /// <summary>Called by the timer.</summary>
+    public void TurnPage() => TurnBy(direction);
 
-    /// <param name="way">1 for the next page, -1 for the one before.</param>
-    private void Turn(int way)
+    /// <param name="pages">1 for the next page, -1 for the one before.</param>
+    private void TurnBy(int pages)
     {
         CallLater(nameof(TurnPage), Interval);
-        var next = CurrentPage + way;
+        var next = CurrentPage + pages;
         if (next < 0 || next >= Pages)
             return;
         InputController.Instance.DisableInputFor(TurnPause);

@@ -23,7 +23,9 @@ public sealed partial class OtherGamesController
 
     private bool wasPaused;
 
-    /// <summary>Seconds, so that nothing else in the game has to wait for the pictures.</summary>
+    /// <summary>
+    /// Seconds between every two pictures that are fetched, so that nothing else in the game has to wait for them.
+    /// </summary>
     private float PauseAfterTwoPictures => isWantedNow ? 0 : 2;
 
     public IReadOnlyList<string> DownloadedIcons => icons.ReadyFiles;
@@ -40,6 +42,7 @@ public sealed partial class OtherGamesController
         yield return StartRoutine(Download(banners, ListedKidsGames));
     }
 
+    /// <summary>Reads the stored pictures of some games, and fetches those that are missing or out of date.</summary>
     private IEnumerator<Wait> Download(OtherGamePictures pictures, List<OtherGame> games)
     {
         for (var i = 0; i < games.Count; i++)
@@ -48,11 +51,10 @@ public sealed partial class OtherGamesController
             var file = pictures.FileOf(game);
             var reading = BackgroundWork.Run(() => files!.ReadPicture(pictures.Folder, file));
             yield return reading;
-            var isHere = reading.Result;
-            if (isHere && pictures.Dates.IsCurrent(game))
+            var isStored = reading.Result;
+            if (isStored && pictures.Dates.IsCurrent(game))
             {
-                pictures.NoteReady(game);
-                ShowCompleteLists();
+                NoteReady(pictures, game);
                 continue;
             }
 
@@ -61,10 +63,15 @@ public sealed partial class OtherGamesController
             Fetch(pictures.Folder, pictures.CloudFolder, file, () =>
             {
                 pictures.Dates.Note(game);
-                pictures.NoteReady(game);
-                ShowCompleteLists();
+                NoteReady(pictures, game);
             });
         }
+    }
+
+    private void NoteReady(OtherGamePictures pictures, OtherGame game)
+    {
+        pictures.NoteReady(game);
+        ShowCompleteLists();
     }
 
     /// <summary>Nobody asks for these icons at present.</summary>

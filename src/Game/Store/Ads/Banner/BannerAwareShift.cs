@@ -22,18 +22,20 @@ public sealed class BannerAwareShift : BannerFollower
     /// <summary>Waits a moment before it moves, for objects that get their place later than this component.</summary>
     public bool IsDelayed;
 
-    /// <summary>By how much it has gone up and grown, to be taken back exactly.</summary>
-    private float risen,
-        grown;
+    /// <summary>By how much the object is higher up and larger than in its template right now.</summary>
+    private float currentRise,
+        currentGrowth;
 
     public void Shift()
     {
+        // Unlike other parts, this one also makes room while there is no network, and so no banner to be seen.
         var hasBanner = BannerAdController.IsBannerExpected;
         var rise = hasBanner && Rises ? FullRise : 0;
         var growth = hasBanner && Grows ? Growth : 0;
-        Object.AnchoredPosition += new Vector2(0, rise - risen);
-        Object.AddRect().SizeDelta += new Vector2(0, growth - grown);
-        (risen, grown) = (rise, growth);
+        Object.AnchoredPosition += new Vector2(0, rise - currentRise);
+        Object.AddRect().SizeDelta += new Vector2(0, growth - currentGrowth);
+        currentRise = rise;
+        currentGrowth = growth;
     }
 
     private float FullRise => Object.Name == LastSign ? RiseOfLastSign : UsualRise;

@@ -31,14 +31,20 @@ public sealed class OtherGamesBannerPosition : Component
         if (place.Vertical == VerticalAlignment.Center && shape != BannerShape.Square)
             goal.Y = -goal.Y;
 
-        Object.AnchoredPosition =
-            shape == BannerShape.Square
-                ? new Vector2(goal.X, StartOfSquare(place.Vertical))
-                : new Vector2(StartOfOther(place.Horizontal), goal.Y);
+        var slidesVertically = shape == BannerShape.Square;
+        Object.AnchoredPosition = slidesVertically
+            ? goal with
+            {
+                Y = VerticalStart(place.Vertical),
+            }
+            : goal with
+            {
+                X = SidewaysStart(place.Horizontal),
+            };
         Object.DoAnchorPos(goal, SlideTime).SetEase(Ease.OutBack);
     }
 
-    private static float StartOfSquare(VerticalAlignment vertical) =>
+    private static float VerticalStart(VerticalAlignment vertical) =>
         vertical switch
         {
             VerticalAlignment.Top => SquareStart,
@@ -46,7 +52,7 @@ public sealed class OtherGamesBannerPosition : Component
             _ => -SquareStart,
         };
 
-    private static float StartOfOther(HorizontalAlignment horizontal) =>
+    private static float SidewaysStart(HorizontalAlignment horizontal) =>
         horizontal switch
         {
             HorizontalAlignment.Left => -SideStart,

@@ -28,7 +28,7 @@ public sealed partial class GameCatalogue
     {
         if (!OtherGameTaps.TryTap(IconPause))
             return;
-        PutFrameOn(icon, shown);
+        PutFrameOn(icon, openSection);
         ShowGame(icon.Name);
     }
 
@@ -39,17 +39,17 @@ public sealed partial class GameCatalogue
         if (game is null)
             return;
         // The player looks at a game of this page, so the page stays open for its whole time again.
-        RestartTimer(shown);
-        Settings.SetText(CatalogueKeys.GameOf(shown.Name), gameId);
-        var picture = Lists.GetBanner(game.BannerName) ?? PictureOf(shown, game);
-        foreach (var view in shown.Views.Values)
+        RestartTimer(openSection);
+        Settings.SetText(CatalogueKeys.GameOf(openSection.Name), gameId);
+        var picture = Lists.GetBanner(game.BannerName) ?? PictureOf(openSection, game);
+        foreach (var view in openSection.Views.Values)
             view.ShowGame(picture, game.GameName);
     }
 
     // ---- The frame ----
 
     /// <summary>Moves the frame to the chosen game in the layout and the section that are shown now.</summary>
-    public void PlaceFrame() => FrameChosenGame(shown);
+    public void PlaceFrame() => FrameChosenGame(openSection);
 
     private void FrameChosenGame(CatalogueSection section)
     {
@@ -77,7 +77,7 @@ public sealed partial class GameCatalogue
     {
         if (!OtherGameTaps.TryTap())
             return;
-        var gameId = IsBuiltIn ? clicked.Name : shown.ChosenGame;
+        var gameId = IsBuiltIn ? clicked.Name : openSection.ChosenGame;
         StartRoutine(VisitStore(gameId));
     }
 

@@ -37,7 +37,7 @@ public sealed partial class GameCatalogue
     {
         if (!OtherGameTaps.TryTap())
             return;
-        shown = section;
+        openSection = section;
         Settings.SetText(CatalogueKeys.Tab, section.Name);
         CallLater(nameof(ShowTab), TabDelay);
         CallLater(nameof(PlaceFrame), FrameDelay);
@@ -56,13 +56,13 @@ public sealed partial class GameCatalogue
         {
             StopTimer(section);
             foreach (var layout in layouts)
-                ShowSection(layout, section.Name, section == shown);
+                ShowSection(layout, section.Name, section == openSection);
         }
 
-        RestartTimer(shown);
-        if (shown.ChosenGame is { Length: > 0 } gameId)
+        RestartTimer(openSection);
+        if (openSection.ChosenGame is { Length: > 0 } gameId)
             ShowGame(gameId);
-        MarkPage(shown);
+        MarkPage(openSection);
     }
 
     private void ShowSection(SceneObject layout, string name, bool isShown)

@@ -55,7 +55,7 @@ public sealed partial class GameCatalogue
 
     private void TurnBy(int pages)
     {
-        var section = shown;
+        var section = openSection;
         var view = ViewOf(section);
         var page = view.Page + pages;
         var hasPage = page >= 0 && page < view.Pages;

@@ -54,7 +54,7 @@ public sealed partial class GameCatalogue : Component
         kids = null!;
 
     /// <summary>The section whose tab is open: one of the two above.</summary>
-    private CatalogueSection shown = null!;
+    private CatalogueSection openSection = null!;
 
     /// <summary>
     /// Always true if <see cref="IsBuiltIn"/>. Otherwise it is true until the downloaded games are here.
@@ -64,7 +64,7 @@ public sealed partial class GameCatalogue : Component
     /// <summary>The name of the shown layout.</summary>
     public string CurrentLayout { get; private set; } = "";
 
-    public string SelectedSectionName => shown.Name;
+    public string SelectedSectionName => openSection.Name;
 
     private static OtherGamesController Lists => OtherGamesController.Instance;
 
@@ -98,7 +98,7 @@ public sealed partial class GameCatalogue : Component
 
         var lastTab = Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Everybody);
         var wasKidsTabOpen = lastTab != CatalogueKeys.Everybody;
-        shown = wasKidsTabOpen && kids.Games.Count > 0 ? kids : everybody;
+        openSection = wasKidsTabOpen && kids.Games.Count > 0 ? kids : everybody;
     }
 
     private void FindLayouts()

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lays a tab with other games out. In an upright window the icons stand in two rows below the banner, in a wide one in
-/// a single row.
+/// a single row. All sizes are in units of the templates.
 /// </summary>
 public sealed partial class MoreGamesTab
 {
@@ -15,11 +15,9 @@ public sealed partial class MoreGamesTab
     /// <summary>Seconds after a change of the layout until the grid has put the icons in their places.</summary>
     private const float GridDelay = 0.1f;
 
-    private static readonly Vector2 UprightSize = new(640, 1136),
-        Middle = new(0.5f);
-
-    /// <summary>Free space at the left and at the right in a wide window.</summary>
-    private const float WideMargin = 100;
+    private static readonly Vector2 Middle = new(0.5f),
+        BottomCentre = new(0.5f, 0),
+        BottomLeft = Vector2.Zero;
 
     /// <summary>Everything on this tab.</summary>
     public SceneObject? GamesContent;
@@ -27,7 +25,7 @@ public sealed partial class MoreGamesTab
     /// <summary>The part of <see cref="GamesContent"/> below the titles.</summary>
     public SceneObject? MainContent;
 
-    /// <summary>Words to parents above the games for kids.</summary>
+    /// <summary>Words to parents above the games for kids. The other tab has none.</summary>
     public SceneObject? KidsMessage;
 
     private GridLayout IconGrid => IconArea!.Require<GridLayout>();
@@ -39,59 +37,60 @@ public sealed partial class MoreGamesTab
         IconGrid.Enabled = true;
         if (OrientationDetector.IsLandscape)
         {
-            LayOutWide();
+            FitContentToWideWindow();
+            PlaceParts(IsForKids ? MoreGamesSizes.WideForKids : MoreGamesSizes.Wide);
+            PutIconsInOneRow();
             CallLater(nameof(AlignRow), GridDelay);
         }
         else
         {
-            LayOutUpright();
+            FitContentToUprightWindow();
+            PlaceParts(IsForKids ? MoreGamesSizes.UprightForKids : MoreGamesSizes.Upright);
+            PutIconsInTwoRows();
             CallLater(nameof(CentreSecondRow), GridDelay);
         }
     }
 
-    /// <param name="bottom">Free space below the icons.</param>
-    /// <param name="message">The size of <see cref="KidsMessage"/>, which only one tab has.</param>
-    /// <param name="banner">The size of the banner.</param>
-    /// <param name="bannerY">How far the banner lies above the upper edge; below 0 under it.</param>
-    private void SetSizes(float bottom, Vector2 message, Vector2 banner, float bannerY)
+    private void PlaceParts(MoreGamesSizes sizes)
     {
-        MainContent!.Rect!.OffsetMin = MainContent.Rect.OffsetMin with { Y = bottom };
+        MainContent!.Rect!.OffsetMin = MainContent.Rect.OffsetMin with { Y = sizes.SpaceBelowIcons };
         if (IsForKids)
-            KidsMessage!.Rect!.SetSize(message);
-        GameBanner!.Rect!.SetSize(banner);
-        GameBanner.AnchoredPosition = new Vector2(0, bannerY);
+            KidsMessage!.Rect!.SetSize(sizes.KidsMessage);
+        GameBanner!.Rect!.SetSize(ScreenShape.Instance.IsExtraTall ? sizes.BannerIfTall : sizes.Banner);
+        GameBanner.AnchoredPosition = new Vector2(0, -sizes.SpaceAboveBanner);
     }
 
     // ---- Upright ----
 
-    private void LayOutUpright()
+    private void FitContentToUprightWindow()
     {
+        var size = new Vector2(640, 1136);
         var content = GamesContent!.Rect!;
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (Middle, Middle, Middle);
+        content.AnchorMin = Middle;
+        content.AnchorMax = Middle;
+        content.Pivot = Middle;
         content.AnchoredPosition = Vector2.Zero;
-        content.SizeDelta = UprightSize;
-        if (ScreenShape.Instance.IsExtraTall)
-        {
-            var scale = GamesContent.Parent!.Rect!.Size.X / UprightSize.X;
-            GamesContent.LocalScale = new Vector3(scale, scale, 1);
-        }
-
-        var bannerY = IsForKids ? -100 : -60;
-        SetSizes(bottom: 90, message: new Vector2(588, 100), banner: new Vector2(576, 356), bannerY);
-        PlaceTwoRows();
+        content.SizeDelta = size;
+        if (!ScreenShape.Instance.IsExtraTall)
+            return;
+        var scaleToWindowWidth = GamesContent.Parent!.Rect!.Size.X / size.X;
+        GamesContent.LocalScale = new Vector3(scaleToWindowWidth, scaleToWindowWidth, 1);
     }
 
-    private void PlaceTwoRows()
+    private void PutIconsInTwoRows()
     {
+        var twoRows = new Vector2(580, 383);
         IconArea!.Require<ContentFit>().Enabled = false;
-        IconArea.Rect!.Pivot = new Vector2(0.5f, 0);
-        IconArea.Rect.SetSize(new Vector2(580, 383));
+        IconArea.Rect!.Pivot = BottomCentre;
+        IconArea.Rect.SetSize(twoRows);
         IconArea.AnchoredPosition = IconArea.AnchoredPosition with { X = 0 };
 
+        const float iconSize = 100,
+            spaceBetweenIcons = 20;
         var spaceBetweenRows = IsForKids ? 55 : 35;
         var grid = IconGrid;
-        grid.CellSize = new Vector2(100);
-        grid.Spacing = new Vector2(20, spaceBetweenRows);
+        grid.CellSize = new Vector2(iconSize);
+        grid.Spacing = new Vector2(spaceBetweenIcons, spaceBetweenRows);
         grid.Limit = GridLimit.Flexible;
     }
 
@@ -117,37 +116,29 @@ public sealed partial class MoreGamesTab
 
     // ---- Wide ----
 
-    private void LayOutWide()
+    private void FitContentToWideWindow()
     {
+        const float sideMargin = 100;
         GamesContent!.LocalScale = Vector3.One;
         var content = GamesContent.Rect!;
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (Vector2.Zero, Vector2.One, Middle);
-        content.OffsetMin = new Vector2(WideMargin, 0);
-        content.OffsetMax = new Vector2(-WideMargin, 0);
-
-        var bannerY = IsForKids ? -75 : 0;
-        SetSizes(bottom: 30, message: new Vector2(490, 75), WideBannerSize(), bannerY);
-        PlaceOneRow();
+        content.AnchorMin = Vector2.Zero;
+        content.AnchorMax = Vector2.One;
+        content.Pivot = Middle;
+        content.OffsetMin = new Vector2(sideMargin, 0);
+        content.OffsetMax = new Vector2(-sideMargin, 0);
     }
 
-    private Vector2 WideBannerSize() =>
-        (IsForKids, ScreenShape.Instance.IsExtraTall) switch
-        {
-            (true, true) => new Vector2(410, 250),
-            (true, false) => new Vector2(490, 297),
-            (false, true) => new Vector2(515, 320),
-            (false, false) => new Vector2(600, 370),
-        };
-
     /// <summary>Lets the area become as wide as its icons are together.</summary>
-    private void PlaceOneRow()
+    private void PutIconsInOneRow()
     {
+        const float rowHeight = 200,
+            spaceBetweenIcons = 25;
         IconArea!.Require<ContentFit>().Enabled = true;
-        IconArea.Rect!.SetSize(IconArea.Rect.Size with { Y = 200 });
+        IconArea.Rect!.SetSize(IconArea.Rect.Size with { Y = rowHeight });
         IconArea.AnchoredPosition = IconArea.AnchoredPosition with { Y = 0 };
 
         var grid = IconGrid;
-        grid.Spacing = new Vector2(25, 0);
+        grid.Spacing = new Vector2(spaceBetweenIcons, 0);
         grid.Limit = GridLimit.Rows;
         grid.Count = 1;
     }
@@ -156,6 +147,6 @@ public sealed partial class MoreGamesTab
     private void AlignRow()
     {
         var isLongerThanWindow = IconArea!.Rect!.Size.X > Object.Rect!.Size.X;
-        IconArea.Rect.Pivot = new Vector2(isLongerThanWindow ? 0 : 0.5f, 0);
+        IconArea.Rect.Pivot = isLongerThanWindow ? BottomLeft : BottomCentre;
     }
 }
