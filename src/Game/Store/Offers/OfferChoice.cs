@@ -26,7 +26,7 @@ public sealed record OfferChoice
     ];
 
     /// <summary>
-    /// What a player may pay who has already paid more than the dearest offer. No offer has this price.
+    /// Stands for "nothing": whoever has paid more than the dearest offer costs gets none, as none has this price.
     /// </summary>
     private const float PriceAboveOffers = 99.99f;
 
@@ -65,19 +65,19 @@ public sealed record OfferChoice
         var hasMany = prices.Count >= ManyPurchases;
         var highest = prices.Max();
         if (highest > LowPrice)
-            return hasMany ? ByLatestShare(prices) : ByLatest(1, prices, "1-2-1", "1-2-2");
+            return hasMany ? ByLatestShare(prices) : ByLatest(prices, latestCount: 1, "1-2-1", "1-2-2");
         if (hasMany)
-            return ByLatest(2, prices, "2-1-1", "2-1-2");
-        return ByLatest(1, prices, "1-1", "1-1") with { Price = NextAbove(highest) };
+            return ByLatest(prices, latestCount: 2, "2-1-1", "2-1-2");
+        return ByLatest(prices, latestCount: 1, "1-1", "1-1") with { Price = NextAbove(highest) };
     }
 
-    /// <param name="latestCount">How many of the last purchases count as the latest ones.</param>
     /// <param name="prices">Of all purchases, the oldest first.</param>
+    /// <param name="latestCount">How many of the last purchases count as the latest ones.</param>
     /// <param name="ruleIfHighest">The rule's name if the highest price is among the latest ones.</param>
     /// <param name="ruleIfNot">Its name if not.</param>
     private static OfferChoice ByLatest(
-        int latestCount,
         IReadOnlyList<float> prices,
+        int latestCount,
         string ruleIfHighest,
         string ruleIfNot
     )
@@ -108,10 +108,12 @@ public sealed record OfferChoice
             _ => ("2-2-4", 50),
         };
         var latestCount = (int)MathF.Round(percentage * prices.Count / 100f, MidpointRounding.ToEven);
-        return ByLatest(latestCount, prices, rule, "2-2-5") with { Percentage = percentage, LatestCount = latestCount };
+        return ByLatest(prices, latestCount, rule, "2-2-5") with { Percentage = percentage, LatestCount = latestCount };
     }
 
-    /// <summary>The price of the next dearer offer. Above 84.99 dollars, the dearest one, there is none.</summary>
+    /// <summary>
+    /// The price of the next dearer offer, or of the dearest one for players who have paid exactly its price.
+    /// </summary>
     private static float NextAbove(float price)
     {
         var dearest = Offers[^1].Price;

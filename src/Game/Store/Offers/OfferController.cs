@@ -11,59 +11,10 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>The id of every product that only personal offers sell contains this.</summary>
     private const string OfferSkuPart = "spuseroffer";
 
-    /// <summary>After so many purchases the offer is over.</summary>
-    public const int MaxOfferPurchaseCount = 5;
+    // ---- What it sells ----
 
     /// <summary>The offer as it was when it was announced. Null before the first one, and kept after its end.</summary>
     private OfferRow? offer;
-
-    private enum Phase
-    {
-        /// <summary>There is no offer, or the pause between its countdown and its sale.</summary>
-        None,
-
-        /// <summary>The countdown to the sale is running.</summary>
-        Announced,
-        OnSale,
-    }
-
-    private Phase phase;
-
-    /// <summary>How often the offer's window was shown on the map in this session.</summary>
-    private int showCount;
-
-    /// <summary>The session in which the player was last told that the offer is announced.</summary>
-    private int sessionOfAnnouncement;
-
-    /// <summary>How often the offer's window opens by itself in a session. The makers can change it.</summary>
-    public int MaxOfferPopupShowCount { get; private set; } = 2;
-
-    /// <summary>The offer is being sold.</summary>
-    public bool IsOfferAvailable => phase == Phase.OnSale;
-
-    /// <summary>The countdown to the offer is running.</summary>
-    public bool IsOfferAnnounced => phase == Phase.Announced;
-
-    /// <summary>The offer is announced or sold.</summary>
-    public bool HasOffer => phase != Phase.None;
-
-    /// <summary>The announcement or the sale has begun, and no window has told the player yet.</summary>
-    public bool IsPhaseNews { get; private set; }
-
-    public int CurrentPurchaseCount { get; private set; }
-
-    public bool IsSoldOut => CurrentPurchaseCount >= MaxOfferPurchaseCount;
-
-    /// <summary>The offer's window may open without a tap of the player.</summary>
-    public bool CanOpenByItself => IsOfferAvailable && showCount < MaxOfferPopupShowCount && !IsSoldOut;
-
-    /// <summary>Selling begins or is over.</summary>
-    public static event Action? OnOfferStarted,
-        OnOfferCompleted;
-
-    /// <summary>The countdown to the offer begins or is over.</summary>
-    public static event Action? OnOfferCountdownStarted,
-        OnOfferCountdownCompleted;
 
     /// <summary>The title that the makers have given the offer, in English.</summary>
     public string OfferTitle => offer?.Title ?? "";
@@ -96,6 +47,41 @@ public sealed class OfferController : Singleton<OfferController>
 
     // ---- Phases ----
 
+    private enum Phase
+    {
+        /// <summary>There is no offer, or the moment between its countdown and its sale.</summary>
+        None,
+
+        /// <summary>The countdown to the sale is running.</summary>
+        Announced,
+        OnSale,
+    }
+
+    private Phase phase;
+
+    /// <summary>The session in which listeners last heard that the offer is announced.</summary>
+    private int sessionOfAnnouncement;
+
+    /// <summary>The countdown to the offer is running.</summary>
+    public bool IsOfferAnnounced => phase == Phase.Announced;
+
+    /// <summary>The offer is being sold.</summary>
+    public bool IsOfferAvailable => phase == Phase.OnSale;
+
+    /// <summary>The offer is announced or sold.</summary>
+    public bool HasOffer => phase != Phase.None;
+
+    /// <summary>The present phase has begun, and no window has told the player yet.</summary>
+    public bool IsPhaseNews { get; private set; }
+
+    /// <summary>The countdown to the offer begins or is over.</summary>
+    public static event Action? OnOfferCountdownStarted,
+        OnOfferCountdownCompleted;
+
+    /// <summary>Selling begins or is over.</summary>
+    public static event Action? OnOfferStarted,
+        OnOfferCompleted;
+
     /// <summary>Called whenever the cloud has answered, but listeners hear of it only once a session.</summary>
     public void BeginCountdown()
     {
@@ -109,12 +95,12 @@ public sealed class OfferController : Singleton<OfferController>
     }
 
     /// <summary>
-    /// Also called for an offer whose sale began while the game was closed, or that is being sold already: that one
-    /// stays on sale.
+    /// Also called for an offer whose countdown ended while the game was closed, and for one that is on sale already,
+    /// which stays on sale.
     /// </summary>
     public void EndCountdown()
     {
-        if (phase == Phase.Announced)
+        if (IsOfferAnnounced)
             phase = Phase.None;
         IsPhaseNews = false;
         Listeners.Call(OnOfferCountdownCompleted);
@@ -138,7 +124,14 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>Called by the window that tells the player of the present phase.</summary>
     public void NotePhaseSeen() => IsPhaseNews = false;
 
-    // ---- Purchases and windows ----
+    // ---- Purchases ----
+
+    /// <summary>After so many purchases the offer is over.</summary>
+    public const int MaxOfferPurchaseCount = 5;
+
+    public int CurrentPurchaseCount { get; private set; }
+
+    public bool IsSoldOut => CurrentPurchaseCount >= MaxOfferPurchaseCount;
 
     /// <summary>Whether only personal offers sell this product.</summary>
     public static bool IsOfferSku(string sku) => sku.Contains(OfferSkuPart, StringComparison.Ordinal);
@@ -163,9 +156,20 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>Takes over the count of the player's row, which includes purchases on other devices.</summary>
     public void SetPurchaseCount(int count) => CurrentPurchaseCount = count;
 
+    // ---- How often its window opens by itself ----
+
+    /// <summary>How often the window was shown on the map in this session.</summary>
+    private int showCount;
+
+    /// <summary>How often the window opens by itself in a session. The makers can change it.</summary>
+    public int MaxOfferPopupShowCount { get; private set; } = 2;
+
+    /// <summary>The window may open without a tap of the player.</summary>
+    public bool CanOpenByItself => IsOfferAvailable && showCount < MaxOfferPopupShowCount && !IsSoldOut;
+
     public void CountShow() => showCount++;
 
-    /// <summary>A new session begins: the offer's window may open by itself again.</summary>
+    /// <summary>A new session begins: the window may open by itself again.</summary>
     public void ResetPopupShowCount() => showCount = 0;
 
     /// <summary>Called with the value that the makers have set in the cloud.</summary>

@@ -69,7 +69,10 @@ public sealed class BannerAdController : Singleton<BannerAdController>
         Listeners.Call(OnBannerHidden);
     }
 
-    /// <summary>Lets a level be laid out with room for the banner, even if a window still hides the banner.</summary>
+    /// <summary>
+    /// Lets a level be laid out with room for the banner, even if a window still hides the banner. No layout is told:
+    /// the caller lays the level out.
+    /// </summary>
     public static void LeaveRoom() => IsBannerExpected = true;
 
     /// <summary>

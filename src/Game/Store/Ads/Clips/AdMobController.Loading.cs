@@ -22,6 +22,7 @@ public sealed partial class AdMobController
     /// <summary>The advertising service has started.</summary>
     public bool IsInitialized { get; private set; }
 
+    /// <summary>The next clip. All windows that offer one share it.</summary>
     private readonly PreloadedAd clip = new(AdKind.Rewarded)
     {
         RequestName = "load clip",

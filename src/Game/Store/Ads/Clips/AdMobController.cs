@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// Shows advertising clips that pay a reward. A window that offers one enables its button while
 /// <see cref="IsAdAvailable"/>, and calls <see cref="ShowRewardedVideo"/> with its placement. Every open window hears
 /// <see cref="OnAdVideoCompleted"/>: the one whose placement is <see cref="CurrentPlacement"/> grants the reward.
+/// AdMobController.Loading.cs keeps a clip ready.
 /// </summary>
 public sealed partial class AdMobController : Singleton<AdMobController>
 {

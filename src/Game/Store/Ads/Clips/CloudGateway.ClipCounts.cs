@@ -27,9 +27,11 @@ public sealed partial class CloudGateway
 
     private static Row ClipKey => new() { ["ConditionTitle"] = ClipCountTitle };
 
+    /// <summary>Counts this device among those that can see clips.</summary>
     public void CountPlayerWithClips() =>
         CountDeviceOnce(CountedWithClipsKey, nameof(ClipCountRow.UsersAvailableForAds));
 
+    /// <summary>Counts this device among those for which the makers have switched clips on.</summary>
     public void CountPlayerWithAdsEnabled() =>
         CountDeviceOnce(CountedWithAdsEnabledKey, nameof(ClipCountRow.TotalAffectedUsers));
 

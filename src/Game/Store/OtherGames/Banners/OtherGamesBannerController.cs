@@ -5,9 +5,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A banner over the present screen that advertises the maker's other games, one after the other. It is seen only in
-/// wide windows, and only over screens that leave room for it.
+/// wide windows, and only over screens that leave room for it: see OtherGamesBannerController.Room.cs.
 /// </summary>
-public sealed class OtherGamesBannerController : Component
+public sealed partial class OtherGamesBannerController : Component
 {
     private const float SecondsPerGame = 4,
         FadeTime = 0.6f;
@@ -27,8 +27,10 @@ public sealed class OtherGamesBannerController : Component
 
     public static OtherGamesBannerController? Instance;
 
-    /// <summary>The games that the template lists. OnEnable sorts them by their priority.</summary>
+    /// <summary>The games that the template lists.</summary>
     public List<PromotedGame> Games = [];
+
+    private readonly PromotedGameTurns turns = new();
 
     public ImageView? BannerImage;
 
@@ -38,13 +40,7 @@ public sealed class OtherGamesBannerController : Component
     public SceneObject? AdViewPanel,
         PlayButton;
 
-    /// <summary>The window's width divided by its height must lie between these two.</summary>
-    public float MinAspect = 1,
-        MaxAspect = 2.4f;
-
-    private float lastAspect;
     private BannerShape shape;
-    private int nextIndex;
 
     public bool IsShown { get; private set; }
 
@@ -53,13 +49,11 @@ public sealed class OtherGamesBannerController : Component
     /// </summary>
     public PromotedGame? ShownGame { get; private set; }
 
-    private static float Aspect => Stage.Current.View.Aspect;
-
     protected override void OnCreate() => Instance = this;
 
     protected override void OnEnable()
     {
-        Games = [.. Games.Where(game => game.IsEnabledForAds).OrderBy(game => game.Priority)];
+        turns.SetGames(Games);
         LocaleManager.OnLocaleChanged += SetCaptions;
     }
 
@@ -101,7 +95,7 @@ public sealed class OtherGamesBannerController : Component
     private PromotedGame? GameToShow(BannerShape wanted)
     {
         var hasPicture = ShownGame != null && ShownGame.PictureOf(wanted).Length > 0;
-        return hasPicture ? ShownGame : TakeNextGame(wanted);
+        return hasPicture ? ShownGame : turns.TakeNext(wanted);
     }
 
     public void DisableBannerAd()
@@ -114,24 +108,10 @@ public sealed class OtherGamesBannerController : Component
 
     // ---- From game to game ----
 
-    /// <summary>The next game in the order that has a picture of this shape; null if none has one.</summary>
-    private PromotedGame? TakeNextGame(BannerShape wanted)
-    {
-        for (var tries = 0; tries < Games.Count; tries++)
-        {
-            var game = Games[nextIndex % Games.Count];
-            nextIndex = (nextIndex + 1) % Games.Count;
-            if (game.PictureOf(wanted).Length > 0)
-                return game;
-        }
-
-        return null;
-    }
-
     private void ShowNextGame()
     {
         // At least the game that is shown now has a picture of this shape.
-        ShownGame = TakeNextGame(shape)!;
+        ShownGame = turns.TakeNext(shape)!;
         FadeTo(ShownGame);
         CallLater(nameof(ShowNextGame), SecondsPerGame);
     }
@@ -162,12 +142,18 @@ public sealed class OtherGamesBannerController : Component
     {
         BannerImage!.Sprite = game.PictureOf(shape);
         BannerImage.SetNativeSize();
-        // All pictures leave room for the game's name: flat ones beside the hero, others above.
         var name = BannerImage.Object.Require("name");
-        var isFlat = shape == BannerShape.Flat;
-        name.Rect!.AnchorMin = isFlat ? new Vector2(0.24f, 0.1f) : new Vector2(0.06f, 0.7f);
-        name.Rect.AnchorMax = isFlat ? new Vector2(0.66f, 0.9f) : new Vector2(0.94f, 0.97f);
         name.Require<TextView>().Text = game.GameName;
+        PlaceName(name.Rect!);
+    }
+
+    /// <summary>Flat pictures leave room for the game's name beside the hero, others above.</summary>
+    private void PlaceName(RectLayout name)
+    {
+        var isFlat = shape == BannerShape.Flat;
+        // Shares of the picture's size, from its lower left corner.
+        name.AnchorMin = isFlat ? new Vector2(0.24f, 0.1f) : new Vector2(0.06f, 0.7f);
+        name.AnchorMax = isFlat ? new Vector2(0.66f, 0.9f) : new Vector2(0.94f, 0.97f);
     }
 
     private void SetCaptions(Locale? locale)
@@ -175,35 +161,6 @@ public sealed class OtherGamesBannerController : Component
         var (play, remove) = BannerCaptions.Of(locale?.Code);
         PlayButton!.Require("Text").Require<TextView>().Text = play;
         AdViewPanel!.Require("btnRemoveAds/Text").Require<TextView>().Text = remove;
-    }
-
-    // ---- Room for it ----
-
-    protected override void OnFrame()
-    {
-        if (Aspect == lastAspect)
-            return;
-        lastAspect = Aspect;
-        UpdateVisibility();
-    }
-
-    /// <summary>
-    /// Hides the banner as long as there is no room for it. Hidden, it still goes on from game to game.
-    /// </summary>
-    public void UpdateVisibility() => Object.Require("MainContent").LocalScale = HasRoom() ? Vector3.One : Vector3.Zero;
-
-    /// <summary>Hides the banner until <see cref="UpdateVisibility"/> is called.</summary>
-    public void HideTemporarily() => Object.Require("MainContent").LocalScale = Vector3.Zero;
-
-    private bool HasRoom()
-    {
-        if (Aspect <= MinAspect || Aspect >= MaxAspect)
-            return false;
-        var screen = ScreenStack.Instance.PeekScreenName();
-        var isExcluded = screen is "DailyRewards555" or "ErasureDataRequest";
-        var isSale = screen.Contains("SaleScreen", StringComparison.Ordinal);
-        var showsOtherGames = screen.Contains("MoreGames", StringComparison.Ordinal);
-        return !isExcluded && !isSale && !showsOtherGames;
     }
 
     // ---- Buttons ----
