@@ -17,7 +17,8 @@ public partial class MapScreen
     {
         if (listens)
         {
-            ForgetEndedOffers();
+            // Until now nobody has told this screen of an offer's end.
+            RemoveEndedOffersFromQueue();
             OfferController.OnOfferCountdownCompleted += OnOfferPhaseEnded;
             OfferController.OnOfferCompleted += OnOfferPhaseEnded;
             OfferController.OnOfferCountdownStarted += OnOfferCountdownStarted;
@@ -62,11 +63,10 @@ public partial class MapScreen
     public void OnOfferPhaseEnded()
     {
         Show(OfferContainer, false);
-        ForgetEndedOffers();
+        RemoveEndedOffersFromQueue();
     }
 
-    /// <summary>Removes the offer's windows from the map's queue if their phase is over.</summary>
-    private static void ForgetEndedOffers()
+    private static void RemoveEndedOffersFromQueue()
     {
         var offers = OfferController.Instance;
         if (!offers.IsOfferAnnounced)

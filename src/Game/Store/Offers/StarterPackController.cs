@@ -93,10 +93,11 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// </summary>
     internal void Begin(int session)
     {
-        var isEverySecondSession = session % 2 == 0;
         IsAvailable = true;
         isPendingInShop = true;
-        isPendingOnMap |= isEverySecondSession;
+        var isEverySecondSession = session % 2 == 0;
+        if (isEverySecondSession)
+            isPendingOnMap = true;
     }
 
     /// <summary>
@@ -135,6 +136,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     private static IEnumerator<Wait> OpenOverShop()
     {
         yield return Wait.Seconds(ShopDelay);
+        // The count chooses the product, so over the shop the next one has its turn already.
         CountShow();
         var window = ScreenStack.Instance.OpenScreen(Window);
         if (window != null && window.Get<StarterPackScreen>() is { } screen)

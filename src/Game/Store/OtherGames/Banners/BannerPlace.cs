@@ -31,9 +31,9 @@ public readonly record struct BannerPlace(VerticalAlignment Vertical, Horizontal
         };
 
     /// <summary>
-    /// The way from the corner or edge into the window. From the middle it leads to the right and up.
+    /// <see cref="Distance"/> as a position: from the right it counts to the left, and from above it counts down.
     /// </summary>
-    internal Vector2 WayInwards =>
+    internal Vector2 InwardOffset =>
         new(
             Horizontal == HorizontalAlignment.Right ? -Distance.X : Distance.X,
             Vertical == VerticalAlignment.Top ? -Distance.Y : Distance.Y

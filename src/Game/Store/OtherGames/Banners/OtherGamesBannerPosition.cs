@@ -26,7 +26,7 @@ public sealed class OtherGamesBannerPosition : Component
             return;
 
         place.Pin(Object, pivot: place.Anchor);
-        var goal = place.WayInwards;
+        var goal = place.InwardOffset;
         // In the middle of a side, only square banners go up by the distance.
         if (place.Vertical == VerticalAlignment.Center && shape != BannerShape.Square)
             goal.Y = -goal.Y;

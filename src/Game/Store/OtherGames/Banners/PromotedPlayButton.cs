@@ -27,7 +27,7 @@ public sealed class PromotedPlayButton : Component
         var middle = new Vector2(0.5f);
         place.Pin(Object, pivot: middle);
         var wayFromEdgeToMiddle = Object.Rect!.Size * (middle - place.Anchor);
-        Object.AnchoredPosition = place.WayInwards + wayFromEdgeToMiddle;
+        Object.AnchoredPosition = place.InwardOffset + wayFromEdgeToMiddle;
     }
 
     private void SetTextStyle(PlayButtonLook look)

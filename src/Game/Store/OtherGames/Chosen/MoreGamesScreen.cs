@@ -22,27 +22,27 @@ public sealed class MoreGamesScreen : Component
         GamesTab;
 
     /// <summary>The tab that is shown: one of the two above.</summary>
-    private SceneObject? selectedTab;
+    private SceneObject? selectedTabObject;
 
     /// <summary>The icons of both tabs.</summary>
     private List<GameIcon> icons = [];
 
     public GameIcon? SelectedGame { get; private set; }
 
-    private MoreGamesTab SelectedTab => selectedTab!.Require<MoreGamesTab>();
+    private MoreGamesTab SelectedTab => selectedTabObject!.Require<MoreGamesTab>();
 
     protected override void OnEnable()
     {
         icons = Object.GetAllBelow<GameIcon>(withInactive: true);
-        selectedTab = Settings.GetText(TabKey) == Kids ? KidsTab : GamesTab;
+        selectedTabObject = Settings.GetText(TabKey) == Kids ? KidsTab : GamesTab;
         ShowSelectedTab();
     }
 
     private void ShowSelectedTab()
     {
-        KidsTab!.SetActive(selectedTab == KidsTab);
-        GamesTab!.SetActive(selectedTab == GamesTab);
-        Settings.SetText(TabKey, selectedTab!.Name);
+        KidsTab!.SetActive(selectedTabObject == KidsTab);
+        GamesTab!.SetActive(selectedTabObject == GamesTab);
+        Settings.SetText(TabKey, selectedTabObject!.Name);
     }
 
     /// <param name="tab">The name of the tab's object.</param>
@@ -50,10 +50,10 @@ public sealed class MoreGamesScreen : Component
     {
         if (!OtherGameTaps.TryTap(InputPause))
             return;
-        if (selectedTab!.Name == tab)
+        if (selectedTabObject!.Name == tab)
             return;
-        SelectedTab.DeselectGame(SelectedGame);
-        selectedTab = tab == Kids ? KidsTab : GamesTab;
+        SelectedTab.Unmark(SelectedGame);
+        selectedTabObject = tab == Kids ? KidsTab : GamesTab;
         CallLater(nameof(ShowSelectedTab), TapDelay);
     }
 
@@ -71,10 +71,10 @@ public sealed class MoreGamesScreen : Component
     {
         if (icons.Find(one => one.GameName == game) is not { } icon)
             return false;
-        SelectedTab.DeselectGame(SelectedGame);
+        SelectedTab.Unmark(SelectedGame);
         SelectedGame = icon;
-        Settings.SetText(MoreGamesTab.GameKeyOf(selectedTab!.Name), game);
-        SelectedTab.SelectGame(icon);
+        Settings.SetText(MoreGamesTab.GameKeyOf(selectedTabObject!.Name), game);
+        SelectedTab.ShowChosenGame(icon);
         return true;
     }
 

@@ -61,13 +61,13 @@ public sealed partial class MoreGamesTab : Component
             ParentScreen.SelectGame(Object.GetBelow<GameIcon>(withInactive: true)!.GameName);
     }
 
-    public void SelectGame(GameIcon game)
+    public void ShowChosenGame(GameIcon game)
     {
         Mark(game, isChosen: true);
         GameBanner!.Require<ImageView>().Sprite = game.Banner;
     }
 
-    public void DeselectGame(GameIcon? game)
+    public void Unmark(GameIcon? game)
     {
         if (game != null)
             Mark(game, isChosen: false);
