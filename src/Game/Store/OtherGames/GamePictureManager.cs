@@ -10,13 +10,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
 {
     private const float ReadyDelay = 1;
 
-    /// <summary>Which of a game's banners is shown, by the game's name. The first one is number 1.</summary>
-    public static readonly Dictionary<string, int> BannerNumbers = [];
-
     private bool isReading;
-
-    /// <summary>The remote configuration has set <see cref="BannerNumbers"/>. This happens once a session.</summary>
-    private bool hasRemoteChoice;
 
     public List<GamePictures> AllPictures { get; private set; } = [];
 
@@ -43,20 +37,22 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
 
     // ---- Which banner ----
 
-    /// <summary>Until the remote configuration has chosen banners, each game shows its first one.</summary>
+    /// <summary>
+    /// Which of a game's banners is shown, by the game's name; the first one is number 1. Null until the remote
+    /// configuration has chosen, which happens once a session. Until then each game shows its first banner.
+    /// </summary>
+    private Dictionary<string, int>? bannerNumbers;
+
+    /// <summary>Called when the remote configuration or the list of games is here: the choice needs both.</summary>
     public void ChooseBanners()
     {
-        var remote = FirebaseController.Instance.Config;
         var games = UserProfile.LocalGames;
-        if (!hasRemoteChoice && games.Count > 0 && remote.IsServiceReady && Internet.IsReachable)
-        {
-            hasRemoteChoice = true;
-            foreach (var game in games)
-                BannerNumbers[game.GameName] = RemoteNumberOf(game.GameName);
-        }
-
+        var isConfigReady = FirebaseController.Instance.Config.IsServiceReady && Internet.IsReachable;
+        if (bannerNumbers is not null || games.Count == 0 || !isConfigReady)
+            return;
+        bannerNumbers = [];
         foreach (var game in games)
-            BannerNumbers.TryAdd(game.GameName, 1);
+            bannerNumbers[game.GameName] = RemoteNumberOf(game.GameName);
     }
 
     private static int RemoteNumberOf(string gameName)
@@ -70,7 +66,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
     {
         if (PicturesOf(gameName)?.Banners is not { Count: > 0 } banners)
             return null;
-        var number = BannerNumbers.GetValueOrDefault(gameName, 1);
+        var number = bannerNumbers?.GetValueOrDefault(gameName, 1) ?? 1;
         return number <= banners.Count ? banners[number - 1] : banners[0];
     }
 

@@ -34,37 +34,14 @@ public static class OtherGameStrips
     {
         if (AdRemoval.IsOwned)
             return null;
-        var wantsBanner = StripOf(FirebaseController.Instance.Config.StripAfterLevel, result.Name) != 0;
+        var setting = FirebaseController.Instance.Config.StripAfterLevel;
+        var wantsBanner = StripSetting.Read(setting, result.Name) != 0;
         var showsBanner = wantsBanner && Games.HasWideBanners;
         if (!showsBanner && !Games.HasAllPictures)
             return null;
         if (result.Find(RowBelowResult) is { } existing && existing != null)
             return existing;
         return showsBanner ? Spawn(WideBanner, result) : SpawnRow(RowBelowResult, result, height: 120);
-    }
-
-    /// <summary>
-    /// Reads from the configuration which strip a screen has: 0 for the row of icons, any other number for the wide
-    /// banner.
-    /// </summary>
-    /// <param name="value">"1" or "2;" for all screens, "LevelFail_1,LevelComplete_2;" for those that it names.</param>
-    /// <param name="screen">The name of the screen.</param>
-    public static int StripOf(string value, string screen)
-    {
-        var end = value.IndexOf(';');
-        if (end < 0)
-            return value.Length == 1 ? value.ToIntOrDefault(0) : 0;
-        var list = value[..end];
-        // If a screen is named twice, the last entry holds.
-        foreach (var entry in list.Split(',', StringSplitOptions.TrimEntries).Reverse())
-        {
-            if (entry.Split('_') is not [var name, { Length: > 0 } strip, ..])
-                continue;
-            if (string.Equals(name.Trim(), screen.Trim(), StringComparison.OrdinalIgnoreCase))
-                return strip.ToIntOrDefault(0);
-        }
-
-        return list.ToIntOrDefault(0);
     }
 
     private static SceneObject? Spawn(string name, SceneObject parent)

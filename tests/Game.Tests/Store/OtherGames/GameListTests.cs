@@ -365,7 +365,7 @@ public sealed class GameListTests : CloudTest
     [InlineData("levelfail_2,Other_3;", 2)]
     [InlineData("Other_3;", 0)]
     public void The_strip_below_a_screen_is_chosen_from_outside(string value, int strip) =>
-        Assert.Equal(strip, OtherGameStrips.StripOf(value, "LevelFail"));
+        Assert.Equal(strip, StripSetting.Read(value, "LevelFail"));
 
     public override void Dispose()
     {

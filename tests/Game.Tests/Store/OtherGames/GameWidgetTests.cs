@@ -92,7 +92,6 @@ public sealed class GameWidgetTests : ScreenTests
         Begin();
         // As if nothing had come from outside before.
         EngineObject.Destroy(Pictures.Object);
-        GamePictureManager.BannerNumbers.Clear();
         Pictures.LoadPictures();
         FirebaseController.Instance.Config.Take(
             new Dictionary<string, string> { ["spotad_banner_Moth Post"] = $"{number}" }

@@ -1,0 +1,34 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reads from the remote configuration which strip with other games a screen has after a level: 0 for the row of icons,
+/// any other number for the wide banner.
+/// </summary>
+internal static class StripSetting
+{
+    /// <param name="value">"1" or "2;" for all screens, "LevelFail_1,LevelComplete_2;" for those that it names.</param>
+    /// <param name="screen">The name of the screen.</param>
+    internal static int Read(string value, string screen)
+    {
+        var end = value.IndexOf(';');
+        if (end < 0)
+            return value.Length == 1 ? value.ToIntOrDefault(0) : 0;
+        var list = value[..end];
+        return FindStrip(list, screen.Trim()) ?? list.ToIntOrDefault(0);
+    }
+
+    /// <returns>Null if the list does not name the screen.</returns>
+    private static int? FindStrip(string list, string screen)
+    {
+        // If a screen is named twice, the last entry holds.
+        foreach (var entry in list.Split(',', StringSplitOptions.TrimEntries).Reverse())
+        {
+            if (entry.Split('_') is not [var name, { Length: > 0 } strip, ..])
+                continue;
+            if (string.Equals(name.Trim(), screen, StringComparison.OrdinalIgnoreCase))
+                return strip.ToIntOrDefault(0);
+        }
+
+        return null;
+    }
+}
