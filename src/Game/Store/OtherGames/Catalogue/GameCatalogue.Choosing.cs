@@ -38,8 +38,8 @@ public sealed partial class GameCatalogue
         var game = Lists.Find(gameId) ?? Lists.FindBuiltIn(gameId);
         if (game is null)
             return;
-        // The player looks at a game of this page, so the page stays open for its whole time again.
-        RestartTimer(openSection);
+        // The player is looking at a game of this page.
+        openSection.RestartTimer();
         Settings.SetText(CatalogueKeys.GameOf(openSection.Name), gameId);
         var picture = Lists.GetBanner(game.BannerName) ?? PictureOf(openSection, game);
         foreach (var view in openSection.Views.Values)
@@ -53,7 +53,7 @@ public sealed partial class GameCatalogue
 
     private void FrameChosenGame(CatalogueSection section)
     {
-        if (ViewOf(section).SlotOf(section.ChosenGame) is { } icon)
+        if (section.View.SlotOf(section.ChosenGame) is { } icon)
             PutFrameOn(icon, section);
     }
 

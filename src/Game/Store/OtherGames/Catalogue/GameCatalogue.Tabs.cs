@@ -54,15 +54,15 @@ public sealed partial class GameCatalogue
     {
         foreach (var section in Sections)
         {
-            StopTimer(section);
+            section.StopTimer();
             foreach (var layout in layouts)
                 ShowSection(layout, section.Name, section == openSection);
         }
 
-        RestartTimer(openSection);
+        openSection.RestartTimer();
         if (openSection.ChosenGame is { Length: > 0 } gameId)
             ShowGame(gameId);
-        MarkPage(openSection);
+        openSection.MarkPage();
     }
 
     private void ShowSection(SceneObject layout, string name, bool isShown)

@@ -64,13 +64,13 @@ public sealed partial class GameCatalogue : Component
     /// <summary>The name of the shown layout.</summary>
     public string CurrentLayout { get; private set; } = "";
 
+    internal bool IsUpright => CurrentLayout == Portrait;
+
     public string SelectedSectionName => openSection.Name;
 
     private static OtherGamesController Lists => OtherGamesController.Instance;
 
     private CatalogueSection[] Sections => [everybody, kids];
-
-    private CatalogueView ViewOf(CatalogueSection section) => section.Views[CurrentLayout];
 
     // ---- Opening ----
 
@@ -86,15 +86,15 @@ public sealed partial class GameCatalogue : Component
         Instance = this;
         MakeSections();
         FindLayouts();
-        secondsPerPage = ReadSecondsPerPage();
+        SecondsPerPage = ReadSecondsPerPage();
     }
 
     private void MakeSections()
     {
         showsBuiltInGames = IsBuiltIn || Lists.ShownGames.Count == 0;
         var games = showsBuiltInGames ? Lists.BuiltInGames : Lists.ShownGames;
-        everybody = new CatalogueSection(CatalogueKeys.Everybody, [.. games]);
-        kids = new CatalogueSection(CatalogueKeys.Kids, [.. Lists.KidsGames]);
+        everybody = new CatalogueSection(this, CatalogueKeys.Everybody, [.. games]);
+        kids = new CatalogueSection(this, CatalogueKeys.Kids, [.. Lists.KidsGames]);
 
         var lastTab = Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Everybody);
         var wasKidsTabOpen = lastTab != CatalogueKeys.Everybody;
@@ -156,9 +156,9 @@ public sealed partial class GameCatalogue : Component
         ShowLayout(orientation);
         foreach (var section in Sections)
         {
-            ViewOf(section).Align(AlignTime);
-            MarkPage(section);
-            RestartTimer(section);
+            section.View.Align(AlignTime);
+            section.MarkPage();
+            section.RestartTimer();
         }
 
         CallLater(nameof(PlaceFrame), FrameDelay);
@@ -171,14 +171,14 @@ public sealed partial class GameCatalogue : Component
         foreach (var layout in layouts)
             layout.SetActive(layout.Name == CurrentLayout);
         foreach (var section in Sections)
-            if (!ViewOf(section).IsBuilt)
+            if (!section.View.IsBuilt)
                 BuildPages(section);
     }
 
     private void BuildPages(CatalogueSection section)
     {
-        ViewOf(section).Build(section.Games, game => PictureOf(section, game), HidesSingleDot);
-        MarkPage(section);
+        section.View.Build(section.Games, game => PictureOf(section, game), HidesSingleDot);
+        section.MarkPage();
         FrameChosenGame(section);
     }
 
