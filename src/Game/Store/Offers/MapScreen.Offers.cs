@@ -17,7 +17,7 @@ public partial class MapScreen
     {
         if (listens)
         {
-            // Until now nobody has told this screen of an offer's end.
+            // An offer may have ended while the map was closed.
             RemoveEndedOffersFromQueue();
             OfferController.OnOfferCountdownCompleted += OnOfferPhaseEnded;
             OfferController.OnOfferCompleted += OnOfferPhaseEnded;

@@ -108,8 +108,10 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     {
         if (level <= LastEarlyLevel)
             return level >= FirstLevel || session >= SessionForSlowPlayers;
+        if (level < FirstPeriodLevel)
+            return false;
         var levelInPeriod = (level - FirstPeriodLevel) % LevelsInPeriod;
-        return level >= FirstPeriodLevel && levelInPeriod < LevelsWithPack;
+        return levelInPeriod < LevelsWithPack;
     }
 
     public void ShowOnMap()

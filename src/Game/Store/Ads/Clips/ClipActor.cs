@@ -39,6 +39,8 @@ public sealed class ClipActor(float appearsAt, string picture, Vector2 size, Vec
 
     public float AngleAt(float time) => Angle.At(time).X + Wobbles.Sum(wobble => wobble.At(time, Wobble));
 
+    public float AlphaAt(float time) => Alpha.At(time).X;
+
     /// <summary>A parabola: 0 at the beginning and at the end, 1 half-way.</summary>
     private static float Hop(float progress) => 4 * progress * (1 - progress);
 

@@ -156,7 +156,7 @@ public sealed class ClipFilm : Component
                 continue;
             var view = shown.Require<ImageView>();
             view.Sprite = actor.PictureAt(time);
-            view.Alpha = actor.Alpha.At(time).X * (1 - cardProgress);
+            view.Alpha = actor.AlphaAt(time) * (1 - cardProgress);
             shown.AnchoredPosition = actor.PositionAt(time);
             shown.LocalAngle = actor.AngleAt(time);
             shown.LocalScale = new Vector3(actor.Scale.At(time), 1);
