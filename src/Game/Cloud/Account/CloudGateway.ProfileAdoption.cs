@@ -81,7 +81,7 @@ public sealed partial class CloudGateway
     /// </summary>
     private void TakeOffer(ProfileRow row)
     {
-        OwnOffer.Restore(row.Number("UserOfferId"), row.Text("UserOfferStartDate"));
+        OwnOffer.Restore(row.UserOfferId, row.UserOfferStartDate);
         if (OwnOffer.IsRunning)
         {
             ContinueOffer();

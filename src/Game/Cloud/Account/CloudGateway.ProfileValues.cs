@@ -55,8 +55,8 @@ public sealed partial class CloudGateway
         // Until it has been read, the row knows more about the player's offer than this device.
         if (OwnOffer.Date.Length > 0)
         {
-            values["UserOfferId"] = OwnOffer.StoredId;
-            values["UserOfferStartDate"] = OwnOffer.Date;
+            values[nameof(ProfileRow.UserOfferId)] = OwnOffer.StoredId;
+            values[nameof(ProfileRow.UserOfferStartDate)] = OwnOffer.Date;
         }
 
         // Without an account the row keeps the one it has.

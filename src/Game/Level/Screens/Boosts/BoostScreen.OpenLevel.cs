@@ -36,7 +36,7 @@ public partial class BoostScreen
     private static void PrepareToPlay()
     {
         const int anyLevel = 2;
-        if (AdMobBanner.Instance.IsLoaded)
+        if (BannerLoader.Instance.IsLoaded)
             OrientationDetector.Instance.LockUpright();
         Settings.SetInt(GameStart.PlayedKey, anyLevel);
     }
