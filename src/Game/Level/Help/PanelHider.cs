@@ -22,8 +22,8 @@ public sealed class PanelHider : Component
         screen.HidePowerPanel();
         screen.HideSettingsPanel();
         backKeyBlock = InputController.Instance.BackKeyBlocks.For("lesson");
-        // A move that begins before that shuts the input, which also stops this routine.
-        InputController.Instance.StartRoutine(nameof(InputController.EnableInputAfterDelay), InputDelay);
+        // A move that begins before that shuts the input, and then this no longer opens it.
+        InputController.Instance.EnableInputLater(InputDelay);
     }
 
     protected override void OnDisable()

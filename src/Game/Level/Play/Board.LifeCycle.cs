@@ -107,7 +107,7 @@ public partial class Board
 
         Boss.Prepare();
         // From here on only the start of play opens the input.
-        InputController.Instance.StopRoutine(nameof(InputController.EnableInputAfterDelay));
+        InputController.Instance.CancelDelayedOpening();
     }
 
     // ---- The end ----

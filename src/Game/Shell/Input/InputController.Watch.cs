@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Opens the gate when somebody has shut it and forgotten to open it again: that must not end the game for the player.
-/// The log reports it as a fault, and names who shut the gate.
+/// The same goes for a board that somebody has kept busy. The log reports it as a fault, and names who it was.
 /// </summary>
 public partial class InputController
 {
@@ -15,26 +15,31 @@ public partial class InputController
     public const string StayedShut = "The input stayed shut";
 
     /// <summary>The place in the code that shut the gate last.</summary>
-    internal string ShutBy => $"{Path.GetFileName(lastShutting.File)}:{lastShutting.Line}";
+    internal string ShutBy => lastShutting.Place;
 
     protected override void OnFrame()
     {
         var boardHolds = Board.Instance == null ? null : Board.Instance.Busy;
-        var isBoardHeld = boardHolds is { Any: true };
-        if (IsGateOpen && !isBoardHeld)
+        var mayPlay = IsGateOpen && boardHolds is not { Any: true };
+        if (mayPlay)
             return;
+
         var shutSince = MathF.Max(lastShutting.Time, boardHolds?.Since ?? 0);
-        if (Clock.Now - shutSince < Timeout || !IsForgotten)
+        var isForgotten = Clock.Now - shutSince >= Timeout && !HasReasonToWait;
+        if (!isForgotten)
             return;
+
         var running = string.Join(", ", Stage.Current.Waiting);
         Log.Error($"{StayedShut} since {ShutBy}. The board is held by: {boardHolds}. Running: {running}");
         boardHolds?.TakeAllBack();
         EnableInput();
     }
 
-    /// <summary>Nothing is on the screen that the player could be waiting for.</summary>
-    private static bool IsForgotten =>
-        !IsLoading
-        && !(ScreenStack.HasInstance && ScreenStack.Instance.IsWindowOpen)
-        && (Board.Instance == null || !Board.Instance.IsWon);
+    /// <summary>
+    /// The player sees why no tap acts: something loads, a window is open, or a won board celebrates.
+    /// </summary>
+    private static bool HasReasonToWait =>
+        IsLoading
+        || (ScreenStack.HasInstance && ScreenStack.Instance.IsWindowOpen)
+        || (Board.Instance != null && Board.Instance.IsWon);
 }

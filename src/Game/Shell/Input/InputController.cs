@@ -4,23 +4,19 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The gate of all input. Whoever acts on a tap shuts it for a moment, so that a second tap cannot act on what the
-/// first one has changed. The back key comes through here, too.
+/// Decides whether taps may act: while the gate is open, and nothing lies over the whole game. Whoever acts on a tap
+/// shuts the gate for a moment, so that a second tap cannot act on what the first one has changed. The back key comes
+/// through here, too.
 /// </summary>
 public partial class InputController : Singleton<InputController>
 {
     /// <summary>Seconds that a player needs to see that something else lies there now.</summary>
     internal const float StrayTapPause = 0.5f;
 
-    /// <summary>Who has shut the gate, as a place in the code, and when.</summary>
-    /// <param name="Time">Game time.</param>
-    private sealed record Shutting(string File, int Line, float Time, long Frame);
-
+    /// <summary>Who has shut the gate last, as a place in the code, and when.</summary>
     private Shutting lastShutting = new(File: "", Line: 0, Time: 0, Frame: 0);
 
-    /// <summary>
-    /// The gate opens no earlier than in this frame: by then the player has seen what appeared last.
-    /// </summary>
+    /// <summary>The first frame in which the player has seen what appeared last. The gate opens no earlier.</summary>
     private long earliestOpening;
 
     /// <summary>The player has pressed the back key, and it may close the screen on top.</summary>
@@ -43,31 +39,17 @@ public partial class InputController : Singleton<InputController>
     /// <summary>Lessons and helps that are shown. Until the last one is gone the back key does nothing.</summary>
     public Holds BackKeyBlocks { get; } = new();
 
-    /// <summary>Shuts the gate until somebody opens it, or the delay of a later call ends.</summary>
+    // ---- Shutting the gate ----
+
+    /// <summary>Shuts the gate until somebody opens it.</summary>
     /// <param name="file">The caller's file. The compiler fills it in, and the line.</param>
     public void DisableInput([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         lastShutting = new Shutting(file, line, Clock.Now, Clock.Frame);
-        StopRoutine(nameof(EnableInputAfterDelay));
-        SetOpen(false);
+        CancelDelayedOpening();
+        SetGate(isOpen: false);
         if (OrientationFollowsInput)
             OrientationDetector.Instance.LockOrientation(isHard: false);
-    }
-
-    /// <summary>Opens the gate; if something has just appeared, only when the player has seen it.</summary>
-    public void EnableInput()
-    {
-        StopRoutine(nameof(EnableInputAfterDelay));
-        if (!IsGateOpen && Clock.Frame < earliestOpening)
-        {
-            // Opens then, and not before.
-            StartRoutine(nameof(EnableInputAfterDelay), 0f);
-            return;
-        }
-
-        SetOpen(true);
-        if (OrientationFollowsInput)
-            OrientationDetector.Instance.UnlockOrientation(isForced: false);
     }
 
     /// <summary>
@@ -76,7 +58,7 @@ public partial class InputController : Singleton<InputController>
     public void DisableInputFor(float delay, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         DisableInput(file, line);
-        StartRoutine(nameof(EnableInputAfterDelay), delay);
+        EnableInputLater(delay);
     }
 
     /// <summary>
@@ -93,25 +75,45 @@ public partial class InputController : Singleton<InputController>
             DisableInputFor(StrayTapPause, file, line);
     }
 
+    // ---- Opening it ----
+
+    /// <summary>Opens the gate; if something has just appeared, only when the player has seen it.</summary>
+    public void EnableInput()
+    {
+        CancelDelayedOpening();
+        var isTooEarly = !IsGateOpen && Clock.Frame < earliestOpening;
+        if (isTooEarly)
+        {
+            EnableInputLater(delay: 0);
+            return;
+        }
+
+        SetGate(isOpen: true);
+        if (OrientationFollowsInput)
+            OrientationDetector.Instance.UnlockOrientation(isForced: false);
+    }
+
     /// <summary>
-    /// Opens the gate after some seconds of real time. Time in which the game stood still does not count: what the tap
-    /// has started comes no earlier either. Always started and stopped by its name, so that only the last one asked for
-    /// goes on.
+    /// Opens the gate after some seconds of real time, unless somebody shuts it again before that.
     /// </summary>
-    public IEnumerator<Wait> EnableInputAfterDelay(float delay)
+    public void EnableInputLater(float delay) => StartRoutine(nameof(OpenAfterDelay), delay);
+
+    /// <summary>Leaves the gate shut until somebody calls <see cref="EnableInput"/>.</summary>
+    public void CancelDelayedOpening() => StopRoutine(nameof(OpenAfterDelay));
+
+    /// <summary>
+    /// Time in which the game stood still does not count: what the tap has started comes no earlier either.
+    /// </summary>
+    private IEnumerator<Wait> OpenAfterDelay(float delay)
     {
         // Frames that should make up the delay exactly add up to a trace less.
         const float tolerance = 1e-4f;
         for (var passed = 0f; passed < delay - tolerance || Clock.Frame < earliestOpening; passed += Clock.RealStep)
             yield return Wait.Frame;
-        SetOpen(true);
+        SetGate(isOpen: true);
         if (OrientationDetector.HasInstance)
             OrientationDetector.Instance.UnlockOrientation(isForced: false);
     }
-
-    protected override void OnEnable() => Touches.BackPressed += OnBackKey;
-
-    protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
 
     /// <summary>
     /// While no tap acts, a window that is turned keeps its layout, unless an open screen says otherwise.
@@ -119,11 +121,17 @@ public partial class InputController : Singleton<InputController>
     private static bool OrientationFollowsInput =>
         OrientationDetector.HasInstance && (!ScreenStack.HasInstance || ScreenStack.Instance.OrientationFollowsInput);
 
-    private static void SetOpen(bool open)
+    private static void SetGate(bool isOpen)
     {
-        IsGateOpen = open;
-        Stage.Current.Service<InputService>().InterfaceEnabled = open;
+        IsGateOpen = isOpen;
+        Stage.Current.Service<InputService>().InterfaceEnabled = isOpen;
     }
+
+    // ---- The back key ----
+
+    protected override void OnEnable() => Touches.BackPressed += OnBackKey;
+
+    protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
 
     private void OnBackKey()
     {
@@ -132,5 +140,12 @@ public partial class InputController : Singleton<InputController>
             return;
         if (IsInputEnabled && !BackKeyBlocks.Any && ScreenStack.Instance.OfferBackKey())
             Listeners.Call(BackKeyPressed);
+    }
+
+    /// <param name="Time">Game time.</param>
+    private sealed record Shutting(string File, int Line, float Time, long Frame)
+    {
+        /// <summary>Such as "MainMenu.cs:120".</summary>
+        internal string Place => $"{Path.GetFileName(File)}:{Line}";
     }
 }
