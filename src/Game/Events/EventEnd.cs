@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public static class EventEnd
 {
     /// <summary>No event is longer than four days. Where more seems to be left, a clock stands wrong.</summary>
-    internal static TimeSpan Longest => TimeSpan.FromHours(Constants.TournamentRuntimeInHours);
+    internal static TimeSpan Longest => TimeSpan.FromHours(96);
 
     public static void Store(string trustedKey, TimeSpan left)
     {

@@ -31,16 +31,19 @@ public sealed partial class RemoteConfig : Component
 
     // ---- Easier forms of a level, for players who lose it often ----
 
+    /// <summary>Three lost tries up to level 30, five up to level 60.</summary>
+    internal const string DefaultEasierFormRetriesByLevel = "1-30=3;31-60=5";
+
     /// <summary>
     /// Lost tries after which a level gets its easier form: "first-last=tries" for each range of levels, with ";"
     /// between them.
     /// </summary>
     [Remote("spl_level_retries")]
-    public string EasierFormRetriesByLevel = Constants.DefaultSpecialFormRetriesByLevel;
+    public string EasierFormRetriesByLevel = DefaultEasierFormRetriesByLevel;
 
     /// <summary>The same for all other levels.</summary>
     [Remote("spl_default_retries")]
-    public int EasierFormRetries = Constants.DefaultSpecialFormRetries;
+    public int EasierFormRetries = 9;
 
     // ---- Fewer moves, for players who win level after level without the combo ----
 

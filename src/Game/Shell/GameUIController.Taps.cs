@@ -23,49 +23,42 @@ public partial class GameUIController
     /// <summary>Holds the sparkle that a tap leaves on its button.</summary>
     public SceneObject? ButtonParticleContainer;
 
-    /// <summary>Sound and sparkle, the same for all kinds of buttons.</summary>
+    /// <summary>Plays the sound of a tap, and leaves a sparkle on the button.</summary>
     public void OnButtonTap(Button? clickedButton)
     {
-        OnButtonTap(clickedButton == null ? null : clickedButton.Object);
-        if (clickedButton != null)
-            Sparkle(clickedButton.Object);
+        var button = clickedButton == null ? null : clickedButton.Object;
+        OnButtonTap(button);
+        if (button != null)
+            LeaveSparkle(button);
     }
 
-    /// <summary>The sound alone.</summary>
+    /// <summary>Plays the sound alone.</summary>
     public void OnButtonTap(SceneObject? clickedButton)
     {
         LogTap(clickedButton);
-        PlayTap();
+        PlayClip();
     }
 
     /// <summary>For callers that don't know the button: the one that was pressed last is noted.</summary>
-    public void PlayTapSound()
-    {
-        LogLastTap();
-        PlayTap();
-    }
+    public void PlayTapSound() => OnButtonTap(PressedButton);
 
     /// <summary>The same for a round button, which has a sound of its own.</summary>
     public void PlayRoundTapSound()
     {
-        LogLastTap();
+        LogTap(PressedButton);
         Object.PlaySound(RoundButtonSound);
     }
 
-    private void LogLastTap() => LogTap(Stage.Current.Service<InputService>().Selected);
+    private static SceneObject? PressedButton => Stage.Current.Service<InputService>().Selected;
 
-    /// <summary>Notes the tap for the report of a crash, as the names of screen and button.</summary>
-    public void LogTap(SceneObject? clickedButton)
+    private void PlayClip()
     {
-        if (clickedButton == null || ScreenStack.Instance.PeekScreen() is not { } top)
-            return;
-        // All offers of a shop have a button of this name.
-        var isOffer = clickedButton.Name == "btn-buy";
-        var name = isOffer && clickedButton.Parent is { } offer ? offer.Name : clickedButton.Name;
-        FirebaseController.Instance.LogForCrashReport($"{top.Name}_{name}");
+        var source = Object.GetSoundSource();
+        if (source != null)
+            source.PlaySound(AudioReplaceManager.Instance.GetClipToPlay(source.Clip));
     }
 
-    private void Sparkle(SceneObject button)
+    private void LeaveSparkle(SceneObject button)
     {
         var sparkle = ButtonParticleContainer == null ? null : ButtonParticleContainer.Find(SparkleName);
         if (sparkle == null)
@@ -77,10 +70,14 @@ public partial class GameUIController
         Destroy(copy, SparkleTime);
     }
 
-    private void PlayTap()
+    /// <summary>Notes the tap for the report of a crash, as the names of screen and button.</summary>
+    public void LogTap(SceneObject? clickedButton)
     {
-        var source = Object.GetSoundSource();
-        if (source != null)
-            source.PlaySound(AudioReplaceManager.Instance.GetClipToPlay(source.Clip));
+        if (clickedButton == null || ScreenStack.Instance.PeekScreen() is not { } top)
+            return;
+        // All offers of a shop have a button of this name.
+        var isOffer = clickedButton.Name == "btn-buy";
+        var name = isOffer && clickedButton.Parent is { } offer ? offer.Name : clickedButton.Name;
+        FirebaseController.Instance.LogForCrashReport($"{top.Name}_{name}");
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Has what all screens share: the canvas on which they are put, and in the other files of this class loading screens,
-/// the sound and sparkle of a tap, and the menu's music. A component of the main scene, which sets the fields.
+/// Has what all screens share. This file has the objects on which screens and effects are put; the others have loading
+/// screens, the sound and sparkle of a tap, and the menu's music. A component of the main scene, which sets the fields.
 /// </summary>
 public partial class GameUIController : Singleton<GameUIController>
 {
@@ -29,6 +29,9 @@ public partial class GameUIController : Singleton<GameUIController>
     /// </summary>
     public bool IsSidePanelOpen { get; private set; }
 
+    /// <summary>Whether the maker's other games may be shown now.</summary>
+    public OtherGamesPause OtherGames { get; } = new();
+
     internal void NoteSidePanel(bool isOpen) => IsSidePanelOpen = isOpen;
 
     protected override void OnCreate()
@@ -44,6 +47,11 @@ public partial class GameUIController : Singleton<GameUIController>
 
     protected override void OnEnable() => AudioManager.RestoreSwitches();
 
+    protected override void OnPause(bool paused) => OtherGames.OnPause(paused);
+
+    // ---- Effects ----
+
+    /// <summary>The game has begun, so effects can be shown.</summary>
     public void ActivateParticleSpawner()
     {
         ParticlePool = ParticleSpawner.ParticlePoolRoot;
@@ -60,12 +68,19 @@ public partial class GameUIController : Singleton<GameUIController>
             template.Spawn(above).Name = Name;
     }
 
+    // ---- The end of the program ----
+
     /// <param name="delay">Seconds in which the player still sees what has been pressed.</param>
     public void QuitGame(float delay) => CallLater(nameof(CloseProgram), delay);
 
     public void CloseProgram() => DeviceScreen.Window.Close();
 
-    // ---- For other editions of the game; here they do nothing ----
+    // ---- For other editions of the game: this one calls none of them ----
+
+    public int GetCurrentTimeStamp() => (int)UnixTime.Now;
+
+    /// <summary>Where a program isn't told of pauses, this is called when the player comes back.</summary>
+    public void OnComingFromBackground() => OtherGames.EndAfterLongAbsence();
 
     public void SpawnLanguageButtonForDebugBuild() { }
 

@@ -72,7 +72,7 @@ public sealed class ShellHelperTests : StageTest
         new SceneObject("Constants").Add<Constants>();
         Assert.False(Constants.IsCloudEnabled);
         Assert.True(Constants.ShowsLessons);
-        Assert.Equal(9000, Constants.LevelTournamentRepeatDelay);
+        Assert.Equal(9000, TournamentRepeatTimes.Wait);
     }
 
     [Fact]

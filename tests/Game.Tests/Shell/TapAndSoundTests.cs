@@ -43,11 +43,11 @@ public sealed class TapAndSoundTests : ScreenTests
     public void Other_games_are_shown_again_after_two_minutes_away(int seconds, bool mayShow)
     {
         Stage.Run(11);
-        Shell.NoteOtherGamesShown();
+        Shell.OtherGames.NoteGamesShown();
         Stage.SetFocus(false);
         Stage.Run(seconds);
         Stage.SetFocus(true);
-        Assert.Equal(mayShow, Shell.CanShowOtherGames);
+        Assert.Equal(mayShow, Shell.OtherGames.MayShowGames);
     }
 
     /// <summary>They are stored the other way round: 1 for a switch that is off.</summary>

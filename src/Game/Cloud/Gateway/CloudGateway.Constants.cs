@@ -100,7 +100,7 @@ public sealed partial class CloudGateway
         var isDayOver = Settings.GetText(WrittenBackAt, "-1").ToLongOrDefault(0) + SecondsADay < now;
         var isTableOutdated = Settings.GetText(LevelRetries, wanted) != wanted;
         // Without remote values of its own the game has nothing to tell.
-        var isWantedByMakers = wanted != Constants.DefaultSpecialFormRetriesByLevel;
+        var isWantedByMakers = wanted != RemoteConfig.DefaultEasierFormRetriesByLevel;
         if (isDayOver && isTableOutdated && isWantedByMakers)
             WriteBackRetries(now);
     }

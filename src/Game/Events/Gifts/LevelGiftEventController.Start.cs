@@ -31,7 +31,7 @@ public sealed partial class LevelGiftEventController
                 GoldLevels = "15_18",
                 Rewards =
                     "Rainbow_1,InfiniteLife_2;Rainbow_1,PlusThreeMoves_1,InfiniteLife_4;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8",
-                EndDate = WorldTime.Write(CloudSession.GetUtcNow().AddHours(Constants.TournamentRuntimeInHours)),
+                EndDate = WorldTime.Write(CloudSession.GetUtcNow().Add(EventEnd.Longest)),
             }
         );
     }

@@ -14,11 +14,11 @@ public sealed partial class LevelTournamentManager
     /// <summary>The tournament has been won, and its levels will return.</summary>
     internal static bool WaitsForRepeat => StoredLevelTournament.WillReturn;
 
-    private static TimeSpan LongestWait => TimeSpan.FromSeconds(Constants.LevelTournamentRepeatDelay);
+    private static TimeSpan LongestWait => TimeSpan.FromSeconds(TournamentRepeatTimes.Wait);
 
     /// <summary>The stored tournament can be read, and enough time is left to play its levels again.</summary>
     private static bool CanReturn(LevelTournament tournament, TimeSpan left) =>
-        tournament.Exists && left.TotalSeconds > Constants.LevelTournamentRepeatMinimum;
+        tournament.Exists && left.TotalSeconds > TournamentRepeatTimes.LeastTimeToPlay;
 
     // ---- The wait ----
 
@@ -28,7 +28,7 @@ public sealed partial class LevelTournamentManager
     /// </summary>
     public void ResumeRepeat()
     {
-        if (!Constants.CanRepeatLevelTournament || !IsUnlocked || !WaitsForRepeat)
+        if (!TournamentRepeatTimes.AreRepeatsOn || !IsUnlocked || !WaitsForRepeat)
             return;
         var returning = StoredLevelTournament.ReadReturning();
         var left = StoredLevelTournament.FindTimeLeftForReturning();

@@ -67,8 +67,8 @@ public sealed partial class LevelTournamentManager
     /// <returns>False if they will not return.</returns>
     private static bool TryPrepareRepeat()
     {
-        var neededTime = Constants.LevelTournamentRepeatDelay + Constants.LevelTournamentRepeatReserve;
-        if (!Constants.CanRepeatLevelTournament || LevelTournamentClock.Instance.RemainingTime <= neededTime)
+        var neededTime = TournamentRepeatTimes.Wait + TournamentRepeatTimes.Reserve;
+        if (!TournamentRepeatTimes.AreRepeatsOn || LevelTournamentClock.Instance.RemainingTime <= neededTime)
             return false;
         // Comes last, for it counts the return.
         if (!Events.TryCountRepeat())

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Numbers and switches that several parts of the game use. This component of the main scene replaces some of them by
-/// the build's own values when it is created.
+/// Switches and values for the whole game. This component of the main scene replaces some of them by the build's own
+/// when it is created.
 /// </summary>
 public sealed class Constants : Component
 {
@@ -17,15 +17,6 @@ public sealed class Constants : Component
     public static bool IsCloudEnabled { get; internal set; } = true;
 
     // ---- Levels ----
-
-    /// <summary>
-    /// How often a player loses a level before its easier form comes: three times up to level 30, five times up to
-    /// level 60.
-    /// </summary>
-    public const string DefaultSpecialFormRetriesByLevel = "1-30=3;31-60=5";
-
-    /// <summary>The same for all other levels.</summary>
-    public const int DefaultSpecialFormRetries = 9;
 
     /// <summary>Levels explain what is new in them; see <see cref="OfferLessons"/>.</summary>
     public static bool ShowsLessons { get; private set; }
@@ -44,26 +35,6 @@ public sealed class Constants : Component
     /// <summary>Off: levels can also come in their alternate form, from the file with "_1" behind its name.</summary>
     public static bool UsesNewLevelConditions => true;
 
-    // ---- Events ----
-
-    /// <summary>Hours for which an event runs at most.</summary>
-    public const int TournamentRuntimeInHours = 96;
-
-    /// <summary>Whoever has won all levels of a tournament may play it again in the same event.</summary>
-    public const bool CanRepeatLevelTournament = true;
-
-    /// <summary>A repeat starts only while more than this many seconds of the event remain.</summary>
-    public const int LevelTournamentRepeatMinimum = 900;
-
-    private const int DefaultRepeatDelay = 9000,
-        DefaultRepeatReserve = 7200;
-
-    /// <summary>Seconds after which a finished level tournament may run again.</summary>
-    public static int LevelTournamentRepeatDelay { get; private set; } = DefaultRepeatDelay;
-
-    /// <summary>Seconds kept free before the end of the event when a repeat is planned.</summary>
-    public static int LevelTournamentRepeatReserve { get; private set; } = DefaultRepeatReserve;
-
     // ---- Friends ----
 
     /// <summary>Off when the makers have switched everything with friends off, for all players.</summary>
@@ -81,8 +52,7 @@ public sealed class Constants : Component
     {
         var values = KeyManager.Instance;
         IsCloudEnabled = values.GetBool("AWSSync", defaultValue: true);
-        LevelTournamentRepeatDelay = values.GetInt("LT_RepeatModeStartSeconds", DefaultRepeatDelay);
-        LevelTournamentRepeatReserve = values.GetInt("LT_EndSecondsbeforEndTime", DefaultRepeatReserve);
+        TournamentRepeatTimes.Read(values);
         // Help is always offered, whatever the build says.
         OfferLessons(areOffered: true);
     }
@@ -93,5 +63,6 @@ public sealed class Constants : Component
     /// </summary>
     public static void OfferLessons(bool areOffered) => ShowsLessons = areOffered;
 
+    /// <summary>For other editions of the game.</summary>
     public static float ToFloat(string text) => text.ToFloat();
 }

@@ -17,7 +17,7 @@ public partial class MapController
 
     private static News OtherGames =>
         new(
-            map => map.isAfterWonLevel && GameUIController.Instance.CanShowOtherGames,
+            map => map.isAfterWonLevel && GameUIController.Instance.OtherGames.MayShowGames,
             map =>
             {
                 map.isAfterWonLevel = false;
@@ -34,7 +34,7 @@ public partial class MapController
     {
         var pictures = GamePictureManager.Instance;
         if (pictures.HasReadFolder && pictures.HasAllPictures())
-            GameUIController.Instance.NoteOtherGamesShown();
+            GameUIController.Instance.OtherGames.NoteGamesShown();
     }
 
     /// <summary>The button of our other games appears as soon as their list and pictures have been fetched.</summary>

@@ -70,9 +70,9 @@ public sealed partial class LifeScreen
     {
         var isOnRoad =
             MapController.Instance != null && !LevelScreen.IsSeasonLevel && UserProfile.PlayedEventName.Length == 0;
-        if (!isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable)
+        if (!isOnRoad || !GameUIController.Instance.OtherGames.MayShowGames || !Internet.IsReachable)
             return;
-        GameUIController.Instance.NoteOtherGamesShown();
+        GameUIController.Instance.OtherGames.NoteGamesShown();
         UserProfile.Instance.QueueOtherGames();
     }
 }

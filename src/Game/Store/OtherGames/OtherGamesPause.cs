@@ -1,0 +1,46 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Decides when the player may see the maker's other games: at the start, and again after some time away from the game.
+/// </summary>
+public sealed class OtherGamesPause
+{
+    /// <summary>Stored under this key: when the player left the game last, in seconds since 1970.</summary>
+    private const string LeaveTimeKey = "LastSessionTimeStamp_spotad";
+
+    /// <summary>
+    /// Seconds after the start. Until then the window's focus changes by itself, and nobody has left.
+    /// </summary>
+    private const float FirstMoments = 10;
+
+    /// <summary>Seconds away after which other games may be shown again.</summary>
+    private const int LeastAbsence = 120;
+
+    private bool isPlayerAway;
+
+    public bool MayShowGames { get; private set; } = true;
+
+    public void NoteGamesShown() => MayShowGames = false;
+
+    /// <param name="paused">The player leaves the game; false: the player is back.</param>
+    internal void OnPause(bool paused)
+    {
+        if (Clock.Real < FirstMoments || paused == isPlayerAway)
+            return;
+        isPlayerAway = paused;
+        if (paused)
+            Settings.SetText(LeaveTimeKey, UnixTime.Now.ToString(CultureInfo.InvariantCulture));
+        else
+            EndAfterLongAbsence();
+    }
+
+    internal void EndAfterLongAbsence()
+    {
+        var leftAt = Settings.GetText(LeaveTimeKey, "0").ToLongOrDefault(0);
+        if (UnixTime.Now - leftAt > LeastAbsence)
+            MayShowGames = true;
+    }
+}
