@@ -5,7 +5,11 @@ MenuFirst
       EpisodeScreen inactive
         ~ ControllersLoader enabled=false
       MainMenu stretch
-        + MainMenu playButton=MainMenu-Content/btn-play facebookConnectButton=MainMenu-Content/btn-connect loadingScreen=loading
+        + MainMenu
+        + MenuPlay playButton=MainMenu-Content/btn-play loadingScreen=loading
+        + MenuConsent
+        + MenuConnectButton facebookConnectButton=MainMenu-Content/btn-connect
+        + MenuWindows
         + MainMenuLoader ControllersRoot=../../ControllersRoot StackController=../../Controllers/StackManager LogoSound=LogoSound
         + WindowTransition
         + SoundSource

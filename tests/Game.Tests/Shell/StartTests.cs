@@ -107,11 +107,11 @@ public sealed class StartTests : WindowPlayTest
         Restart();
         Scenes.Load("MenuFirst");
         Stage.Run(3);
-        Assert.False(MainMenu.IsGameLoaded);
+        Assert.False(MenuPlay.IsGameLoaded);
         Assert.NotNull(Stage.Find("GDPR-Confirmation"));
 
         ScreenStack.Instance.PushScreen(Stage.Find("MainMenu")!);
-        Window.Require<MainMenu>().StartRoutine(nameof(MainMenu.AskForLanguage), "VI");
+        Window.Require<MenuWindows>().StartRoutine(nameof(MenuWindows.AskForLanguage), "VI");
         Until(() => Top == "languageSelection_new");
         ScreenStack.Instance.GoBack();
         Until(() => Top == "MainMenu");

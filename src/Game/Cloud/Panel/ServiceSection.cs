@@ -28,7 +28,7 @@ public sealed class ServiceSection : DeveloperSection
             yield return Switch("The map's side panel", map.Object.Find(SidePanel) != null, () =>
                 ToggleSidePanel(map.Object)
             );
-        yield return new DeveloperLine("A language that suits the player", "offer", () => MainMenu.OfferLanguage("DE"));
+        yield return new DeveloperLine("A language that suits the player", "offer", () => LanguageOffer.Open("DE"));
         foreach (var opener in Openers(Windows))
             yield return opener;
     }

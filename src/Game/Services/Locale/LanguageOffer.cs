@@ -28,11 +28,14 @@ public sealed class LanguageOffer : Component
     private Locale? defaultLanguage,
         suggestedLanguage;
 
-    /// <summary>To be called as the window opens.</summary>
-    internal void Offer(string defaultCode, string suggestedCode)
+    /// <param name="suggestedCode">The language that suits the player beside English, such as "DE".</param>
+    internal static void Open(string suggestedCode)
     {
-        DefaultLanguageCode = defaultCode;
-        SuggestedLanguageCode = suggestedCode;
+        if (ScreenStack.Instance.OpenScreen("languageSelection_new") is not { } window)
+            return;
+        var offer = window.Require<LanguageOffer>();
+        offer.DefaultLanguageCode = "EN";
+        offer.SuggestedLanguageCode = suggestedCode;
     }
 
     protected override void OnStart()

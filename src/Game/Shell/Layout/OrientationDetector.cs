@@ -86,20 +86,16 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
 
     // ---- Locks ----
 
-    /// <summary>The banner at the lower edge needs an upright window.</summary>
-    private static bool HasBanner => !AdRemoval.IsOwned && BannerLoader.Instance.IsLoaded;
-
     /// <summary>Keeps the layout as it is.</summary>
+    /// <param name="isHard">Off: the lock ends as soon as the input is opened.</param>
     public void LockOrientation(bool isHard)
     {
-        if (HasBanner)
-        {
-            LockUpright();
+        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait)
             return;
-        }
-
-        if (!DeviceScreen.IsFixedPortrait)
-            layoutLock = isHard || IsHardLocked ? LayoutLock.Hard : LayoutLock.Soft;
+        if (isHard)
+            layoutLock = LayoutLock.Hard;
+        else if (!IsHardLocked)
+            layoutLock = LayoutLock.Soft;
     }
 
     /// <summary>Lays all screens out upright and locks that hard.</summary>
@@ -110,25 +106,37 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
             LayOut(Portrait);
     }
 
+    /// <summary>Screens follow the window again, unless the banner or the device's settings hold the layout.</summary>
     /// <param name="isForced">Lifts a hard lock, too.</param>
     public void UnlockOrientation(bool isForced)
     {
-        if (HasBanner)
+        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait)
+            return;
+        var staysLocked = IsHardLocked && !isForced;
+        if (staysLocked)
+            return;
+        if (!DeviceScreen.IsAutoRotationOn)
         {
-            LockUpright();
+            // The device itself holds the layout, with a soft lock.
+            if (IsHardLocked)
+                layoutLock = LayoutLock.Soft;
             return;
         }
 
-        if (DeviceScreen.IsFixedPortrait)
-            return;
-        if (isForced && IsHardLocked)
-            layoutLock = LayoutLock.Soft;
-        if (!DeviceScreen.IsAutoRotationOn || IsHardLocked)
-            return;
         layoutLock = LayoutLock.None;
         // The window may have been turned meanwhile, and says so only once.
         if (WindowLayout != CurrentOrientation && !IsCallPending(nameof(CheckOrientation)))
             CallLater(nameof(CheckOrientation), UnlockDelay);
+    }
+
+    /// <summary>The banner at the lower edge needs an upright layout. While it is shown, nothing else counts.</summary>
+    /// <returns>Whether there is a banner.</returns>
+    private bool LockUprightForBanner()
+    {
+        var hasBanner = !AdRemoval.IsOwned && AdMobBanner.Instance.IsLoaded;
+        if (hasBanner)
+            LockUpright();
+        return hasBanner;
     }
 
     // ---- Changes ----
@@ -139,14 +147,9 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// </summary>
     public void CheckOrientation()
     {
-        if (HasBanner)
-        {
-            LockUpright();
+        if (LockUprightForBanner() || IsOrientationLocked || DeviceScreen.IsFixedPortrait)
             return;
-        }
-
-        var hasChanged = WindowLayout != CurrentOrientation;
-        if (hasChanged && !IsOrientationLocked && !DeviceScreen.IsFixedPortrait)
+        if (WindowLayout != CurrentOrientation)
             LayOut(WindowLayout);
     }
 
@@ -184,15 +187,16 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>The player may have changed the device's settings while the game was away.</summary>
     private void TakeUpDeviceSettings()
     {
-        if (HasBanner)
-            LockUpright();
-        else if (DeviceScreen.IsAutoRotationOn)
-            UnlockOrientation(isForced: false);
-        else
+        if (LockUprightForBanner())
+            return;
+        if (DeviceScreen.IsAutoRotationOn)
         {
-            TakeDeviceLayout();
-            CallLater(nameof(NotifyOrientationChanged), ReturnDelay);
+            UnlockOrientation(isForced: false);
+            return;
         }
+
+        TakeDeviceLayout();
+        CallLater(nameof(NotifyOrientationChanged), ReturnDelay);
     }
 
     /// <summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -8,84 +7,57 @@ namespace Pelloria.Game;
 /// <see cref="MainMenuLoader"/> presses Play by itself, so a player who has agreed to the terms only passes by: into
 /// the first level, later to the map.
 /// </summary>
-public sealed partial class MainMenu : Component, IBackKeyHandler
+/// <remarks>
+/// This component lets the menu come in. What its buttons do is in others on the same object: <see cref="MenuPlay"/>,
+/// <see cref="MenuConsent"/>, <see cref="MenuConnectButton"/> and <see cref="MenuWindows"/>.
+/// </remarks>
+public sealed class MainMenu : Component, IBackKeyHandler
 {
-    /// <summary>Parts of the template: the question whether the player agrees to the terms, and the buttons.</summary>
-    private const string Consent = "GDPR-Confirmation",
-        Content = "MainMenu-Content";
-
     /// <summary>Parts of the template: what falls in the background, and the petals among it.</summary>
     private const string Particles = "main_menu_particles",
         HeavenParticles = "heaven particle",
         RosePetals = "heaven particle/rose patels";
-
-    /// <summary>Places of the buttons, from the upper edge.</summary>
-    private const float WideHeight = -630,
-        UprightHeight = -750;
 
     /// <summary>Seconds after the game is loaded until the menu does each of these.</summary>
     private const float PushDelay = 0.05f,
         ListeningDelay = 0.1f,
         ParticlesDelay = 3;
 
+    /// <summary>Seconds from the menu's place on the stack of screens until it looks for a daily bonus.</summary>
+    private const float BonusDelay = 0.2f;
+
     /// <summary>Seconds for which no tap acts while the menu comes in: each time, and longer at first.</summary>
     private const float ShutWhenShown = 1.5f,
         ShutAtFirst = 2.6f;
 
-    [Names(NameOf.Sound)]
-    public string PlayButtonTapSound = "",
-        LogoSound = "";
+    private bool hasBeenShown;
 
-    /// <summary>The menu has been shown before, and does not come in anew.</summary>
-    private bool comesAgain;
-
-    private static ScreenStack Stack => ScreenStack.Instance;
-
-    private bool IsOnTop => Stack.PeekScreen() == Object;
+    // ---- Whenever the menu is shown ----
 
     protected override void OnEnable()
     {
         Object.ShowPart("SoundReplace", GameEditor.IsMakingLevels);
-        if (GameEditor.IsMakingLevels)
-            return;
-        isLeaving = false;
-        StartRoutine(nameof(PrepareMenu));
+        if (!GameEditor.IsMakingLevels)
+            StartRoutine(PrepareMenu());
     }
 
-    protected override void OnDisable()
-    {
-        FacebookManager.OnInitCompleted -= OnSocialChanged;
-        FacebookManager.OnLoginCompleted -= OnSocialChanged;
-        MegaBonusManager.OnDailyCardDue -= OnDailyCardDue;
-    }
-
-    // ---- Whenever the menu is shown ----
-
-    public IEnumerator<Wait> PrepareMenu()
+    private IEnumerator<Wait> PrepareMenu()
     {
         UseDeviceLanguage();
-        if (!ConsentController.AreTermsAccepted && !GameStart.SkipsConsent)
-        {
-            Object.ShowPart(Consent, true);
-            Settings.SetInt(MapScreen.HasConsentKey, 0);
-        }
-
-        if (OrientationDetector.IsLandscape)
-            Place(new Vector2(0, WideHeight));
-        while (!IsGameLoaded)
+        Object.Require<MenuConsent>().AskIfNeeded();
+        Object.Require<MenuConnectButton>().PlaceButtonsInWideWindow();
+        while (!MenuPlay.IsGameLoaded)
             yield return Wait.Frame;
         CallLater(nameof(StartListening), ListeningDelay);
     }
 
     public void StartListening()
     {
-        if (comesAgain && Object.Get<StateAnimator>() is { } animator)
+        if (hasBeenShown && Object.Get<StateAnimator>() is { } animator)
             animator.SetTrigger("idle");
-        comesAgain = true;
-        FacebookManager.OnInitCompleted += OnSocialChanged;
-        FacebookManager.OnLoginCompleted += OnSocialChanged;
-        MegaBonusManager.OnDailyCardDue += OnDailyCardDue;
-        CallLater(nameof(UpdateConnectButton), 0.1f);
+        hasBeenShown = true;
+        Object.Require<MenuConnectButton>().FollowAccount();
+        Object.Require<MenuWindows>().WaitForDailyBonus();
         InputController.Instance.DisableInputFor(ShutWhenShown);
     }
 
@@ -98,11 +70,11 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
 
     // ---- Once ----
 
-    protected override void OnStart() => StartRoutine(nameof(Start));
+    protected override void OnStart() => StartRoutine(BeginOnceLoaded());
 
-    public IEnumerator<Wait> Start()
+    private IEnumerator<Wait> BeginOnceLoaded()
     {
-        while (!IsGameLoaded)
+        while (!MenuPlay.IsGameLoaded)
             yield return Wait.Frame;
         var season = UserProfile.CurrentSeason;
         var hasParticles = UserProfile.AreSeasonsOn && !season.Contains("Halloween") && !season.Contains("Easter");
@@ -114,12 +86,18 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     public void PushOnStack()
     {
         if (ScreenStack.HasInstance)
-            Stack.PushScreen(Object);
+            ScreenStack.Instance.PushScreen(Object);
         else
             Log.Info("The screen stack is not there yet");
-        CallLater(nameof(OfferMegaBonus), 0.2f);
+        CallLater(nameof(OfferMegaBonus), BonusDelay);
         InputController.Instance.DisableInputFor(ShutAtFirst);
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
+    }
+
+    public void OfferMegaBonus()
+    {
+        if (!GameEditor.IsMakingLevels)
+            Object.Require<MenuWindows>().OnDailyBonusDue(MegaBonusManager.Instance.IsDailyCardWaiting);
     }
 
     /// <summary>
@@ -135,6 +113,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
         Object.ShowPart(Particles, !hasPetals);
     }
 
-    /// <summary>The question for the terms wants an answer.</summary>
-    public bool OnBackButton() => Object.Find(Consent) is not { ActiveInTree: true };
+    // ---- The back key ----
+
+    public bool OnBackButton() => !Object.Require<MenuConsent>().IsAsking;
 }

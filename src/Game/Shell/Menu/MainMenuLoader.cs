@@ -23,11 +23,11 @@ public sealed class MainMenuLoader : Component
     /// <summary>The object with the stack of screens.</summary>
     public SceneObject? StackController;
 
-    private MainMenu Menu => Object.Require<MainMenu>();
+    private MenuPlay Play => Object.Require<MenuPlay>();
 
     protected override void OnStart()
     {
-        Menu.EnablePlayButton();
+        Play.EnablePlayButton();
         PlayLogoSound();
         StartRoutine(Begin());
     }
@@ -39,11 +39,12 @@ public sealed class MainMenuLoader : Component
     private IEnumerator<Wait> Begin()
     {
         RegisterScreens(Stage.Current.Find("Canvas"));
+        SkipMenu();
         if (!HasConsent)
             yield break;
         StartRoutine(EnableControllers());
         yield return Wait.Seconds(LoadTime);
-        Menu.StopWaitingForGame();
+        Play.StopWaitingForGame();
         GameUIController.Instance.ActivateParticleSpawner();
     }
 
@@ -51,12 +52,12 @@ public sealed class MainMenuLoader : Component
     public IEnumerator<Wait> BeginAfterConsent()
     {
         StartRoutine(EnableControllers());
-        Menu.StopWaitingForGame();
+        Play.StopWaitingForGame();
         yield return Wait.Seconds(LoadTime);
         GameUIController.Instance.ActivateParticleSpawner();
         // The menu has shut the input while it came in.
         InputController.Instance.EnableInput();
-        Menu.OnPlayButtonPressed();
+        Play.OnPlayButtonPressed();
     }
 
     private static bool HasConsent => ConsentController.AreTermsAccepted || GameStart.SkipsConsent;
@@ -67,7 +68,6 @@ public sealed class MainMenuLoader : Component
             return;
         PlacedScreens.Register(canvas, StackController, Object, withMap: true);
         PlacedScreens.Register(canvas.Find("rootCanvas"), StackController, Object, withMap: true);
-        SkipMenu();
     }
 
     /// <summary>
@@ -76,7 +76,7 @@ public sealed class MainMenuLoader : Component
     public void SkipMenu()
     {
         if (HasConsent && !GameEditor.IsMakingLevels)
-            Menu.OnPlayButtonPressed();
+            Play.OnPlayButtonPressed();
     }
 
     public IEnumerator<Wait> EnableControllers()

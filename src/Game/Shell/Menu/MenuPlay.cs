@@ -2,8 +2,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Leaves the menu when the player presses Play: into the first level, or to the map.</summary>
-public sealed partial class MainMenu
+/// <summary>Leaves the main menu when the player presses Play: into the first level, or to the map.</summary>
+public sealed class MenuPlay : Component
 {
     /// <summary>Seconds for which Play waits for the game's controllers.</summary>
     private const float GameTimeout = 7;
@@ -17,21 +17,22 @@ public sealed partial class MainMenu
     /// <summary>Seconds from Play, once the game is loaded, until the menu goes.</summary>
     private const float LeaveDelay = 0.5f;
 
+    /// <summary>Seconds for which a loading screen covers the map.</summary>
     private const float MapLoading = 2;
-
-    /// <summary>The game's controllers are awake, or have taken too long.</summary>
-    public static bool IsGameLoaded { get; private set; }
-
-    /// <summary>
-    /// Play has been pressed since the program began. Until then the menu opens the input when no bonus is due.
-    /// </summary>
-    private static bool isPlayButtonPressed;
 
     public SceneObject? PlayButton,
         LoadingScreen;
 
+    /// <summary>The game's controllers are awake, or have taken too long.</summary>
+    public static bool IsGameLoaded { get; private set; }
+
+    /// <summary>Play has been pressed since the program began.</summary>
+    internal static bool HasBeenPressed { get; private set; }
+
     /// <summary>The menu goes away: nothing may open over it any more.</summary>
-    private bool isLeaving;
+    internal bool IsLeaving { get; private set; }
+
+    protected override void OnEnable() => IsLeaving = false;
 
     public void EnablePlayButton()
     {
@@ -41,41 +42,52 @@ public sealed partial class MainMenu
 
     public void OnPlayButtonPressed()
     {
-        if (!InputController.IsInputEnabled || isLeaving)
+        if (!InputController.IsInputEnabled || IsLeaving)
             return;
         InputController.Instance.DisableInputFor(PlayPause);
-        StartRoutine(nameof(LeaveMenu));
+        StartRoutine(LeaveMenu());
     }
 
-    public IEnumerator<Wait> LeaveMenu()
+    private IEnumerator<Wait> LeaveMenu()
     {
-        isPlayButtonPressed = true;
+        HasBeenPressed = true;
         if (!IsGameLoaded)
-        {
-            if (LoadingScreen != null)
-                LoadingScreen.SetActive(true);
-            CallLater(nameof(StopWaitingForGame), ForcedAfter);
-            var end = Clock.Real + GameTimeout;
-            while (!IsGameLoaded && Clock.Real < end)
-                yield return Wait.Frame;
-        }
+            ShowLoading();
+        var latest = Clock.Real + GameTimeout;
+        while (!IsGameLoaded && Clock.Real < latest)
+            yield return Wait.Frame;
 
-        isLeaving = true;
+        IsLeaving = true;
         InputController.Instance.DisableInputFor(GameTimeout);
         yield return Wait.Seconds(LeaveDelay);
         if (LoadingScreen != null)
             LoadingScreen.SetActive(false);
-        // The menu leaves by itself, and is not hidden by what opens.
-        if (IsOnTop)
-            Stack.PopScreen();
 
+        // The menu leaves by itself, and is not hidden by what opens.
+        if (ScreenStack.Instance.PeekScreen() == Object)
+            ScreenStack.Instance.PopScreen();
+        OpenLevelOrMap();
+        Object.PlayClosing();
+    }
+
+    private void ShowLoading()
+    {
+        if (LoadingScreen != null)
+            LoadingScreen.SetActive(true);
+        CallLater(nameof(StopWaitingForGame), ForcedAfter);
+    }
+
+    /// <summary>Called by the loader when the controllers are awake, and at last by the menu itself.</summary>
+    public void StopWaitingForGame() => IsGameLoaded = true;
+
+    private static void OpenLevelOrMap()
+    {
         var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && Settings.GetInt(Introduction.FirstPlay) == 0;
         // Those who make levels choose one on the map: there may be no first one yet.
         if (isNewPlayer && !GameEditor.IsMakingLevels)
             OpenFirstLevel();
         else
             OpenMap();
-        Object.PlayClosing();
     }
 
     private static void OpenFirstLevel()
@@ -90,11 +102,8 @@ public sealed partial class MainMenu
         Settings.SetInt(GameStart.PlayedKey, 1);
         if (MapController.Instance != null)
             MapController.Instance.State.ShowNewestEpisode();
-        Stack.OpenScreen(ScreenNames.Map, requiresLoading: true, MapLoading);
+        ScreenStack.Instance.OpenScreen(ScreenNames.Map, requiresLoading: true, MapLoading);
     }
-
-    /// <summary>Called by the loader when the controllers are awake, and at last by the menu itself.</summary>
-    public void StopWaitingForGame() => IsGameLoaded = true;
 
     /// <summary>
     /// Opens the first level from the menu. Map and boost window lie below it, as if the player had come from there.
@@ -102,8 +111,8 @@ public sealed partial class MainMenu
     public void PlayFirstLaunch()
     {
         foreach (var name in (string[])[ScreenNames.Map, ScreenNames.BoostScreen])
-            if (Stack.FindReady(name) is { Screen: { } screen })
-                Stack.PushScreen(screen);
+            if (ScreenStack.Instance.FindReady(name) is { Screen: { } screen })
+                ScreenStack.Instance.PushScreen(screen);
         BoostScreen.OpenLevel([], []);
         Object.SetActive(false);
     }

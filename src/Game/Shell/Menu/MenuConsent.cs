@@ -1,0 +1,51 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks a new player in the main menu to agree to the terms. The game begins with the answer.</summary>
+public sealed class MenuConsent : Component
+{
+    /// <summary>The part of the template with the question.</summary>
+    private const string Question = "GDPR-Confirmation";
+
+    /// <summary>Seconds between a tap and what it does.</summary>
+    private const float ActionDelay = 0.4f;
+
+    /// <summary>The question is open. The back key can't close it: it wants an answer.</summary>
+    internal bool IsAsking => Object.Find(Question) is { ActiveInTree: true };
+
+    internal void AskIfNeeded()
+    {
+        if (ConsentController.AreTermsAccepted || GameStart.SkipsConsent)
+            return;
+        Object.ShowPart(Question, true);
+        Settings.SetInt(MapScreen.HasConsentKey, 0);
+    }
+
+    public void OnConsentAgreeButtonPressed(Button clickedButton)
+    {
+        // At once: a player who closes the window now isn't asked again.
+        if (InputController.IsInputEnabled)
+            ConsentController.StoreTermsAccepted();
+        this.Tap(clickedButton, nameof(AgreeToTerms), ActionDelay);
+    }
+
+    public void AgreeToTerms()
+    {
+        Settings.SetInt(MapScreen.HasConsentKey, 0);
+        Settings.Save();
+        Object.ShowPart(Question, false);
+        if (Object.Get<MainMenuLoader>() is { } loader)
+            loader.StartRoutine(loader.BeginAfterConsent());
+    }
+
+    public void OnPrivacyPolicyButtonPressed(Button clickedButton) =>
+        this.Tap(clickedButton, nameof(OpenPrivacyPolicy), ActionDelay);
+
+    public void OpenPrivacyPolicy() => PolicyPage.Open(PolicyPage.Privacy);
+
+    public void OnTermsOfServiceButtonPressed(Button clickedButton) =>
+        this.Tap(clickedButton, nameof(OpenTermsOfService), ActionDelay);
+
+    public void OpenTermsOfService() => PolicyPage.Open(PolicyPage.Terms);
+}
