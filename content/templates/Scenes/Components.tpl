@@ -267,6 +267,8 @@ Components
         clip inactive
           + SoundSource
           + SoundOnShow clip=beeBuzz repeatDelay=2
+      use Gallery/Speaker name=FishSounds click=PlayFishSound
+        + FishSounds clip=pop
       use Gallery/Speaker name=CalledSounds click=PlayClip
         + CalledSounds clip=cardTurn
       use Gallery/Speaker name=MixerSound click=PlayMixerSound

@@ -67,10 +67,12 @@ public sealed class EffectPartsTests : BoardTest
 
         // Of four jumps of a fish, two are heard.
         source.SetActive(true);
+        var fish = source.Add<FishSounds>();
+        fish.Clip = "pop";
         heard.Clear();
         for (var i = 0; i < 4; i++)
         {
-            player.PlayFishSound();
+            fish.PlayFishSound();
             Stage.Run(0.1f);
         }
 

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class OrientationAdapter : Component
 {
+    /// <summary>Width of the wide canvas for which templates are drawn.</summary>
+    private const float WideCanvasWidth = 1136;
+
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
@@ -27,6 +30,13 @@ public abstract class OrientationAdapter : Component
     protected static int Current => OrientationDetector.Instance.CurrentOrientation;
 
     protected static bool IsLandscape => OrientationDetector.IsLandscape;
+
+    /// <summary>
+    /// How many times as wide as high the window is, for parts that grow with its width. Rounded down so that a canvas
+    /// of <see cref="WideCanvasWidth"/> has whole units.
+    /// </summary>
+    protected static float WidthByHeight =>
+        MathF.Truncate(Stage.Current.View.Aspect * WideCanvasWidth) / WideCanvasWidth;
 
     /// <summary>Picks the value of a layout; null if the number stands for none.</summary>
     protected static T? Choose<T>(int orientation, T upright, T wide)

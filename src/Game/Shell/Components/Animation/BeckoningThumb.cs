@@ -6,8 +6,12 @@ namespace Pelloria.Game;
 /// <summary>Lets a thumb beckon for a second, rest for two, and begin again.</summary>
 public sealed class BeckoningThumb : Component
 {
-    private const float Way = -0.05f,
+    /// <summary>From its place to the end of its way; below 0 is down.</summary>
+    private const float MoveHeight = -0.05f,
         MoveTime = 0.25f;
+
+    private const float BeckonTime = 1,
+        RestTime = 2;
 
     private Vector3 startPosition;
 
@@ -17,14 +21,17 @@ public sealed class BeckoningThumb : Component
 
     public IEnumerator<Wait> Beckon()
     {
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(BeckonTime);
         while (true)
         {
-            Object.DoLocalMoveY(startPosition.Y + Way, MoveTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
-            yield return Wait.Seconds(1);
+            Object
+                .DoLocalMoveY(startPosition.Y + MoveHeight, MoveTime)
+                .SetEase(Ease.Linear)
+                .SetLoops(-1, LoopKind.PingPong);
+            yield return Wait.Seconds(BeckonTime);
             Tween.Stop(Object);
             Object.LocalPosition = startPosition;
-            yield return Wait.Seconds(2);
+            yield return Wait.Seconds(RestTime);
         }
     }
 }

@@ -12,18 +12,19 @@ public sealed class CircleFade : Component
     private const float StartDelay = 1.2f,
         StepTime = 0.035f;
 
-    /// <summary>Steps are counted from the scale with which the introduction begins.</summary>
-    private const int FirstStep = 100,
-        OpensSlightly = 175,
-        OpensWide = 221,
-        ParticlesAreFull = 252,
-        LastStep = 300;
+    /// <summary>The steps, counted from 0, in which something begins.</summary>
+    private const int OpensSlightly = 75,
+        OpensWide = 121,
+        ParticlesAreFull = 152,
+        LastStep = 200;
 
-    /// <summary>The introduction grows by 1 with each step, and by this.</summary>
-    private const float ExtraGrowth = 1.75f;
+    /// <summary>Scale of the introduction in the first step, and what each further step adds.</summary>
+    private const float FirstScale = 101.75f,
+        Growth = 2.75f;
 
-    /// <summary>The ground shrinks with each step, but not below this scale.</summary>
-    private const float GroundShrinking = 0.01f,
+    /// <summary>The same for the ground, which shrinks until it is small enough.</summary>
+    private const float FirstGroundScale = 2,
+        GroundShrinking = 0.01f,
         SmallestGround = 0.3f;
 
     private const float ParticleShrinking = 0.005f;
@@ -31,6 +32,8 @@ public sealed class CircleFade : Component
     /// <summary>An introduction that begins above the middle sinks by one unit a step, from this height.</summary>
     private const int StartHeight = 90;
 
+    /// <summary>How wide the hole opens each time, and how much it grows at once; the unit is that of
+    /// <see cref="CircleFadeEffect.Opening"/>.</summary>
     private const float SlightOpening = 0.08f,
         WideOpening = 1,
         OpeningStep = 0.01f;
@@ -51,31 +54,37 @@ public sealed class CircleFade : Component
     {
         yield return Wait.Seconds(delay);
         var introduction = Object.Parent!;
-        var extraScale = 0f;
-        var groundScale = 2f;
-        var particleScale = 1f;
-        var height = StartHeight;
-        for (var step = FirstStep; step <= LastStep; step++)
+        for (var step = 0; step <= LastStep; step++)
         {
             yield return Wait.Seconds(StepTime);
-            extraScale += ExtraGrowth;
-            introduction.LocalScale = FlatScale(step + extraScale);
-            if (introduction.LocalPosition.Y > 0)
-                introduction.LocalPosition = new Vector3(0, height, introduction.LocalPosition.Z);
-            if (Object.LocalScale.X > SmallestGround)
-                Object.LocalScale = FlatScale(groundScale);
-            if (introduction.Find("speed particles") is { } particles)
-                particles.LocalScale = FlatScale(step < ParticlesAreFull ? particleScale : 1);
+            BringNearer(introduction, step);
+            ShrinkGround(step);
+            ShrinkParticles(introduction, step);
 
             if (step == OpensSlightly)
                 StartRoutine(OpenTo(SlightOpening));
             else if (step == OpensWide)
                 StartRoutine(OpenTo(WideOpening));
-
-            groundScale -= GroundShrinking;
-            particleScale -= ParticleShrinking;
-            height--;
         }
+    }
+
+    private static void BringNearer(SceneObject introduction, int step)
+    {
+        introduction.LocalScale = FlatScale(FirstScale + step * Growth);
+        if (introduction.LocalPosition.Y > 0)
+            introduction.LocalPosition = new Vector3(0, StartHeight - step, introduction.LocalPosition.Z);
+    }
+
+    private void ShrinkGround(int step)
+    {
+        if (Object.LocalScale.X > SmallestGround)
+            Object.LocalScale = FlatScale(FirstGroundScale - step * GroundShrinking);
+    }
+
+    private static void ShrinkParticles(SceneObject introduction, int step)
+    {
+        if (introduction.Find("speed particles") is { } particles)
+            particles.LocalScale = FlatScale(step < ParticlesAreFull ? 1 - step * ParticleShrinking : 1);
     }
 
     private static Vector3 FlatScale(float scale) => new(scale, scale, 1);

@@ -6,8 +6,10 @@ namespace Pelloria.Game;
 public sealed class RandomParticles : Component
 {
     private const float Delay = 0.7f;
-    private const int Candidates = 3,
-        Shown = 2;
+
+    /// <summary>Only so many effects of the list take part, and so many of them are shown.</summary>
+    private const int CandidateCount = 3,
+        ShownCount = 2;
 
     public List<SceneObject> Particles = [];
 
@@ -22,8 +24,8 @@ public sealed class RandomParticles : Component
 
     public void ShowTwo()
     {
-        var candidates = Particles.Take(Candidates).ToList();
-        for (var shown = 0; shown < Shown; shown++)
+        var candidates = Particles.Take(CandidateCount).ToList();
+        for (var shown = 0; shown < ShownCount; shown++)
         {
             var chosen = candidates.GetRandom(removes: true);
             if (chosen != null)

@@ -13,9 +13,9 @@ public sealed class SingleCircleFade : Component
     private const float StartDelay = 1.2f,
         StepTime = 0.035f;
 
-    private const int FirstStep = 100,
-        OpensHole = 226,
-        LastStep = 300;
+    /// <summary>Steps of the ground's growth, counted from 0.</summary>
+    private const int OpensHole = 126,
+        LastStep = 200;
 
     private const float OpeningStep = 0.01f;
 
@@ -43,7 +43,7 @@ public sealed class SingleCircleFade : Component
     {
         yield return Wait.Seconds(delay);
         var scale = 0f;
-        for (var step = FirstStep; step <= LastStep; step++)
+        for (var step = 0; step <= LastStep; step++)
         {
             yield return Wait.Seconds(StepTime);
             var growth = GrowthAt(step);
@@ -55,14 +55,14 @@ public sealed class SingleCircleFade : Component
         }
     }
 
-    /// <summary>The ground grows faster and faster.</summary>
+    /// <summary>What a step adds to the ground's scale: it rests at first, and then grows faster and faster.</summary>
     private static float GrowthAt(int step) =>
         step switch
         {
-            >= 251 => 0.1f,
-            >= 201 => 0.07f,
-            >= 171 => 0.05f,
-            >= 136 => 0.005f,
+            >= 151 => 0.1f,
+            >= 101 => 0.07f,
+            >= 71 => 0.05f,
+            >= 36 => 0.005f,
             _ => 0,
         };
 

@@ -19,8 +19,11 @@ public sealed class LevelTipReader : Component
     }
 
     /// <summary>The number of the level's tip; -1: it has none.</summary>
-    public int GetTipForLevel(int levelNumber) =>
-        LevelTips?.All.Find(one => one.Level == levelNumber) is { TipNumber: > 0 } found ? found.TipNumber : -1;
+    public int GetTipForLevel(int levelNumber)
+    {
+        var tip = LevelTips?.All.Find(one => one.Level == levelNumber);
+        return tip is { TipNumber: > 0 } ? tip.TipNumber : -1;
+    }
 
     /// <summary>For those who check the file: writes what it says of any level into the log.</summary>
     public void LogRandomTip()

@@ -6,14 +6,12 @@ namespace Pelloria.Game;
 /// <summary>Lets effects on the map of an event grow with its ground, which is as wide as the window.</summary>
 public sealed class EventMapEffectScale : OrientationAdapter
 {
-    /// <summary>Width of the wide window for which templates are drawn.</summary>
-    private const float BaseWidth = 1136;
-
     private static bool IsEventMap =>
         MapController.Instance != null
         && UserProfile.PlayedEventName.Length > 0
         && !MapController.Instance.State.IsSeason;
 
+    /// <summary>Nothing yet: the template has the sizes for the first look.</summary>
     protected override void OnShown() { }
 
     public override void OnOrientationChanged(int orientation)
@@ -30,9 +28,6 @@ public sealed class EventMapEffectScale : OrientationAdapter
             ChangeScale(part);
     }
 
-    public void ChangeScale(SceneObject target)
-    {
-        var width = MathF.Truncate(Stage.Current.View.Aspect * BaseWidth);
-        target.LocalScale = new Vector3(Current == OrientationDetector.Portrait ? 1 : width / BaseWidth);
-    }
+    public void ChangeScale(SceneObject target) =>
+        target.LocalScale = new Vector3(Current == OrientationDetector.Portrait ? 1 : WidthByHeight);
 }

@@ -4,14 +4,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the distances of a stretched element from the edges of its parent. In a wide window it grows with the window's
-/// width, and they do too.
+/// Keeps the distances of a stretched element from the edges of its parent. In a wide window both the element and these
+/// distances grow with the window's width.
 /// </summary>
 public sealed class OrientedOffsets : OrientationAdapter
 {
-    /// <summary>Width of the wide window for which templates are drawn.</summary>
-    private const float BaseWidth = 1136;
-
     /// <summary>Height by width of the upright window for which templates are drawn.</summary>
     private const float BaseRatio = 1.775f;
 
@@ -46,9 +43,7 @@ public sealed class OrientedOffsets : OrientationAdapter
             return;
         }
 
-        var size = Stage.Current.View.Pixels;
-        var width = (int)(size.X / size.Y * BaseWidth);
-        var scale = width / BaseWidth;
+        var scale = WidthByHeight;
         Object.LocalScale = new Vector3(scale);
         (rect.OffsetMax, rect.OffsetMin) = (landscapeOffsetMax * scale, landscapeOffsetMin * scale);
     }

@@ -41,17 +41,17 @@ public sealed class OrientedPosition : OrientationAdapter
             yield return Wait.Seconds(Delay);
         var size = Stage.Current.View.Pixels;
         var ratio = MathF.Max(size.X, size.Y) / MathF.Min(size.X, size.Y);
-        if (SetsPosition)
-            Place(PortraitPosition, LandscapePosition);
         if (SetsPositionExtraTall && ratio > ExtraTallRatio)
-            Place(PortraitPositionExtraTall, LandscapePositionExtraTall);
-        if (SetsPositionSquare && ratio <= SquareRatio)
-            Place(PortraitPositionSquare, LandscapePositionSquare);
+            Place(Choose(orientation, PortraitPositionExtraTall, LandscapePositionExtraTall));
+        else if (SetsPositionSquare && ratio <= SquareRatio)
+            Place(Choose(orientation, PortraitPositionSquare, LandscapePositionSquare));
+        else if (SetsPosition)
+            Place(Choose(orientation, PortraitPosition, LandscapePosition));
+    }
 
-        void Place(Vector2 upright, Vector2 wide)
-        {
-            if (Choose(orientation, upright, wide) is { } place)
-                Object.AnchoredPosition = place;
-        }
+    private void Place(Vector2? place)
+    {
+        if (place is { } chosen)
+            Object.AnchoredPosition = chosen;
     }
 }

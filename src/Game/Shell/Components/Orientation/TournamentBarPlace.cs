@@ -17,6 +17,7 @@ public sealed class TournamentBarPlace : Component
     /// <summary>Without a boss it stands at this height in a wide window, whatever its template says.</summary>
     private const float HeightInWideWindow = -10;
 
+    /// <summary>What else is set than the anchors; the rest stays as the template has it.</summary>
     public bool SetsPosition,
         SetsOffset,
         SetsPivot,
@@ -50,22 +51,42 @@ public sealed class TournamentBarPlace : Component
     public void SetAnchors()
     {
         var hasBoss = Board.Instance != null && Board.Instance.Boss.IsInLevel;
-        var rect = Object.AddRect();
-        (rect.AnchorMax, rect.AnchorMin) = hasBoss
-            ? (AnchorMaxWithBoss, AnchorMinWithBoss)
-            : (AnchorMaxWithoutBoss, AnchorMinWithoutBoss);
-        if (SetsOffset)
-            (rect.OffsetMax, rect.OffsetMin) = hasBoss
-                ? (OffsetMaxWithBoss, OffsetMinWithBoss)
-                : (OffsetMaxWithoutBoss, OffsetMinWithoutBoss);
-        if (SetsPivot)
-            rect.Pivot = hasBoss ? PivotWithBoss : PivotWithoutBoss;
-        if (SetsPosition)
-            rect.AnchoredPosition = hasBoss ? PositionWithBoss : PlaceWithoutBoss;
-        if (SetsSize)
-            rect.SizeDelta = hasBoss ? SizeWithBoss : SizeWithoutBoss;
+        if (hasBoss)
+            PlaceWithBoss(Object.AddRect());
+        else
+            PlaceWithoutBoss(Object.AddRect());
     }
 
-    private Vector2 PlaceWithoutBoss =>
-        OrientationDetector.IsLandscape ? PositionWithoutBoss with { Y = HeightInWideWindow } : PositionWithoutBoss;
+    private void PlaceWithBoss(RectLayout rect)
+    {
+        rect.AnchorMax = AnchorMaxWithBoss;
+        rect.AnchorMin = AnchorMinWithBoss;
+        if (SetsOffset)
+            (rect.OffsetMax, rect.OffsetMin) = (OffsetMaxWithBoss, OffsetMinWithBoss);
+        if (SetsPivot)
+            rect.Pivot = PivotWithBoss;
+        if (SetsPosition)
+            rect.AnchoredPosition = PositionWithBoss;
+        if (SetsSize)
+            rect.SizeDelta = SizeWithBoss;
+    }
+
+    private void PlaceWithoutBoss(RectLayout rect)
+    {
+        rect.AnchorMax = AnchorMaxWithoutBoss;
+        rect.AnchorMin = AnchorMinWithoutBoss;
+        if (SetsOffset)
+            (rect.OffsetMax, rect.OffsetMin) = (OffsetMaxWithoutBoss, OffsetMinWithoutBoss);
+        if (SetsPivot)
+            rect.Pivot = PivotWithoutBoss;
+        if (SetsPosition)
+            rect.AnchoredPosition = OrientationDetector.IsLandscape
+                ? PositionWithoutBoss with
+                {
+                    Y = HeightInWideWindow,
+                }
+                : PositionWithoutBoss;
+        if (SetsSize)
+            rect.SizeDelta = SizeWithoutBoss;
+    }
 }

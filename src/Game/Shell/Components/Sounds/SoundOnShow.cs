@@ -3,6 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Plays a clip when its object is shown: once, later, or again and again.</summary>
+/// <remarks>
+/// The first of these that is set decides: <see cref="PlaysOnce"/>, <see cref="PlayDelay"/>,
+/// <see cref="RepeatDelay"/>. Without any of them the clip plays at once.
+/// </remarks>
 public sealed class SoundOnShow : Component
 {
     /// <summary>Seconds from <see cref="StartDelay"/> to the first sound of those that repeat.</summary>
@@ -11,24 +15,25 @@ public sealed class SoundOnShow : Component
     [Names(NameOf.Sound)]
     public string Clip = "";
 
+    /// <summary>The clip has no end. Not for clips that repeat with pauses.</summary>
     public bool IsLooping;
 
-    /// <summary>It sounds at once, beside what the source plays already. Delays and repeats don't count then.</summary>
+    /// <summary>
+    /// Off: the clip is only made ready, for others to play. A <see cref="PlayDelay"/> plays it all the same.
+    /// </summary>
+    public bool PlaysWhenShown = true;
+
+    /// <summary>The clip sounds at once, beside what the source plays already.</summary>
     public bool PlaysOnce;
 
-    /// <summary>Seconds until it plays. If set, there are no repeats.</summary>
+    /// <summary>Seconds until the clip plays.</summary>
     public float PlayDelay;
-
-    /// <summary>Off: the clip is only made ready, for others to play.</summary>
-    public bool PlaysWhenShown = true;
 
     /// <summary>Seconds between two repeats; 0: there are none.</summary>
     public float RepeatDelay;
 
     /// <summary>Seconds until the repeats begin.</summary>
     public float StartDelay;
-
-    private int fishJumpCount;
 
     protected override void OnEnable()
     {
@@ -45,23 +50,19 @@ public sealed class SoundOnShow : Component
         source.Clip = Clip;
         if (PlayDelay != 0)
             source.PlayDelayed(PlayDelay);
+        else if (PlaysWhenShown && RepeatDelay > 0)
+            BeginRepeats(source);
         else if (PlaysWhenShown)
-            PlayOrRepeat(source);
-    }
-
-    private void PlayOrRepeat(SoundSource source)
-    {
-        if (RepeatDelay <= 0)
-        {
             source.Play();
-            return;
-        }
-
-        source.Loop = false;
-        StartRoutine(nameof(StartRepeating), StartDelay);
     }
 
     protected override void OnDisable() => CancelCalls(nameof(Repeat));
+
+    private void BeginRepeats(SoundSource source)
+    {
+        source.Loop = false;
+        StartRoutine(nameof(StartRepeating), StartDelay);
+    }
 
     public IEnumerator<Wait> StartRepeating(float delay)
     {
@@ -73,16 +74,6 @@ public sealed class SoundOnShow : Component
     {
         if (Object.GetSoundSource() is { } source)
             source.PlaySound(source.Clip);
-    }
-
-    /// <summary>The animation of a fish calls this for each of its two jumps; only the second is heard.</summary>
-    public void PlayFishSound()
-    {
-        if (!AudioManager.IsSoundOn)
-            return;
-        fishJumpCount++;
-        if (fishJumpCount % 2 == 0)
-            Object.PlaySound(Clip);
     }
 
     /// <summary>For an animation that calls it; see <see cref="TrampolineSounds"/>.</summary>

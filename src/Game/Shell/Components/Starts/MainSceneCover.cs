@@ -16,11 +16,15 @@ public sealed class MainSceneCover : Component
 
     private const float ShowTime = 0.6f;
 
-    /// <summary>In other seasons the cover shows only what its template shows by itself.</summary>
-    private static bool HasNumberedPicture =>
-        UserProfile.AreSeasonsOn
-            ? UserProfile.CurrentSeason.Contains("Easter")
-            : !UserProfile.CurrentSeason.Contains("Summer");
+    /// <summary>There are pictures for Easter, and for the time between two seasons, but not for the summer.</summary>
+    private static bool HasNumberedPicture
+    {
+        get
+        {
+            var season = UserProfile.CurrentSeason;
+            return UserProfile.AreSeasonsOn ? season.Contains("Easter") : !season.Contains("Summer");
+        }
+    }
 
     protected override void OnStart()
     {

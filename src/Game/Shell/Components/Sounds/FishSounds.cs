@@ -1,0 +1,24 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Sound of a fish that jumps twice. Its animation calls this for each jump; only the second is heard.
+/// </summary>
+public sealed class FishSounds : Component
+{
+    [Names(NameOf.Sound)]
+    public string Clip = "";
+
+    private int jumpCount;
+
+    public void PlayFishSound()
+    {
+        if (!AudioManager.IsSoundOn)
+            return;
+        jumpCount++;
+        var isSecondJump = jumpCount % 2 == 0;
+        if (isSecondJump)
+            Object.PlaySound(Clip);
+    }
+}
