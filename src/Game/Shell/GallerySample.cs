@@ -93,7 +93,7 @@ internal static class GallerySample
         var reach = Vector2.Zero;
         foreach (var visual in item.GetAllBelow<Visual>())
         {
-            var half = SizeOf(visual) / 2;
+            var half = DrawnSizeOf(visual) / 2;
             Vector2[] corners = [half, -half, half with { X = -half.X }, half with { Y = -half.Y }];
             foreach (var corner in corners)
             {
@@ -106,7 +106,7 @@ internal static class GallerySample
     }
 
     /// <summary>In units of the visual's own object.</summary>
-    private static Vector2 SizeOf(Visual visual) =>
+    private static Vector2 DrawnSizeOf(Visual visual) =>
         visual switch
         {
             SpriteView { Size: { } size } => size,

@@ -37,27 +37,6 @@ public static class GameData
     /// <summary>The text of a data file; none if it is missing.</summary>
     public static string? ReadText(string name) => Resources.Text("data/" + name);
 
-    /// <summary>
-    /// Names of the pictures in a folder of the art. Without such a folder, all of them: an icon that looks like the
-    /// thing on the board is the same drawing, and picture names are unique.
-    /// </summary>
-    public static string[] PicturesIn(string folder) => ContentNames.Of(folder, () => ReadPictureNames(folder));
-
-    private static string[] ReadPictureNames(string folder)
-    {
-        var art = ContentFolder.At("art");
-        if (!Directory.Exists(art))
-            return [];
-        var found = Directory.GetDirectories(art, folder, SearchOption.AllDirectories).FirstOrDefault() ?? art;
-        // A file name can have placeholders, as "Doughnut_{c}.svg" has: its drawing stands for several pictures.
-        var tables = ContentTables.Read(Path.Combine(art, "palette.json"));
-        return Directory
-            .EnumerateFiles(found, "*.svg", SearchOption.AllDirectories)
-            .SelectMany(path => tables.Members(Path.GetFileNameWithoutExtension(path)))
-            .Select(member => member.Name)
-            .ToArray();
-    }
-
     /// <summary>Places are written as [x, y].</summary>
     private sealed class PlaceConverter : JsonConverter<Vector2>
     {

@@ -29,16 +29,19 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     private bool HasNews => PlayerFiles.Current.HasFailed != isFailureTold && IsGoodMoment;
 
     /// <summary>Nothing is going on that a message would disturb.</summary>
-    private static bool IsGoodMoment =>
-        InputController.IsInputEnabled
-        && ScreenStack.Instance.PeekScreenName() switch
+    private static bool IsGoodMoment
+    {
+        get
         {
-            ScreenNames.Map => true,
-            ScreenNames.Level => LevelScreen.Instance!.TakesTouches
-                && !LevelScreen.Instance.IsHelpOpen
-                && !LevelScreen.Instance.IsPowerInUse,
-            _ => false,
-        };
+            if (!InputController.IsInputEnabled)
+                return false;
+            var top = ScreenStack.Instance.PeekScreenName();
+            return top == ScreenNames.Map || (top == ScreenNames.Level && IsLevelResting(LevelScreen.Instance!));
+        }
+    }
+
+    private static bool IsLevelResting(LevelScreen level) =>
+        level.TakesTouches && !level.IsHelpOpen && !level.IsPowerInUse;
 
     /// <summary>
     /// Called when the player closes the window: saves everything. If that fails it says no the first time, and shows
@@ -77,7 +80,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
 
     private void TellNews()
     {
-        isFailureTold = !isFailureTold;
+        isFailureTold = PlayerFiles.Current.HasFailed;
         if (isFailureTold)
             ShowFailure();
         else
@@ -91,8 +94,8 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     {
         if (toldWhenClosing is { } toldAt)
         {
-            var hasRead = Clock.Real - toldAt > DeviceScreen.FirstLook;
-            return hasRead || Stage.Current.IsPaused;
+            var hasReadWhy = Clock.Real - toldAt > DeviceScreen.FirstLook;
+            return hasReadWhy || Stage.Current.IsPaused;
         }
 
         if (PlayerFiles.Current.Flush())

@@ -2,24 +2,31 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Finds pictures by their names and the folder in which they have to be.</summary>
+/// <summary>Finds pictures by their names and the folder of the art in which they have to be.</summary>
 public static class SpriteLoader
 {
-    /// <summary>Names of the pictures in each folder that was asked for.</summary>
-    public static readonly Dictionary<string, string[]> Collections = [];
-
-    /// <param name="collection">The folder.</param>
+    /// <param name="folder">Its name, such as "Icons".</param>
     /// <returns>The picture's name, by which it is drawn; null if the folder has none of that name.</returns>
-    public static string? FindSprite(string collection, string name)
-    {
-        if (!Collections.TryGetValue(collection, out var names))
-            Collections[collection] = names = GameData.PicturesIn(collection);
-        return Array.IndexOf(names, name) < 0 ? null : name;
-    }
-}
+    public static string? FindSprite(string folder, string name) => NamesIn(folder).Contains(name) ? name : null;
 
-/// <summary>Keeps names of pictures for a template, whose code picks one by its number or name.</summary>
-public sealed class TemplateSprites : Component
-{
-    public List<string> Sprites = [];
+    /// <summary>
+    /// Names of the pictures in a folder of the art. Without such a folder, all of them: an icon that looks like the
+    /// thing on the board is the same drawing, and picture names are unique.
+    /// </summary>
+    public static string[] NamesIn(string folder) => ContentNames.Of(folder, () => ReadNames(folder));
+
+    private static string[] ReadNames(string folder)
+    {
+        var art = ContentFolder.At("art");
+        if (!Directory.Exists(art))
+            return [];
+        var found = Directory.GetDirectories(art, folder, SearchOption.AllDirectories).FirstOrDefault() ?? art;
+        // A file name can have placeholders, as "Doughnut_{c}.svg" has: its drawing stands for several pictures.
+        var tables = ContentTables.Read(Path.Combine(art, "palette.json"));
+        return Directory
+            .EnumerateFiles(found, "*.svg", SearchOption.AllDirectories)
+            .SelectMany(path => tables.Members(Path.GetFileNameWithoutExtension(path)))
+            .Select(member => member.Name)
+            .ToArray();
+    }
 }

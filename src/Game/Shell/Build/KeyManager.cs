@@ -12,12 +12,12 @@ public sealed class KeyManager : Component
 
     private static KeyManager? registered;
 
-    public AllPluginKeys AllPluginKeys { get; private set; } = new();
+    public AllPluginKeys Keys { get; private set; } = new();
 
     public List<BuildValue> AllValues { get; internal set; } = [];
 
     /// <summary>The keys are those for tests, not for players.</summary>
-    public bool HasTestKeys => AllPluginKeys.KeyType == KeyType.Test;
+    public bool HasTestKeys => Keys.KeyType == KeyType.Test;
 
     public static KeyManager Instance
     {
@@ -59,7 +59,7 @@ public sealed class KeyManager : Component
         if (keys is null)
             Log.Error("AllKeys.json is missing or wrong");
         else
-            AllPluginKeys = keys.All;
+            Keys = keys.All;
 
         var values = GameData.Load<BuildValues>("VerificationData");
         if (values is null)
@@ -80,9 +80,9 @@ public sealed class KeyManager : Component
 
     public string GetPluginKey(string plugInName, string keyName, string defaultValue)
     {
-        var package = AllPluginKeys.Plugins.Find(one => one.Plugin == plugInName);
+        var package = Keys.Plugins.Find(one => one.Plugin == plugInName);
         return package?.Keys.Find(key => key.Name == keyName)?.Value ?? defaultValue;
     }
 
-    private string? Value(string name) => AllValues.Find(v => v.Name == name)?.Value;
+    private string? Value(string name) => AllValues.Find(value => value.Name == name)?.Value;
 }

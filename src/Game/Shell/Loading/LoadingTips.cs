@@ -2,8 +2,6 @@ using System.Text.Json.Serialization;
 
 namespace Pelloria.Game;
 
-// Tips for single levels, as data files write them.
-
 /// <summary>Content of "LoadingHints.json".</summary>
 public sealed class GameTips
 {
@@ -36,7 +34,7 @@ public sealed class GameTip
     public int PageInHowToPlay = -1;
 }
 
-/// <summary>The tip for some levels of a tournament.</summary>
+/// <summary>The tip for some levels of a tournament. In this edition tournaments have pictures instead.</summary>
 public sealed class TournamentTip
 {
     public string Levels = "";
@@ -45,23 +43,3 @@ public sealed class TournamentTip
 
 /// <summary>The tip for one level that came after release.</summary>
 public sealed record AddedLevelTip(int TipId, int LevelNo);
-
-/// <summary>The tip for one level, by its number; 0: it has none.</summary>
-public sealed class LevelTip
-{
-    [JsonPropertyName("levelNo")]
-    public int Level;
-
-    [JsonPropertyName("tip")]
-    public int TipNumber;
-}
-
-/// <summary>
-/// Content of "LoadingTip_Scriptable.json", which only <see cref="LevelTipReader"/> reads. Loading screens do without:
-/// the tips of "LoadingHints" name their levels themselves.
-/// </summary>
-public sealed class LevelTips
-{
-    [JsonPropertyName("LoadingTipsData")]
-    public List<LevelTip> All = [];
-}

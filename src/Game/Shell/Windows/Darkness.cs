@@ -27,10 +27,12 @@ public sealed class Darkness : StageService
     private ImageView? sheet;
 
     /// <summary>How much is seen of the strongest shade, 0 to 1.</summary>
-    private float shown;
+    private float shadeStrength;
 
-    /// <summary>How dark shades and sheet are together, 0 to 1; never less than what is shown of the shades.</summary>
-    private float total;
+    /// <summary>
+    /// How dark shades and sheet are together, 0 to 1. The sheet makes up for what the shades lack of this.
+    /// </summary>
+    private float darkness;
 
     /// <summary>Seconds for which the darkness doesn't fade, as another window is awaited.</summary>
     private float holdTime;
@@ -40,8 +42,7 @@ public sealed class Darkness : StageService
     /// </summary>
     public static void StayFor(float pause)
     {
-        var darkness = Stage.Current.Service<Darkness>();
-        darkness.holdTime = Math.Max(darkness.holdTime, pause + NextTime);
+        Stage.Current.Service<Darkness>().HoldFor(pause + NextTime);
     }
 
     /// <summary>
@@ -50,7 +51,7 @@ public sealed class Darkness : StageService
     /// </summary>
     public static void TakeOver()
     {
-        Stage.Current.Service<Darkness>().total = 1;
+        Stage.Current.Service<Darkness>().darkness = 1;
         StayFor(pause: 0);
     }
 
@@ -62,25 +63,47 @@ public sealed class Darkness : StageService
 
     protected override void OnLayout()
     {
-        var before = shown;
-        shown = StrongestShade();
-        var wasWindowTakenAway = before - shown > LargestFadeStep;
+        MeasureShades();
+        Fade();
+        CountHoldTime();
+        ShowSheet();
+    }
+
+    private void MeasureShades()
+    {
+        var before = shadeStrength;
+        shadeStrength = StrongestShade();
+        var wasWindowTakenAway = before - shadeStrength > LargestFadeStep;
         if (wasWindowTakenAway)
-            holdTime = Math.Max(holdTime, NextTime);
+            HoldFor(NextTime);
+    }
 
-        // Real time: windows of services open while the game's own time stands still.
-        var faded = holdTime > 0 ? total : total - Stage.RealStepTime / FadeTime;
-        total = Math.Max(shown, faded);
+    private void HoldFor(float time) => holdTime = Math.Max(holdTime, time);
 
+    /// <summary>In real time: windows of services open while the game's own time stands still.</summary>
+    private void Fade()
+    {
+        if (holdTime <= 0)
+            darkness -= Stage.RealStepTime / FadeTime;
+        darkness = Math.Max(darkness, shadeStrength);
+    }
+
+    private void CountHoldTime()
+    {
         // The window after a clip between two levels comes when that has ended.
         var isClipShown = ServiceWindow.Newest is ClipScreen;
-        if (holdTime > 0 && !isClipShown)
+        if (!isClipShown)
             holdTime = Math.Max(holdTime - Stage.RealStepTime, 0);
+    }
 
-        // Shade and sheet lie over each other. Together they take as much light as a single shade of the total
-        // strength.
+    /// <summary>
+    /// Shade and sheet lie over each other. Together they take as much light as a single shade would that is as strong
+    /// as the whole darkness.
+    /// </summary>
+    private void ShowSheet()
+    {
         if (sheet != null)
-            sheet.Alpha = (total - shown) / (1 - Opacity * shown);
+            sheet.Alpha = (darkness - shadeStrength) / (1 - Opacity * shadeStrength);
     }
 
     private float StrongestShade()

@@ -23,31 +23,31 @@ public partial class ScreenStack
     /// <summary>The same, and notes the name for the report of a crash.</summary>
     public void NotifyAndNoteScreen(bool isOpened, string name)
     {
-        if (OnScreenChanged is null)
-            return;
         NoteForCrashReport(name);
         NotifyScreenChanged(isOpened, name);
     }
 
     private void TellOpened(SceneObject screen)
     {
-        if (OnScreenChanged is null)
-            return;
         NoteForCrashReport(screen.Name);
-        TellChanged(isOpened: true, screen);
+        TellChange(isOpened: true, screen);
     }
 
-    private void TellClosed(SceneObject screen) => TellChanged(isOpened: false, screen);
+    private void TellClosed(SceneObject screen) => TellChange(isOpened: false, screen);
 
-    private void TellChanged(bool isOpened, SceneObject screen)
+    private void TellChange(bool isOpened, SceneObject screen)
     {
-        // A listener may open or close another screen.
-        var outer = ChangingScreen;
+        // A listener may open or close another screen, and is told of that before the others hear of this one.
+        var outerChange = ChangingScreen;
         ChangingScreen = screen;
         NotifyScreenChanged(isOpened, screen.Name);
-        ChangingScreen = outer;
+        ChangingScreen = outerChange;
     }
 
-    private static void NoteForCrashReport(string screen) =>
-        FirebaseController.Instance.SetCustomKey(CrashReportKey, screen);
+    /// <summary>Notes nothing while nobody listens to the screens.</summary>
+    private static void NoteForCrashReport(string screen)
+    {
+        if (OnScreenChanged is not null)
+            FirebaseController.Instance.SetCustomKey(CrashReportKey, screen);
+    }
 }

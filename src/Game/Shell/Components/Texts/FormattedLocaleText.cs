@@ -37,8 +37,8 @@ public sealed class FormattedLocaleText : LocalePart
         }
 
         var text = LocaleManager.Instance.GetFormattedText(TextId, new TextPlaceholder(Placeholder, Replacement));
-        for (var i = 0; i < OtherPlaceholders.Count; i++)
-            text = text.Fill(new TextPlaceholder(OtherPlaceholders[i], OtherReplacements[i]));
+        foreach (var (placeholder, replacement) in OtherPlaceholders.Zip(OtherReplacements))
+            text = text.Fill(new TextPlaceholder(placeholder, replacement));
         Text.Text = text;
     }
 }
