@@ -31,6 +31,60 @@ public sealed class ControllersLoader : Component
 
     protected override void OnStart() => StartRoutine(Begin());
 
+    private IEnumerator<Wait> Begin()
+    {
+        RegisterScreens();
+        if (!ConsentController.AreTermsAccepted && !GameStart.SkipsConsent)
+        {
+            // The answer goes on with OnConsentGiven.
+            while (!MapScreen.Instance!.AsksForConsent)
+                yield return Wait.Frame;
+            yield return StartRoutine(TellOnceDrawn());
+            yield break;
+        }
+
+        EnableControllers();
+        FinishStart();
+        yield return StartRoutine(GameStart.IsLevelWanted ? BeginInLevel() : BeginOnMap());
+    }
+
+    private IEnumerator<Wait> BeginOnMap()
+    {
+        while (MapRoad.Instance == null)
+            yield return Wait.Frame;
+        yield return Wait.Frame;
+        yield return StartRoutine(TellOnceDrawn());
+    }
+
+    private IEnumerator<Wait> BeginInLevel()
+    {
+        while (!IsProfileRead)
+            yield return Wait.Frame;
+        GameStart.IsLevelWanted = false;
+        StartLevel();
+    }
+
+    /// <summary>The player has just agreed to the terms.</summary>
+    public void OnConsentGiven() => StartRoutine(BeginAfterConsent());
+
+    private IEnumerator<Wait> BeginAfterConsent()
+    {
+        // It fades in over the question, and the road stays out of sight until the level comes.
+        GameUIController.Instance.ShowLoadingScreen(FirstLevelTime, fadesIn: true);
+        yield return Wait.Seconds(LoadingOverlay.FadeInTime);
+        MapScreen.Instance!.CloseConsent();
+        EnableControllers();
+        while (!IsProfileRead)
+            yield return Wait.Frame;
+        StartLevel();
+        Templates.Load("Map/RoadAhead")!.Spawn();
+        CallLater(nameof(FinishStart), FirstLevelTime);
+        // The map is filled now, and by FinishStart once more: only then the game counts as loaded.
+        MapScreen.Instance!.FillLoadedMap();
+    }
+
+    // ---- Steps of all three ways ----
+
     /// <summary>
     /// Tells the stack of screens which of them stand ready: the map, which is this object, and those of the scene.
     /// </summary>
@@ -61,9 +115,6 @@ public sealed class ControllersLoader : Component
         ErasureWatch.Instance.Begin();
     }
 
-    /// <summary>The player has just agreed to the terms.</summary>
-    public void OnConsentGiven() => StartRoutine(BeginAfterConsent());
-
     /// <summary>Opens the current level at once, without the window in which boosts are chosen.</summary>
     public void StartLevel()
     {
@@ -72,41 +123,8 @@ public sealed class ControllersLoader : Component
         BoostScreen.OpenLevelWithoutTip();
     }
 
-    private IEnumerator<Wait> Begin()
-    {
-        RegisterScreens();
-        if (!ConsentController.AreTermsAccepted && !GameStart.SkipsConsent)
-        {
-            // The answer goes on with OnConsentGiven.
-            while (!MapScreen.Instance!.AsksForConsent)
-                yield return Wait.Frame;
-            yield return StartRoutine(TellOnceDrawn());
-            yield break;
-        }
-
-        EnableControllers();
-        FinishStart();
-        yield return StartRoutine(GameStart.IsLevelWanted ? BeginInLevel() : BeginOnMap());
-    }
-
     /// <summary>The profile reads its files in the first frames of its life.</summary>
     private static bool IsProfileRead => UserProfile.LastUnlockedLevel != 0;
-
-    private IEnumerator<Wait> BeginOnMap()
-    {
-        while (MapRoad.Instance == null)
-            yield return Wait.Frame;
-        yield return Wait.Frame;
-        yield return StartRoutine(TellOnceDrawn());
-    }
-
-    private IEnumerator<Wait> BeginInLevel()
-    {
-        while (!IsProfileRead)
-            yield return Wait.Frame;
-        GameStart.IsLevelWanted = false;
-        StartLevel();
-    }
 
     /// <summary>
     /// Says that the start is ready once the window has drawn what there is now. A slow machine needs a while for all
@@ -118,21 +136,5 @@ public sealed class ControllersLoader : Component
         while (Stage.Current.View.LastCompleteFrame <= wanted)
             yield return Wait.Frame;
         IsReady = true;
-    }
-
-    private IEnumerator<Wait> BeginAfterConsent()
-    {
-        // It fades in over the question, and the road stays out of sight until the level comes.
-        GameUIController.Instance.ShowLoadingScreen(FirstLevelTime, fadesIn: true);
-        yield return Wait.Seconds(LoadingOverlay.FadeInTime);
-        MapScreen.Instance!.CloseConsent();
-        EnableControllers();
-        while (!IsProfileRead)
-            yield return Wait.Frame;
-        StartLevel();
-        Templates.Load("Map/RoadAhead")!.Spawn();
-        CallLater(nameof(FinishStart), FirstLevelTime);
-        // The map is filled now, and by FinishStart once more: only then the game counts as loaded.
-        MapScreen.Instance!.FillLoadedMap();
     }
 }

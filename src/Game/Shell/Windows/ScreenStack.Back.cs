@@ -72,10 +72,12 @@ public partial class ScreenStack
     {
         PopScreen();
         var closesItself = top.PlayClosing();
+
         var below = PeekScreenName();
         if (below.Length > 0)
             OpenScreen(below);
         TellClosed(top);
+
         if (!closesItself)
             HideOrDestroy(top);
     }
@@ -83,13 +85,16 @@ public partial class ScreenStack
     /// <param name="top">The window on top.</param>
     private void CloseWindow(SceneObject top)
     {
+        // First of all: what follows may open and close others, and looks for the screen on top.
         PopScreen();
         var closesItself = top.PlayClosing();
+
         TellClosed(top);
         CloseCompanion(top);
         if (top.Ask(window => window.EndsLevel))
             LeaveLevel(top.Ask(window => window.Return));
         top.Tell(window => window.OnClosed());
+
         if (!closesItself)
             HideOrDestroy(top);
     }

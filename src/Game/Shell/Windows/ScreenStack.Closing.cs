@@ -19,7 +19,7 @@ public partial class ScreenStack
     /// </summary>
     public void Close(SceneObject? window)
     {
-        if (window == null || !open.Contains(window))
+        if (!IsOpen(window))
             return;
         // The result of a level takes the board away, and with it whatever has opened over the result meanwhile.
         if (window.Ask(one => one.EndsLevel))
@@ -42,7 +42,7 @@ public partial class ScreenStack
     /// <summary>Closes a window wherever it lies. It can't refuse, and its closing isn't played.</summary>
     private void CloseUnasked(SceneObject window)
     {
-        open.Remove(window);
+        TakeOffStack(window);
         TellClosed(window);
         window.Tell(one => one.OnClosed());
         HideOrDestroy(window);
@@ -57,7 +57,7 @@ public partial class ScreenStack
     {
         for (var closed = 0; closed < MostWindows; closed++)
         {
-            var window = open.FindLast(one => one != null && one.Name != kept && !IsFullScreen(one));
+            var window = OpenScreens.LastOrDefault(one => one != null && one.Name != kept && !IsFullScreen(one));
             if (window == null)
                 break;
             CloseUnasked(window);
@@ -89,7 +89,7 @@ public partial class ScreenStack
         for (var onTopFor = 0f; onTopFor < ReturnDelay; onTopFor += Clock.Step)
         {
             yield return Wait.Frame;
-            var isLeft = below == null || !open.Contains(below);
+            var isLeft = !IsOpen(below);
             if (isLeft || isSettled?.Invoke() == true)
                 yield break;
             if (PeekScreen() != below)

@@ -56,6 +56,7 @@ public partial class ScreenStack
             WindowPlanes.PlaceOpened(screen);
         screen.Tell(window => window.OnOpened());
         screen.PlayOpening();
+
         if (ready.IsFullScreen)
             HideScreenBelow(screen);
         PushScreen(screen);
@@ -68,7 +69,7 @@ public partial class ScreenStack
     /// <summary>Not if the full screen was in the stack already, and only comes to be seen again.</summary>
     private void HideScreenBelow(SceneObject fullScreen)
     {
-        if (PeekScreen() is { } below && !open.Contains(fullScreen))
+        if (PeekScreen() is { } below && !IsOpen(fullScreen))
             below.SetActive(false);
     }
 
@@ -81,10 +82,11 @@ public partial class ScreenStack
         screen.Name = name;
         screen.PlaceAsWindow();
         WindowPlanes.PlaceOpened(screen);
-        screen.Tell(window => window.OnOpening(null));
+        screen.Tell(window => window.OnOpening(loadTime: null));
         screen.SetActive(true);
         screen.Tell(window => window.OnOpened());
         screen.PlayOpening();
+
         TellOpened(screen);
         ShrinkCompanion(screen);
         PushScreen(screen);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -64,6 +65,8 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>All that lies over a screen, the highest first.</summary>
     public IEnumerable<SceneObject> WindowsOver(string screen) =>
         open.AsEnumerable().Reverse().Where(one => one != null).TakeWhile(one => one.Name != screen);
+
+    internal bool IsOpen([NotNullWhen(true)] SceneObject? screen) => screen != null && open.Contains(screen);
 
     public bool IsScreenOpen(string screenName) => FindScreen(screenName) != null;
 
