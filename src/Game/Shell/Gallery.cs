@@ -35,10 +35,18 @@ public sealed class Gallery : Component
 
     private int PageCount => Math.Max((templates.Count + PageSize - 1) / PageSize, 1);
 
-    private string Title =>
-        IsEmpty ? $"No template \"{wantedPath}\""
-        : IsSingle ? templates[0]
-        : $"{(wantedPath.Length == 0 ? "Templates" : wantedPath)}  {page + 1}/{PageCount}";
+    private string Title
+    {
+        get
+        {
+            if (IsEmpty)
+                return $"No template \"{wantedPath}\"";
+            if (IsSingle)
+                return templates[0];
+            var folder = wantedPath.Length == 0 ? "Templates" : wantedPath;
+            return $"{folder}  {page + 1}/{PageCount}";
+        }
+    }
 
     /// <summary>
     /// Opens it for a template or a folder; "GamePlay:2" begins with the second page, "" shows everything.

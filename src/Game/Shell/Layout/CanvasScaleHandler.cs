@@ -93,13 +93,14 @@ public sealed class CanvasScaleHandler : Component
     private static float LeastMatch(Canvas canvas)
     {
         var pixels = Stage.Current.View.Pixels;
-        var byWidth = pixels.X / canvas.ReferenceSize.X;
-        var byHeight = pixels.Y / canvas.ReferenceSize.Y;
-        if (byWidth <= byHeight)
+        var scaleByWidth = pixels.X / canvas.ReferenceSize.X;
+        var scaleByHeight = pixels.Y / canvas.ReferenceSize.Y;
+        if (scaleByWidth <= scaleByHeight)
             return MatchWidth;
-        // The canvas enlarges screens by byWidth^(1 - match) * byHeight^match. This is solved here for the match that
-        // enlarges them just so much that all they need is seen.
-        var largest = MathF.Min(pixels.Y / LeastWideHeight, pixels.X / LeastWideWidth);
-        return MathF.Log(largest / byWidth) / MathF.Log(byHeight / byWidth);
+
+        // The canvas enlarges screens by scaleByWidth^(1 - match) * scaleByHeight^match. With the largest scale at
+        // which all that they need is seen, this is solved for the match.
+        var largestScale = MathF.Min(pixels.Y / LeastWideHeight, pixels.X / LeastWideWidth);
+        return MathF.Log(largestScale / scaleByWidth) / MathF.Log(scaleByHeight / scaleByWidth);
     }
 }

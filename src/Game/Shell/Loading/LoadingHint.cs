@@ -33,6 +33,7 @@ public sealed class LoadingHint : LoadingOverlay
         Show(LoadingText, IsTournament);
         if (TipImage != null)
             TipImage.Object.SetActive(!IsTournament);
+
         if (!IsTournament)
             ShowTip();
         else if (TipText != null)

@@ -24,14 +24,16 @@ public sealed class SoundExchangeWindow : Component
             return;
         InputController.Instance.DisableInputFor(TapPause);
         var clips = ClipNames == null ? [] : ClipNames.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (Array.Find(clips, clip => !SoundLibrary.Has(clip)) is { } unknown)
-        {
+        var unknown = Array.Find(clips, clip => !SoundLibrary.Has(clip));
+        if (unknown is not null)
             Say($"There is no sound \"{unknown}\"");
-            return;
-        }
+        else if (GameEditor.IsMakingLevels)
+            Replace(clips);
+    }
 
-        if (!GameEditor.IsMakingLevels)
-            return;
+    /// <summary>Without two names it only shows what is exchanged already.</summary>
+    private void Replace(string[] clips)
+    {
         var sounds = AudioReplaceManager.Instance;
         if (clips is [var clip, var other])
             sounds.Replace(clip, other);

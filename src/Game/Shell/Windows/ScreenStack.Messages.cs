@@ -17,11 +17,7 @@ public partial class ScreenStack
     /// <param name="isOnTop">Draws the window after all others on its plane.</param>
     public CommonPopup? ShowMessage(string titleId, string messageId, bool isOnTop)
     {
-        if (messageId == NoInternet)
-            Analytics.Instance.LogScreen("connection_error");
-        else if (titleId == PurchaseFailed)
-            Analytics.Instance.LogScreen("purchase_failed");
-
+        CountForReports(titleId, messageId);
         var window = OpenScreen(ScreenNames.CommonPopup);
         if (window == null)
             return null;
@@ -37,5 +33,13 @@ public partial class ScreenStack
         if (messageId == NoInternet)
             WindowPlanes.LiftToOrder(window, NoInternetOrder);
         return popup;
+    }
+
+    private static void CountForReports(string titleId, string messageId)
+    {
+        if (messageId == NoInternet)
+            Analytics.Instance.LogScreen("connection_error");
+        else if (titleId == PurchaseFailed)
+            Analytics.Instance.LogScreen("purchase_failed");
     }
 }

@@ -25,9 +25,10 @@ public sealed class ExtraMovesPanel : Component
 
     private static void OnTouch(Touch touch)
     {
-        if (!InputController.IsInputEnabled || HitArea.At(touch.Position, FlightMask) is not { } hit)
+        if (!InputController.IsInputEnabled)
             return;
-        if (Buttons.Contains(hit.Object.Name))
+        var isOnButton = HitArea.At(touch.Position, FlightMask) is { } hit && Buttons.Contains(hit.Object.Name);
+        if (isOnButton)
             InputController.Instance.DisableInputFor(TapPause);
     }
 }

@@ -57,7 +57,7 @@ public sealed class DraggingHand : Component
 
     public void Drag()
     {
-        HandPictures.Press(Object, true);
+        HandPictures.Press(Object, pressed: true);
         Tween.MoveTo(Object, HandPictures.Drag(new Vector2(DragX, DragY), Object, argument: null));
     }
 
@@ -65,7 +65,7 @@ public sealed class DraggingHand : Component
     public IEnumerator<Wait> ReturnHand()
     {
         yield return Wait.Seconds(HoldTime);
-        HandPictures.Press(Object, false);
+        HandPictures.Press(Object, pressed: false);
         yield return Wait.Seconds(RestTime);
         Tween.MoveTo(
             Object,

@@ -22,7 +22,8 @@ public sealed class CanvasAutoScaler : Component
 
     public void Fit()
     {
-        var growth = MathF.Max(1 / Stage.Current.View.Aspect / StandardScreenAspect, 1);
+        var heightByWidth = 1 / Stage.Current.View.Aspect;
+        var growth = MathF.Max(heightByWidth / StandardScreenAspect, 1);
         Object.Require<Canvas>().ReferenceSize = new Vector2(BaseScreenWidth, growth * BaseScreenHeight);
     }
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CurrentLevelMark : OrientationAdapter
 {
-    /// <summary>How much larger each effect is in a wide window.</summary>
+    /// <summary>How much larger each effect is in a wide window: its scale there by that in an upright one.</summary>
     private const float WideGrowth = 2.5f / 0.9f,
         WideSparksGrowth = 1.5f,
         WideRingGrowth = 1 / 0.6f;

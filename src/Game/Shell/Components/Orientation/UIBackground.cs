@@ -27,13 +27,17 @@ public sealed class UIBackground : OrientationAdapter
 
     protected override void OnStart()
     {
-        if (UICanvas == null)
-            return;
-        var isTall = 1 / Stage.Current.View.Aspect > TallRatio;
-        UICanvas.Match =
-            IsLandscape ? WideMatch
-            : isTall ? MatchWidth
-            : MatchHeight;
+        if (UICanvas != null)
+            UICanvas.Match = IsLandscape ? WideMatch : UprightMatch;
+    }
+
+    private static float UprightMatch
+    {
+        get
+        {
+            var heightByWidth = 1 / Stage.Current.View.Aspect;
+            return heightByWidth > TallRatio ? MatchWidth : MatchHeight;
+        }
     }
 
     public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);

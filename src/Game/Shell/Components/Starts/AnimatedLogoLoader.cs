@@ -26,6 +26,9 @@ public sealed class AnimatedLogoLoader : Component
     private bool isAnimationCompleted;
     private Template? levelTemplate;
 
+    /// <summary>
+    /// Reads the template of the board's screen while the logo moves. When the logo has come to rest, the game begins.
+    /// </summary>
     /// <param name="path">Name of the board's screen.</param>
     public IEnumerator<Wait> LoadLevelTemplate(string path)
     {
