@@ -80,7 +80,8 @@ public sealed class SavingWatch : Singleton<SavingWatch>
 
     private void TellNews()
     {
-        isFailureTold = PlayerFiles.Current.HasFailed;
+        // The disk isn't asked again: files are written on another thread, and the answer may have changed.
+        isFailureTold = !isFailureTold;
         if (isFailureTold)
             ShowFailure();
         else

@@ -86,6 +86,9 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
 
     // ---- Locks ----
 
+    /// <summary>The banner at the lower edge needs an upright window.</summary>
+    private static bool HasBanner => !AdRemoval.IsOwned && AdMobBanner.Instance.IsLoaded;
+
     /// <summary>Keeps the layout as it is.</summary>
     /// <param name="isHard">Off: the lock ends as soon as the input is opened.</param>
     public void LockOrientation(bool isHard)
@@ -129,11 +132,10 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
             CallLater(nameof(CheckOrientation), UnlockDelay);
     }
 
-    /// <summary>The banner at the lower edge needs an upright layout. While it is shown, nothing else counts.</summary>
-    /// <returns>Whether there is a banner.</returns>
+    /// <returns>Whether there is a banner. Then nothing else counts.</returns>
     private bool LockUprightForBanner()
     {
-        var hasBanner = !AdRemoval.IsOwned && AdMobBanner.Instance.IsLoaded;
+        var hasBanner = HasBanner;
         if (hasBanner)
             LockUpright();
         return hasBanner;

@@ -40,10 +40,7 @@ public sealed class Darkness : StageService
     /// <summary>
     /// Keeps it dark because another window opens after a pause. If none comes, the darkness fades after that time.
     /// </summary>
-    public static void StayFor(float pause)
-    {
-        Stage.Current.Service<Darkness>().HoldFor(pause + NextTime);
-    }
+    public static void StayFor(float pause) => Stage.Current.Service<Darkness>().HoldFor(pause + NextTime);
 
     /// <summary>
     /// Begins with full darkness, because the board that goes now was dark in its own way. What takes its place
@@ -65,7 +62,7 @@ public sealed class Darkness : StageService
     {
         MeasureShades();
         Fade();
-        CountHoldTime();
+        CountDownHoldTime();
         ShowSheet();
     }
 
@@ -88,7 +85,7 @@ public sealed class Darkness : StageService
         darkness = Math.Max(darkness, shadeStrength);
     }
 
-    private void CountHoldTime()
+    private void CountDownHoldTime()
     {
         // The window after a clip between two levels comes when that has ended.
         var isClipShown = ServiceWindow.Newest is ClipScreen;
