@@ -24,17 +24,19 @@ public sealed class ComponentsShow : Component
     {
         BeginTournament();
         foreach (var group in Samples!.Children)
-        {
-            var shown = Templates.Load("Gallery/Group")!.Spawn(List);
-            shown.Require("title").Require<TextView>().Text = group.Name;
-            foreach (var sample in group.Children)
-            {
-                var frame = Templates.Load("Gallery/Sample")!.Spawn(shown.Require("frames"));
-                frame.Require<ComponentSample>().Original = sample;
-            }
-        }
-
+            ShowGroup(group);
         CallRepeating(nameof(Turn), TurnTime, TurnTime);
+    }
+
+    private void ShowGroup(SceneObject group)
+    {
+        var shown = Templates.Load("Gallery/Group")!.Spawn(List);
+        shown.Require("title").Require<TextView>().Text = group.Name;
+        foreach (var sample in group.Children)
+        {
+            var frame = Templates.Load("Gallery/Sample")!.Spawn(shown.Require("frames"));
+            frame.Require<ComponentSample>().Original = sample;
+        }
     }
 
     public void Turn()

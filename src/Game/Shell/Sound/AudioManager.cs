@@ -2,9 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Keeps the player's switches for sounds and music.
-/// </summary>
+/// <summary>Keeps the player's switches for sounds and music.</summary>
 public static class AudioManager
 {
     /// <summary>Stored under these keys, which say the opposite of what they hold: 0 means on, 1 means off.</summary>
@@ -22,22 +20,22 @@ public static class AudioManager
     /// <summary>Sets everything as the player has left it.</summary>
     public static void RestoreSwitches()
     {
-        SetSound(IsChosen(SoundKey));
-        SetMusic(IsChosen(MusicKey));
+        SetSound(IsStoredOn(SoundKey));
+        SetMusic(IsStoredOn(MusicKey));
         MusicVolumeSlider.Restore();
     }
 
     public static void SetSound(bool isOn)
     {
         IsSoundOn = isOn;
-        Choose(SoundKey, isOn);
+        Store(SoundKey, isOn);
         Listeners.Call(OnSoundChanged, isOn);
     }
 
     public static void SetMusic(bool isOn)
     {
         IsMusicOn = isOn;
-        Choose(MusicKey, isOn);
+        Store(MusicKey, isOn);
         Listeners.Call(OnMusicChanged, isOn);
     }
 
@@ -50,14 +48,14 @@ public static class AudioManager
     /// </summary>
     public static void AllowSound(bool isAllowed)
     {
-        IsSoundOn = isAllowed && IsChosen(SoundKey);
-        IsMusicOn = isAllowed && IsChosen(MusicKey);
+        IsSoundOn = isAllowed && IsStoredOn(SoundKey);
+        IsMusicOn = isAllowed && IsStoredOn(MusicKey);
         Sounds.Volume = isAllowed ? 1 : 0;
         Listeners.Call(OnMusicChanged, IsMusicOn);
         Listeners.Call(OnSoundChanged, IsSoundOn);
     }
 
-    private static bool IsChosen(string key) => Settings.GetInt(key, 0) == 0;
+    private static bool IsStoredOn(string key) => Settings.GetInt(key, 0) == 0;
 
-    private static void Choose(string key, bool isOn) => Settings.SetInt(key, isOn ? 0 : 1);
+    private static void Store(string key, bool isOn) => Settings.SetInt(key, isOn ? 0 : 1);
 }

@@ -86,16 +86,19 @@ public partial class ScreenStack
     private IEnumerator<Wait> ComeBackOver(SceneObject below, Action back, Func<bool>? isSettled)
     {
         // One window may open right after another has closed: the screen below has to be on top for a while.
-        for (var onTopFor = 0f; onTopFor < ReturnDelay; onTopFor += Clock.Step)
+        var onTopFor = 0f;
+        while (onTopFor < ReturnDelay)
         {
             yield return Wait.Frame;
-            var isLeft = !IsOpen(below);
-            if (isLeft || isSettled?.Invoke() == true)
+            var isNeededNoMore = !IsOpen(below) || isSettled?.Invoke() == true;
+            if (isNeededNoMore)
                 yield break;
-            if (PeekScreen() != below)
-                onTopFor = 0;
-            else
+
+            if (PeekScreen() == below)
                 Darkness.StayFor(ReturnDelay - onTopFor);
+            else
+                onTopFor = 0;
+            onTopFor += Clock.Step;
         }
 
         back();
