@@ -79,7 +79,7 @@ public partial class GameUIController : Singleton<GameUIController>
 
     public int GetCurrentTimeStamp() => (int)UnixTime.Now;
 
-    /// <summary>Where a program isn't told of pauses, this is called when the player comes back.</summary>
+    /// <summary>Does what <see cref="OnPause"/> does when the player comes back.</summary>
     public void OnComingFromBackground() => OtherGames.EndAfterLongAbsence();
 
     public void SpawnLanguageButtonForDebugBuild() { }

@@ -32,8 +32,8 @@ public abstract class OrientationAdapter : Component
     protected static bool IsLandscape => OrientationDetector.IsLandscape;
 
     /// <summary>
-    /// How many times as wide as high the window is, for parts that grow with its width. Rounded down so that a canvas
-    /// of <see cref="WideCanvasWidth"/> has whole units.
+    /// The window's width by its height, for parts that grow with the width. Rounded down, in steps of one unit of the
+    /// wide canvas.
     /// </summary>
     protected static float WidthByHeight =>
         MathF.Truncate(Stage.Current.View.Aspect * WideCanvasWidth) / WideCanvasWidth;

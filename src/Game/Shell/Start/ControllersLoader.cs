@@ -83,7 +83,7 @@ public sealed class ControllersLoader : Component
         MapScreen.Instance!.FillLoadedMap();
     }
 
-    // ---- Steps of all three ways ----
+    // ---- The steps ----
 
     /// <summary>
     /// Tells the stack of screens which of them stand ready: the map, which is this object, and those of the scene.

@@ -37,7 +37,7 @@ public partial class ScreenStack
 
     private void TellChange(bool isOpened, SceneObject screen)
     {
-        // A listener may open or close another screen, and is told of that before the others hear of this one.
+        // A listener may open or close another screen, and that is told in between.
         var outerChange = ChangingScreen;
         ChangingScreen = screen;
         NotifyScreenChanged(isOpened, screen.Name);

@@ -7,10 +7,10 @@ namespace Pelloria.Game;
 public sealed class BeckoningThumb : Component
 {
     /// <summary>From its place to the end of its way; below 0 is down.</summary>
-    private const float MoveHeight = -0.05f,
-        MoveTime = 0.25f;
+    private const float MoveHeight = -0.05f;
 
-    private const float BeckonTime = 1,
+    private const float MoveTime = 0.25f,
+        BeckonTime = 1,
         RestTime = 2;
 
     private Vector3 startPosition;

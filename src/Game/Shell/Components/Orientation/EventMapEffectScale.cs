@@ -11,7 +11,7 @@ public sealed class EventMapEffectScale : OrientationAdapter
         && UserProfile.PlayedEventName.Length > 0
         && !MapController.Instance.State.IsSeason;
 
-    /// <summary>Nothing yet: the template has the sizes for the first look.</summary>
+    /// <summary>Nothing to do until the window changes.</summary>
     protected override void OnShown() { }
 
     public override void OnOrientationChanged(int orientation)

@@ -16,7 +16,7 @@ public sealed class MainSceneCover : Component
 
     private const float ShowTime = 0.6f;
 
-    /// <summary>There are pictures for Easter, and for the time between two seasons, but not for the summer.</summary>
+    /// <summary>In other seasons the cover shows only what its template shows by itself.</summary>
     private static bool HasNumberedPicture
     {
         get
