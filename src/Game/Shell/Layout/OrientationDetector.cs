@@ -87,7 +87,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     // ---- Locks ----
 
     /// <summary>The banner at the lower edge needs an upright window.</summary>
-    private static bool HasBanner => !AdRemoval.IsOwned && AdMobBanner.Instance.IsLoaded;
+    private static bool HasBanner => !AdRemoval.IsOwned && BannerLoader.Instance.IsLoaded;
 
     /// <summary>Keeps the layout as it is.</summary>
     /// <param name="isHard">Off: the lock ends as soon as the input is opened.</param>

@@ -18,11 +18,13 @@ public sealed class MenuWindows : Component
     /// <summary>Nothing else has opened meanwhile, and the player doesn't leave the menu.</summary>
     private bool MayOpen => IsMenuOnTop && !Object.Require<MenuPlay>().IsLeaving;
 
-    protected override void OnDisable() => MegaBonusManager.OnDailyCardDue -= OnDailyBonusDue;
+    protected override void OnDisable() => MegaBonusManager.OnDailyCardDue -= OnDailyCardDue;
 
     // ---- Windows that open by themselves ----
 
-    internal void WaitForDailyBonus() => MegaBonusManager.OnDailyCardDue += OnDailyBonusDue;
+    internal void WaitForDailyBonus() => MegaBonusManager.OnDailyCardDue += OnDailyCardDue;
+
+    private void OnDailyCardDue() => OnDailyBonusDue(isBonusWaiting: true);
 
     /// <summary>Opens the bonus. If none is due, opens the input, which has been shut while the menu came in.</summary>
     internal void OnDailyBonusDue(bool isBonusWaiting)
@@ -67,7 +69,7 @@ public sealed class MenuWindows : Component
 
     public void ShowTournamentCompleteScreen()
     {
-        if (!LeagueManager.IsPrizeTaken)
+        if (!StoredLeagueResult.IsPrizeTaken)
             Stack.OpenScreen("League_Winner_Rewards");
     }
 
