@@ -74,7 +74,7 @@ public abstract class DevicesTest : ProfileTest
     /// <summary>The player wants their data erased, and the cloud hears of it.</summary>
     protected void AskForErasure()
     {
-        ErasureRequest.Instance.Ask(_ => { });
+        ErasureRequestSender.Instance.Ask(_ => { });
         Stage.Run(1);
     }
 

@@ -253,9 +253,9 @@ public sealed class OpenGame : IDisposable
     public void AskForErasure(bool isWish, Action<bool> told)
     {
         if (isWish)
-            ErasureRequest.Instance.Ask(told);
+            ErasureRequestSender.Instance.Ask(told);
         else
-            ErasureRequest.Instance.Withdraw(told);
+            ErasureRequestSender.Instance.Withdraw(told);
     }
 
     // ---- What happens to them ----

@@ -22,7 +22,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
 
     private void TakeBack()
     {
-        ErasureRequest.Instance.Withdraw(_ => { });
+        ErasureRequestSender.Instance.Withdraw(_ => { });
         Stage.Run(1);
     }
 
@@ -135,7 +135,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         Online.Switches.Read("fail 1 silent see whether");
         WatchErasure();
         Stage.Run(1);
-        ErasureRequest.Instance.Withdraw(_ => { });
+        ErasureRequestSender.Instance.Withdraw(_ => { });
         Stage.Run(15);
         Assert.Equal(0, erasures);
         Assert.False(ErasureRequest.IsPending);

@@ -66,7 +66,7 @@ public sealed class MishapTests : DevicesTest
         RiseToSilver();
         while (!ErasureRequest.IsPending)
         {
-            ErasureRequest.Instance.Ask(_ => { });
+            ErasureRequestSender.Instance.Ask(_ => { });
             Stage.Run(0.5f);
         }
 

@@ -151,7 +151,7 @@ public sealed class SharedDeviceTests : DevicesTest
                     Gateway.SyncLevels();
                     break;
                 default:
-                    ErasureRequest.Instance.Ask(_ => { });
+                    ErasureRequestSender.Instance.Ask(_ => { });
                     break;
             }
 

@@ -47,7 +47,7 @@ public sealed class ErasureTests : WindowPlayTest
         Assert.False(ErasureRequest.IsPending);
 
         // The wish is stored, and the next start reminds of it.
-        ErasureRequest.Instance.Ask(_ => { });
+        ErasureRequestSender.Instance.Ask(_ => { });
         Stage.Run(1);
         StartAgain();
         Until(() => Top == "ErasureNotice", 5);
@@ -94,7 +94,7 @@ public sealed class ErasureTests : WindowPlayTest
         Online.Switches.FailNext = 1;
         Online.Switches.FailSilently = true;
         Online.Switches.FailOnly = "ask for the time";
-        ErasureRequest.Instance.Ask(_ => { });
+        ErasureRequestSender.Instance.Ask(_ => { });
 
         Stage.Run(9);
         Assert.False(InputController.IsInputEnabled);
@@ -197,7 +197,7 @@ public sealed class ErasureTests : WindowPlayTest
     public void Who_shares_the_device_can_log_in_while_a_wish_waits()
     {
         OpenMap(level: 12);
-        ErasureRequest.Instance.Ask(_ => { });
+        ErasureRequestSender.Instance.Ask(_ => { });
         Stage.Run(1);
         ScreenStack.Instance.OpenScreen("ErasureNotice");
         Stage.Run(1);

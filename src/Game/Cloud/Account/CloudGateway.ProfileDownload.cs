@@ -125,7 +125,7 @@ public sealed partial class CloudGateway
             ForgetGuestName();
 
         UploadPendingChanges(answer.Value?.Row);
-        ErasureWatch.Instance.FollowList();
+        ErasureWatch.FollowList();
         if (isFirstSync)
             EndOfferOfLastPlayer();
         if (answer.Value is not { } account)

@@ -25,11 +25,21 @@ internal static class ErasureList
     internal static async Task Remove(ITables tables, string player) =>
         await tables.Delete(Table, await KeyOf(tables, player).ConfigureAwait(false)).ConfigureAwait(false);
 
-    /// <summary>When a player is erased; null if they are not.</summary>
+    /// <summary>Asks when a player is erased; the answer has no value if they are not.</summary>
     /// <param name="player">Their id, as somebody wrote it down.</param>
     /// <param name="knownDeadline">The one that this device knows; null if it knows none.</param>
+    internal static void AskDeadline(string player, DateTime? knownDeadline, Action<Answer<DateTime?>> onAnswer)
+    {
+        var isStillToCome = knownDeadline > MakersClock.Instance.Now;
+        Online.Ask<DateTime?>(
+            "see whether the wish for erasure holds",
+            services => FindDeadline(services.Tables, player, knownDeadline, isStillToCome),
+            onAnswer
+        );
+    }
+
     /// <param name="isStillToCome">The known deadline is not over.</param>
-    internal static async Task<DateTime?> FindDeadline(
+    private static async Task<DateTime?> FindDeadline(
         ITables tables,
         string player,
         DateTime? knownDeadline,

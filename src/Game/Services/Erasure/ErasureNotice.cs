@@ -48,5 +48,5 @@ public sealed class ErasureNotice : ConsentWindow
 
     public void OpenSettings() => ScreenStack.Instance.OpenScreen("SettingsScreen");
 
-    public void Withdraw() => ErasureRequest.Instance.Withdraw(_ => { });
+    public void Withdraw() => ErasureRequestSender.Instance.Withdraw(_ => { });
 }

@@ -46,7 +46,7 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
     public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), 0.3f);
 
     public void Ask() =>
-        ErasureRequest.Instance.Ask(_ =>
+        ErasureRequestSender.Instance.Ask(_ =>
         {
             if (this == null)
                 return;
@@ -57,7 +57,7 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
         });
 
     public void Withdraw() =>
-        ErasureRequest.Instance.Withdraw(isDone =>
+        ErasureRequestSender.Instance.Withdraw(isDone =>
         {
             if (this == null || !isDone)
                 return;

@@ -1,0 +1,101 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Puts a player who wants their data erased on the makers' list in the cloud, or takes them off it. This device notes
+/// the change only after the cloud has agreed; until then the player waits.
+/// </summary>
+public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
+{
+    /// <summary>
+    /// Rises whenever a change is sent, and again with its answer. What was asked of the cloud before is out of date
+    /// then.
+    /// </summary>
+    private int changes;
+
+    /// <summary>Asks for the erasure of the player's data, in a week.</summary>
+    /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
+    public void Ask(Action<bool> onAnswer)
+    {
+        var sendIfSamePlayer = CloudGateway.Instance.IfSamePlayer<DateTime>(now =>
+        {
+            var deadline = ErasureRequest.DeadlineFrom(now);
+            Send(
+                "ask for erasure",
+                (tables, player) => ErasureList.Add(tables, player, deadline),
+                isDone => TakeAnswer(isDone, deadline, onAnswer)
+            );
+        });
+
+        // The week begins now by the makers' clock, which has to be asked first.
+        BeginWait();
+        MakersClock.Instance.Set(() =>
+        {
+            EndWait();
+            sendIfSamePlayer(MakersClock.Instance.Now);
+        });
+    }
+
+    /// <summary>Takes the wish back: the player keeps their data.</summary>
+    /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
+    public void Withdraw(Action<bool> onAnswer) =>
+        Send("withdraw erasure", ErasureList.Remove, isDone => TakeAnswer(isDone, newDeadline: null, onAnswer));
+
+    private static void TakeAnswer(bool isDone, DateTime? newDeadline, Action<bool> onAnswer)
+    {
+        if (isDone)
+            ErasureRequest.Store(newDeadline);
+        else
+            ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
+        onAnswer(isDone);
+    }
+
+    /// <summary>Sends a change of the list, once the cloud has told the player's id.</summary>
+    /// <param name="requestName">For the log.</param>
+    /// <param name="change">Changes the list for the player with the given id.</param>
+    /// <param name="onAnswer">Hears whether that is done, unless somebody else plays by then.</param>
+    private void Send(string requestName, Func<ITables, string, Task> change, Action<bool> onAnswer)
+    {
+        var answerIfSamePlayer = CloudGateway.Instance.IfSamePlayer(onAnswer);
+        changes++;
+        BeginWait();
+        CloudGateway.Instance.FetchPlayerId(status =>
+        {
+            if (status != CloudGateway.RequestStatus.Success)
+            {
+                End(isDone: false);
+                return;
+            }
+
+            var player = UserProfile.PlayerId;
+            Online.Ask(requestName, services => change(services.Tables, player), answer => End(answer.IsDone));
+        });
+
+        void End(bool isDone)
+        {
+            changes++;
+            EndWait();
+            answerIfSamePlayer(isDone);
+        }
+    }
+
+    /// <summary>
+    /// Wraps what takes an answer about the list, so that it is not called if the player has changed the list
+    /// meanwhile.
+    /// </summary>
+    internal Action<T> IfUnchanged<T>(Action<T> callback)
+    {
+        var changesBefore = changes;
+        return answer =>
+        {
+            if (changes == changesBefore)
+                callback(answer);
+        };
+    }
+
+    private static void BeginWait() =>
+        CloudGateway.Instance.BeginWait(nameof(ErasureRequest), endsByItself: false, delay: 0);
+
+    private static void EndWait() => CloudGateway.Instance.EndWait(nameof(ErasureRequest));
+}

@@ -1,0 +1,33 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Somebody who has played on this device before and has left their files here, but wants their data erased.
+/// </summary>
+/// <param name="Rows">Their rows in the cloud.</param>
+/// <param name="Deadline">When they are to be erased.</param>
+/// <param name="SocialAccount">Their id in the friends' network.</param>
+internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string SocialAccount)
+{
+    /// <summary>All whose files are still here, and who have asked for the erasure.</summary>
+    internal static List<FormerPlayer> FindAll()
+    {
+        List<FormerPlayer> players = [];
+        foreach (var (_, settings) in PlayerArchive.All)
+            if (ErasureRequest.DeadlineIn(settings) is { } deadline)
+                players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, LastSocialAccount.IdIn(settings)));
+        return players;
+    }
+
+    /// <summary>Erases what they have left, if their deadline is over, and the makers' list says so, too.</summary>
+    internal void EraseIfDue()
+    {
+        if (Deadline > MakersClock.Instance.Now)
+            return;
+        ErasureList.AskDeadline(Rows.PlayerId, Deadline, answer =>
+        {
+            var isDue = answer.Value <= MakersClock.Instance.Now;
+            if (isDue)
+                WorldErasure.Begin(Rows.PlayerId, SocialAccount, eraseFiles: () => PlayerArchive.Erase(Rows));
+        });
+    }
+}
