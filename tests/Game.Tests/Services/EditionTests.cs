@@ -27,29 +27,25 @@ public sealed class EditionTests : WindowPlayTest
         };
 
         var pack = UtilityPack.GetInstance();
-        pack.Initialize();
         Assert.Equal((33, "CET"), (pack.GetOsVersion(), pack.GetCurrentTimeZone()));
         // The package has no answer to these two.
         Assert.Equal(("", "NA"), (pack.GetDeviceDpi(), pack.GetCountryCode()));
         Assert.True(pack.IsAppInstalled("com.x"));
 
         pack.ShowRateUs("https://x");
-        pack.GetSharedPreference("key", UtilityPack.PreferenceType.TypeString);
-        pack.ShowToast("Hi", UtilityPack.Duration.LengthShort, UtilityPack.ToastGravity.BottomRight);
+        pack.GetSharedPreference("key", PreferenceType.String);
+        pack.ShowToast("Hi", ToastDuration.Short, ToastGravity.BottomRight);
 
-        // Buttons called "null" are left out.
-        pack.ShowDialog("t", "m", true, "yes", "null", "null");
-        pack.ShowDialog("t", "m", true, "yes", "no", "null");
+        pack.ShowDialog("t", "m", true, "yes");
+        pack.ShowDialog("t", "m", true, "yes", "no");
         pack.ShowDialog("t", "m", false, "yes", "no", "later");
 
-        pack.PlusOneClass = "PlusOne";
-        pack.PlusOneUrl = "https://y";
-        pack.InitializePlusOne(showLog: false);
-        pack.SetAnnotation(1);
-        pack.SetSize(2);
-        pack.ShowPlusOneButton(30, 40);
-        pack.RemovePlusOneButton();
-        Assert.True(pack.IsLiked());
+        var button = pack.PlusOne;
+        (button.ClassName, button.Url, button.Annotation, button.Size) = ("PlusOne", "https://y", 1, 2);
+        button.Initialize(showLog: false);
+        button.Show(30, 40);
+        button.Remove();
+        Assert.True(button.IsPressed());
 
         Assert.Equal(
             [
@@ -117,19 +113,16 @@ public sealed class EditionTests : WindowPlayTest
     [Fact]
     public void A_notice_is_written_as_its_system_wants_it()
     {
-        const int minutes = 90;
-        var toast = StoreNotices.Instance.MakeNotification(
-            "Lives",
-            "5 < 6 & \"full\"",
-            "lives=5",
-            "heart.png",
-            minutes,
-            out var time
-        );
+        var notice = new StoreNotice
+        {
+            Title = "Lives",
+            Text = "5 < 6 & \"full\"",
+            Data = "lives=5",
+            Picture = "heart.png",
+        };
         Assert.Equal(
             """<toast launch="lives=5"><visual><binding template="ToastGeneric"><text>Lives</text><text>5 &lt; 6 &amp; "full"</text><image placement="hero" src="ms-appx:///Assets/heart.png" /></binding></visual></toast>""",
-            toast.ToString(System.Xml.Linq.SaveOptions.DisableFormatting)
+            StoreNotices.Instance.Write(notice).ToString(System.Xml.Linq.SaveOptions.DisableFormatting)
         );
-        Assert.Equal(minutes, (time - Clock.Local).TotalMinutes);
     }
 }

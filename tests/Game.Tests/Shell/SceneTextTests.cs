@@ -45,7 +45,7 @@ public sealed class SceneTextTests : StageTest
         var text = new SceneObject("text").Add<TextView>();
         text.FontSize = fontSize;
         var label = text.Object.Add<SceneLocaleText>();
-        Manager.SetTextById(text, "txt_play");
+        Manager.SetTextById(text.Object, "txt_play");
         Assert.Equal(("Play", fontSize), (text.Text, text.FontSize));
         Manager.ChangeLocale(SceneLocaleManager.SceneLanguage.DE);
         Assert.Equal(("Spielen", germanSize), (text.Text, text.FontSize));
@@ -55,7 +55,7 @@ public sealed class SceneTextTests : StageTest
         label.SetTextById("txt_play", wrapWidth: 0);
         Assert.Equal(enlargedSize, text.FontSize);
 
-        Manager.SetFormattedTextById(text, "txt_level", "###", "7");
+        Manager.SetTextById(text.Object, "txt_level", new TextPlaceholder("###", "7"));
         Assert.Equal("Level 7", text.Text);
         label.SetTextById("unknown", wrapWidth: 0);
         Assert.Equal("", text.Text);

@@ -3,55 +3,51 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A notice that is to appear while the game is closed. Only the edition for one store has any.</summary>
+/// <summary>A notice that appears while the game is closed.</summary>
 public sealed class StoreNotice
 {
-    public string Title = "",
-        Data = "";
+    public string Title = "";
+
+    public string Text = "";
+
+    /// <summary>The game gets it back if the player taps the notice.</summary>
+    public string Data = "";
+
+    /// <summary>One of the pictures that come with the edition that shows notices.</summary>
+    public string Picture = "";
+
+    /// <summary>When the notice appears.</summary>
+    public DateTime Time;
 }
 
 /// <summary>
-/// Writes the notices that appear while the game is closed, in the form that one store's system wants. Only the
-/// edition for that store hands them over.
+/// Writes notices in the form that one store's system wants. Only the edition for that store hands them over, this one
+/// has none.
 /// </summary>
 public sealed class StoreNotices : Singleton<StoreNotices>
 {
-    private const string Pictures = "ms-appx:///Assets/";
+    private const string PictureFolder = "ms-appx:///Assets/";
 
-    // ---- This edition hands no notices over, and so has none to take back ----
-
+    /// <summary>Does nothing here: no notice is on the player's screen.</summary>
     public void ClearAllNotifications() { }
 
+    /// <summary>Does nothing here: no notice waits for its time.</summary>
     public void RemoveAllScheduledNotifications() { }
 
-    // ---- Writing a notice ----
-
-    /// <param name="intentData">The game gets it back if the player taps the notice.</param>
-    /// <param name="imageName">One of the pictures that come with that edition.</param>
-    /// <param name="minutesToAdd">From now until it is shown.</param>
-    /// <param name="fireTime">When that is.</param>
-    public XElement MakeNotification(
-        string title,
-        string text,
-        string intentData,
-        string imageName,
-        int minutesToAdd,
-        out DateTime fireTime
-    )
+    public XElement Write(StoreNotice notice)
     {
-        fireTime = Clock.Local.AddMinutes(minutesToAdd);
         var picture = new XElement(
             "image",
             new XAttribute("placement", "hero"),
-            new XAttribute("src", Pictures + imageName)
+            new XAttribute("src", PictureFolder + notice.Picture)
         );
         var content = new XElement(
             "binding",
             new XAttribute("template", "ToastGeneric"),
-            new XElement("text", title),
-            new XElement("text", text),
+            new XElement("text", notice.Title),
+            new XElement("text", notice.Text),
             picture
         );
-        return new XElement("toast", new XAttribute("launch", intentData), new XElement("visual", content));
+        return new XElement("toast", new XAttribute("launch", notice.Data), new XElement("visual", content));
     }
 }

@@ -3,44 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Calls the makers' own package for telephones, which knows the device and shows the system's own messages. Without
-/// the package all questions get an empty answer.
+/// Calls the makers' own package for telephones, which knows the device and shows the system's own messages. This
+/// edition has no such package: all questions get an empty answer.
 /// </summary>
 public sealed class UtilityPack : Component
 {
-    public enum ToastGravity
-    {
-        Default = 0,
-        TopLeft = 1,
-        TopCenter = 2,
-        TopRight = 3,
-        CenterLeft = 4,
-        Center = 5,
-        CenterRight = 6,
-        BottomLeft = 7,
-        BottomCenter = 8,
-        BottomRight = 9,
-    }
+    /// <summary>The package's word for a button that a message does not have.</summary>
+    public const string NoButton = "null";
 
-    public enum PreferenceType
-    {
-        TypeInteger = 1,
-        TypeFloat = 2,
-        TypeLong = 3,
-        TypeString = 4,
-        TypeBoolean = 5,
-    }
-
-    public enum Duration
-    {
-        LengthLong = 1,
-        LengthShort = 2,
-    }
-
-    private const string Package = "com.talmesh.utilitypack.UtilityPack";
-
-    /// <summary>Stands for a button that a message does not have.</summary>
-    private const string NoButton = "null";
+    private const string PackageClass = "com.talmesh.utilitypack.UtilityPack";
 
     private static UtilityPack? instance;
 
@@ -50,38 +21,21 @@ public sealed class UtilityPack : Component
     /// </summary>
     public static Func<string, string, object?[], object?> Native = static (type, method, arguments) => null;
 
-    /// <summary>
-    /// Names of classes: of the package itself, and of the button with which players recommend the game.
-    /// </summary>
-    public string PackageClass = "",
-        PlusOneClass = "";
-
     /// <summary>What the system shows now; nearly every method wants it.</summary>
-    public object? Activity;
+    public object? Activity { get; private set; }
 
-    /// <summary>The page that is recommended.</summary>
-    public string PlusOneUrl = "";
+    public PlusOneButton PlusOne { get; }
 
-    /// <summary>How the button looks, by the package's own numbers.</summary>
-    public int Annotation,
-        Size;
+    public UtilityPack() => PlusOne = new PlusOneButton(this);
 
     public static UtilityPack GetInstance() =>
         instance == null ? instance = new SceneObject(nameof(UtilityPack)).Add<UtilityPack>() : instance;
 
-    protected override void OnCreate() => Initialize();
-
-    public void Initialize()
-    {
-        if (PackageClass.Length > 0)
-            return;
-        PackageClass = Package;
-        Activity = Native("", "currentActivity", []);
-    }
+    protected override void OnCreate() => Activity = Native("", "currentActivity", []);
 
     // ---- The device ----
 
-    public int GetOsVersion() => Ask("getOsVersion") as int? ?? 0;
+    public int GetOsVersion() => Call("getOsVersion") as int? ?? 0;
 
     public string GetDeviceWidth() => AskText("getDeviceWidth", Activity);
 
@@ -92,7 +46,7 @@ public sealed class UtilityPack : Component
     /// <summary>Always "NA": what the package answers is not passed on.</summary>
     public string GetCountryCode()
     {
-        Ask("getCountryCode", Activity);
+        Call("getCountryCode", Activity);
         return "NA";
     }
 
@@ -101,73 +55,45 @@ public sealed class UtilityPack : Component
     public string GetDeviceId() => AskText("GetDeviceID", Activity);
 
     public string GetSharedPreference(string key, PreferenceType type) =>
-        AskText(nameof(GetSharedPreference), Activity, key, (int)type);
+        AskText("GetSharedPreference", Activity, key, (int)type);
 
-    public bool IsAppInstalled(string packageName) => Ask("isAppInstalled", packageName) is true;
+    public bool IsAppInstalled(string packageName) => Call("isAppInstalled", packageName) is true;
 
     // ---- What the player sees ----
 
-    public void ShowRateUs(string url) => Ask("showRateUs", url, Activity);
+    public void ShowRateUs(string url) => Call("showRateUs", url, Activity);
 
-    public void ShowToast(string message, Duration length, ToastGravity gravity) =>
-        Ask("showToast", Activity, message, (int)length, (int)gravity);
+    public void ShowToast(string message, ToastDuration length, ToastGravity gravity) =>
+        Call("showToast", Activity, message, (int)length, (int)gravity);
 
-    /// <summary>Shows a message with one, two or three buttons.</summary>
+    /// <summary>Shows a message with one, two or three buttons, which say what the last three texts name.</summary>
     /// <param name="allowBack">The back key closes it.</param>
-    /// <param name="positive">What the first button says.</param>
-    /// <param name="negative">The second one; "null" for a message with one button.</param>
-    /// <param name="neutral">The third one; "null" for a message with two buttons.</param>
     public void ShowDialog(
         string title,
         string message,
         bool allowBack,
         string positive,
-        string negative,
-        string neutral
+        string negative = NoButton,
+        string neutral = NoButton
     )
     {
         if (negative == NoButton)
-            Ask("showSingleButtonNativePopup", Activity, title, message, positive, allowBack);
+            Call("showSingleButtonNativePopup", Activity, title, message, positive, allowBack);
         else if (neutral == NoButton)
-            Ask("showDoubleButtonNativePopup", Activity, title, message, positive, negative, allowBack);
+            Call("showDoubleButtonNativePopup", Activity, title, message, positive, negative, allowBack);
         else
-            Ask("showTripleButtonNativePopup", Activity, title, message, positive, negative, neutral, allowBack);
+            Call("showTripleButtonNativePopup", Activity, title, message, positive, negative, neutral, allowBack);
     }
 
-    public void ShareOnTwitter(string message) => Ask("twitterShareIntent", Activity, message);
+    public void ShareOnTwitter(string message) => Call("twitterShareIntent", Activity, message);
 
-    public void ShareImageOnFacebook(string imagePath) => Ask("ShareImageOnFacebook", Activity, imagePath);
+    public void ShareImageOnFacebook(string imagePath) => Call("ShareImageOnFacebook", Activity, imagePath);
 
-    public void ShareLinkOnFacebook(string link) => Ask("sharingLinkOnFacebook", Activity, link);
+    public void ShareLinkOnFacebook(string link) => Call("sharingLinkOnFacebook", Activity, link);
 
-    // ---- The button with which players recommend the game ----
+    // ---- Calling the package ----
 
-    public void InitializePlusOne(bool showLog) => AskButton("initialize", Activity, PlusOneUrl, showLog);
+    private static object? Call(string method, params object?[] arguments) => Native(PackageClass, method, arguments);
 
-    public void ShowPlusOneButton(int x, int y)
-    {
-        foreach (var step in new[] { "onCreated", "onStarted", "onResumed" })
-            AskButton(step);
-        AskButton("GooglePlusOneButtonShown", x, y, Annotation, Size);
-    }
-
-    public void RemovePlusOneButton()
-    {
-        AskButton("onStopped");
-        AskButton("removePlus", Activity);
-    }
-
-    public void ResumePlusOne() => AskButton("onResumed");
-
-    public bool IsLiked() => AskButton("liked", Activity) is true;
-
-    public void SetAnnotation(int value) => Annotation = value;
-
-    public void SetSize(int value) => Size = value;
-
-    private string AskText(string method, params object?[] arguments) => Ask(method, arguments) as string ?? "";
-
-    private object? Ask(string method, params object?[] arguments) => Native(PackageClass, method, arguments);
-
-    private object? AskButton(string method, params object?[] arguments) => Native(PlusOneClass, method, arguments);
+    private static string AskText(string method, params object?[] arguments) => Call(method, arguments) as string ?? "";
 }

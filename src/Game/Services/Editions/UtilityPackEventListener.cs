@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the game which button of the system's messages was pressed. The package calls these methods by their names.
+/// Tells the game which button of the system's messages was pressed. The package calls these methods by their names,
+/// which therefore stay as they are.
 /// </summary>
 public sealed class UtilityPackEventListener : Component
 {

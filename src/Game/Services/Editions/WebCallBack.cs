@@ -4,8 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// For the edition that plays in a browser: begins the game once the web page around it is ready, and covers it while
-/// the player looks at something else. The page calls these methods by their names. Most do nothing any more, but older
-/// pages still call them.
+/// the player looks at something else. The page calls the methods by their names, which therefore stay as they are.
 /// </summary>
 public sealed class WebCallBack : Component
 {
@@ -25,10 +24,12 @@ public sealed class WebCallBack : Component
     /// <summary>Covers the game while the player looks at something else on the page.</summary>
     public SceneObject? PauseCover;
 
+    /// <summary>Ids that the page may hand over. Nobody reads them today.</summary>
     public string UserId = "",
         FacebookUserId = "";
 
-    public bool HasBegun;
+    /// <summary>The main scene is loading, or has been loaded.</summary>
+    public bool HasBegun { get; private set; }
 
     protected override void OnCreate()
     {
@@ -52,6 +53,7 @@ public sealed class WebCallBack : Component
         Begin(MainSceneLoader);
     }
 
+    /// <summary>Writes what other editions find in the settings after the first start.</summary>
     private static void PrepareNewPlayer()
     {
         Settings.SetInt(StartedKey, 1);
@@ -80,6 +82,8 @@ public sealed class WebCallBack : Component
         MainSceneLoader = null;
     }
 
+    // ---- The player looks at something else, and returns ----
+
     public void Lost_Focus() => ShowPause(true);
 
     public void Get_FocusBack() => ShowPause(false);
@@ -90,9 +94,11 @@ public sealed class WebCallBack : Component
             PauseCover.SetActive(isShown);
     }
 
+    // ---- Other calls of the page ----
+
     public void printValueText(string text) => Log.Info("print Value Text :: " + text);
 
-    // ---- Older pages still call these, and nothing is left to do for them ----
+    // Older pages still call these, and nothing is left to do for them.
 
     public void CheckBrowserVersionValue() { }
 

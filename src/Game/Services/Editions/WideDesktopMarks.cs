@@ -11,8 +11,10 @@ public sealed class WideDesktopPlaceMarker : Component { }
 /// <summary>Says that an element has other anchors in the wide window.</summary>
 public sealed class WideDesktopAnchor : Component
 {
+    /// <summary>The anchors are set a moment after the element has appeared.</summary>
     public bool HasDelay;
 
+    /// <summary>Where that edition sets the anchors, once the screen has been laid out. Here it sets none.</summary>
     public IEnumerator<Wait> CompleteScreenSpawn()
     {
         yield return Wait.Frame;

@@ -33,64 +33,31 @@ public sealed class SceneLocaleText : TextWrapper
 
     private void OnLocaleChanged(SceneLocaleManager.SceneLanguage locale) => SetTextById(TextId, WrapWidth);
 
-    // ---- Texts of the language's file ----
+    // ---- Showing a text ----
 
-    public void SetTextById(string textId, float wrapWidth) => SetFormattedTextById(textId, [], wrapWidth);
-
-    public void SetFormattedTextById(string textId, string replaceKey, string replaceValue, float wrapWidth) =>
-        SetFormattedTextById(textId, [new TextPlaceholder(replaceKey, replaceValue)], wrapWidth);
-
-    /// <summary>Leaves the width of the lines as it is.</summary>
-    public void SetWrappedTextById(string textId, string replaceKey, string replaceValue) =>
-        SetFormattedTextById(textId, replaceKey, replaceValue, WrapWidth);
-
-    public void SetFormattedTextById(string textId, List<TextPlaceholder> placeholders, float wrapWidth)
+    /// <summary>Shows a text of the language's file, with values in the place of its marks.</summary>
+    /// <param name="wrapWidth">The new <see cref="WrapWidth"/>.</param>
+    public void SetTextById(string textId, float wrapWidth, params List<TextPlaceholder> placeholders)
     {
         TextId = textId;
         Label.Text = "";
-        if (GetText(textId) is { } text)
-            Show(text, placeholders, textId, wrapWidth);
-    }
-
-    public string? GetText(string textId)
-    {
         var manager = SceneLocaleManager.Instance;
-        return manager == null ? null : manager.GetText(textId);
+        if (manager != null && manager.GetText(textId) is { } text)
+            Show(text, textId, wrapWidth, placeholders);
     }
 
-    // ---- Texts in the caller's own words. With an id, the file's text replaces them in the next language ----
-
-    public void SetText(string text, string textId, float wrapWidth) => SetFormattedText(text, [], textId, wrapWidth);
-
-    public void SetFormattedText(string text, string replaceKey, string replaceValue, string textId, float wrapWidth) =>
-        SetFormattedText(text, [new TextPlaceholder(replaceKey, replaceValue)], textId, wrapWidth);
-
-    public void SetFormattedText(string text, List<TextPlaceholder> placeholders, string textId, float wrapWidth)
+    /// <summary>Shows a text in the caller's own words, with values in the place of its marks.</summary>
+    /// <param name="textId">The text of the language's file that replaces it when the language changes. Empty for the
+    /// one from before.</param>
+    /// <param name="wrapWidth">The new <see cref="WrapWidth"/>.</param>
+    public void SetText(string text, string textId, float wrapWidth, params List<TextPlaceholder> placeholders)
     {
         if (textId.Length > 0)
             TextId = textId;
-        Show(text, placeholders, textId, wrapWidth);
+        Show(text, textId, wrapWidth, placeholders);
     }
 
-    /// <summary>Leaves the width of the lines as it is.</summary>
-    public void SetWrappedText(string text) => Show(text, [], textId: "", WrapWidth);
-
-    // ---- Lines ----
-
-    public void WrapText(float wrapWidth, bool storesWidth)
-    {
-        if (storesWidth)
-            WrapWidth = wrapWidth;
-        Wrap(wrapWidth, beginsWithBreak: false);
-    }
-
-    public void WrapText() => Wrap(WrapWidth, beginsWithBreak: false);
-
-    public void WrapText(TextView label) => Wrap(label, WrapWidth, beginsWithBreak: false);
-
-    // ---- Showing ----
-
-    private void Show(string text, List<TextPlaceholder> placeholders, string textId, float wrapWidth)
+    private void Show(string text, string textId, float wrapWidth, List<TextPlaceholder> placeholders)
     {
         foreach (var placeholder in placeholders)
             text = text.Fill(placeholder);
@@ -101,6 +68,21 @@ public sealed class SceneLocaleText : TextWrapper
         WrapWidth = wrapWidth;
         WrapText();
     }
+
+    // ---- Lines ----
+
+    /// <summary>Breaks the present text into lines.</summary>
+    /// <param name="storesWidth">The width becomes the new <see cref="WrapWidth"/>.</param>
+    public void WrapText(float width, bool storesWidth)
+    {
+        if (storesWidth)
+            WrapWidth = width;
+        Wrap(width, beginsWithBreak: false);
+    }
+
+    public void WrapText() => Wrap(WrapWidth, beginsWithBreak: false);
+
+    // ---- Size of the letters ----
 
     private void FitFontToLanguage()
     {
