@@ -5,4 +5,9 @@ namespace Pelloria.Game;
 public sealed class RemoteAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
+
+    /// <summary>
+    /// The value says what a gift box brings, such as "Coin_20". Others than known gifts are not taken.
+    /// </summary>
+    public bool IsGift { get; init; }
 }

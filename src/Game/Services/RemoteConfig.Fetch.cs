@@ -28,6 +28,7 @@ public sealed partial class RemoteConfig
             return;
         kept = cached;
         SetFields(cached);
+        PassOnValues();
     }
 
     /// <summary>Reads the cache file. Numbers, and true or false, may stand in it with quotes or without.</summary>
@@ -51,17 +52,25 @@ public sealed partial class RemoteConfig
     public void Take(IReadOnlyDictionary<string, string> values)
     {
         IsServiceReady = true;
-        active = values;
+        fetched = values;
+        var used = SetFields(values);
+        PassOnValues();
+        Keep(used);
+        FirebaseController.Instance.TellConfigReady();
+    }
+
+    /// <summary>Adds values to those that are kept for the next start.</summary>
+    private void Keep(List<(string Name, string Value)> values)
+    {
         // A copy, for an earlier save may still be writing the old one on another thread.
         kept = new(kept);
-        foreach (var (name, value) in SetFields(values))
+        foreach (var (name, value) in values)
             kept[name] = value;
         PlayerFiles.Current.Save(CacheName, () =>
         {
             var taken = kept;
             return file => JsonSerializer.Serialize(file, taken);
         });
-        FirebaseController.Instance.TellConfigReady();
     }
 
     /// <summary>
@@ -73,30 +82,23 @@ public sealed partial class RemoteConfig
         var used = new List<(string, string)>();
         foreach (var field in typeof(RemoteConfig).GetFields())
         {
-            if (field.GetCustomAttribute<RemoteAttribute>()?.Name is not { } name)
+            if (field.GetCustomAttribute<RemoteAttribute>() is not { } remote)
                 continue;
-            if (!values.TryGetValue(name, out var text))
+            if (!values.TryGetValue(remote.Name, out var text))
                 continue;
             var value = Read(text, field.FieldType);
-            if (value is null || !IsKnownGift(field, text))
+            var isUnknownGift = remote.IsGift && !LevelStartGift.CanBring(text);
+            if (value is null || isUnknownGift)
             {
-                Log.Warn($"remote.json: {name} cannot be \"{text}\"");
+                Log.Warn($"remote.json: {remote.Name} cannot be \"{text}\"");
                 continue;
             }
 
             field.SetValue(this, value);
-            used.Add((name, text));
+            used.Add((remote.Name, text));
         }
 
-        Apply();
         return used;
-    }
-
-    /// <summary>True also for all fields that are no gifts.</summary>
-    private static bool IsKnownGift(FieldInfo field, string text)
-    {
-        var isGift = field.Name is nameof(FirstReviewGift) or nameof(SecondReviewGift);
-        return !isGift || LevelStartGift.CanBring(text);
     }
 
     /// <summary>Null if the text is no value of this type.</summary>

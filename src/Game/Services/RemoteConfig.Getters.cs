@@ -9,24 +9,24 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class RemoteConfig
 {
-    /// <summary>The latest answer.</summary>
-    private IReadOnlyDictionary<string, string> active = new Dictionary<string, string>();
+    /// <summary>All values of the latest answer, by their names there. Empty until there is one.</summary>
+    private IReadOnlyDictionary<string, string> fetched = new Dictionary<string, string>();
 
     /// <summary>The names that have come from outside.</summary>
-    public IEnumerable<string> FetchedKeys => active.Keys;
+    public IEnumerable<string> FetchedKeys => fetched.Keys;
 
-    public string GetStringValue(string key, string otherwise) => active.GetValueOrDefault(key, otherwise);
+    public string GetStringValue(string key, string otherwise) => fetched.GetValueOrDefault(key, otherwise);
 
     public bool GetBoolValue(string key, bool otherwise) =>
-        bool.TryParse(active.GetValueOrDefault(key), out var value) ? value : otherwise;
+        bool.TryParse(fetched.GetValueOrDefault(key), out var value) ? value : otherwise;
 
-    public long GetLongValue(string key, long otherwise) => active.GetValueOrDefault(key).ToLongOrDefault(otherwise);
+    public long GetLongValue(string key, long otherwise) => fetched.GetValueOrDefault(key).ToLongOrDefault(otherwise);
 
     public double GetDoubleValue(string key, double otherwise) =>
-        double.TryParse(active.GetValueOrDefault(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+        double.TryParse(fetched.GetValueOrDefault(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
             ? value
             : otherwise;
 
     public byte[]? GetByteArrayValue(string key) =>
-        active.TryGetValue(key, out var value) ? Encoding.UTF8.GetBytes(value) : null;
+        fetched.TryGetValue(key, out var value) ? Encoding.UTF8.GetBytes(value) : null;
 }

@@ -30,6 +30,9 @@ public sealed partial class RemoteConfig
     [Remote("fix_inter_ads_levels")]
     public string FixedAdLevelsText = "2,5,8,12";
 
+    public IReadOnlyList<int> FixedAdLevels => [.. FixedAdLevelsText.Split(',').Select(part => part.ToIntOrDefault(0))];
+
+    /// <summary>"false" keeps clips between levels out of the player's first session.</summary>
     [Remote("show_ad_on_first_session")]
     public string AdsInFirstSessionSwitch = "true";
 
@@ -106,11 +109,11 @@ public sealed partial class RemoteConfig
     public int LevelsWithoutAdsBeforeReview = 4;
 
     /// <summary>What <see cref="LevelStartGift"/> brings when <see cref="FirstReviewLevel"/> begins.</summary>
-    [Remote("first_review_reward")]
+    [Remote("first_review_reward", IsGift = true)]
     public string FirstReviewGift = "Coin_20";
 
     /// <summary>The same for <see cref="SecondReviewLevel"/>.</summary>
-    [Remote("second_review_reward")]
+    [Remote("second_review_reward", IsGift = true)]
     public string SecondReviewGift = "Coin_20,Bomb_1";
 
     // ---- Coins ----
@@ -154,36 +157,4 @@ public sealed partial class RemoteConfig
     /// <summary>From this session on they are shown.</summary>
     [Remote("SpotAd_Download_Start_SessionCount")]
     public int FirstSessionWithOtherGames = 3;
-
-    // ---- What follows from the values above ----
-
-    /// <summary>The levels of <see cref="FixedAdLevelsText"/>.</summary>
-    public IReadOnlyList<int> FixedAdLevels { get; private set; } = [2, 5, 8, 12];
-
-    /// <summary>The levels of <see cref="AdLevelsBeforeReviewText"/>.</summary>
-    public IReadOnlyList<int> AdLevelsBeforeReview { get; private set; } = [3, 5];
-
-    /// <summary>
-    /// Makes lists of some texts, and writes other values where their readers look: into the settings.
-    /// </summary>
-    private void Apply()
-    {
-        // Clips are offered from the first level on, whatever the makers say.
-        FirstClipLevel = 1;
-        FixedAdLevels = [.. FixedAdLevelsText.Split(',').Select(part => part.ToIntOrDefault(0))];
-        // A wrong entry must not keep the others from being read.
-        AdLevelsBeforeReview =
-        [
-            .. AdLevelsBeforeReviewText
-                .Split(',')
-                .Select(part => part.ToIntOrDefault(int.MinValue))
-                .Where(level => level != int.MinValue),
-        ];
-        ClipTurns.SetLevelsPerClip(LevelEndsPerAd);
-        Settings.SetInt(LevelScreen.NoRescueVideoKey, RescueClipSwitch == "true" ? 0 : 1);
-        Settings.SetInt(BoostScreen.CarryKey, CarryBoostsSwitch == "true" ? 1 : 0);
-        Settings.SetInt(OtherGamesController.SessionKey, FirstSessionWithOtherGames);
-        if (IsServiceReady && MapScreen.IsLoaded)
-            MapScreen.Instance!.UpdateCommonSale();
-    }
 }

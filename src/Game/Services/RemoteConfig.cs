@@ -140,6 +140,15 @@ public sealed partial class RemoteConfig : Component
     [Remote("before_first_review_ads_lvls")]
     public string AdLevelsBeforeReviewText = "3,5";
 
+    /// <summary>A wrong entry does not keep the others from being read.</summary>
+    public IReadOnlyList<int> AdLevelsBeforeReview =>
+        [
+            .. AdLevelsBeforeReviewText
+                .Split(',')
+                .Select(part => part.ToIntOrDefault(int.MinValue))
+                .Where(level => level != int.MinValue),
+        ];
+
     // ---- The wheel ----
 
     /// <summary>Hours between two free turns of the wheel.</summary>
