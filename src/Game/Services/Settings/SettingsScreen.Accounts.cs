@@ -1,26 +1,18 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// In the settings the player's face and name, and the ways to log in and out: with the friends' network, or with an
-/// account by e-mail. A button brings back what was bought on another device.
+/// In the settings the buttons to log in and out: with the friends' network, or with an account by e-mail. Who is
+/// logged in with the friends' network needs no other account, and is offered none.
 /// </summary>
 public sealed partial class SettingsScreen
 {
     /// <summary>The address of a player who is not logged in by e-mail.</summary>
     private const string NoAccount = "NA";
 
-    /// <summary>The player's face and name, and the buttons to log in and out.</summary>
-    public SceneObject? AvatarContainer,
-        FacebookConnectButton,
+    public SceneObject? FacebookConnectButton,
         MailConnectButton;
-
-    /// <summary>
-    /// Stands beside the name of a player without any account: it tells them that their progress is safe with one.
-    /// </summary>
-    public SceneObject? SaveProgressButton;
 
     public TextView? EmailText;
 
@@ -30,15 +22,6 @@ public sealed partial class SettingsScreen
 
     private void ShowAccounts()
     {
-        if (IsInLevel)
-        {
-            foreach (var row in new[] { AvatarContainer, FacebookConnectButton, MailConnectButton })
-                if (row != null)
-                    row.SetActive(false);
-            SpreadSwitches();
-            return;
-        }
-
         if (FacebookConnectButton != null)
             FacebookConnectButton.SetActive(false);
         CallLater(nameof(UpdateFacebookButton), LateRows);
@@ -46,45 +29,18 @@ public sealed partial class SettingsScreen
         UpdateMailButton();
     }
 
-    /// <summary>
-    /// The row with the player's face and name is for those who are not logged in with the friends' network.
-    /// </summary>
-    private void ShowAvatar()
+    private void HideAccounts()
     {
-        if (AvatarContainer == null)
-            return;
-        AvatarContainer.SetActive(!Social.IsLoggedIn());
-        SpreadSwitches();
-        ShowSaveProgress(Constants.IsFacebookAvailable && !Social.IsLoggedIn() && !HasAccount);
-
-        AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
-        var name = UserProfile.Instance.GetNameOrYou();
-        AvatarContainer.Require("txt-userName").Require<TextView>().Text =
-            name.Length > 0 ? name : LocaleExtensions.GetText("txtYou");
-    }
-
-    /// <summary>
-    /// Shows or hides the button that saves the player's progress. The row with their name gets narrower for it, at its
-    /// right end.
-    /// </summary>
-    private void ShowSaveProgress(bool isShown)
-    {
-        const float fullWidth = 456,
-            buttonWidth = 76;
-        if (SaveProgressButton == null || AvatarContainer == null)
-            return;
-        SaveProgressButton.SetActive(isShown);
-        var row = AvatarContainer.AddRect();
-        var isNarrow = row.SizeDelta.X < fullWidth;
-        if (isShown == isNarrow)
-            return;
-        row.SizeDelta = row.SizeDelta with { X = isShown ? fullWidth - buttonWidth : fullWidth };
-        // Moved, not placed: where the row stands depends on the window's shape.
-        row.AnchoredPosition += new Vector2(isShown ? -buttonWidth / 2 : buttonWidth / 2, 0);
+        if (FacebookConnectButton != null)
+            FacebookConnectButton.SetActive(false);
+        if (MailConnectButton != null)
+            MailConnectButton.SetActive(false);
+        HideAvatar();
     }
 
     // ---- The friends' network ----
 
+    /// <summary>The player has logged in or out, or has failed to.</summary>
     private void OnSocialChange(bool isDone)
     {
         InputController.Instance.DisableInputFor(PressPause);
@@ -92,6 +48,7 @@ public sealed partial class SettingsScreen
             CallLater(nameof(UpdateFacebookButton), PressPause);
     }
 
+    /// <summary>Shows what the button does now, and with it all that depends on the login.</summary>
     public void UpdateFacebookButton()
     {
         if (FacebookConnectButton == null)
@@ -105,14 +62,17 @@ public sealed partial class SettingsScreen
         FacebookConnectButton.SetActive(isOffered);
         if (!Internet.IsReachable)
             return;
-        FacebookConnectButton
-            .Require("Text-facebook")
-            .Require<TextView>()
-            .SetTextById(isLoggedIn ? "txt_logout" : "txt_fb_login");
-        FacebookConnectButton.ShowPart("Reward-Panel", !isLoggedIn);
-        FacebookConnectButton.SiblingIndex = isLoggedIn ? int.MaxValue : 1;
+        ShowFacebookLogin(FacebookConnectButton, isLoggedIn);
         ShowAvatar();
         UpdateMailButton();
+    }
+
+    /// <summary>The way in stands near the top and names the coins that it brings, the way out at the end.</summary>
+    private static void ShowFacebookLogin(SceneObject button, bool isLoggedIn)
+    {
+        button.Require("Text-facebook").Require<TextView>().SetTextById(isLoggedIn ? "txt_logout" : "txt_fb_login");
+        button.ShowPart("Reward-Panel", !isLoggedIn);
+        button.SiblingIndex = isLoggedIn ? int.MaxValue : 1;
     }
 
     public void OnFacebookConnectButtonPressed() => Press(nameof(OnFacebookConnectButton), Constants.TapDelay);
@@ -124,17 +84,6 @@ public sealed partial class SettingsScreen
         else
             LoginGate.AskToLogIn();
     }
-
-    public void OnFacebookLogoutButtonClicked() => Press(nameof(OnFacebookLogout), OpenDelay);
-
-    public void OnFacebookLogout() => Open("FacebookLogout_Message");
-
-    public void OnAppleLogoutButtonClicked() => Press(nameof(OnAppleLogout), OpenDelay);
-
-    public void OnAppleLogout() => Open("AppleLogout_Message");
-
-    /// <summary>There is no such account on a desktop.</summary>
-    public void DoAppleLogout() { }
 
     // ---- The game's own account ----
 
@@ -152,9 +101,8 @@ public sealed partial class SettingsScreen
 
     public void OnMailButtonPressed()
     {
-        if (!InputController.IsInputEnabled)
-            return;
-        ActLater(nameof(OnMailButton), CloseDelay);
+        if (InputController.IsInputEnabled)
+            ActLater(nameof(OnMailButton), CloseDelay);
     }
 
     public void OnMailButton()
@@ -170,17 +118,16 @@ public sealed partial class SettingsScreen
         Stack.ShowMessage("txt_error", "msg_internet", true);
     }
 
-    public void OnSaveProgressButtonClicked() => Press(nameof(OnSaveProgress), OpenDelay);
+    // ---- Buttons that only other editions have ----
 
-    public void OnSaveProgress() => Open("SaveYourProgress");
+    public void OnFacebookLogoutButtonClicked() => Press(nameof(OnFacebookLogout), OpenDelay);
 
-    // ---- Purchases ----
+    public void OnFacebookLogout() => Open("FacebookLogout_Message");
 
-    public void OnRestoreButton()
-    {
-        if (Internet.IsReachable)
-            PurchaseRestoring.Begin();
-        else
-            Stack.ShowMessage("txt_error", "msg_internet", true);
-    }
+    public void OnAppleLogoutButtonClicked() => Press(nameof(OnAppleLogout), OpenDelay);
+
+    public void OnAppleLogout() => Open("AppleLogout_Message");
+
+    /// <summary>Does nothing here: there is no such account on a desktop.</summary>
+    public void DoAppleLogout() { }
 }

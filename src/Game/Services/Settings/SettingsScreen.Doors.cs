@@ -8,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class SettingsScreen
 {
-    private const float AvatarDelay = 0.35f;
-
     private static ScreenStack Stack => ScreenStack.Instance;
 
     public void OnPersonalizedButtonPressed() => Press(nameof(OnPersonalizedButton), Constants.TapDelay);
@@ -17,8 +15,6 @@ public sealed partial class SettingsScreen
     public void OnLegalButtonPressed() => Press(nameof(OnLegalButton), OpenDelay);
 
     public void OnHelpButtonPressed() => Press(nameof(OnHelpButton), Constants.TapDelay);
-
-    public void OnAvatarButtonPressed() => Press(nameof(OnAvatarButton), AvatarDelay);
 
     public void OnSupportButtonPressed() => Press(nameof(OnSupportButton), OpenDelay);
 
@@ -30,7 +26,7 @@ public sealed partial class SettingsScreen
 
     public void OnCopyToClipboardPressed() => Press(nameof(OnCopyToClipboard), CopyDelay);
 
-    // These two have nothing to do on a desktop.
+    // These two have nothing to do on a desktop, and only answer the tap.
     public void OnGoogleButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
 
     public void OnFAQButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
@@ -49,9 +45,16 @@ public sealed partial class SettingsScreen
 
     public void OnRateButton() => UserProfile.Instance.OpenApplicationReviewPage();
 
-    public void OnAvatarButton() => ReplaceBy("UserAvatarSelection");
-
     public void OnSupportButton() => ReplaceBy("SupportScreen");
+
+    /// <summary>Brings back what the player has bought on another device.</summary>
+    public void OnRestoreButton()
+    {
+        if (Internet.IsReachable)
+            PurchaseRestoring.Begin();
+        else
+            Stack.ShowMessage("txt_error", "msg_internet", true);
+    }
 
     /// <summary>The list of languages opens in the place of this window, so this one goes without a movement.</summary>
     public void OnSelectLanguageButtonPressed()

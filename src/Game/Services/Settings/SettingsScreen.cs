@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -18,6 +17,7 @@ public sealed partial class SettingsScreen : Component
         OpenDelay = 0.4f,
         CloseDelay = 0.5f,
         CopyDelay = 0.2f,
+        AvatarDelay = 0.35f,
         LateRows = 0.1f;
 
     /// <summary>Null unless the window is open. Should there be two, it is the one that opened first.</summary>
@@ -28,18 +28,6 @@ public sealed partial class SettingsScreen : Component
     /// middle of a level.
     /// </summary>
     public bool IsInLevel;
-
-    /// <summary>The rows of switches, line by line, as the template names them.</summary>
-    private static readonly string[][] SwitchLines =
-    [
-        ["row-sound", "row-music"],
-        ["row-volume"],
-        ["row-consent"],
-        ["row-fullscreen", "row-smallscreen", "row-notifications"],
-    ];
-
-    /// <summary>The lines also take the room above them, where otherwise the player's face and name stand.</summary>
-    private bool areSwitchesSpread;
 
     public SceneObject? SoundContainer,
         MusicContainer,
@@ -68,7 +56,10 @@ public sealed partial class SettingsScreen : Component
             FetchId();
         ShowSwitches();
         OrderRows();
-        ShowAccounts();
+        if (IsInLevel)
+            HideAccounts();
+        else
+            ShowAccounts();
         CallLater(nameof(ShowMoreGames), LateRows);
     }
 
@@ -109,26 +100,6 @@ public sealed partial class SettingsScreen : Component
             FullScreenContainer.SetActive(!DeviceScreen.IsFullScreen);
         if (SmallScreenContainer != null)
             SmallScreenContainer.SetActive(DeviceScreen.IsFullScreen);
-    }
-
-    /// <summary>Spreads the switches if the player's face and name are hidden, and moves them back if not.</summary>
-    private void SpreadSwitches()
-    {
-        var isSpread = AvatarContainer is not { ActiveSelf: true };
-        if (isSpread == areSwitchesSpread || SoundContainer == null)
-            return;
-        areSwitchesSpread = isSpread;
-        // The first line moves up by 54, the next ones by 40, 26 and 12.
-        const float firstLineUp = 54,
-            lessForEachLine = 14;
-        foreach (var (line, rows) in SwitchLines.Index())
-        {
-            var up = firstLineUp - lessForEachLine * line;
-            var move = new Vector2(0, isSpread ? up : -up);
-            foreach (var row in rows)
-                if (SoundContainer.Parent!.Find(row) is { } found)
-                    found.AnchoredPosition += move;
-        }
     }
 
     private void Switch(Action change)

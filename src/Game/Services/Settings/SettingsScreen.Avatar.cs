@@ -1,0 +1,100 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// At the top of the settings the player's face and name, with a button that makes their progress safe. Players who are
+/// logged in with the friends' network don't see them, and neither does anybody in a level: the switches below spread
+/// over the free place then.
+/// </summary>
+public sealed partial class SettingsScreen
+{
+    /// <summary>The rows of switches, line by line, as the template names them.</summary>
+    private static readonly string[][] SwitchLines =
+    [
+        ["row-sound", "row-music"],
+        ["row-volume"],
+        ["row-consent"],
+        ["row-fullscreen", "row-smallscreen", "row-notifications"],
+    ];
+
+    /// <summary>The player's face and name.</summary>
+    public SceneObject? AvatarContainer;
+
+    /// <summary>
+    /// Stands beside the name of a player without any account: it tells them that their progress is safe with one.
+    /// </summary>
+    public SceneObject? SaveProgressButton;
+
+    private bool areSwitchesSpread;
+
+    private void ShowAvatar()
+    {
+        if (AvatarContainer == null)
+            return;
+        var isShown = !Social.IsLoggedIn();
+        AvatarContainer.SetActive(isShown);
+        SpreadSwitches(!isShown);
+        ShowSaveProgress(Constants.IsFacebookAvailable && !Social.IsLoggedIn() && !HasAccount);
+
+        AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
+        var name = UserProfile.Instance.GetUserName(true);
+        AvatarContainer.Require("txt-userName").Require<TextView>().Text =
+            name.Length > 0 ? name : LocaleExtensions.GetText("txtYou");
+    }
+
+    private void HideAvatar()
+    {
+        if (AvatarContainer != null)
+            AvatarContainer.SetActive(false);
+        SpreadSwitches(true);
+    }
+
+    /// <summary>Spreads the switches over the place of the player's face and name, or moves them back.</summary>
+    private void SpreadSwitches(bool isSpread)
+    {
+        if (isSpread == areSwitchesSpread || SoundContainer == null)
+            return;
+        areSwitchesSpread = isSpread;
+        // The first line moves up by 54, the next ones by 40, 26 and 12.
+        const float firstLineUp = 54,
+            lessForEachLine = 14;
+        foreach (var (line, rows) in SwitchLines.Index())
+        {
+            var up = firstLineUp - lessForEachLine * line;
+            var move = new Vector2(0, isSpread ? up : -up);
+            foreach (var row in rows)
+                if (SoundContainer.Parent!.Find(row) is { } found)
+                    found.AnchoredPosition += move;
+        }
+    }
+
+    /// <summary>
+    /// Shows or hides the button that saves the player's progress. The row with their name gets narrower for it, at its
+    /// right end.
+    /// </summary>
+    private void ShowSaveProgress(bool isShown)
+    {
+        const float fullWidth = 456,
+            buttonWidth = 76;
+        if (SaveProgressButton == null || AvatarContainer == null)
+            return;
+        SaveProgressButton.SetActive(isShown);
+        var row = AvatarContainer.AddRect();
+        var isNarrow = row.SizeDelta.X < fullWidth;
+        if (isShown == isNarrow)
+            return;
+        row.SizeDelta = row.SizeDelta with { X = isShown ? fullWidth - buttonWidth : fullWidth };
+        // Moved, not placed: where the row stands depends on the window's shape.
+        row.AnchoredPosition += new Vector2(isShown ? -buttonWidth / 2 : buttonWidth / 2, 0);
+    }
+
+    public void OnAvatarButtonPressed() => Press(nameof(OnAvatarButton), AvatarDelay);
+
+    public void OnAvatarButton() => ReplaceBy("UserAvatarSelection");
+
+    public void OnSaveProgressButtonClicked() => Press(nameof(OnSaveProgress), OpenDelay);
+
+    public void OnSaveProgress() => Open("SaveYourProgress");
+}
