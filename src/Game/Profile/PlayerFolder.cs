@@ -25,7 +25,7 @@ public static class PlayerFolder
     /// administrator has put back. The game would take it for a damaged one and begin anew.
     /// </summary>
     public static string? FindForbidden(string folder) =>
-        PlayerErasure
+        PlayerFileNames
             .Files.Where(name => name == FolderIdentity.FileName || Path.GetExtension(name) is ".xml" or ".json")
             .Select(name => Path.Combine(folder, name))
             .FirstOrDefault(IsForbidden);

@@ -11,26 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public static partial class PlayerErasure
 {
-    /// <summary>
-    /// This file holds all ids of the player, as the settings that know them go first. Files of players who have left
-    /// this device stay, unless they have one of these ids. An empty mark deletes them all.
-    /// </summary>
-    private const string Mark = "erase-all";
-
     /// <summary>Ends the program and starts it again; set by a program that can.</summary>
     public static Action? StartAgain;
-
-    /// <summary>All that the game writes for a player. Other files in the folder stay.</summary>
-    internal static readonly string[] Files =
-    [
-        "saving.txt", "settings.json", FolderIdentity.FileName,
-        UserProfile.LevelFileName, UserProfile.EventLevelFileName,
-        UserProfile.UserFileName, UserProfile.PurchaseFileName, UserProfile.OtherGamesFileName,
-        FriendRequestLog.FileName, FriendsDesk.FileName,
-        RemoteConfig.CacheName, AttemptHistory.FileName,
-        EventLog.FileName, EventLog.OlderName,
-        LogFile.Name, LogFile.OlderName,
-    ];
 
     /// <summary>
     /// Folders with pictures of other games, the deepest first. The player may have put banners of their own beside
@@ -51,11 +33,7 @@ public static partial class PlayerErasure
         {
             try
             {
-                var player = KnownRows.Current;
-                PrivateFiles.Write(
-                    Path.Combine(folder, Mark),
-                    player.PlayerId.Length > 0 ? string.Join(' ', player.All) : ""
-                );
+                ErasureMark.Write(folder, KnownRows.Current);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -73,18 +51,17 @@ public static partial class PlayerErasure
     /// </summary>
     public static bool Finish(string folder)
     {
-        var mark = Path.Combine(folder, Mark);
-        if (!File.Exists(mark))
+        if (!ErasureMark.IsIn(folder))
             return true;
         try
         {
-            var ids = File.ReadAllText(mark).Split(' ');
-            Delete(folder, IsPlayerFile);
-            DeleteArchived(folder, ids);
+            var mark = ErasureMark.Read(folder);
+            FolderSweep.DeleteFiles(folder, PlayerFileNames.IsPlayers);
+            DeleteArchived(folder, mark);
             DeleteShared(folder);
             DeleteOtherGames(folder);
             // Last: as long as the mark is there, the next start deletes again.
-            SafeFile.RetryWhileLocked(() => File.Delete(mark));
+            ErasureMark.Delete(folder);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -98,7 +75,7 @@ public static partial class PlayerErasure
     /// Deletes what the player has left here when somebody else took over the device, and keeps the files and purchases
     /// of all others.
     /// </summary>
-    private static void DeleteArchived(string folder, string[] ids)
+    private static void DeleteArchived(string folder, ErasureMark mark)
     {
         var archive = Path.Combine(folder, PlayerArchive.Folder);
         var hasArchive = PlayerArchive.IsRealFolder(archive);
@@ -109,7 +86,8 @@ public static partial class PlayerErasure
             var isPlayers = PlayerArchive.IsRealFolder(left) && PlayerArchive.IsDated(left);
             if (!isPlayers)
                 continue;
-            if (IsErased(left, ids))
+            // Nobody knows whose a half-filled folder is: it goes, too.
+            if (PlayerArchive.IsHalf(left) || mark.Covers(PlayerArchive.IdOf(left)))
                 erasedFolders.Add(left);
             else
                 others.Add(PlayerArchive.RowsOf(left));
@@ -117,16 +95,9 @@ public static partial class PlayerErasure
 
         DeleteOrders(folder, others);
         foreach (var erased in erasedFolders)
-            DeleteFolder(erased, IsPlayerFile);
+            FolderSweep.Empty(erased, PlayerFileNames.IsPlayers);
         if (hasArchive)
-            DeleteIfEmpty(archive);
-    }
-
-    /// <summary>Nobody knows whose a half-filled folder is: it goes, too.</summary>
-    private static bool IsErased(string leftFolder, string[] ids)
-    {
-        var isEverybody = ids is [""];
-        return isEverybody || PlayerArchive.IsHalf(leftFolder) || ids.Contains(PlayerArchive.IdOf(leftFolder));
+            FolderSweep.DeleteIfEmpty(archive);
     }
 
     /// <summary>Deletes all orders but those of other players, and all backups of the list.</summary>
@@ -135,7 +106,7 @@ public static partial class PlayerErasure
         SafeFile.RetryWhileLocked(() =>
             new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player)))
         );
-        Delete(folder, name => name != PurchaseLedger.FileName && IsFileOrRemnant(PurchaseLedger.FileName, name));
+        FolderSweep.DeleteFiles(folder, name => PlayerFileNames.IsRemnantOf(PurchaseLedger.FileName, name));
     }
 
     /// <summary>Deletes texts and pictures that the player has shared with other programs.</summary>
@@ -143,7 +114,7 @@ public static partial class PlayerErasure
     {
         var outbox = Path.Combine(folder, ShareWindow.Outbox);
         if (PlayerArchive.IsRealFolder(outbox))
-            DeleteFolder(outbox, SharedName().IsMatch);
+            FolderSweep.Empty(outbox, SharedName().IsMatch);
     }
 
     private static void DeleteOtherGames(string folder)
@@ -152,40 +123,9 @@ public static partial class PlayerErasure
         {
             var path = Path.Combine(folder, pictures);
             if (PlayerArchive.IsRealFolder(path))
-                DeleteFolder(path, isOurs);
+                FolderSweep.Empty(path, isOurs);
         }
     }
-
-    private static void Delete(string folder, Func<string, bool> which)
-    {
-        foreach (var path in Directory.GetFiles(folder).Where(path => which(Path.GetFileName(path))))
-            SafeFile.RetryWhileLocked(() => File.Delete(path));
-    }
-
-    /// <summary>Deletes some of a folder's files, and the folder if nothing is left in it.</summary>
-    private static void DeleteFolder(string folder, Func<string, bool> which)
-    {
-        Delete(folder, which);
-        DeleteIfEmpty(folder);
-    }
-
-    private static void DeleteIfEmpty(string folder)
-    {
-        if (!Directory.EnumerateFileSystemEntries(folder).Any())
-            SafeFile.RetryWhileLocked(() => Directory.Delete(folder));
-    }
-
-    private static bool IsPlayerFile(string name) => Array.Exists(Files, file => IsFileOrRemnant(file, name));
-
-    /// <summary>
-    /// Whether a name is that of the file itself, of its backup, of a damaged one that was kept, or of what a save cut
-    /// short has left.
-    /// </summary>
-    private static bool IsFileOrRemnant(string file, string name) =>
-        name.StartsWith(file, StringComparison.Ordinal) && RemnantEnding().IsMatch(name[file.Length..]);
-
-    [GeneratedRegex(@"^(\.bak|\.new|\.damaged\d*|\.\d+\.new)?$")]
-    private static partial Regex RemnantEnding();
 
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d\.(txt|svg)$")]
     private static partial Regex SharedName();

@@ -1,0 +1,31 @@
+using System.Text.RegularExpressions;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Tells by its name whether a file belongs to a player.</summary>
+internal static partial class PlayerFileNames
+{
+    /// <summary>All that the game writes for a player. Other files in the folder stay.</summary>
+    internal static readonly string[] Files =
+    [
+        "saving.txt", "settings.json", FolderIdentity.FileName,
+        UserProfile.LevelFileName, UserProfile.EventLevelFileName,
+        UserProfile.UserFileName, UserProfile.PurchaseFileName, UserProfile.OtherGamesFileName,
+        FriendRequestLog.FileName, FriendsDesk.FileName,
+        RemoteConfig.CacheName, AttemptHistory.FileName,
+        EventLog.FileName, EventLog.OlderName,
+        LogFile.Name, LogFile.OlderName,
+    ];
+
+    internal static bool IsPlayers(string name) => Array.Exists(Files, file => name == file || IsRemnantOf(file, name));
+
+    /// <summary>
+    /// Whether a name is that of a file's backup, of a damaged one that was kept, or of what a save cut short has left.
+    /// </summary>
+    internal static bool IsRemnantOf(string file, string name) =>
+        name.StartsWith(file, StringComparison.Ordinal) && RemnantEnding().IsMatch(name[file.Length..]);
+
+    [GeneratedRegex(@"^(\.bak|\.new|\.damaged\d*|\.\d+\.new)$")]
+    private static partial Regex RemnantEnding();
+}
