@@ -46,12 +46,7 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
             // After a year there are thousands of attempts. Their text is made while the game goes on: here it would
             // halt at every first win.
             LevelAttempt[] taken = [.. attempts];
-            return file =>
-                DocumentText.TakeSnapshot(
-                    new XDocument(
-                        new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", taken.Select(Write)))
-                    )
-                )(file);
+            return file => DocumentText.TakeSnapshot(Write(taken))(file);
         });
     }
 
@@ -62,6 +57,9 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
         if (document is not null)
             attempts = [.. document.Descendants("AnalyticalLevelData").Select(Read)];
     }
+
+    private static XDocument Write(LevelAttempt[] all) =>
+        new(new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", all.Select(Write))));
 
     private static XElement Write(LevelAttempt one) =>
         new(

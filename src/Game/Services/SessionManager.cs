@@ -33,9 +33,10 @@ public sealed partial class SessionManager : Singleton<SessionManager>
 
     public int GetPlayersSessionCount() => Settings.GetInt(PlayersCountKey);
 
-    protected override void OnStart() => StartSession();
+    protected override void OnStart() => CountSession();
 
-    public void StartSession()
+    /// <summary>Counts a session that begins, and tells those who count something for each session.</summary>
+    public void CountSession()
     {
         Settings.SetInt(CountKey, Settings.GetInt(CountKey) + 1);
         Settings.SetInt(PlayersCountKey, GetPlayersSessionCount() + 1);
@@ -69,7 +70,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     /// <summary>The player has returned. Offers may be shown again, and the cloud is asked for what is new.</summary>
     public void BeginNextSession()
     {
-        StartSession();
+        CountSession();
         // A player who is still reading the terms has no profile yet, and what follows needs one.
         if (UserProfile.Instance == null)
             return;

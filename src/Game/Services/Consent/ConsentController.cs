@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps what the player has agreed to: the terms, and the use of their data to measure play and to choose adverts. All
-/// else asks here before anything leaves the device.
+/// else asks here before anything leaves the device. <see cref="Consent"/> has the answer to each question, also while
+/// a new player is still being asked. Two settings say how that has ended.
 /// </summary>
 public static class ConsentController
 {
@@ -20,6 +21,7 @@ public static class ConsentController
         "EUR", "BGN", "CZK", "DKK", "HRK", "HUF", "PLN", "RON", "SEK", "GBP",
     ];
 
+    /// <summary>The player's answers. The start reads them from the settings.</summary>
     public static ConsentData Consent = new();
 
     /// <summary>
@@ -34,6 +36,9 @@ public static class ConsentController
     /// <summary>The law asks there whether adverts may be chosen by the player's data.</summary>
     public static bool IsInEurope => Consent.IsInEurope;
 
+    /// <summary>
+    /// The player has answered all that a new one is asked, and is not asked again at the next start.
+    /// </summary>
     public static bool AreTermsAccepted => Settings.GetInt(TermsKey) == 1;
 
     /// <summary>

@@ -68,15 +68,14 @@ public partial class MapScreen
             ConsentController.TellConsentCompleted();
     }
 
-    /// <summary>
-    /// Also called for players who have refused personal adverts in the second question. That refusal stands in their
-    /// record, and <see cref="ConsentController.AllowsAnalytics"/> looks at both.
-    /// </summary>
+    /// <summary>The last question is answered: stores all answers.</summary>
     public void OnConsentCompleted()
     {
         // Nobody asks players for their age, and nothing in this edition reads it.
         const int unknownAge = 50;
         Settings.SetInt("userage", unknownAge);
+        // Also for players who have refused personal adverts in the second question: their record says so, and
+        // AllowsAnalytics looks at both.
         ConsentController.StoreAnswers(isToAll: true);
         CallLater(nameof(GoOnAfterConsent), ConsentPause);
     }
@@ -101,7 +100,7 @@ public partial class MapScreen
         Object.ShowPart(SafeArea, true);
     }
 
-    // ---- What the player may read before ----
+    // ---- The buttons that lead to what the player agrees to ----
 
     public void OnPrivacyPolicyButtonPressed(Button button) =>
         Press(button, nameof(OnPrivacyPolicyButton), ConsentPause);
@@ -116,29 +115,4 @@ public partial class MapScreen
     public void OnTermsOfServiceButton() => PolicyPage.Open(PolicyPage.Terms);
 
     public void OnConsentTermsButton() => Stack.OpenScreen("GDPR_TermsPrivacy");
-
-    // ---- A page that explains the question: no template has one today, and nobody calls these methods ----
-
-    public SceneObject? ConsentExplanation;
-
-    public void OpenConsentExplanation()
-    {
-        if (ConsentExplanation == null)
-            return;
-        ConsentExplanation.ShowPart("MainContent/btn_Terms", true);
-        ConsentExplanation.ShowPart("MainContent/Panel", false);
-        ConsentExplanation.SetActive(true);
-    }
-
-    public void RemoveConsentExplanation()
-    {
-        if (ConsentExplanation != null)
-            Destroy(ConsentExplanation);
-    }
-
-    public void SetMainContent()
-    {
-        if (Settings.GetInt(ConsentController.AgreedToAllKey) == 1)
-            Show(MainMenuContent, true);
-    }
 }

@@ -43,12 +43,18 @@ public sealed class LanguageOffer : Component
         buttons = Object.Find("MainContent/bottom-content");
         defaultLanguage = Find(DefaultLanguageCode);
         suggestedLanguage = Find(SuggestedLanguageCode);
-        if (buttons != null && defaultLanguage is not null)
-            buttons.Require($"{DefaultButton}/Text").Require<TextView>().Text = defaultLanguage.EnglishName;
-        if (buttons != null && suggestedLanguage is not null)
-            buttons.Require($"{SuggestedButton}/Text").Require<TextView>().Text = suggestedLanguage.OwnName;
+        SetCaption(DefaultButton, defaultLanguage?.EnglishName);
+        SetCaption(SuggestedButton, suggestedLanguage?.OwnName);
+
+        // The game does not have the device's language: there is nothing to choose.
         if (suggestedLanguage is null)
             OnClose();
+    }
+
+    private void SetCaption(string button, string? language)
+    {
+        if (buttons != null && language is not null)
+            buttons.Require($"{button}/Text").Require<TextView>().Text = language;
     }
 
     public void OnSelectDefaultLanguage(Button clickedButton) =>

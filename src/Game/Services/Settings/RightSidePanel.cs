@@ -66,7 +66,7 @@ public sealed partial class RightSidePanel : Component
         ScreenStack.OnScreenChanged -= OnScreenChanged;
         FacebookManager.OnInitCompleted -= OnInitCompleted;
         if (CurrentTab != Tab.None)
-            DeactivatePanel();
+            FinishClosing();
         ShowShade(false);
     }
 
@@ -110,16 +110,16 @@ public sealed partial class RightSidePanel : Component
             return;
         }
 
-        DeactivatePanel();
+        FinishClosing();
         InputController.Instance.EnableInput();
         OpenTab(tab);
     }
 
     private void OpenTab(Tab tab)
     {
-        CancelCalls(nameof(DeactivatePanel));
+        CancelCalls(nameof(FinishClosing));
         if (CurrentTab != Tab.None)
-            DeactivatePanel();
+            FinishClosing();
         IsOpen = true;
         CurrentTab = tab;
         isClosing = false;
@@ -170,7 +170,7 @@ public sealed partial class RightSidePanel : Component
     public void CloseAtOnce()
     {
         Tween.RestartAll(Object, OutAtOnce);
-        DeactivatePanel();
+        FinishClosing();
     }
 
     private void SlideOut()
@@ -179,13 +179,13 @@ public sealed partial class RightSidePanel : Component
         ShowTabs();
         ShowShade(false);
         Tween.RestartAll(Object, SlidingOut);
-        CallLater(nameof(DeactivatePanel), CloseTime);
+        CallLater(nameof(FinishClosing), CloseTime);
     }
 
     /// <summary>Removes the held screen, wherever it is on the stack, and tells that the panel has closed.</summary>
-    public void DeactivatePanel()
+    public void FinishClosing()
     {
-        CancelCalls(nameof(DeactivatePanel));
+        CancelCalls(nameof(FinishClosing));
         if (heldScreen != null)
         {
             Stack.TakeOffStack(heldScreen);
@@ -200,7 +200,7 @@ public sealed partial class RightSidePanel : Component
         Stack.NotifyScreenChanged(false, Object.Name);
     }
 
-    public void OnSyncCompleted() => DeactivatePanel();
+    public void OnSyncCompleted() => FinishClosing();
 
     public void DisableSettingsContent()
     {

@@ -41,7 +41,7 @@ internal static class GamePause
         timeScale = Clock.Scale;
         newButtonsFrame = Clock.Frame;
         SilenceSounds();
-        HoldStill();
+        KeepStopped();
     }
 
     private static void SilenceSounds()
@@ -56,23 +56,23 @@ internal static class GamePause
     }
 
     /// <summary>Ignores taps for a moment: another button has come to lie where the player has just tapped.</summary>
-    internal static void ShutForAMoment()
+    internal static void IgnoreTapsForAMoment()
     {
         newButtonsFrame = Clock.Frame;
-        HoldStill();
+        KeepStopped();
     }
 
     /// <summary>
     /// Keeps the time stopped, and a new window's buttons shut at first. To be called every frame: an answer of the
     /// cloud may open the input or start the time again.
     /// </summary>
-    internal static void HoldStill()
+    internal static void KeepStopped()
     {
-        ShutNewButtons();
+        TakeNoEarlyTaps();
         StopTime();
     }
 
-    private static void ShutNewButtons()
+    private static void TakeNoEarlyTaps()
     {
         var input = Stage.Current.Service<InputService>();
         var takesTaps = Clock.Frame >= newButtonsFrame + FramesWithoutTaps;

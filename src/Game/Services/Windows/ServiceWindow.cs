@@ -71,7 +71,7 @@ public abstract class ServiceWindow : Component
     /// </summary>
     protected static void Open(SceneObject window)
     {
-        GamePause.ShutForAMoment();
+        GamePause.IgnoreTapsForAMoment();
         foreach (var tween in window.GetAllBelow<PreparedTween>())
         {
             if (tween.Id != Opening)
@@ -115,7 +115,7 @@ public abstract class ServiceWindow : Component
 
     protected override void OnFrame()
     {
-        GamePause.HoldStill();
+        GamePause.KeepStopped();
         FollowShape();
     }
 

@@ -157,7 +157,7 @@ public sealed partial class LogInWindow
     {
         Object.Require(question).SetActive(false);
         // "Log in" may lie under the button that was pressed.
-        GamePause.ShutForAMoment();
+        GamePause.IgnoreTapsForAMoment();
         NameField.Focus();
     }
 

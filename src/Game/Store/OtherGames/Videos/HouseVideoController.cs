@@ -142,7 +142,7 @@ public sealed class HouseVideoController : Component
     {
         if (!IsVideoShown)
             return;
-        GamePause.HoldStill();
+        GamePause.KeepStopped();
         if (isAway || CloseQuestion!.ActiveSelf)
             return;
         shownFor += Clock.RealStep;
