@@ -7,27 +7,12 @@ namespace Pelloria.Game;
 /// "content/strings/Locales/strings-EN.xml" and its sisters. Until the player has chosen a language, it is the
 /// device's.
 /// </summary>
-public sealed class LocaleManager : Singleton<LocaleManager>
+public sealed partial class LocaleManager : Singleton<LocaleManager>
 {
-    /// <summary>
-    /// Settings keys: the English name of the present language, and 1 once the player has chosen one.
-    /// </summary>
-    private const string LanguageKey = "CurrentLanguage",
-        ChosenKey = "systemLanguageOnLaunch";
-
-    private const string DefaultLanguage = "English",
-        EnglishCode = "EN";
-
-    /// <summary>
-    /// The language that the player's system speaks: its English name, such as "German (Austria)", or a code such as
-    /// "el-GR" for a language that the game does not have.
-    /// </summary>
-    public static string DeviceLanguage = NameOf(SystemLanguage.Code);
-
     /// <summary>The game speaks another language now: all that shows texts sets them anew.</summary>
     public static event Action<Locale>? OnLocaleChanged;
 
-    public List<Locale> Locales = [];
+    /// <summary>The language that the player reads, or will read once its texts are here.</summary>
     public Locale? CurrentLocale;
 
     /// <summary>Code of the language that was asked for last. Its texts may still be on their way.</summary>
@@ -74,53 +59,7 @@ public sealed class LocaleManager : Singleton<LocaleManager>
         return PictureCatalog.Exists(name) ? name : null;
     }
 
-    // ---- Finding languages ----
-
-    private static List<Locale> ReadLocales() => GameData.Load<LocaleData>("Locale")?.Languages ?? [];
-
-    /// <summary>Some things are drawn or named in English only, and written in other languages.</summary>
-    public bool IsEnglish => CurrentLocale is null or { Code: EnglishCode };
-
-    /// <summary>
-    /// The language in the settings. For one that only a later version of the game has it is English, and the later
-    /// version still finds it chosen.
-    /// </summary>
-    internal Locale? StoredLocale =>
-        FindLocale(Settings.GetText(LanguageKey, DefaultLanguage)) ?? FindLocale(DefaultLanguage);
-
-    /// <summary>
-    /// The device's language, if the game has it and the player has not chosen another. Null for English, which needs
-    /// no change.
-    /// </summary>
-    internal Locale? DeviceLocale
-    {
-        get
-        {
-            var hasPlayerChosen = Settings.GetInt(ChosenKey) != 0;
-            if (hasPlayerChosen)
-                return null;
-            var found = Locales.Find(one => DeviceLanguage.Contains(one.EnglishName, StringComparison.Ordinal));
-            return found is { Code: EnglishCode } ? null : found;
-        }
-    }
-
-    public Locale? FindLocale(string englishName) => Locales.Find(one => one.EnglishName == englishName);
-
-    /// <summary>
-    /// The English name for a code such as "de-AT"; the code itself for a language that the game does not know.
-    /// </summary>
-    public static string NameOf(string systemCode)
-    {
-        // "de_AT.UTF-8" begins with "DE-". The list may also have longer codes, such as "ZH-TW".
-        var code = systemCode.Split('.')[0].Replace('_', '-') + "-";
-        var found = ReadLocales().Find(one => code.StartsWith(one.Code + "-", StringComparison.OrdinalIgnoreCase));
-        return found?.EnglishName ?? systemCode;
-    }
-
     // ---- Changing the language ----
-
-    /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
-    public void NotePlayersChoice() => Settings.SetInt(ChosenKey, 1);
 
     public void ChangeLocale(string englishName) => ChangeLocale(FindLocale(englishName));
 
