@@ -1,9 +1,4 @@
-using System.Globalization;
-using System.Net.Http.Headers;
-using System.Security.Cryptography;
-using System.Text.Json;
 using Amazon.Runtime;
-using Amazon.Runtime.Internal.Auth;
 using Amazon.S3;
 using Amazon.S3.Model;
 
@@ -111,44 +106,9 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     /// <summary>An id from a pool of identities; <see cref="PoolIdentity"/> asks for one without keys.</summary>
     public async Task<string> GetCognito(string pool)
     {
-        const string action = "com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId",
-            type = "application/x-amz-json-1.0";
         var given = await Keys.GetCredentialsAsync().ConfigureAwait(false);
         var address = new Uri(standIn.Length > 0 ? standIn : PoolIdentity.AddressIn(environment.TablesRegion));
-        var content = JsonSerializer.SerializeToUtf8Bytes(new { IdentityPoolId = pool });
-        var now = DateTime.UtcNow;
-        // By their names: the signature is over them in this order.
-        (string Name, string Value)[] headers =
-        [
-            ("content-type", type),
-            ("host", address.Authority),
-            ("x-amz-date", now.ToString("yyyyMMdd'T'HHmmss'Z'", CultureInfo.InvariantCulture)),
-            ("x-amz-security-token", given.Token),
-            ("x-amz-target", action),
-        ];
-        var names = string.Join(';', headers.Select(header => header.Name));
-        var headerLines = string.Concat(headers.Select(header => $"{header.Name}:{header.Value}\n"));
-        var contentHash = Convert.ToHexStringLower(SHA256.HashData(content));
-        // The form that the service rebuilds and compares: method, path, query (none), headers, their names, content.
-        var signed = $"POST\n/\n\n{headerLines}\n{names}\n{contentHash}";
-
-        using var request = new HttpRequestMessage(HttpMethod.Post, address)
-        {
-            Content = new ByteArrayContent(content),
-        };
-        request.Content.Headers.ContentType = new MediaTypeHeaderValue(type);
-        // The first one belongs to the content.
-        foreach (var (name, value) in headers[1..])
-            request.Headers.Add(name, value);
-        var signature = AWS4Signer.ComputeSignature(
-            given,
-            environment.TablesRegion,
-            now,
-            "cognito-identity",
-            names,
-            signed
-        );
-        request.Headers.TryAddWithoutValidation("Authorization", signature.ForAuthorizationHeader);
+        using var request = SignedIdentityRequest.Make(address, pool, given, environment.TablesRegion);
         var answer = await PoolIdentity.Send(request, "GetId").ConfigureAwait(false);
         return answer.GetProperty("IdentityId").GetString()!;
     }

@@ -1,0 +1,126 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Writes changes and conditions as the makers' server wants them: as text, such as "set #Gold = :Gold". Values travel
+/// apart from it, in a list; the text has only marks for them. So do some names.
+/// </summary>
+internal sealed class DataApiExpression
+{
+    /// <summary>Attributes whose names mean something else in a condition: these always have marks.</summary>
+    private static readonly string[] ReservedNames = ["Rank", "Value", "Name", "Status"];
+
+    private readonly JsonObject names = [];
+    private readonly JsonObject values = [];
+
+    /// <summary>Adds what the marks stand for to a request.</summary>
+    internal void AddMarksTo(JsonObject request)
+    {
+        if (names.Count > 0)
+            request["ExpressionAttributeNames"] = names;
+        if (values.Count > 0)
+            request["ExpressionAttributeValues"] = values;
+    }
+
+    private string MarkName(string name)
+    {
+        names[$"#{name}"] = name;
+        return $"#{name}";
+    }
+
+    private string MarkValue(string mark, Value value)
+    {
+        values[mark] = DataApiRows.ToJson(value);
+        return mark;
+    }
+
+    // ---- Changes ----
+
+    /// <summary>Such as "set #Gold = :Gold,#Level = #Level + :Level remove #Name".</summary>
+    internal string Changes(Change[] changes)
+    {
+        List<string> set = [],
+            add = [],
+            remove = [];
+        foreach (var change in changes)
+        {
+            var name = MarkName(change.Name);
+            if (change.Value.IsNone)
+            {
+                remove.Add(name);
+                continue;
+            }
+
+            var value = MarkValue($":{change.Name}", change.Value);
+            if (change.Kind == ChangeKind.Add)
+                add.Add($"{name} {value}");
+            else if (change.Kind == ChangeKind.Raise)
+                set.Add($"{name} = {name} + {value}");
+            else
+                set.Add($"{name} = {value}");
+        }
+
+        return string.Join(' ', [.. Part("set", set), .. Part("add", add), .. Part("remove", remove)]);
+    }
+
+    /// <summary>A part without any changes is left out.</summary>
+    private static string[] Part(string word, List<string> changes) =>
+        changes.Count > 0 ? [$"{word} {string.Join(',', changes)}"] : [];
+
+    // ---- Conditions ----
+
+    /// <summary>Such as "Unique_Id = :v_id0 and LevelNo = :v_id1", for the rows of a key.</summary>
+    internal string KeyIs(Row key)
+    {
+        return string.Join(" and ", key.Select(Condition));
+
+        string Condition(KeyValuePair<string, Value> part, int index)
+        {
+            var mark = string.Create(CultureInfo.InvariantCulture, $":v_id{index}");
+            return $"{NameInCondition(part.Key)} = {MarkValue(mark, part.Value)}";
+        }
+    }
+
+    /// <summary>Whether a row is there, or is not.</summary>
+    /// <param name="keyName">An attribute that every row has.</param>
+    internal string Existence(string keyName, Must must)
+    {
+        var function = must == Must.BeNew ? "attribute_not_exists" : "attribute_exists";
+        return $"{function}({MarkName(keyName)})";
+    }
+
+    /// <param name="marksAllNames">The server wants that for the conditions of a change.</param>
+    internal string Conditions(Test[] tests, bool marksAllNames = false) =>
+        string.Join(" and ", tests.Select(test => Condition(test, marksAllNames)));
+
+    private string Condition(Test test, bool marksName)
+    {
+        // Two conditions on one attribute have values of their own.
+        var mark = $":{test.Name}";
+        while (values.ContainsKey(mark))
+            mark += "_";
+
+        var name = marksName ? MarkName(test.Name) : NameInCondition(test.Name);
+        var fits = $"{name} {SignOf(test.Comparison)} {MarkValue(mark, test.Value)}";
+        if (test is { Value.IsNumber: false, Comparison: Comparison.IsNot })
+            return $"attribute_exists({name}) and {fits}";
+        // A missing number counts as 0.
+        var fitsWithout = test.Value.IsNumber && Tests.Hold([], [test]);
+        return fitsWithout ? $"(attribute_not_exists({name}) or {fits})" : fits;
+    }
+
+    private string NameInCondition(string name) => ReservedNames.Contains(name) ? MarkName(name) : name;
+
+    private static string SignOf(Comparison sign) =>
+        sign switch
+        {
+            Comparison.IsNot => "!=",
+            Comparison.Above => ">",
+            Comparison.AtLeast => ">=",
+            Comparison.Below => "<",
+            Comparison.AtMost => "<=",
+            _ => "=",
+        };
+}

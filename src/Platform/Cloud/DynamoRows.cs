@@ -1,0 +1,30 @@
+using Amazon.DynamoDBv2.Model;
+
+namespace Pelloria.Platform;
+
+/// <summary>Turns rows into the items of the real cloud's service, and back.</summary>
+internal static class DynamoRows
+{
+    internal static Dictionary<string, AttributeValue> ToItem(Row row) =>
+        row.Where(one => !one.Value.IsNone).ToDictionary(one => one.Key, one => ToAttribute(one.Value));
+
+    internal static AttributeValue ToAttribute(Value value) =>
+        value.IsNumber ? new AttributeValue { N = value.Text } : new AttributeValue { S = value.Text };
+
+    internal static Row ToRow(Dictionary<string, AttributeValue> item)
+    {
+        var row = new Row();
+        // Other kinds of values are none of the game's.
+        foreach (var (name, value) in item)
+            if (value.N is not null)
+                row[name] = new Value(value.N, true);
+            else if (value.S is not null)
+                row[name] = value.S;
+        return row;
+    }
+
+    internal static Page ToPage(
+        List<Dictionary<string, AttributeValue>>? items,
+        Dictionary<string, AttributeValue>? next
+    ) => new([.. (items ?? []).Select(ToRow)], next is { Count: > 0 } ? ToRow(next) : null);
+}
