@@ -1,5 +1,3 @@
-using Microsoft.Data.Sqlite;
-
 namespace Pelloria.Platform;
 
 /// <summary>
@@ -9,14 +7,19 @@ namespace Pelloria.Platform;
 public sealed class World : IDisposable
 {
     private readonly Lock gate = new();
-    private readonly WorldOpener? opener;
+    private readonly WorldConnection connection;
     private readonly List<IChore> chores;
     private readonly Season season;
     private readonly Erasure erasure;
 
-    /// <summary>Failures that the log has heard of: each is told once.</summary>
+    /// <summary>Work that has failed, and that the log has heard of: each is told once.</summary>
     private readonly HashSet<string> warned = [];
-    private WorldFile? file;
+
+    /// <summary>The present transaction erases somebody.</summary>
+    private bool isErasing;
+
+    /// <summary>Somebody was erased from the file, but not yet from the copies beside it.</summary>
+    private bool hasErased;
 
     /// <summary>
     /// Set by <see cref="Dispose"/>, which does not wait: a request that still runs then closes the file at its end.
@@ -26,8 +29,7 @@ public sealed class World : IDisposable
     public World(WorldOptions options)
     {
         Options = options;
-        if (options.File is { } path)
-            opener = new WorldOpener(path, options.Log);
+        connection = new WorldConnection(options, onBroken: ForgetChores);
         Neighbours = new Neighbourhood(options);
         season = new Season(options, Neighbours);
         erasure = new Erasure(this);
@@ -46,9 +48,6 @@ public sealed class World : IDisposable
     public People People { get; }
 
     internal Neighbourhood Neighbours { get; }
-
-    /// <summary>Somebody was erased from the file, but not yet from the copies beside it.</summary>
-    internal bool HasErased { get; set; }
 
     /// <summary>The folder beside the file, for letters and the like; none for a world in memory.</summary>
     public string? Folder => Options.File is { } path ? Path.GetDirectoryName(Path.GetFullPath(path)) : null;
@@ -84,12 +83,18 @@ public sealed class World : IDisposable
         {
             WorldTables.Write(file, CloudTables.Find(table), new Row { ["Unique_Id"] = player, ["FB_Id"] = person });
             erasure.Erase(file, player);
-            HasErased = true;
+            NoteErasure();
             return true;
         });
         // This read also erases the player from the copies beside the file.
         Read(table, static _ => true);
     }
+
+    /// <summary>
+    /// To be called in the transaction that erases somebody: once it is through, the copies beside the file forget
+    /// them, too.
+    /// </summary>
+    internal void NoteErasure() => isErasing = true;
 
     /// <summary>Reads after what the world does by itself has been done for these tables.</summary>
     internal T Read<T>(string table, Func<WorldFile, T> work)
@@ -99,7 +104,7 @@ public sealed class World : IDisposable
             try
             {
                 BringUpToDate(table);
-                return WithFile(work);
+                return connection.Do(work);
             }
             finally
             {
@@ -116,7 +121,7 @@ public sealed class World : IDisposable
             try
             {
                 BringUpToDate(table);
-                if (WithFile(open => open.IsReadOnly))
+                if (connection.Do(open => open.IsReadOnly))
                     throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
                 return InTransaction(work);
             }
@@ -131,8 +136,13 @@ public sealed class World : IDisposable
     internal void LookAgain()
     {
         lock (gate)
-            foreach (var chore in chores)
-                chore.Forget();
+            ForgetChores();
+    }
+
+    private void ForgetChores()
+    {
+        foreach (var chore in chores)
+            chore.Forget();
     }
 
     private void BringUpToDate(string table)
@@ -149,7 +159,7 @@ public sealed class World : IDisposable
                     return true;
                 });
             }
-            catch (NotDoneException e) when (file is not null)
+            catch (NotDoneException e) when (connection.IsOpen)
             {
                 // What stands in the tables can still be read. The chore was taken back, so the next request tries it
                 // again.
@@ -162,7 +172,7 @@ public sealed class World : IDisposable
             }
         }
 
-        if (HasErased)
+        if (hasErased)
             EraseFromCopies();
     }
 
@@ -171,83 +181,26 @@ public sealed class World : IDisposable
     {
         try
         {
-            WithFile(open =>
-            {
-                opener?.Backup.ForgetForGood(open);
-                return true;
-            });
-            HasErased = false;
+            connection.UpdateCopies();
+            hasErased = false;
         }
         catch (Exception e) when (e is NotDoneException or IOException or UnauthorizedAccessException)
         {
             // The next request tries this again, too.
-            if (warned.Add(nameof(HasErased)))
+            if (warned.Add(nameof(EraseFromCopies)))
                 Options.Log($"Somebody who was erased is still known beside the world's file: {e.Message}");
         }
     }
 
-    private T InTransaction<T>(Func<WorldFile, T> work) =>
-        WithFile(open =>
+    private T InTransaction<T>(Func<WorldFile, T> work)
+    {
+        var result = connection.DoInTransaction(open =>
         {
-            open.Execute("BEGIN IMMEDIATE");
-            var hadErased = HasErased;
-            try
-            {
-                var result = work(open);
-                open.Execute("COMMIT");
-                return result;
-            }
-            catch
-            {
-                HasErased = hadErased;
-                RollBack(open);
-                throw;
-            }
+            isErasing = false;
+            return work(open);
         });
-
-    private static void RollBack(WorldFile open)
-    {
-        try
-        {
-            open.Execute("ROLLBACK");
-        }
-        catch (SqliteException)
-        {
-            // It has rolled back by itself.
-        }
-    }
-
-    /// <summary>Opens the file if it is not open. One that turns out to be broken is opened anew, once.</summary>
-    private T WithFile<T>(Func<WorldFile, T> work)
-    {
-        for (var isFirst = true; ; isFirst = false)
-        {
-            try
-            {
-                return work(file ??= Open());
-            }
-            catch (SqliteException e) when (isFirst && opener is not null && SqliteErrors.IsBroken(e))
-            {
-                file?.Dispose();
-                file = null;
-                foreach (var chore in chores)
-                    chore.Forget();
-            }
-            catch (SqliteException e)
-            {
-                if (warned.Add($"{e.SqliteErrorCode}"))
-                    Options.Log($"The world's file: {e.Message}");
-                throw SqliteErrors.Translate(e);
-            }
-        }
-    }
-
-    private WorldFile Open()
-    {
-        var open = opener?.Open() ?? WorldOpener.InMemory();
-        WorldSchema.Prepare(open);
-        opener?.Backup.Make(open);
-        return open;
+        hasErased |= isErasing;
+        return result;
     }
 
     /// <summary>
@@ -270,9 +223,7 @@ public sealed class World : IDisposable
 
     private void CloseIfDisposed()
     {
-        if (!isDisposed)
-            return;
-        file?.Dispose();
-        file = null;
+        if (isDisposed)
+            connection.Close();
     }
 }

@@ -28,7 +28,7 @@ internal sealed class Erasure(World world) : IChore
             if (end <= now)
             {
                 Erase(file, wish.Text("Unique_Id"));
-                world.HasErased = true;
+                world.NoteErasure();
             }
             else if (end < next)
             {
