@@ -6,42 +6,46 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     private readonly List<object?> values = [];
     private readonly List<string> conditions = [];
 
+    /// <summary>A column by which the rows are ordered, and its value in a row.</summary>
+    private sealed record Column(string Name, Func<Row, object?> ValueIn);
+
     internal Page Run(WorldFile file)
     {
         var (first, range) = table.KeysOf(index);
-        var isOwn = index is null;
-        var keyColumn = isOwn ? "k" : WorldSchema.Attribute(first);
-        var rangeColumn =
-            range is null ? null
-            : isOwn ? "r"
-            : WorldSchema.Attribute(range);
-        conditions.Add($"{keyColumn} = {Parameter(WorldTables.ToSql(key[first.Name]))}");
-        if (range is not null && key.TryGetValue(range.Name, out var wanted))
-            conditions.Add($"{rangeColumn} = {Parameter(WorldTables.ToSql(wanted))}");
+        var isOwnKey = index is null;
+        conditions.Add($"{(isOwnKey ? "k" : WorldSchema.Attribute(first))} = {Parameter(ToSql(key, first))}");
+        if (range is not null && key.ContainsKey(range.Name))
+            conditions.Add($"{(isOwnKey ? "r" : WorldSchema.Attribute(range))} = {Parameter(ToSql(key, range))}");
 
-        // Rows of an index may share both its keys: their own keys go on.
-        string[] order =
-            isOwn ? ["r"]
-            : rangeColumn is null ? ["k", "r"]
-            : [rangeColumn, "k", "r"];
+        var order = isOwnKey ? [RangeColumn] : OrderOf(range);
         if (from is not null)
         {
-            var last = new List<object?>();
-            if (!isOwn && range is not null)
-                last.Add(WorldTables.ToSql(from[range.Name]));
-            if (!isOwn)
-                last.Add(WorldTables.KeyOf(table, from));
-            last.Add(WorldTables.RangeOf(table, from));
-            conditions.Add($"({string.Join(", ", order)}) < ({string.Join(", ", last.Select(Parameter))})");
+            var columns = string.Join(", ", order.Select(column => column.Name));
+            var last = string.Join(", ", order.Select(column => Parameter(column.ValueIn(from))));
+            conditions.Add($"({columns}) < ({last})");
         }
 
         var sql =
             $"SELECT row FROM {WorldSchema.Name(table.Name)} WHERE {string.Join(" AND ", conditions)} "
-            + $"ORDER BY {string.Join(", ", order.Select(column => column + " DESC"))} LIMIT {Parameter(size)}";
+            + $"ORDER BY {string.Join(", ", order.Select(column => column.Name + " DESC"))} LIMIT {Parameter(size)}";
         var rows = file.Query(sql, reader => RowJson.Read(reader.GetString(0)), [.. values]);
         return new Page(rows, rows.Count < size ? null : NextOf(rows[^1], first, range));
     }
 
+    private Column RangeColumn => new("r", row => WorldTables.RangeOf(table, row));
+
+    /// <summary>Rows of an index may share both its keys: then their own keys order them.</summary>
+    private Column[] OrderOf(KeyPart? indexRange)
+    {
+        Column[] ownKeys = [new("k", row => WorldTables.KeyOf(table, row)), RangeColumn];
+        return indexRange is null
+            ? ownKeys
+            : [new(WorldSchema.Attribute(indexRange), row => ToSql(row, indexRange)), .. ownKeys];
+    }
+
+    private static object ToSql(Row row, KeyPart part) => WorldTables.ToSql(row[part.Name]);
+
+    /// <summary>Where the next page begins: all keys of the last row.</summary>
     private Row NextOf(Row last, KeyPart first, KeyPart? range)
     {
         var next = table.KeyOf(last);
@@ -51,6 +55,8 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
         return next;
     }
 
+    /// <summary>Adds a value to the query.</summary>
+    /// <returns>Its mark in the text, such as "@0".</returns>
     private string Parameter(object? value)
     {
         values.Add(value);

@@ -53,25 +53,31 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
     /// Each gets ahead of the player and falls back again, by levels and a little by days, never two of them alike. So
     /// at any level somebody is ahead, and somebody behind. A new player has them close by.
     /// </summary>
-    /// <param name="turn">Where in this round the friend began, 0 to 1.</param>
-    private static int LevelBeside(int player, double turn, Neighbour friend, double days)
+    /// <param name="firstTurn">Where in this round the friend began, 0 to 1.</param>
+    private static int LevelBeside(int player, double firstTurn, Neighbour friend, double days)
     {
-        const int farLevel = 60,
-            middle = 10,
-            middleAtFirst = -8,
-            reach = 30;
+        // A friend goes round once while the player wins so many levels, or while so many days pass.
         const double levelsOfTurn = 180,
-            daysOfTurn = 240,
-            mostByDays = 0.25,
-            ownWay = 0.05;
-        // Without a limit all would get ahead of whoever plays little, as nobody ever goes back.
-        turn +=
-            player / levelsOfTurn
-            + Math.Min(days / daysOfTurn, player / levelsOfTurn * mostByDays)
-            + ownWay * Math.Sin(player * (0.05 + friend.Diligence / 10));
+            daysOfTurn = 240;
+        // Days bring a quarter of what levels do at most. Without a limit all would get ahead of whoever plays little,
+        // as nobody ever goes back.
+        const double mostByDays = 0.25;
+        // Friends also hurry and dawdle a little, each at other levels.
+        const double ownWay = 0.05;
+        var byLevels = player / levelsOfTurn;
+        var byDays = Math.Min(days / daysOfTurn, byLevels * mostByDays);
+        var byMood = ownWay * Math.Sin(player * (0.05 + friend.Diligence / 10));
+        var turn = firstTurn + (byLevels + byDays + byMood);
+
+        // Beside a new player this is 8 levels behind, where the friends' first levels count instead. From level 60 on
+        // they move between 20 behind and 40 ahead: 30 to both sides of 10 ahead.
+        const int farLevel = 60,
+            middleAtFirst = -8,
+            middle = 10,
+            reach = 30;
         var way = Math.Min((player - 1) / (farLevel - 1.0), 1);
-        return player
-            + (int)Math.Round(middleAtFirst + (middle - middleAtFirst) * way + reach * way * Math.Sin(turn * Math.Tau));
+        var lead = middleAtFirst + (middle - middleAtFirst) * way + reach * way * Math.Sin(turn * Math.Tau);
+        return player + (int)Math.Round(lead);
     }
 
     /// <param name="level">Where the friend should stand by now.</param>

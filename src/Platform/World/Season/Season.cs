@@ -117,7 +117,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
             $"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})",
             monthAgo
         );
-        SeasonScores.DropNotesWithoutEvent(file, places, table);
+        ClockNotes.DeleteWithoutEvent(file, places, table);
     }
 
     // ---- For testers ----

@@ -82,7 +82,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         if (!hasEnded)
             return;
         settled.Add(planned.Id);
-        file.Execute("UPDATE meta SET value = '' WHERE name = @0", ClockNote(places) + planned.Id);
+        ClockNotes.Settle(file, places, planned.Id);
     }
 
     private static void WriteScore(
@@ -133,29 +133,20 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
     /// </summary>
     private TimeSpan? ClockLeadIn(WorldFile file, string places, PlannedEvent planned)
     {
-        var id = planned.Id.ToString(CultureInfo.InvariantCulture);
-        var note = ClockNote(places) + id;
-        if (file.ExecuteScalar("SELECT value FROM meta WHERE name = @0", note) is string kept)
-            return kept.Length == 0 ? null : TimeSpan.Parse(kept, CultureInfo.InvariantCulture);
+        if (ClockNotes.Find(file, places, planned.Id) is { } note)
+            return note.IsSettled ? null : note.Lead;
 
         var players = file.Query(
             $"SELECT k FROM {WorldSchema.Name(places)} WHERE r = @0",
             reader => reader.GetString(0),
-            id
+            planned.Id.ToString(CultureInfo.InvariantCulture)
         );
         if (players.Exists(IsNeighbour))
             return null;
         var ahead = options.UtcOffset();
-        file.Execute(
-            "INSERT INTO meta (name, value) VALUES (@0, @1)",
-            note,
-            ahead.ToString("c", CultureInfo.InvariantCulture)
-        );
+        ClockNotes.Write(file, places, planned.Id, ahead);
         return ahead;
     }
-
-    /// <summary>How the names of such notes begin in the world's own table. The event's number follows.</summary>
-    private static string ClockNote(string places) => $"ahead {places} ";
 
     // ---- Taking places away ----
 
@@ -189,13 +180,6 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
             $"DELETE FROM {WorldSchema.Name(places)} WHERE r = @0",
             eventId.ToString(CultureInfo.InvariantCulture)
         );
-        file.Execute("DELETE FROM meta WHERE name = @0", ClockNote(places) + eventId);
+        ClockNotes.Delete(file, places, eventId);
     }
-
-    /// <summary>Forgets how far the player's clock was ahead, for events that are gone.</summary>
-    internal static void DropNotesWithoutEvent(WorldFile file, string places, string events) =>
-        file.Execute(
-            $"DELETE FROM meta WHERE substr(name, 1, length(@0)) = @0 AND substr(name, length(@0) + 1) NOT IN (SELECT k FROM {WorldSchema.Name(events)})",
-            ClockNote(places)
-        );
 }
