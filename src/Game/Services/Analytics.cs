@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Reports how the game is played: each method tells of one event. Reports wait until the player has agreed to them,
 /// and then stay on this machine. After a refusal they are dropped.
 /// </summary>
-public sealed partial class Analytics : RemoteService<Analytics>
+public sealed class Analytics : RemoteService<Analytics>
 {
     /// <summary>Settings keys: 1 once this was reported.</summary>
     private const string InstallationKey = "Analytics_AttemptEvent_Logged",

@@ -40,7 +40,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     {
         Settings.SetInt(CountKey, Settings.GetInt(CountKey) + 1);
         Settings.SetInt(PlayersCountKey, GetPlayersSessionCount() + 1);
-        Analytics.Instance.NoteSessionBegun();
+        ClipWatching.NoteSessionBegun();
         ClipTurns.OnSessionUpdate(SessionCount);
     }
 

@@ -252,7 +252,7 @@ public sealed class ConsentTests : WindowPlayTest
     private void Begin(string currency)
     {
         Restart();
-        ConsentController.DeviceCurrency = currency;
+        ConsentRegion.DeviceCurrency = currency;
         Online.Switches.NoClips = true;
         GameStart.Open();
         Until(() => MapScreen.Instance != null && IsAsked);

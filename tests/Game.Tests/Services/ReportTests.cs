@@ -45,24 +45,24 @@ public sealed class ReportTests : StageTest
     [InlineData("3,2,1", ">2")]
     [InlineData("-1,-1,-1,-1,-1,8", "0")]
     public void The_newest_sessions_tell_who_likes_clips(string counts, string kindOfPlayer) =>
-        Assert.Equal(kindOfPlayer, Analytics.JudgeWatcher([.. counts.Split(',').Select(int.Parse)]));
+        Assert.Equal(kindOfPlayer, ClipWatching.Judge([.. counts.Split(',').Select(int.Parse)]));
 
     [Fact]
     public void Clips_are_counted_by_session_for_two_weeks()
     {
-        Reports.NoteSessionBegun();
+        ClipWatching.NoteSessionBegun();
         Settings.SetInt(SessionManager.CountKey, 2);
-        Reports.NoteSessionBegun();
-        Reports.NoteVideoShown();
-        Reports.NoteVideoWatched();
-        Reports.NoteVideoWatched();
+        ClipWatching.NoteSessionBegun();
+        ClipWatching.NoteClipShown();
+        ClipWatching.NoteClipWatched();
+        ClipWatching.NoteClipWatched();
 
         // Session 1 had no clip, and in session 2 the player has watched two.
         Assert.Equal("1,-1;2,2", Settings.GetText("fbase_AdSessionCount"));
 
         // The two weeks have begun long ago, so the next clip begins new ones.
         Settings.SetText("fbase_AdWatchers", "long ago");
-        Reports.NoteVideoWatched();
+        ClipWatching.NoteClipWatched();
         Assert.Equal("2,-1", Settings.GetText("fbase_AdSessionCount"));
         Assert.Contains("user_property AdWatcher=<2", Reports.Calls);
     }

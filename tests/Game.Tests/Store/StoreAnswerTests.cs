@@ -100,7 +100,7 @@ public sealed class StoreAnswerTests : ProfileTest
         ConnectStore();
         var product = PurchaseManager.Instance.FindProduct(Coins)!;
         Assert.Equal(("1,89 €", "EUR", "1.99"), (product.Price, product.CurrencyCode, product.BasePriceText));
-        Assert.True(ConsentController.IsInEurope);
+        Assert.True(ConsentRegion.IsInEurope);
     }
 
     /// <summary>A store in which the test plays the customer.</summary>

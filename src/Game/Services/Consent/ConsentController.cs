@@ -16,25 +16,11 @@ public static class ConsentController
     /// <summary>Settings key: 1 once the player has agreed to the terms.</summary>
     private const string TermsKey = "isUserConsentTaken";
 
-    private static readonly string[] EuropeCurrencies =
-    [
-        "EUR", "BGN", "CZK", "DKK", "HRK", "HUF", "PLN", "RON", "SEK", "GBP",
-    ];
-
     /// <summary>The player's answers. The start reads them from the settings.</summary>
     public static ConsentData Consent = new();
 
-    /// <summary>
-    /// What people pay with where the player's system says it is. It decides which questions are asked until the store
-    /// has told its own currency.
-    /// </summary>
-    public static string DeviceCurrency = SystemRegion.Currency;
-
     /// <summary>A new player has answered the last question. The map then stores the answers and goes on.</summary>
     public static event Action? OnConsentCompleted;
-
-    /// <summary>The law asks there whether adverts may be chosen by the player's data.</summary>
-    public static bool IsInEurope => Consent.IsInEurope;
 
     /// <summary>
     /// The player has answered all that a new one is asked, and is not asked again at the next start.
@@ -57,13 +43,6 @@ public static class ConsentController
                 return true;
             return AreTermsAccepted ? false : null;
         }
-    }
-
-    /// <summary>Judges by a currency whether the player lives where the law asks for more questions.</summary>
-    public static void SetRegionByCurrency(string currency)
-    {
-        Consent.IsInEurope = EuropeCurrencies.Contains(currency);
-        Settings.SetInt(ConsentData.EuropeKey, IsInEurope ? 1 : 0);
     }
 
     // ---- Answers of a new player: kept in memory until the last question is answered ----

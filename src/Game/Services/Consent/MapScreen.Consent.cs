@@ -29,7 +29,7 @@ public partial class MapScreen
         }
 
         ConsentController.Consent.Load();
-        ConsentController.SetRegionByCurrency(ConsentController.DeviceCurrency);
+        ConsentRegion.SetByCurrency(ConsentRegion.DeviceCurrency);
         Object.ShowPart(SafeArea, false);
         Object.ShowPart(Consent, true);
         Settings.SetInt(HasConsentKey, 0);
@@ -62,7 +62,7 @@ public partial class MapScreen
     /// </summary>
     public void AskAboutAdverts()
     {
-        if (ConsentController.IsInEurope && !ConsentController.Consent.IsPersonalDataAnswered)
+        if (ConsentRegion.IsInEurope && !ConsentController.Consent.IsPersonalDataAnswered)
             Stack.OpenScreen("GDPR_Personalized");
         else
             ConsentController.TellConsentCompleted();

@@ -64,9 +64,7 @@ public sealed class WideDesktopPlace : Component
 
     public void Apply()
     {
-        foreach (var type in Adapters)
-            if (Object.Get(type) is { } adapter)
-                Destroy(adapter);
+        RemoveAdapters();
         var rect = Object.AddRect();
         if (SetsAnchor)
             (rect.AnchorMin, rect.AnchorMax) = (AnchorMin, AnchorMax);
@@ -74,13 +72,19 @@ public sealed class WideDesktopPlace : Component
             (rect.OffsetMin, rect.OffsetMax) = (OffsetMin, OffsetMax);
         if (SetsPivot)
             rect.Pivot = Pivot;
-        var isWithoutAds = HasPositionWithoutAds && AdRemoval.IsOwned;
         if (SetsPosition)
-            rect.AnchoredPosition = isWithoutAds ? PositionWithoutAds : Position;
+            rect.AnchoredPosition = HasPositionWithoutAds && AdRemoval.IsOwned ? PositionWithoutAds : Position;
         if (SetsSize)
             rect.SizeDelta = Size;
         if (SetsScale)
             Object.LocalScale = Scale;
+    }
+
+    private void RemoveAdapters()
+    {
+        foreach (var type in Adapters)
+            if (Object.Get(type) is { } adapter)
+                Destroy(adapter);
     }
 
     /// <summary>Called by its name after a purchase; that edition then places the element anew.</summary>

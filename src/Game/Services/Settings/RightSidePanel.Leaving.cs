@@ -11,6 +11,9 @@ public sealed partial class RightSidePanel
     /// <summary>The map that the player has chosen, until the road goes there.</summary>
     private int nextEpisode = 1;
 
+    /// <summary>The player has chosen another map: the panel closes by itself in a moment, and not before.</summary>
+    private bool isChangingMap;
+
     public void OnExitEpisode()
     {
         if (!InputController.IsInputEnabled)
@@ -22,14 +25,12 @@ public sealed partial class RightSidePanel
     public void ExitEpisode()
     {
         InputController.Instance.DisableInputFor(ExitDelay);
-        isClosing = true;
         Stack.GoBack();
     }
 
     public void OnHomeButtonPressed()
     {
         CloseAtOnce();
-        isClosing = true;
         Stack.GoBack();
     }
 
@@ -37,7 +38,7 @@ public sealed partial class RightSidePanel
     public void OnChangeMap(int episode)
     {
         nextEpisode = episode;
-        isClosing = true;
+        isChangingMap = true;
         CallLater(nameof(ChangeMap), ChangeDelay);
     }
 

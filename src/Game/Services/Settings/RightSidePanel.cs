@@ -30,17 +30,12 @@ public sealed partial class RightSidePanel : Component
     /// <summary>The screen in the panel. It is on the stack of screens like any other.</summary>
     private SceneObject? heldScreen;
 
-    /// <summary>
-    /// The panel is on its way out, or the map is being left: the held screen closes with it, and need not close the
-    /// panel again.
-    /// </summary>
-    private bool isClosing;
-
-    /// <summary>Stays the same until the panel has slid out.</summary>
+    /// <summary>The open tab. It stays the same while the panel slides out, and is none after that.</summary>
     public Tab CurrentTab { get; private set; }
 
     private static ScreenStack Stack => ScreenStack.Instance;
 
+    /// <summary>False as soon as the panel begins to slide out.</summary>
     private static bool IsOpen
     {
         get => GameUIController.Instance.IsSidePanelOpen;
@@ -122,7 +117,7 @@ public sealed partial class RightSidePanel : Component
             FinishClosing();
         IsOpen = true;
         CurrentTab = tab;
-        isClosing = false;
+        isChangingMap = false;
         ShowTabs();
         var screen = Stack.OpenScreen(ScreenOf(tab), requiresLoading: false, LoadingTime);
         if (screen != null)
@@ -160,9 +155,8 @@ public sealed partial class RightSidePanel : Component
 
     public void ClosePanel()
     {
-        if (isClosing)
+        if (isChangingMap)
             return;
-        isClosing = true;
         InputController.Instance.DisableInputFor(1);
         SlideOut();
     }

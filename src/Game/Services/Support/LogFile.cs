@@ -33,17 +33,16 @@ public sealed class LogFile : IDisposable
     /// <summary>When <see cref="recent"/> was emptied last, in the system's milliseconds.</summary>
     private long recentSince = Environment.TickCount64;
 
+    /// <summary>From the program, not from the content's files: those may be damaged, or of another version.</summary>
+    private static string? Version =>
+        Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
+
     private LogFile(StreamWriter file, long mostBytes, long repeatPause)
     {
         (this.file, this.mostBytes, this.repeatPause) = (file, mostBytes, repeatPause);
-        // From the program, not from the content's files: those may be damaged, or of another version.
-        var version = Assembly
-            .GetEntryAssembly()
-            ?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()
-            ?.InformationalVersion;
-        Write($"Pelloria {version} on {Environment.OSVersion}, .NET {Environment.Version}");
-        Log.Written += Note;
-        AppDomain.CurrentDomain.UnhandledException += NoteEnd;
+        Write($"Pelloria {Version} on {Environment.OSVersion}, .NET {Environment.Version}");
+        Log.Written += WriteIfFault;
+        AppDomain.CurrentDomain.UnhandledException += WriteCrash;
     }
 
     /// <summary>Begins a new file. Null if it cannot be written: the game then runs without one.</summary>
@@ -72,19 +71,19 @@ public sealed class LogFile : IDisposable
 
     public void Dispose()
     {
-        Log.Written -= Note;
-        AppDomain.CurrentDomain.UnhandledException -= NoteEnd;
+        Log.Written -= WriteIfFault;
+        AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
         lock (gate)
             Close();
     }
 
-    private void Note(LogLevel level, string text)
+    private void WriteIfFault(LogLevel level, string text)
     {
         if (level != LogLevel.Info)
             Write($"{level}: {text}");
     }
 
-    private void NoteEnd(object sender, UnhandledExceptionEventArgs end) =>
+    private void WriteCrash(object sender, UnhandledExceptionEventArgs end) =>
         Write($"The program ends: {end.ExceptionObject}");
 
     private void Write(string text)

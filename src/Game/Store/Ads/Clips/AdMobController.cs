@@ -93,7 +93,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         if (outcome == ClipOutcome.SeenToEnd)
         {
             ReportCompleted();
-            Analytics.Instance.NoteVideoWatched();
+            ClipWatching.NoteClipWatched();
         }
         else if (outcome == ClipOutcome.ClosedEarly)
         {
@@ -101,7 +101,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         }
 
         outcome = ClipOutcome.None;
-        Analytics.Instance.NoteVideoShown();
+        ClipWatching.NoteClipShown();
         LoadAgainIn(NextClipDelay);
     }
 

@@ -3,10 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells analytics whether a player likes to watch clips. The clips of each session are counted for two weeks; then the
-/// player is judged, and the next two weeks begin.
+/// Tells <see cref="Analytics"/> whether a player likes to watch clips. The clips of each session are counted for two
+/// weeks; then the player is judged, and the next two weeks begin.
 /// </summary>
-public sealed partial class Analytics
+public static class ClipWatching
 {
     /// <summary>Settings key: when the present two weeks have begun.</summary>
     private const string PeriodStartKey = "fbase_AdWatchers";
@@ -26,7 +26,7 @@ public sealed partial class Analytics
 
     private static DateTime Now => CloudSession.GetUtcNow();
 
-    public void NoteSessionBegun()
+    public static void NoteSessionBegun()
     {
         if (TryEndPeriod())
             return;
@@ -36,7 +36,7 @@ public sealed partial class Analytics
     }
 
     /// <summary>To be called after every clip, whether it was watched to the end or not.</summary>
-    public void NoteVideoShown()
+    public static void NoteClipShown()
     {
         var counts = ReadCounts();
         var isFirst = counts.TryGetValue(Session, out var count) && count == NoClip;
@@ -46,7 +46,7 @@ public sealed partial class Analytics
         StoreCounts(counts);
     }
 
-    public void NoteVideoWatched()
+    public static void NoteClipWatched()
     {
         if (TryEndPeriod())
             return;
@@ -58,7 +58,7 @@ public sealed partial class Analytics
 
     /// <summary>Judges the player if the two weeks are over, and begins the next ones.</summary>
     /// <returns>False if they are not over.</returns>
-    private bool TryEndPeriod()
+    private static bool TryEndPeriod()
     {
         var start = Settings.GetText(PeriodStartKey);
         if (start.Length == 0)
@@ -70,7 +70,8 @@ public sealed partial class Analytics
         var isOver = (Now - DateText.Read(start)).TotalDays >= PeriodDays;
         if (!isOver)
             return false;
-        SetUserProperty(UserProperty.AdWatcher, JudgeWatcher([.. ReadCounts().Values.Reverse()]));
+        var newestFirst = ReadCounts().Values.Reverse();
+        Analytics.Instance.SetUserProperty(UserProperty.AdWatcher, Judge([.. newestFirst]));
         BeginPeriod();
         return true;
     }
@@ -81,7 +82,7 @@ public sealed partial class Analytics
     /// </summary>
     /// <param name="counts">Those of the sessions, the newest first.</param>
     /// <returns>">2" for two clips and more, "&lt;2" for fewer, "0" for a player who is not judged.</returns>
-    public static string JudgeWatcher(IReadOnlyList<int> counts)
+    public static string Judge(IReadOnlyList<int> counts)
     {
         const int newest = 3,
             newestWithoutClips = 5;

@@ -1,0 +1,32 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Judges whether the player lives in Europe, where the law asks for more questions before their data may be used. What
+/// they pay with decides.
+/// </summary>
+public static class ConsentRegion
+{
+    private static readonly string[] EuropeCurrencies =
+    [
+        "EUR", "BGN", "CZK", "DKK", "HRK", "HUF", "PLN", "RON", "SEK", "GBP",
+    ];
+
+    /// <summary>
+    /// What people pay with where the player's system says it is. It decides which questions are asked until the store
+    /// has told its own currency.
+    /// </summary>
+    public static string DeviceCurrency = SystemRegion.Currency;
+
+    /// <summary>The law asks there whether adverts may be chosen by the player's data.</summary>
+    public static bool IsInEurope => ConsentController.Consent.IsInEurope;
+
+    /// <summary>Judges by a currency whether the player lives where the law asks for more questions.</summary>
+    public static void SetByCurrency(string currency)
+    {
+        var isInEurope = EuropeCurrencies.Contains(currency);
+        ConsentController.Consent.IsInEurope = isInEurope;
+        Settings.SetInt(ConsentData.EuropeKey, isInEurope ? 1 : 0);
+    }
+}
