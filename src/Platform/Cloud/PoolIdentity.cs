@@ -17,9 +17,8 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(8) };
 
     private readonly SemaphoreSlim asking = new(1, 1);
+    private readonly IdentityFile file = new(folder);
     private string? known;
-
-    private string? FilePath => folder is null ? null : Path.Combine(folder, FolderIdentity.FileName);
 
     public async Task<string> Get()
     {
@@ -28,18 +27,12 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
         await asking.WaitAsync().ConfigureAwait(false);
         try
         {
+            known ??= file.Read();
             if (known is not null)
                 return known;
-            if (
-                FilePath is { } path
-                && File.Exists(path)
-                && (await File.ReadAllTextAsync(path).ConfigureAwait(false)).Trim() is { Length: > 20 } stored
-            )
-                return known = stored;
             var answer = await Call("GetId", new { IdentityPoolId = settings.IdentityPool }).ConfigureAwait(false);
             known = answer.GetProperty("IdentityId").GetString()!;
-            if (FilePath is { } target)
-                PrivateFiles.Write(target, known);
+            file.Write(known);
             return known;
         }
         finally
@@ -51,8 +44,7 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
     public void Forget()
     {
         known = null;
-        if (FilePath is { } path)
-            File.Delete(path);
+        file.Delete();
     }
 
     /// <summary>New ones are fetched before the old ones end.</summary>

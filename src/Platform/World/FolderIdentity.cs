@@ -8,9 +8,8 @@ public sealed class FolderIdentity(string? folder) : IPlayerIdentity
     public const string FileName = "identity";
 
     private readonly Lock gate = new();
+    private readonly IdentityFile file = new(folder);
     private string? known;
-
-    private string? FilePath => folder is null ? null : Path.Combine(folder, FileName);
 
     /// <summary>Asked by requests and by the game itself at the same time: both must hear the same.</summary>
     public Task<string> Get()
@@ -21,15 +20,10 @@ public sealed class FolderIdentity(string? folder) : IPlayerIdentity
 
     private string Read()
     {
-        if (FilePath is { } path && File.Exists(path) && File.ReadAllText(path).Trim() is { Length: > 20 } stored)
+        if (file.Read() is { } stored)
             return stored;
         var made = $"home:{Guid.NewGuid()}";
-        if (FilePath is { } target)
-        {
-            Directory.CreateDirectory(folder!);
-            PrivateFiles.Write(target, made);
-        }
-
+        file.Write(made);
         return made;
     }
 
@@ -38,8 +32,7 @@ public sealed class FolderIdentity(string? folder) : IPlayerIdentity
         lock (gate)
         {
             known = null;
-            if (FilePath is { } path)
-                File.Delete(path);
+            file.Delete();
         }
     }
 }

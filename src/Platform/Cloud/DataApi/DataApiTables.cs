@@ -17,11 +17,9 @@ public sealed partial class DataApiTables(DataApiSettings settings, string? fold
         EnvironmentName = "live",
         DeletionEnvironment = "local";
 
-    /// <summary>A shorter text in the file is the rest of one that was not wholly written.</summary>
-    private const int ShortestIdentity = 21;
-
     private readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(9) };
     private readonly SemaphoreSlim asking = new(1, 1);
+    private readonly IdentityFile file = new(folder);
 
     /// <summary>The id that the server has given this device; null before it is asked for or read.</summary>
     private string? identity;
@@ -38,8 +36,6 @@ public sealed partial class DataApiTables(DataApiSettings settings, string? fold
     /// The server finds that its levels of this player and those of the device do not belong together.
     /// </summary>
     public event Action? LevelsDiffer;
-
-    private string? FilePath => folder is null ? null : Path.Combine(folder, FolderIdentity.FileName);
 
     public void Dispose()
     {
@@ -58,8 +54,7 @@ public sealed partial class DataApiTables(DataApiSettings settings, string? fold
     public void Forget()
     {
         (identity, token) = (null, "");
-        if (FilePath is { } path)
-            File.Delete(path);
+        file.Delete();
     }
 
     /// <summary>
@@ -70,7 +65,7 @@ public sealed partial class DataApiTables(DataApiSettings settings, string? fold
         await asking.WaitAsync().ConfigureAwait(false);
         try
         {
-            identity ??= await ReadIdentity().ConfigureAwait(false);
+            identity ??= file.Read();
             var isRenewed = identity is not null && token != oldToken;
             if (isRenewed)
                 return token;
@@ -87,15 +82,6 @@ public sealed partial class DataApiTables(DataApiSettings settings, string? fold
         {
             asking.Release();
         }
-    }
-
-    /// <summary>The id of an earlier start; none if there is no file, or if it holds no whole id.</summary>
-    private async Task<string?> ReadIdentity()
-    {
-        if (FilePath is not { } path || !File.Exists(path))
-            return null;
-        var stored = (await File.ReadAllTextAsync(path).ConfigureAwait(false)).Trim();
-        return stored.Length >= ShortestIdentity ? stored : null;
     }
 
     /// <summary>A device without an id gets one with its first token.</summary>
@@ -116,10 +102,7 @@ public sealed partial class DataApiTables(DataApiSettings settings, string? fold
         if (given.Length == 0)
             throw new NotDoneException(Outcome.Refused, "data service: no id was given");
         identity = given;
-        if (FilePath is not { } path)
-            return;
-        Directory.CreateDirectory(folder!);
-        PrivateFiles.Write(path, given);
+        file.Write(given);
     }
 
     // ---- Requests ----
