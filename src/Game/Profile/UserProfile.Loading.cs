@@ -69,7 +69,7 @@ public sealed partial class UserProfile
             LifeController.Instance.ReadStored();
         RestartInfiniteLifeTimer();
         LeagueManager.Instance.ReadStored();
-        SessionManager.Instance.StartSession();
+        SessionManager.Instance.CountSession();
         MegaBonusManager.Instance.AnnounceDueCard();
         OneTimeOfferManager.Instance.ReadStored();
         GhostTournamentController.Instance.ShowResultAgain();

@@ -117,18 +117,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>The store has said what it sells.</summary>
     private void OnProducts(IReadOnlyList<Product> products, bool isAskedByPlayer)
     {
-        foreach (var product in products)
-        {
-            if (FindProduct(product.Id) is not { } entry)
-                continue;
-            CurrencyCode = product.Currency.Length > 0 ? product.Currency : "USD";
-            entry.TakeStorePrice(product.Price, CurrencyCode);
-        }
-
-        // A store that does not know the country also asks for dollars. Then the device's own currency is the better
-        // hint at the player's region.
-        if (products.Count > 0 && CurrencyCode != "USD")
-            ConsentRegion.SetByCurrency(CurrencyCode);
+        CurrencyCode = StorePrices.Take(products, Products) ?? CurrencyCode;
         PurchaseRestoring.OnAnswer(products, isAskedByPlayer);
     }
 

@@ -24,7 +24,7 @@ internal static class StorePrices
         // A store that does not know the country also asks for dollars. Then the device's own currency is the better
         // hint at the player's region.
         if (currency is not (null or UsualCurrency))
-            ConsentController.SetRegionByCurrency(currency);
+            ConsentRegion.SetByCurrency(currency);
         return currency;
     }
 }
