@@ -1,32 +1,35 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Generators in the level editor: some give specials to the board, others spray their colour over sweets.
+/// The settings of generators. Power generators give specials to the board, colour generators spray their colour over
+/// sweets. Their windows are in GameEditor.Generators.cs.
 /// </summary>
 public abstract partial class EditorLevel
 {
-    /// <summary>For each colour generator, how many sweets it sprays.</summary>
+    /// <summary>How many sweets each colour generator sprays, such as "3,5".</summary>
     public string SprayCounts = "0";
 
     /// <summary>
-    /// For each power generator on the board, which special it gives; empty to leave it to the chances.
+    /// The special in each power generator that stands on the board from the start, such as "4,1"; empty to leave it to
+    /// the chances.
     /// </summary>
     public string PowerGeneratorSpecialsOnBoard = "";
 
+    /// <summary>The chances of the specials in all other power generators.</summary>
     public readonly List<ChanceSettings> PowerGeneratorSpecials = ListOf<ChanceSettings>(
         ChanceList.FiveSpecialCodes.Length
     );
 }
 
-// ---- In documents ----
+// ---- How a level's document holds them ----
 
 internal sealed partial record ChanceList
 {
     internal static readonly ChanceList PowerGenerators = new(
-        "powerGeneratorPowerList",
-        "powerGeneratorPowerProb",
-        level => level.PowerGeneratorSpecials,
-        FiveSpecialCodes,
+        Element: "powerGeneratorPowerList",
+        Percentages: "powerGeneratorPowerProb",
+        ChancesOf: level => level.PowerGeneratorSpecials,
+        Codes: FiveSpecialCodes,
         MustAddUp: false
     );
 }
@@ -42,30 +45,6 @@ internal sealed partial class DocumentWriter
         }
 
         if (has[LevelId.ColourGenerators])
-            Add("colorGeneratorCount", TypedText.OrUsual(level.SprayCounts, "1"));
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void PowerGeneratorWindow()
-    {
-        Label(5, 5, "Power Generator Probablity", width: 170);
-        SpecialToggles(5, 30, ChanceList.PowerGenerators);
-        Label(5, 65, "On Board Powers", width: 170);
-        Field(5, 90, ref PowerGeneratorSpecialsOnBoard, width: 170);
-        WindowButton(380, 280, "Back", EditorScreen.Extras);
-        if (Button(280, 280, "Reset"))
-            AskAndReset(nameof(PowerGeneratorSpecials), nameof(PowerGeneratorSpecialsOnBoard));
-    }
-
-    private void ColourGeneratorWindow()
-    {
-        LabelledField(5, 5, "Count :", labelWidth: 75, ref SprayCounts, width: 50);
-        if (Button(150, 285, "Reset"))
-            AskAndReset(nameof(SprayCounts));
-        WindowButton(250, 285, "Menu", EditorScreen.Extras);
+            Add("colorGeneratorCount", TypedText.OrUsual(level.SprayCounts, usual: "1"));
     }
 }
