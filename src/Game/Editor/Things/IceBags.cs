@@ -1,40 +1,47 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ice bags in the level editor. They collect sweets of their colour and leave the board through exits. Some stand on
-/// the board, others enter from the top. What each of them collects is one text of the level, with "@" between the
-/// bags: "5@8".
+/// The settings of ice bags, which collect sweets of their colour and leave the board through exits. Some stand on the
+/// board from the start, others enter from the top. Their window is in GameEditor.IceBags.cs.
 /// </summary>
 public abstract partial class EditorLevel
 {
     /// <summary>
-    /// For those on the board. How the others are counted stands in the <see cref="FromTopSettings.Counter"/> of their
-    /// colour.
+    /// How many sweets each bag on the board collects: "5@8" for two bags. Those from the top have the same in their
+    /// <see cref="FromTopSettings.Counter"/>.
     /// </summary>
     public string IceBagCounts = "";
 
+    /// <summary>The columns through which bags of all colours leave: "2,5".</summary>
     public string IceBagExitColumns = "";
 
-    /// <summary>For each colour the columns in which its bags enter: "2,5".</summary>
+    /// <summary>The columns in which bags enter from the top: "2,5" for each colour, from the first one on.</summary>
     public readonly List<string> IceBagEntryColumns = ListOf(Colours, "");
 
-    /// <summary>Some windows ask for "/" between numbers, so it is typed everywhere. The game wants commas.</summary>
+    /// <summary>What else is set for the bags of a colour that enter from the top.</summary>
+    /// <param name="colour">From 1 on.</param>
+    internal FromTopSettings IceBagsFromTop(int colour)
+    {
+        // Each colour is a thing of its own there, and their ids follow each other.
+        var id = FromTopId.IceBags + (colour - 1);
+        return ThingsFromTop[id];
+    }
+
+    /// <summary>Before a save: designers may type "2/5", but the game reads "2,5".</summary>
     private void CompleteIceBags()
     {
         for (var i = 0; i < IceBagEntryColumns.Count; i++)
             IceBagEntryColumns[i] = IceBagEntryColumns[i].Replace('/', ',');
     }
-
-    /// <summary>The settings of the bags of a colour that enter from the top.</summary>
-    internal FromTopSettings IceBagsFromTop(int colour) => ThingsFromTop[FromTopId.IceBags + colour - 1];
 }
 
-// ---- In documents ----
+// ---- How a level's document holds the entry columns ----
 
-internal sealed partial class DocumentWriter
+/// <summary>Documents have an older word for ice bags: diamonds.</summary>
+internal static class IceBagElements
 {
-    /// <summary>The elements with the entry columns, by colour.</summary>
-    internal static readonly string[] IceBagEntryElements =
+    /// <summary>The element with the entry columns of each colour, from the first one on.</summary>
+    internal static readonly string[] EntryColumns =
     [
         "BlueDiamondEntryCol",
         "OrangeDiamondEntryCol",
@@ -44,10 +51,13 @@ internal sealed partial class DocumentWriter
         "RedDiamondEntryCol",
         "PinkDiamondEntryCol",
     ];
+}
 
+internal sealed partial class DocumentWriter
+{
     private void WriteIceBagEntries()
     {
-        foreach (var (i, element) in IceBagEntryElements.Index())
+        foreach (var (i, element) in IceBagElements.EntryColumns.Index())
             if (level.IceBagsFromTop(colour: i + 1).IsOn)
                 Add(element, level.IceBagEntryColumns[i]);
     }
@@ -57,7 +67,7 @@ internal sealed partial class DocumentReader
 {
     private void LoadIceBagEntries()
     {
-        foreach (var (i, element) in DocumentWriter.IceBagEntryElements.Index())
+        foreach (var (i, element) in IceBagElements.EntryColumns.Index())
             level.IceBagEntryColumns[i] = document.Text(element, "");
     }
 }
