@@ -4,16 +4,25 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A word of a written board: "3" is a sweet of colour 3, "3:1" colour 3 of kind 1, "0:35:4" kind 35 with count 4,
-/// "-" a cell without an object, "x" no cell.
+/// The object on a cell of a written board. Its word there has the colour, the kind and the count: "3" is a plain sweet
+/// of colour 3, "3:1" an object of kind 1 in colour 3, "0:35:4" one of kind 35 without colour and with count 4.
 /// </summary>
+/// <param name="Kind">One of <see cref="PieceKind"/>.</param>
+/// <param name="Count">What players see as the object's number; null if it has none, or any will do.</param>
 public readonly record struct CasePiece(int Colour, int Kind, int? Count)
 {
+    // ---- Words for cells without an object ----
+
     public const string NoCell = "x";
     public const string NoPiece = "-";
+
+    /// <summary>In what a test expects: whatever the cell holds is right.</summary>
     public const string Anything = "?";
 
-    /// <summary>Texts of an object that can hold its count, the one that players see first.</summary>
+    /// <summary>
+    /// Names of the texts that can hold an object's count. If it has several of them, the earliest is the one that
+    /// players see.
+    /// </summary>
     private static readonly string[] CountTexts = ["main", "hide", "counter", "health"];
 
     /// <summary>Kinds that a sweet is turned into during play too.</summary>
@@ -32,6 +41,8 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
         [PieceKind.RocketSquare] = SpecialType.RocketSquare,
     };
 
+    // ---- Words ----
+
     public static CasePiece Parse(string word)
     {
         var parts = Array.ConvertAll(word.Split(':'), part => int.Parse(part, CultureInfo.InvariantCulture));
@@ -46,31 +57,38 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     {
         if (cell.Code < CellCode.FirstCell)
             return NoCell;
-        if (cell.Piece == null)
-            return NoPiece;
-        var kind = cell.Piece.Kind();
-        var colour = cell.Piece.Colour();
-        if (CountOf(cell.Piece) is { } count)
-            return string.Create(CultureInfo.InvariantCulture, $"{colour}:{kind}:{count}");
-        if (kind == PieceKind.Sweet)
-            return colour.ToString(CultureInfo.InvariantCulture);
-        return string.Create(CultureInfo.InvariantCulture, $"{colour}:{kind}");
+        return cell.Piece == null ? NoPiece : Of(cell.Piece).Write();
     }
 
-    /// <summary>Whether a cell shows what a word says; a count that the word leaves out may be any.</summary>
+    private string Write()
+    {
+        if (Count is { } count)
+            return string.Create(CultureInfo.InvariantCulture, $"{Colour}:{Kind}:{count}");
+        if (Kind == PieceKind.Sweet)
+            return Colour.ToString(CultureInfo.InvariantCulture);
+        return string.Create(CultureInfo.InvariantCulture, $"{Colour}:{Kind}");
+    }
+
+    /// <summary>
+    /// Whether a cell holds what a word says. A count that the word leaves out may be any: "3:1" also fits "3:1:5".
+    /// </summary>
     public static bool Fits(string word, Cell cell)
     {
         if (word == Anything)
             return true;
         var found = Write(cell);
-        if (found == word)
-            return true;
-        if (word is NoCell or NoPiece)
-            return false;
-        // "3:1" fits "3:1:5", but "3" does not fit "3:1".
-        var differsInCount = found.StartsWith(word + ":", StringComparison.Ordinal);
-        return differsInCount && Parse(word).Kind == cell.Piece!.Kind();
+        if (word is NoCell or NoPiece || found is NoCell or NoPiece)
+            return found == word;
+
+        var wanted = Parse(word);
+        var piece = Of(cell.Piece!);
+        var isCountRight = wanted.Count is null || wanted.Count == piece.Count;
+        return wanted.Colour == piece.Colour && wanted.Kind == piece.Kind && isCountRight;
     }
+
+    // ---- Objects ----
+
+    private static CasePiece Of(SceneObject piece) => new(piece.Colour(), piece.Kind(), CountOf(piece));
 
     public static int? CountOf(SceneObject piece)
     {
