@@ -18,7 +18,7 @@ internal static class LevelRestart
         screen.HidePowerPanel();
         screen.ResetObjectiveBar();
         BoostScreen.BeginLevel([], []);
-        screen.CallLater(nameof(LevelScreen.AnnounceObjectives), 1);
+        screen.CallUnlessClosed(nameof(LevelScreen.AnnounceObjectives), 1);
         screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), 1);
     }
 }

@@ -16,7 +16,7 @@ public partial class LevelScreen
         foreach (var row in ShownBossRows)
             foreach (var part in (string[])[ObjectiveRow.Icon, "img-count-bg", ObjectiveRow.Count])
                 row.ShowPart(part, false);
-        CallLater(nameof(ShowBossColours), 1);
+        CallUnlessClosed(nameof(ShowBossColours), 1);
     }
 
     public void ShowBossColours() => Show(BossObjectiveContainer, true);

@@ -27,8 +27,8 @@ public partial class LevelScreen
         var source = Object.GetSoundSource();
         if (source != null && AudioManager.IsSoundOn)
             source.Play();
-        CallLater(nameof(OpenObjectives), OpenAfter);
-        CallLater(nameof(CloseObjectives), CloseAfter);
+        CallUnlessClosed(nameof(OpenObjectives), OpenAfter);
+        CallUnlessClosed(nameof(CloseObjectives), CloseAfter);
         StartRoutine(BounceObjectives());
     }
 
@@ -80,7 +80,7 @@ public partial class LevelScreen
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel)
             ScreenStack.Instance.GoBack();
         HideSettingsPanel();
-        CallLater(nameof(ShowPanelsAtStart), 0.1f);
+        CallUnlessClosed(nameof(ShowPanelsAtStart), 0.1f);
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         if (isOnRoad && StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel))
             StartRoutine(BringStartGift());
@@ -97,7 +97,7 @@ public partial class LevelScreen
 
     // ---- For screens with animations of their own: no template of this edition calls these ----
 
-    public void OnAnimationComplete() => CallLater(nameof(PlaceBoard), 0.7f);
+    public void OnAnimationComplete() => CallUnlessClosed(nameof(PlaceBoard), 0.7f);
 
     public void PlaceBoard()
     {

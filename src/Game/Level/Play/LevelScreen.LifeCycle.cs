@@ -3,23 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the screen of a level, and closes it. The goals are told 0.5 s after it is shown (LevelScreen.Intro.cs), and
-/// the back key and the powers answer after 7 s. The board itself is started by <see cref="Board.StartPlay"/>.
+/// Opens the screen of a level, and closes it. <see cref="LevelController"/> runs the level meanwhile, and
+/// <see cref="Board.StartPlay"/> starts its board.
 /// </summary>
 public partial class LevelScreen
 {
-    private const float IntroDelay = 0.5f,
-        GiftVideoDelay = 5,
-        TouchDelay = 7;
+    /// <summary>Seconds after the screen is shown.</summary>
+    private const float ObjectivesAfter = 0.5f,
+        VideoOfferAfter = 5,
+        OpenedAfter = 7;
 
-    /// <summary>
-    /// What is called later as a level opens. Closing the screen cancels all of it, or windows would open over the map.
-    /// </summary>
-    private static readonly string[] OpeningCalls =
-    [
-        nameof(AnnounceObjectives), nameof(OpenObjectives), nameof(CloseObjectives), nameof(ShowPanelsAtStart),
-        nameof(FinishOpening), nameof(ShowVideoOffer), nameof(ShowBossColours), nameof(PlaceBoard),
-    ];
+    /// <summary>The methods that <see cref="CallUnlessClosed"/> has been asked to call.</summary>
+    private readonly HashSet<string> callsWhileOpen = [];
 
     protected override void OnCreate()
     {
@@ -33,14 +28,25 @@ public partial class LevelScreen
             return;
         ForgetLastLevel();
         Listen();
-        // Both are released when the player gets the board, or by the lesson.
+        // The start of play or the lesson releases both.
         OrientationDetector.Instance.LockOrientation(isHard: false);
         InputController.Instance.DisableInput();
         ChooseParts();
 
-        CallLater(nameof(AnnounceObjectives), IntroDelay);
-        CallLater(nameof(ShowVideoOffer), GiftVideoDelay);
-        CallLater(nameof(FinishOpening), TouchDelay);
+        CallUnlessClosed(nameof(AnnounceObjectives), ObjectivesAfter);
+        CallUnlessClosed(nameof(ShowVideoOffer), VideoOfferAfter);
+        CallUnlessClosed(nameof(FinishOpening), OpenedAfter);
+    }
+
+    /// <summary>
+    /// Calls a method of this screen later, but not if the screen has closed by then: its windows would open over the
+    /// map.
+    /// </summary>
+    /// <param name="delay">In seconds.</param>
+    internal void CallUnlessClosed(string method, float delay)
+    {
+        callsWhileOpen.Add(method);
+        CallLater(method, delay);
     }
 
     /// <summary>Shows the parts of the screen that this level needs, and hides the others.</summary>
@@ -60,8 +66,8 @@ public partial class LevelScreen
     {
         if (!RunsLevels)
             return;
-        foreach (var call in OpeningCalls)
-            CancelCalls(call);
+        foreach (var method in callsWhileOpen)
+            CancelCalls(method);
         StopListening();
         WithdrawOffers();
         movesBadge.Remove();
