@@ -18,9 +18,10 @@ public partial class LevelScreen
     /// <summary>Seconds until the shop has gone, and the player sees the bar again.</summary>
     private const float ShopClosing = 0.8f;
 
+    /// <summary>Lets the button of a power that would help shine, once few moves are left.</summary>
     private readonly PowerReminder powerReminder;
 
-    /// <summary>All powers of the bar.</summary>
+    /// <summary>The ids of all powers that the bar can show. Each level shows some of them.</summary>
     public List<int> BarPowers { get; } =
     [.. Power.All.Where(power => power.IsInBar is not null).Select(power => power.Id)];
 
@@ -31,23 +32,25 @@ public partial class LevelScreen
 
     // ---- Which powers ----
 
-    /// <summary>Fills the bar with the powers that help with the goals of the level.</summary>
+    /// <summary>
+    /// The level begins: fills the bar with the powers that help with its goals, and unlocks the watering can if it is
+    /// one of them.
+    /// </summary>
     private void OfferPowers()
     {
-        var board = Board.Instance!;
-        foreach (var power in Power.All)
-        {
-            if (power.IsInBar is not { } isInBar)
-                continue;
-            var isShown = isInBar(board);
-            ShowButton(power.Id, isShown);
-            // Any other power is unlocked by reaching a certain level.
-            if (isShown && power.Id == PowerIds.WateringCan)
-                Settings.SetInt(PowerStatus.Key(power.Id), 1);
-        }
+        var offered = PowersFor(Board.Instance!);
+        foreach (var id in BarPowers)
+            ShowButton(id, offered.Contains(id));
+
+        // The other powers are unlocked by reaching a certain level.
+        if (offered.Contains(PowerIds.WateringCan))
+            Settings.SetInt(PowerStatus.Key(PowerIds.WateringCan), 1);
 
         ShowPowerCounts();
     }
+
+    private static List<int> PowersFor(Board board) =>
+        [.. Power.All.Where(power => power.IsInBar is { } isInBar && isInBar(board)).Select(power => power.Id)];
 
     private void EmptyPowerBar()
     {
@@ -67,15 +70,17 @@ public partial class LevelScreen
             button.SetActive(shown);
     }
 
+    /// <summary>Puts a lock on the powers that the player has not reached yet, and takes it from the others.</summary>
     public void ShowUnlockedPowers()
     {
         foreach (var id in BarPowers)
             if (ButtonOf(id) is { } button)
                 ShowLock(button, IsUnlocked(id));
 
-        var last = ButtonOf(IsUnlocked(PowerIds.RocketBox) ? PowerIds.FillTray : PowerIds.RocketBox);
-        if (last != null)
-            last.SetLastSibling();
+        // A locked rocket box stands at the end of the bar.
+        var last = IsUnlocked(PowerIds.RocketBox) ? PowerIds.FillTray : PowerIds.RocketBox;
+        if (ButtonOf(last) is { } lastButton)
+            lastButton.SetLastSibling();
     }
 
     private static void ShowLock(SceneObject button, bool isUnlocked)
@@ -84,7 +89,7 @@ public partial class LevelScreen
         button.ShowPart(PictureOfPower, isUnlocked);
     }
 
-    // ---- How many ----
+    // ---- How many the player has ----
 
     public void ShowPowerCounts()
     {
@@ -92,25 +97,41 @@ public partial class LevelScreen
             ShowPowerCount(id);
     }
 
-    /// <summary>Shows on its button how many of a power the player has.</summary>
-    /// <param name="isFromVideo">If none is left, the button offers a clip that brings one, and not the shop.</param>
+    /// <summary>
+    /// Brings the button of a power up to date: a lock, or a badge with the number that the player has. If that is 0,
+    /// the badge says where to get more.
+    /// </summary>
+    /// <param name="isFromVideo">More come from a clip, and not from the shop.</param>
     public void ShowPowerCount(int powerId, bool isFromVideo = false)
     {
         if (ButtonOf(powerId) is not { } button)
             return;
         var isUnlocked = IsUnlocked(powerId);
-        // An armed power is still in the stock, but the player sees it as taken.
-        var board = Board.Instance;
-        var isTaken = board != null && board.PowerUse.ArmedPower == powerId && board.TaughtPower != powerId;
-        var count = UserProfile.Instance.GetPowerCount(powerId) - (isTaken ? 1 : 0);
-
         ShowLock(button, isUnlocked);
-        var badgeIfEmpty = isFromVideo ? VideoBadge : ShopBadge;
-        var badge = count > 0 ? CountBadge : badgeIfEmpty;
-        foreach (var one in (string[])[CountBadge, ShopBadge, VideoBadge])
-            button.ShowPart(one, isUnlocked && one == badge);
+
+        var count = CountToShow(powerId);
         if (button.Find(CountOfPower) is { } label)
             label.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+
+        var badgeIfEmpty = isFromVideo ? VideoBadge : ShopBadge;
+        var badge = count > 0 ? CountBadge : badgeIfEmpty;
+        ShowBadge(button, isUnlocked ? badge : null);
+    }
+
+    /// <summary>An armed power is still in the stock, but the player sees it as taken.</summary>
+    private static int CountToShow(int powerId)
+    {
+        var owned = UserProfile.Instance.GetPowerCount(powerId);
+        var board = Board.Instance;
+        var isTaken = board != null && board.PowerUse.ArmedPower == powerId && board.TaughtPower != powerId;
+        return isTaken ? owned - 1 : owned;
+    }
+
+    /// <summary>Shows one of the three badges of a button, or none, and hides the others.</summary>
+    private static void ShowBadge(SceneObject button, string? shown)
+    {
+        foreach (var badge in (string[])[CountBadge, ShopBadge, VideoBadge])
+            button.ShowPart(badge, badge == shown);
     }
 
     /// <summary>The shop has sold something. A bundle may hold powers.</summary>
