@@ -74,7 +74,8 @@ public partial class LessonRunner : Component
     {
         if (isOver)
             return;
-        // A quick swap can come before the panels have gone. But only PanelHider, as it goes, places the chosen boosts.
+        // A quick swap can come before the panels have gone. But only LessonFocus, as it goes, places the chosen
+        // boosts.
         HidePanels();
         RestoreScreen();
         // The clock of the level waits for the end of the lesson.
@@ -111,7 +112,7 @@ public partial class LessonRunner : Component
         StopAllRoutines();
         CancelCalls();
         ReleaseBoard();
-        // The panels come back with this, as PanelHider stands on this object.
+        // The panels come back with this, as LessonFocus stands on this object.
         if (lessonRoot != null)
             FadeAway(lessonRoot);
         if (Board != null)
@@ -130,9 +131,9 @@ public partial class LessonRunner : Component
     /// <summary>Slides the panels of powers and settings out. They stay active, so that they can come back.</summary>
     public void HidePanels()
     {
-        if (lessonRoot == null || lessonRoot.Get<PanelHider>() != null)
+        if (lessonRoot == null || lessonRoot.Get<LessonFocus>() != null)
             return;
-        lessonRoot.Add<PanelHider>();
+        lessonRoot.Add<LessonFocus>();
         var screen = LevelScreen.Instance!;
         if (screen.PowerPanelBottom != null)
             screen.PowerPanelBottom.SetActive(true);
