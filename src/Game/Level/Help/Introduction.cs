@@ -2,27 +2,49 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Leads a new player from the introductory level to the map, where the introduction ends.</summary>
+/// <summary>
+/// Leads a new player from the introductory level to the map, where the introduction ends. The component itself is on
+/// the decoration of that level (the template "intro"). This edition has no introductory level, see
+/// <see cref="Constants.IntroductionLevel"/>.
+/// </summary>
 public sealed class Introduction : Component
 {
-    /// <summary>Settings key: how far a new player has come, as one of the two numbers below.</summary>
+    /// <summary>
+    /// Settings key: how far a new player has come. 0 before the first level, then one of the two numbers below.
+    /// </summary>
     internal const string FirstPlay = "Level1PlayedFirstTime";
 
-    private const int LevelWasOpened = 1,
-        HasLedToMap = 2;
+    /// <summary>The main menu has opened the first level.</summary>
+    internal const int LevelWasOpened = 1;
 
-    /// <summary>The introduction goes on on the map. New lands are not shown before it has ended.</summary>
+    private const int HasLedToMap = 2;
+
+    // ---- On the map ----
+
+    /// <summary>
+    /// The introduction continues on the map, which shows no new lands until it has ended. Static, as the level begins
+    /// this and the map ends it, at the latest when it closes.
+    /// </summary>
     public static bool IsOnMap { get; private set; }
 
     public static void BeginOnMap() => IsOnMap = true;
 
     public static void EndOnMap() => IsOnMap = false;
 
+    // ---- In the level ----
+
     protected override void OnStart() => CallLater(nameof(SwitchOffMultiTouch), 0.5f);
 
+    /// <summary>
+    /// The introductory level takes one finger only. The map (<see cref="PinchZoom"/>) and the next board switch
+    /// multi-touch on again.
+    /// </summary>
     public void SwitchOffMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = false;
 
-    /// <summary>The stars have flown over the map. Nothing in this edition calls it.</summary>
+    /// <summary>
+    /// For editions in which an animation of the map ends the introduction. In this one <see cref="IntroductionStars"/>
+    /// do so, and nothing calls this.
+    /// </summary>
     public static void FinishOnMap()
     {
         if (LevelScreen.Instance != null)
@@ -30,7 +52,9 @@ public sealed class Introduction : Component
         Stage.Current.Service<InputService>().MultiTouch = true;
     }
 
-    /// <summary>Closes the introductory level and opens the map.</summary>
+    // ---- From the level to the map ----
+
+    /// <summary>Closes the introductory level and shows the map.</summary>
     public static void GoToMap()
     {
         CloseLevel();
@@ -46,6 +70,7 @@ public sealed class Introduction : Component
             return;
         }
 
+        // For a new player the menu has opened the level at once, and not the map. That is in the scene already.
         Settings.SetInt(FirstPlay, HasLedToMap);
         if (map != null)
             ReturnTo(map);
@@ -61,7 +86,7 @@ public sealed class Introduction : Component
             panel.ShowPart("Objective-Root", true);
     }
 
-    /// <summary>Shows the map that is in the scene already, and starts what it does after a level.</summary>
+    /// <summary>Shows the map that is in the scene already, and starts what it does after each level.</summary>
     private static void ReturnTo(MapController map)
     {
         map.Object.SetActive(true);

@@ -92,7 +92,7 @@ public sealed class MenuPlay : Component
 
     private static void OpenFirstLevel()
     {
-        Settings.SetInt(Introduction.FirstPlay, 1);
+        Settings.SetInt(Introduction.FirstPlay, Introduction.LevelWasOpened);
         BoostScreen.OpenLevel([], []);
         Settings.SetInt(GameStart.PlayedKey, 0);
     }
