@@ -74,11 +74,11 @@ public sealed class SwipeTests : BoardTest
         var chosen = At("1,1").Piece;
         Click("1,1");
         Click("0,0");
-        Assert.Equal(["0,0"], LevelController.Instance!.TappedCells.Select(cell => $"{cell.Row},{cell.Column}"));
+        Assert.Same(At("0,0"), LevelController.Instance!.ClickedCell);
         Click("1,1");
         Click("1,2");
         Assert.Same(chosen, At("1,2").Piece);
-        Assert.Empty(LevelController.Instance.TappedCells);
+        Assert.Null(LevelController.Instance.ClickedCell);
 
         void Click(string cell)
         {
@@ -152,7 +152,7 @@ public sealed class SwipeTests : BoardTest
         Assert.True(InputController.IsInputEnabled);
         Input.Release(0, now);
         Stage.Run(0.1f);
-        Assert.Empty(LevelController.Instance!.TappedCells);
+        Assert.Null(LevelController.Instance!.ClickedCell);
     }
 
     [Theory]

@@ -15,8 +15,12 @@ public sealed class ClickSwap : Component
     /// <summary>Where the click began, in window pixels.</summary>
     private Vector2 start;
 
-    /// <summary>The cell that was clicked first. Empty before that.</summary>
-    private static List<Cell> Chosen => LevelController.Instance!.TappedCells;
+    /// <summary>The cell that was clicked first; null before that.</summary>
+    private static Cell? Chosen
+    {
+        get => LevelController.Instance!.ClickedCell;
+        set => LevelController.Instance!.ClickedCell = value;
+    }
 
     protected override void OnEnable()
     {
@@ -62,7 +66,7 @@ public sealed class ClickSwap : Component
     /// </summary>
     private static void Choose(BoardInput input, Cell cell)
     {
-        var first = Chosen.Count > 0 ? Chosen[0] : null;
+        var first = Chosen;
         Clear();
         if (first == cell || cell.Piece == null || !BoardInput.IsSwappable(cell.Piece.Kind()))
             return;
@@ -72,16 +76,15 @@ public sealed class ClickSwap : Component
             return;
         }
 
-        Chosen.Add(cell);
+        Chosen = cell;
         cell.Tile.ShowPart(Mark, true);
     }
 
     /// <summary>Forgets the cell that was clicked first.</summary>
     public static void Clear()
     {
-        foreach (var cell in Chosen)
-            if (cell.Tile != null)
-                cell.Tile.ShowPart(Mark, false);
-        Chosen.Clear();
+        if (Chosen is { } cell && cell.Tile != null)
+            cell.Tile.ShowPart(Mark, false);
+        Chosen = null;
     }
 }

@@ -27,12 +27,19 @@ public partial class LevelController : Component
     /// <summary>Specials that the player gets for a row of wins. They are placed as the level opens.</summary>
     public List<RewardItem> CrownPowers { get; } = [];
 
-    /// <summary>The sweet that was tapped first, when the player swaps by two taps; otherwise empty.</summary>
-    public List<Cell> TappedCells { get; } = [];
+    /// <summary>
+    /// When the player swaps by two clicks (<see cref="ClickSwap"/>): the cell that was clicked first. null before
+    /// that.
+    /// </summary>
+    public Cell? ClickedCell { get; set; }
 
-    /// <summary>The player has given up. The level has ended with that, so that nobody ends it a second time.</summary>
+    /// <summary>
+    /// The player has given up, and <see cref="LevelScreen.OnLevelQuit"/> shows the loss. The level counts as ended
+    /// now, so that <see cref="OnFrame"/> does not end it once more.
+    /// </summary>
     internal void GiveUp() => HasEnded = true;
 
+    /// <summary>The player has lost, but got more moves or time: the level goes on.</summary>
     internal void GoOnAfterRescue()
     {
         RescueCount++;
@@ -52,16 +59,17 @@ public partial class LevelController : Component
     }
 
     /// <summary>
-    /// Finds a cell by the tag of its object: row by row from the upper left, such as "12". Too high a number gives the
-    /// first cell.
+    /// Finds a cell by the tag of its object, which is the cell's number: "0" is the upper left one, and the others
+    /// follow row by row. A tag that is no such number gives the first cell.
     /// </summary>
+    /// <returns>null if the object has no tag.</returns>
     public Cell? FindCellByTag(string tag)
     {
-        if (tag == SceneObject.NoTag || Board.Instance == null)
+        var board = Board.Instance;
+        if (tag == SceneObject.NoTag || board == null)
             return null;
-        var board = Board.Instance!;
-        var index = tag.ToIntOrDefault(0);
-        var row = index / board.Grid.ColumnCount;
-        return row < board.Grid.RowCount ? board.Grid[row, index % board.Grid.ColumnCount] : board.Grid[0, 0];
+        var grid = board.Grid;
+        var (row, column) = Math.DivRem(tag.ToIntOrDefault(0), grid.ColumnCount);
+        return row < grid.RowCount ? grid[row, column] : grid[0, 0];
     }
 }
