@@ -23,7 +23,9 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     /// Names of the texts that can hold an object's count. If it has several of them, the earliest is the one that
     /// players see.
     /// </summary>
-    private static readonly string[] CountTexts = ["main", "hide", "counter", "health"];
+    private static readonly string[] CountTexts = [MainText, "hide", "counter", "health"];
+
+    private const string MainText = "main";
 
     /// <summary>Kinds that a sweet is turned into during play too.</summary>
     private static readonly Dictionary<int, int> Specials = new()
@@ -98,9 +100,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
         return null;
     }
 
-    /// <summary>
-    /// Turns the plain sweet on a cell into this. A kind without a form becomes a sweet with that kind as its tag.
-    /// </summary>
+    /// <summary>Turns the plain sweet on a cell into this object.</summary>
     public void Make(Board board, Cell cell)
     {
         if (Kind == PieceKind.Sweet && Count is null)
@@ -111,28 +111,27 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
             return;
         }
 
-        if (Board.WrittenForm(this) is { } form)
-            MakeForm(form, board, cell);
-        else
-            MakeSweetOfKind(board, cell.Piece!);
-    }
-
-    private void MakeForm(ThingForm form, Board board, Cell cell)
-    {
-        // Some things take their count from the front of the list that a level gives them, others are told it.
-        if (Count is not null && form.Counts is not null)
-            form.Counts.List(board).Insert(0, Count.Value);
         var piece = cell.Piece!;
+        if (Board.WrittenForm(this) is not { Make: { } make } form)
+        {
+            MakeSweetOfKind(board, piece);
+            return;
+        }
+
+        // Some things take their count from the front of the list that a level gives them, others are told it.
+        if (Count is { } count && form.Counts is { } counts)
+            counts.List(board).Insert(0, count);
         var colour = form.HasColours ? piece.Colour() : 0;
-        form.Make!(new SpawnContext(board, piece, colour) { Cell = cell, Count = Count });
+        make(new SpawnContext(board, piece, colour) { Cell = cell, Count = Count });
     }
 
+    /// <summary>Kinds that levels cannot place stay sweets, and only count as that kind.</summary>
     private void MakeSweetOfKind(Board board, SceneObject piece)
     {
         piece.SetKind(Kind);
         board.ExchangeColour(piece, piece.Colour(), isSpare: true);
         if (Count is { } count)
-            SetText(piece, "main", count.ToString(CultureInfo.InvariantCulture));
+            SetText(piece, MainText, count.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Writes a text of an object, and adds it when it has none of that name.</summary>
