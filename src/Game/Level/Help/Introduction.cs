@@ -19,6 +19,8 @@ public sealed class Introduction : Component
 
     private const int HasLedToMap = 2;
 
+    private const float MultiTouchDelay = 0.5f;
+
     // ---- On the map ----
 
     /// <summary>
@@ -31,16 +33,6 @@ public sealed class Introduction : Component
 
     public static void EndOnMap() => IsOnMap = false;
 
-    // ---- In the level ----
-
-    protected override void OnStart() => CallLater(nameof(SwitchOffMultiTouch), 0.5f);
-
-    /// <summary>
-    /// The introductory level takes one finger only. The map (<see cref="PinchZoom"/>) and the next board switch
-    /// multi-touch on again.
-    /// </summary>
-    public void SwitchOffMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = false;
-
     /// <summary>
     /// For editions in which an animation of the map ends the introduction. In this one <see cref="IntroductionStars"/>
     /// do so, and nothing calls this.
@@ -51,6 +43,16 @@ public sealed class Introduction : Component
             LevelScreen.Instance.ResetLevel();
         Stage.Current.Service<InputService>().MultiTouch = true;
     }
+
+    // ---- In the level ----
+
+    protected override void OnStart() => CallLater(nameof(SwitchOffMultiTouch), MultiTouchDelay);
+
+    /// <summary>
+    /// The introductory level takes one finger only. The map (<see cref="PinchZoom"/>) and the next board switch
+    /// multi-touch on again.
+    /// </summary>
+    public void SwitchOffMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = false;
 
     // ---- From the level to the map ----
 
@@ -63,14 +65,13 @@ public sealed class Introduction : Component
             map.State.ShowNewestEpisode();
         BeginOnMap();
 
-        var isFirstTime = Settings.GetInt(FirstPlay) == LevelWasOpened;
-        if (!isFirstTime)
+        var isNewPlayer = Settings.GetInt(FirstPlay) == LevelWasOpened;
+        if (!isNewPlayer)
         {
             ScreenStack.Instance.OpenScreen(ScreenNames.Map);
             return;
         }
 
-        // For a new player the menu has opened the level at once, and not the map. That is in the scene already.
         Settings.SetInt(FirstPlay, HasLedToMap);
         if (map != null)
             ReturnTo(map);

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LessonFocus : Component
 {
-    /// <summary>Seconds until the player can touch what the lesson shows.</summary>
+    /// <summary>Seconds until the player can touch the board of the lesson.</summary>
     private const float InputDelay = 1;
 
     /// <summary>The board of the lesson. The next level has another one, and shows its panels itself.</summary>
@@ -26,8 +26,8 @@ public sealed class LessonFocus : Component
 
         var input = InputController.Instance;
         backKeyBlock = input.BackKeyBlocks.For("lesson");
-        // The lesson has shut the input. If somebody shuts it again before the delay is over, this opening is
-        // cancelled.
+        // LessonRunner has shut the input. Whoever shuts it again before this delay is over has to open it, too:
+        // DisableInput stops this routine.
         input.StartRoutine(nameof(InputController.EnableInputAfterDelay), InputDelay);
     }
 
@@ -35,23 +35,14 @@ public sealed class LessonFocus : Component
     {
         backKeyBlock?.Dispose();
         var screen = LevelScreen.Instance;
-        var hasLevelEnded = board == null;
-        if (screen == null || hasLevelEnded)
+        // Without its board, the level has ended together with the lesson.
+        if (screen == null || board == null)
             return;
 
-        ShowPanels(screen);
-        board!.Boosts.PlaceAfterLesson();
-        HintFinder.ResumeHints();
-        screen.ShowVideoOffer();
-    }
-
-    /// <summary>The introductory level has no panels, and levels of events have no lessons.</summary>
-    private static void ShowPanels(LevelScreen screen)
-    {
-        var isOnRoad = !LevelScreen.IsIntroLevel && UserProfile.PlayedEventName.Length == 0;
-        if (!isOnRoad)
-            return;
         screen.ShowPowerPanel();
         screen.ShowSettingsPanel();
+        board.Boosts.PlaceAfterLesson();
+        HintFinder.ResumeHints();
+        screen.ShowVideoOffer();
     }
 }
