@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Starts one level, watches for its end, and shows the result. Each level has a controller of its own, on the same
-/// object as its board.
+/// Starts one level, watches for its end (LevelController.Start.cs), and shows the result (LevelController.Result.cs).
+/// This file holds what others ask of it. Each level has a controller of its own, on the same object as its board.
 /// </summary>
 public partial class LevelController : Component
 {
@@ -22,6 +22,7 @@ public partial class LevelController : Component
     /// </summary>
     public List<PowerChoice> OfferedBoosts { get; } = [];
 
+    /// <summary>The offer of extra moves and strikes of a power for watching a clip.</summary>
     public ComboOffer Combo { get; } = new();
 
     /// <summary>Specials that the player gets for a row of wins. They are placed as the level opens.</summary>

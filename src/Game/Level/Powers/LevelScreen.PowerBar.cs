@@ -156,6 +156,7 @@ public partial class LevelScreen
             Sparkle(label);
     }
 
+    /// <summary>Does nothing if the part has been removed meanwhile.</summary>
     private static void Sparkle(SceneObject part)
     {
         if (part != null)
