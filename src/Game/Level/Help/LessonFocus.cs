@@ -26,9 +26,8 @@ public sealed class LessonFocus : Component
 
         var input = InputController.Instance;
         backKeyBlock = input.BackKeyBlocks.For("lesson");
-        // LessonRunner has shut the input. Whoever shuts it again before this delay is over has to open it, too:
-        // DisableInput stops this routine.
-        input.StartRoutine(nameof(InputController.EnableInputAfterDelay), InputDelay);
+        // LessonRunner has shut the input. Whoever shuts it again before this delay is over has to open it, too.
+        input.EnableInputLater(InputDelay);
     }
 
     protected override void OnDisable()
