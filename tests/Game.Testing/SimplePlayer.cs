@@ -18,18 +18,18 @@ public sealed class SimplePlayer(Stage stage, Random random)
     /// <summary>The buttons that lead on from each window; of several any is pressed.</summary>
     public Dictionary<string, string[]> Ways { get; } = new()
     {
-        ["EpisodeScreen"] = ["btn-play"],
-        ["BoostScreen"] = ["btn-play"],
-        ["LevelComplete"] = ["btn-next", "btn-close"],
+        [ScreenNames.Map] = ["btn-play"],
+        [ScreenNames.BoostScreen] = ["btn-play"],
+        [ScreenNames.LevelComplete] = ["btn-next", "btn-close"],
         ["coinCollectAnimation"] = ["btn-claim"],
         ["EpisodeUnlockPopup"] = ["btn-close"],
-        ["LevelFail"] = ["btn-replay", "btn-close"],
-        ["RescueScreen"] = ["btn-playon", "btn-look", "btn-close", "btn-close"],
+        [ScreenNames.LevelFail] = ["btn-replay", "btn-close"],
+        [ScreenNames.RescueScreen] = ["btn-playon", "btn-look", "btn-close", "btn-close"],
         ["RescueScreen-Ad"] = ["btn-playon", "btn-watch", "btn-close"],
         ["RescueMinimize"] = ["area"],
         ["Life-Refill"] = ["btn-reload", "btn-close"],
-        ["ShopScreen"] = ["btn-close"],
-        ["CommonPopup"] = ["btn-ok"],
+        [ScreenNames.ShopScreen] = ["btn-close"],
+        [ScreenNames.CommonPopup] = ["btn-ok"],
         ["FacebookLogin_LevelCompleted"] = ["btn-close"],
         ["LevelGiftEventStart"] = ["btn-close"],
         ["GDPR_Personalized"] = ["btn-accept"],
@@ -56,7 +56,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
 
         if (Seen.Count == 0 || Seen[^1] != top.Name)
             Seen.Add(top.Name);
-        if (top.Name == "GamePlay")
+        if (top.Name == ScreenNames.Level)
             Move();
         else if (Ways.TryGetValue(top.Name, out var ways))
             Press(ways[random.Next(ways.Length)]);

@@ -90,10 +90,10 @@ public abstract class WindowPlayTest : StageTest
             UserProfile.Instance.SetPowerCount(power, 0);
         while (Lives.LivesCount > lives)
             Lives.TakeLife();
-        TryWait(() => Top is not ("" or "EpisodeScreen"), 3);
-        if (Top != "EpisodeScreen")
+        TryWait(() => Top is not ("" or ScreenNames.Map), 3);
+        if (Top != ScreenNames.Map)
             ScreenStack.Instance.GoBack();
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         Stage.Run(1);
     }
 
@@ -176,13 +176,15 @@ public abstract class WindowPlayTest : StageTest
         if (Boosts.IsHelpShown)
             Boosts.OnDarknessPressed();
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened);
+        Until(() =>
+            Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened
+        );
     }
 
     protected void Lose()
     {
         Play.Outcome.Lose();
-        Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal));
+        Until(() => Top.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal));
         Stage.Run(1);
     }
 
@@ -192,7 +194,7 @@ public abstract class WindowPlayTest : StageTest
         Play.Set("levelScore", score);
         Play.Set("hasClosingEnded", true);
         Play.Outcome.SettleWin();
-        Until(() => Top == "LevelComplete");
+        Until(() => Top == ScreenNames.LevelComplete);
         Stage.Run(1);
     }
 

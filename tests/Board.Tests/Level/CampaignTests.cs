@@ -87,7 +87,7 @@ public sealed class CampaignTests : StageTest
         // The game stands still while a player is asked for stars.
         Online.Switches.Stars = 5;
         var (start, shutSince) = (Stage.Time, Stage.Time);
-        while (player.Seen.Count == 0 || player.Seen[^1] is not ("LevelComplete" or "LevelFail"))
+        while (player.Seen.Count == 0 || player.Seen[^1] is not (ScreenNames.LevelComplete or ScreenNames.LevelFail))
         {
             Assert.True(Stage.Time - start < LongestLevel && Stage.Time - shutSince < LongestShow, "it does not end");
             Stage.Step();

@@ -22,11 +22,14 @@ public sealed class HandTests : StageTest
         var pressing = hand.Children[0].Require<ImageView>();
         hand.Add<DraggingHand>().ShowDrag(new SceneObject("candy"), new Vector2(0.75f, 0));
         Stage.Run(0.75f);
-        Assert.Equal((0.75f, true), (hand.LocalPosition.X, pressing.Enabled));
+        Assert.Equal(0.75f, hand.LocalPosition.X);
+        Assert.True(pressing.Enabled);
         Stage.Run(0.9f);
-        Assert.Equal((0, false), (hand.LocalPosition.X, pressing.Enabled));
+        Assert.Equal(0, hand.LocalPosition.X);
+        Assert.False(pressing.Enabled);
         Stage.Run(1.15f);
-        Assert.Equal((0.75f, true), (hand.LocalPosition.X, pressing.Enabled));
+        Assert.Equal(0.75f, hand.LocalPosition.X);
+        Assert.True(pressing.Enabled);
     }
 
     [Fact]

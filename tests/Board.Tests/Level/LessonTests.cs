@@ -212,10 +212,8 @@ public sealed class LessonTests : BoardTest
         });
         Until(() => Screen.MovesLeft < moves && Screen.TakesTouches);
         Stage.Run(6);
-        Assert.Equal(
-            (Vector2.Zero, Vector3.One),
-            (Screen.PowerPanelBottom!.Parent!.AnchoredPosition, Screen.SettingsPanel!.LocalScale)
-        );
+        Assert.Equal(Vector2.Zero, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
+        Assert.Equal(Vector3.One, Screen.SettingsPanel!.LocalScale);
         // Who ends a lesson about a power says so twice.
         Screen.ShowSettingsPanel();
         Stage.Step();

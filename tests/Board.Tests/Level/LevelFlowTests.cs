@@ -30,10 +30,10 @@ public sealed class LevelFlowTests : StageTest
     {
         Start();
         Stage.Run(1.7f);
-        Assert.Equal("Level-Objective", Top);
+        Assert.Equal(ScreenNames.ObjectivesPanel, Top);
         Assert.True(Play.Grid.All(cell => cell.Piece!.LocalScale.X == 0), "The board waits empty");
         Stage.Run(2);
-        Assert.Equal("GamePlay", Top);
+        Assert.Equal(ScreenNames.Level, Top);
         Assert.False(InputController.IsInputEnabled);
         Stage.Run(4);
         Assert.True(InputController.IsInputEnabled && !Screen.IsGamePaused && Screen.HasOpened);
@@ -50,7 +50,8 @@ public sealed class LevelFlowTests : StageTest
             Stage.Step();
         Stage.Step();
         var look = Screen.Object.Require<HardLevelHeader>();
-        Assert.Equal((look.HeadPictureHard, look.MovesPictureHard), (look.Head!.Sprite, look.MovesIcon!.Sprite));
+        Assert.Equal(look.HeadPictureHard, look.Head!.Sprite);
+        Assert.Equal(look.MovesPictureHard, look.MovesIcon!.Sprite);
     }
 
     /// <summary>Whenever the window is turned, the board stands where it does when the level starts that way.</summary>
@@ -141,7 +142,7 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(0, last.LocalScale.X);
         BoardInput.Instance!.AttemptSwap(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
         Assert.True(InputController.IsInputEnabled, "sweets are swapped that nobody sees yet");
-        for (var end = Stage.Time + 2; Stage.Time < end;)
+        for (var end = Stage.Time + 2; Stage.Time < end; )
             Step();
         Assert.Equal(1, last.LocalScale.X, 3);
 
@@ -172,13 +173,16 @@ public sealed class LevelFlowTests : StageTest
     {
         Start("<Level><Block></Level>");
         Stage.Run(3);
-        Assert.Equal("CommonPopup", Top);
-        Assert.Equal(["EpisodeScreen", "CommonPopup"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Assert.Equal(ScreenNames.CommonPopup, Top);
+        Assert.Equal(
+            [ScreenNames.Map, ScreenNames.CommonPopup],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
+        );
         Assert.True(InputController.IsInputEnabled);
         Assert.Equal(5, LifeController.Instance!.LivesCount);
         Assert.False(ScreenStack.Instance.FindReady(ScreenNames.Level)!.Screen!.ActiveSelf);
         Stage.Run(6);
-        Assert.Equal("CommonPopup", Top);
+        Assert.Equal(ScreenNames.CommonPopup, Top);
     }
 
     [Fact]
@@ -201,7 +205,9 @@ public sealed class LevelFlowTests : StageTest
         {
             Stage.Service<InputService>().Back();
             Stage.Run(1);
-            Assert.Equal((paused, "GamePlay", true), (Screen.IsGamePaused, Top, InputController.IsInputEnabled));
+            Assert.Equal(paused, Screen.IsGamePaused);
+            Assert.Equal(ScreenNames.Level, Top);
+            Assert.True(InputController.IsInputEnabled);
         }
     }
 
@@ -213,11 +219,13 @@ public sealed class LevelFlowTests : StageTest
         Play.Outcome.Lose();
         Stage.Run(1.5f);
         ScreenStack.Instance.GoBack();
-        while (Top != "RescueScreen")
+        while (Top != ScreenNames.RescueScreen)
             Stage.Step();
         Tap("btn-playon");
         Stage.Run(3);
-        Assert.Equal((false, "GamePlay", true), (Screen.IsGamePaused, Top, InputController.IsInputEnabled));
+        Assert.False(Screen.IsGamePaused);
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
@@ -356,10 +364,10 @@ public sealed class LevelFlowTests : StageTest
         for (var i = 0; i < 240; i++)
         {
             Stage.Step();
-            Assert.True(Stage.Find("GamePlay-Failed(Clone)") == null && Stage.Find("RescueScreen") == null);
+            Assert.True(Stage.Find("GamePlay-Failed(Clone)") == null && Stage.Find(ScreenNames.RescueScreen) == null);
         }
 
-        Assert.Equal("LevelFail", Top);
+        Assert.Equal(ScreenNames.LevelFail, Top);
         Assert.True(Board.Instance == null && LevelController.Instance == null);
         Assert.False(flying.ActiveInTree, "a sweet in flight stays on the screen without its board");
         Assert.Equal("Regular-12_3", Record.RemainingObjectives);
@@ -372,7 +380,7 @@ public sealed class LevelFlowTests : StageTest
         Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")));
         Stage.Run(9);
         Screen.OnLevelQuit(0);
-        while (Top != "LevelFail")
+        while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Equal("Regular-1_4", Record.RemainingObjectives);
     }
@@ -401,7 +409,7 @@ public sealed class LevelFlowTests : StageTest
         Play.Goals.TickRow(Order.All[OrderId.Sweet1].Text(Play));
         Assert.NotEqual(place, tick.AnchoredPosition);
         Screen.OnLevelQuit(0);
-        while (Top != "LevelFail")
+        while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Equal(place, tick.AnchoredPosition);
     }
@@ -413,13 +421,14 @@ public sealed class LevelFlowTests : StageTest
     {
         StartAndPlay();
         Screen.OnLevelQuit(0);
-        while (Top != "LevelFail")
+        while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Equal(1, Record.LevelRetry);
         Stage.Run(seconds);
         Tap("btn-close");
         Stage.Run(5);
-        Assert.Equal((1, "EpisodeScreen"), (Record.LevelRetry, Top));
+        Assert.Equal(1, Record.LevelRetry);
+        Assert.Equal(ScreenNames.Map, Top);
     }
 
     [Fact]
@@ -427,21 +436,23 @@ public sealed class LevelFlowTests : StageTest
     {
         StartAndPlay();
         Lose();
-        Assert.Equal("RescueScreen", Top);
+        Assert.Equal(ScreenNames.RescueScreen, Top);
         Tap("btn-playon");
         Stage.Run(3);
-        Assert.Equal(("GamePlay", 14, 8), (Top, Screen.MovesLeft, UserProfile.CoinBalance));
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.Equal(14, Screen.MovesLeft);
+        Assert.Equal(8, UserProfile.CoinBalance);
         Assert.True(InputController.IsInputEnabled && !Screen.IsGamePaused && !LevelController.Instance!.HasEnded);
         Lose();
         Tap("btn-playon");
         Stage.Run(2);
-        Assert.Equal("ShopScreen", Top);
+        Assert.Equal(ScreenNames.ShopScreen, Top);
         ScreenStack.Instance.GoBack();
         Stage.Run(1.5f);
-        Assert.Equal("RescueScreen", Top);
+        Assert.Equal(ScreenNames.RescueScreen, Top);
         Tap("btn-close");
         Stage.Run(3);
-        Assert.Equal("LevelFail", Top);
+        Assert.Equal(ScreenNames.LevelFail, Top);
     }
 
     [Fact]
@@ -467,21 +478,21 @@ public sealed class LevelFlowTests : StageTest
     public void A_level_against_the_clock_offers_time_and_it_runs_on()
     {
         Start(SmallLevel.Replace("<Mode>Moves</Mode>", "<Mode>Time</Mode><TotalTime>3</TotalTime>"));
-        while (Top != "RescueScreen")
+        while (Top != ScreenNames.RescueScreen)
             Stage.Step();
         Stage.Run(0.5f);
         var offer = ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>().Select(text => text.Text).ToList();
         Assert.Contains("15 more seconds and you carry on from here.", offer);
         Assert.Contains("Out of time!", offer);
         Tap("btn-playon");
-        while (Top != "GamePlay")
+        while (Top != ScreenNames.Level)
             Stage.Step();
         Assert.InRange(Play.LevelClock.SecondsLeft, 14, 15);
         // The clock waits while they are seen to arrive.
         Stage.Run(6.5f);
         Assert.InRange(Play.LevelClock.SecondsLeft, 9, 10);
         Stage.Run(15);
-        Assert.Equal("RescueScreen", Top);
+        Assert.Equal(ScreenNames.RescueScreen, Top);
     }
 
     [Theory]
@@ -492,7 +503,7 @@ public sealed class LevelFlowTests : StageTest
         Start(SmallLevel.Replace("12,3", counts));
         Stage.Run(9);
         Screen.OnLevelQuit(0);
-        while (Top != "LevelFail")
+        while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Contains(ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>(), text => text.Text == remark);
     }
@@ -505,7 +516,9 @@ public sealed class LevelFlowTests : StageTest
         Screen.GoOnAfterRescue(RescueWay.Clip, window: null);
         Screen.DeclineRescue();
         Stage.Run(6);
-        Assert.Equal((12, "GamePlay", 1), (Screen.MovesLeft, Top, LevelController.Instance!.RescueCount));
+        Assert.Equal(12, Screen.MovesLeft);
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.Equal(1, Play.RescueUseCountInLevel);
     }
 
     [Fact]
@@ -521,7 +534,8 @@ public sealed class LevelFlowTests : StageTest
         Tap("btn-close");
         Stage.Run(3);
         var board = Screen.Object.Require("SafeArea");
-        Assert.Equal(("LevelFail", 0f), (Top, board.Require<GroupAlpha>().Alpha));
+        Assert.Equal(ScreenNames.LevelFail, Top);
+        Assert.Equal(0f, board.Require<GroupAlpha>().Alpha);
         Tap("btn-close");
         Stage.Run(3);
         Assert.True(board.Get<GroupAlpha>() == null);
@@ -534,7 +548,7 @@ public sealed class LevelFlowTests : StageTest
         Play.Outcome.Lose("txt_lostNoMove");
         Lose();
         Stage.Run(1);
-        Assert.Equal("LevelFail", Top);
+        Assert.Equal(ScreenNames.LevelFail, Top);
     }
 
     // ---- Won ----
@@ -548,7 +562,9 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         FirebaseController.Instance.Config.LevelsWithFewerMoves = range;
         Win(stars: 2, score: 1234);
-        Assert.Equal((2, 1234, 2), (Record.LevelStar, Record.LevelScore, UserProfile.LastUnlockedLevel));
+        Assert.Equal(2, Record.LevelStar);
+        Assert.Equal(1234, Record.LevelScore);
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
         var stored = UserProfile
             .Instance.LevelDocument!.Descendants()
             .First(row => row.Attribute("LevelScore") is not null);
@@ -565,11 +581,12 @@ public sealed class LevelFlowTests : StageTest
         Play.StartRoutine(Play.ClosingSequence.Run());
         Assert.False(Play.ClosingSequence.IsOver);
         // Not a single match was needed, but the moves that are left count for the stars.
-        Assert.Equal((3, 5), (Record.LevelStar, LifeController.Instance!.LivesCount));
+        Assert.Equal(3, Record.LevelStar);
+        Assert.Equal(5, LifeController.Instance!.LivesCount);
         Assert.NotNull(UserProfile.Instance.GetLevelRecord(2, ""));
         var atOnce = Record.LevelScore;
         Assert.InRange(atOnce, 150, 20000);
-        while (Top != "LevelComplete")
+        while (Top != ScreenNames.LevelComplete)
             Stage.Step();
         Assert.InRange(Record.LevelScore, atOnce, int.MaxValue);
         Assert.Equal(5, LifeController.Instance!.LivesCount);
@@ -607,10 +624,10 @@ public sealed class LevelFlowTests : StageTest
         BoostScreen.OpenLevel([], []);
         Stage.Run(9);
         Win(stars: 1, score: 400);
-        Assert.Equal(
-            (3, 5000, 400, false),
-            (Record.LevelStar, Record.LevelScore, WonWindow.Win!.Score, WonWindow.Win.IsHighScore)
-        );
+        Assert.Equal(3, Record.LevelStar);
+        Assert.Equal(5000, Record.LevelScore);
+        Assert.Equal(400, WonWindow.Win!.Score);
+        Assert.False(WonWindow.Win.IsHighScore);
         // The result shows those of this play.
         Stage.Run(3);
         Assert.Single(ScreenStack.Instance.PeekScreen()!.GetAllBelow<ImageView>(), picture =>
@@ -625,7 +642,8 @@ public sealed class LevelFlowTests : StageTest
         Win(stars: 1, score: 100);
         Tap("btn-next");
         Stage.Run(4);
-        Assert.Equal(("BoostScreen", 2), (Top, UserProfile.CurrentLevel));
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+        Assert.Equal(2, UserProfile.CurrentLevel);
     }
 
     [Fact]
@@ -674,7 +692,7 @@ public sealed class LevelFlowTests : StageTest
         Play.Set("hasClosingEnded", true);
         Play.Outcome.SettleWin();
         Stage.Run(0.2f);
-        Assert.Equal("LevelComplete", Top);
+        Assert.Equal(ScreenNames.LevelComplete, Top);
     }
 
     private void Tap(string name)

@@ -65,7 +65,10 @@ public sealed class LevelScreenTests : StageTest
     public void Colours_are_read(string text, int red, int green, int blue, int alpha)
     {
         var color = HardLevelHeader.HexToColor(text);
-        Assert.Equal((red, green, blue, alpha), (Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A)));
+        Assert.Equal(red, Byte(color.R));
+        Assert.Equal(green, Byte(color.G));
+        Assert.Equal(blue, Byte(color.B));
+        Assert.Equal(alpha, Byte(color.A));
         static int Byte(float share) => (int)MathF.Round(share * 255);
     }
 
@@ -95,7 +98,8 @@ public sealed class LevelScreenTests : StageTest
             TrophyTournamentManager.Instance.CountWin(level);
         else
             TrophyTournamentManager.Instance.CountLoss(level);
-        Assert.Equal((after, false), (Settings.GetText("TrophyStatus"), Settings.Has("TrophyLevelStatus")));
+        Assert.Equal(after, Settings.GetText("TrophyStatus"));
+        Assert.False(Settings.Has("TrophyLevelStatus"));
         Assert.Equal(after.Length == 0, TrophyTournamentManager.Instance.IsStreakLost);
     }
 
@@ -108,7 +112,7 @@ public sealed class LevelScreenTests : StageTest
         Assert.Equal(more, Open().MoveOffers.GainAt(at));
     }
 
-    private static LevelScreen Open() => ScreenStack.Instance.OpenScreen("GamePlay")!.Require<LevelScreen>();
+    private static LevelScreen Open() => ScreenStack.Instance.OpenScreen(ScreenNames.Level)!.Require<LevelScreen>();
 
     private static ObjectiveRowsLayout Rows(params string[] names)
     {

@@ -167,7 +167,8 @@ public sealed class LevelStartTests : BoardTest
         board.Set("topIntervals", (string[])["3", "x", "5"]);
         Start(board);
         Stage.Run(3);
-        Assert.Equal(("5", "0"), (board.Read("matchesUntilDrop"), board.Read("matchesUntilPretzel")));
+        Assert.Equal("5", board.Read("matchesUntilDrop"));
+        Assert.Equal("0", board.Read("matchesUntilPretzel"));
     }
 
     [Fact]

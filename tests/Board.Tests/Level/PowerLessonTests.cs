@@ -41,7 +41,8 @@ public sealed class PowerLessonTests : StageTest
 
         player.Tap(button.Position);
         Stage.Run(1);
-        Assert.Equal((power, false), (Board.Instance!.PowerUse.ArmedPower, button.Require("put-back").ActiveSelf));
+        Assert.Equal(power, Board.Instance!.PowerUse.ArmedPower);
+        Assert.False(button.Require("put-back").ActiveSelf);
         player.Tap(Board.Instance!.PowerUse.CellsFor(power, true)[0].Tile.Position);
         Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
         if (power == PowerIds.RocketBox)
@@ -59,15 +60,10 @@ public sealed class PowerLessonTests : StageTest
         Until(() =>
             Screen.TakesTouches && !Screen.IsPowerInUse && !Screen.IsHelpOpen && Board.Instance!.LessonStepNumber == 0
         );
-        Assert.Equal(
-            (moves, stock, 0, 0),
-            (
-                Screen.MovesLeft,
-                UserProfile.Instance.GetPowerCount(power),
-                Board.Instance!.LessonStepNumber,
-                button.Layer
-            )
-        );
+        Assert.Equal(moves, Screen.MovesLeft);
+        Assert.Equal(stock, UserProfile.Instance.GetPowerCount(power));
+        Assert.Equal(0, Board.Instance!.LessonStepNumber);
+        Assert.Equal(0, button.Layer);
         Board.Instance.ChooseLesson();
         Assert.Equal(!isGoal, Board.Instance.HasLesson);
     }

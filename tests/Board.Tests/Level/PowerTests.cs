@@ -59,21 +59,18 @@ public sealed class PowerTests : StageTest
         Play(10);
         var (stock, moves) = (Profile.GetPowerCount(PowerIds.Hammer), Screen.MovesLeft);
         Tap(PowerIds.Hammer);
-        Assert.Equal(
-            (PowerIds.Hammer, stock, $"{stock - 1}"),
-            (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Shown(PowerIds.Hammer))
-        );
+        Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
+        Assert.Equal(stock, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal($"{stock - 1}", Shown(PowerIds.Hammer));
         Tap(PowerIds.Bomb);
-        Assert.Equal(
-            (PowerIds.Hammer, true, false),
-            (Board.Instance!.PowerUse.ArmedPower, CanBePutBack(PowerIds.Hammer), CanBePutBack(PowerIds.Bomb))
-        );
+        Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
+        Assert.True(CanBePutBack(PowerIds.Hammer));
+        Assert.False(CanBePutBack(PowerIds.Bomb));
         Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
         Tap(PowerIds.Hammer);
-        Assert.Equal(
-            (0, $"{stock}", false),
-            (Board.Instance!.PowerUse.ArmedPower, Shown(PowerIds.Hammer), Screen.IsPowerInUse)
-        );
+        Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
+        Assert.Equal($"{stock}", Shown(PowerIds.Hammer));
+        Assert.False(Screen.IsPowerInUse);
 
         Tap(PowerIds.Hammer);
         Board.Instance!.PowerUse.UseArmedPower(Board.Grid.GetPlainSweetCells()[5]);
@@ -82,7 +79,9 @@ public sealed class PowerTests : StageTest
         Stage.Run(0.6f);
         Assert.False(Screen.ArmedPowerCard!.ActiveSelf, "The card still hides what the level asks for");
         Stage.Run(8);
-        Assert.Equal((moves, true, false), (Screen.MovesLeft, Screen.TakesTouches, Screen.IsPowerInUse));
+        Assert.Equal(moves, Screen.MovesLeft);
+        Assert.True(Screen.TakesTouches);
+        Assert.False(Screen.IsPowerInUse);
     }
 
     /// <summary>
@@ -134,14 +133,14 @@ public sealed class PowerTests : StageTest
         }
 
         Stage.Run(2.5f);
-        Assert.Equal((isWon, !isWon), (Board.IsWinSettled, LevelController.Instance!.HasEnded));
+        Assert.Equal(isWon, Board.IsWinSettled);
+        Assert.Equal(!isWon, LevelController.Instance!.HasEnded);
         Assert.DoesNotContain((string[])["Image-rays", "put-back"], part =>
             Screen.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf
         );
-        Assert.Equal(
-            (0, stock, true),
-            (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Board.Aim.DarkSheet == null)
-        );
+        Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
+        Assert.Equal(stock, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.True(Board.Aim.DarkSheet == null);
         Assert.False(InputController.IsInputEnabled);
     }
 
@@ -259,7 +258,8 @@ public sealed class PowerTests : StageTest
         }
 
         Tap(power);
-        Assert.Equal((0, 1), (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(power)));
+        Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
+        Assert.Equal(1, Profile.GetPowerCount(power));
         // The two strikes that come with moves are bombs now.
         Screen.OnMoveBegun();
         Assert.True(Screen.PowerComboButton!.Require("powers/p-1").ActiveSelf);
@@ -329,10 +329,9 @@ public sealed class PowerTests : StageTest
         var buy = offer.PowerContainer!.Require("layer-1/btn-buy").Require<Button>();
         offer.OnBuyButtonClick(buy);
         offer.OnBuyButtonClick(buy);
-        Assert.Equal(
-            (3, coins - 30, $"{coins - 30}"),
-            (Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CoinBalance, Purse())
-        );
+        Assert.Equal(3, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(coins - 30, UserProfile.CoinBalance);
+        Assert.Equal($"{coins - 30}", Purse());
         Stage.Run(3);
         Assert.True(Screen.TakesTouches);
         Assert.Equal("3", Shown(PowerIds.Hammer));
@@ -373,7 +372,9 @@ public sealed class PowerTests : StageTest
         // It finds no boss, and must not come twice after the next clip.
         boosts[2].AddFree();
         Play(10, boosts, [new(GameRewardType.Bomb, 1, 0), new(GameRewardType.FiveMove, 1, 0)]);
-        Assert.Equal((2, 2, 1), (Count(PieceKind.ColourBomb), Count(PieceKind.Wrapper), Count(PieceKind.StripeUp)));
+        Assert.Equal(2, Count(PieceKind.ColourBomb));
+        Assert.Equal(2, Count(PieceKind.Wrapper));
+        Assert.Equal(1, Count(PieceKind.StripeUp));
         const int bought = 3 + 5;
         Assert.Equal(
             (int)XElement.Load(ContentFolder.At("levels/Level-10.xml")).Element("NoOfMoves")! + bought,
@@ -383,7 +384,8 @@ public sealed class PowerTests : StageTest
         Assert.Equal([1, 1, 2, 1], boosts.Select(boost => Profile.GetPowerCount(boost.PowerId)));
         Assert.DoesNotContain(boosts, boost => boost.IsWanted);
         var record = Profile.GetLevelRecord(UserProfile.LastUnlockedLevel, "")!;
-        Assert.Equal((4, "1_2"), (record.TotalUsedBoostPower, record.RainbowPower));
+        Assert.Equal(4, record.TotalUsedBoostPower);
+        Assert.Equal("1_2", record.RainbowPower);
     }
 
     [Fact]
@@ -397,7 +399,8 @@ public sealed class PowerTests : StageTest
         for (var wait = 0; wait < 300 && Count(PieceKind.ColourBomb) == 0; wait++)
             Stage.Step();
         Stage.Run(0.4f);
-        Assert.Equal((1, stock), (Count(PieceKind.ColourBomb), Profile.GetPowerCount(PowerIds.PlusThreeMoves)));
+        Assert.Equal(1, Count(PieceKind.ColourBomb));
+        Assert.Equal(stock, Profile.GetPowerCount(PowerIds.PlusThreeMoves));
         Stage.Run(0.3f);
         Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.PlusThreeMoves));
     }
@@ -447,10 +450,9 @@ public sealed class PowerTests : StageTest
         boosts[0].Choose();
         Board.StartRoutine(Board.Boosts.PlaceBoosts());
         Stage.Run(3);
-        Assert.Equal(
-            (1, true, true),
-            (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].IsChosen, Board.Boosts.AreBoostsPending)
-        );
+        Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
+        Assert.True(boosts[0].IsChosen);
+        Assert.True(Board.Boosts.AreBoostsPending);
         Assert.True(Screen.TakesTouches);
 
         static Cell Only(int kind) => Board.Grid.Single(cell => Board.HoldsKind(cell, kind));
@@ -517,10 +519,9 @@ public sealed class PowerTests : StageTest
         Stage.Run(1);
         Assert.False(Screen.TakesTouches);
         Stage.Run(20);
-        Assert.Equal(
-            (moves + 5, true, false),
-            (Screen.MovesLeft, Screen.TakesTouches, Screen.PowerComboButton!.ActiveSelf)
-        );
+        Assert.Equal(moves + 5, Screen.MovesLeft);
+        Assert.True(Screen.TakesTouches);
+        Assert.False(Screen.PowerComboButton!.ActiveSelf);
         Assert.True(Board.Score.Points > 0);
     }
 
@@ -624,12 +625,10 @@ public sealed class PowerTests : StageTest
         Assert.True(Board.IsWon);
         // One that comes too late stays in the stock.
         Tap(PowerIds.Rocket);
-        for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != "LevelComplete"; wait++)
+        for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != ScreenNames.LevelComplete; wait++)
             Stage.Run(1);
-        Assert.Equal(
-            ("LevelComplete", 1),
-            (ScreenStack.Instance.PeekScreenName(), Profile.GetPowerCount(PowerIds.Rocket))
-        );
+        Assert.Equal(ScreenNames.LevelComplete, ScreenStack.Instance.PeekScreenName());
+        Assert.Equal(1, Profile.GetPowerCount(PowerIds.Rocket));
     }
 
     [Fact]
@@ -643,9 +642,9 @@ public sealed class PowerTests : StageTest
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
         Stage.Run(12);
         Assert.Empty(Board.Instance!.PowerUse.CellsFor(PowerIds.FillTray, false));
-        for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != "LevelComplete"; wait++)
+        for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != ScreenNames.LevelComplete; wait++)
             Stage.Run(1);
-        Assert.Equal("LevelComplete", ScreenStack.Instance.PeekScreenName());
+        Assert.Equal(ScreenNames.LevelComplete, ScreenStack.Instance.PeekScreenName());
     }
 
     [Fact]
@@ -658,7 +657,9 @@ public sealed class PowerTests : StageTest
         Stage.Run(1.2f);
         Assert.Equal(moves, Screen.MovesLeft);
         Stage.Run(0.3f);
-        Assert.Equal((moves + 5, all, $"{moves + 5}"), (Screen.MovesLeft, Screen.TotalMoves, Screen.MovesText!.Text));
+        Assert.Equal(moves + 5, Screen.MovesLeft);
+        Assert.Equal(all, Screen.TotalMoves);
+        Assert.Equal($"{moves + 5}", Screen.MovesText!.Text);
         Assert.True(prize == null && Screen.TakesTouches);
     }
 

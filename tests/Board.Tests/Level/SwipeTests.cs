@@ -93,7 +93,8 @@ public sealed class SwipeTests : BoardTest
     {
         Open("1 2 3 / 4 5 4 / 3 2 1");
         var input = Stage.FindFirst<BoardInput>()!;
-        Assert.Equal((15, 35), (input.MinimumSwipeX, input.MinimumSwipeY));
+        Assert.Equal(15, input.MinimumSwipeX);
+        Assert.Equal(35, input.MinimumSwipeY);
 
         Drag("1,1", 15, 35);
         Assert.True(InputController.IsInputEnabled);

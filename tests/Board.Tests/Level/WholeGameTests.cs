@@ -36,7 +36,7 @@ public sealed class WholeGameTests : StageTest
     public void A_new_player_learns_and_gets_on(int seed)
     {
         var player = Play(new Random(seed), 12, () => LifeController.Instance!.RefillForInfiniteLives());
-        Assert.Contains("LevelComplete", player.Seen);
+        Assert.Contains(ScreenNames.LevelComplete, player.Seen);
         Assert.True(
             UserProfile.LastUnlockedLevel > 3,
             $"Only level {UserProfile.LastUnlockedLevel} after {string.Join(", ", player.Seen)}"
@@ -114,7 +114,7 @@ public sealed class WholeGameTests : StageTest
                 Stage.Step();
         }
 
-        for (var end = Stage.Time + LongestShow; !InputController.IsInputEnabled && Stage.Time < end;)
+        for (var end = Stage.Time + LongestShow; !InputController.IsInputEnabled && Stage.Time < end; )
         {
             if (ServiceWindow.Newest is { } open)
                 open.OnClose();
@@ -162,7 +162,10 @@ public sealed class WholeGameTests : StageTest
                 shutSince = busyAt = Stage.Time;
                 var before = player.Seen.Count;
                 player.Act();
-                if (player.Seen.Count == before || player.Seen[^1] is not ("LevelComplete" or "LevelFail"))
+                if (
+                    player.Seen.Count == before
+                    || player.Seen[^1] is not (ScreenNames.LevelComplete or ScreenNames.LevelFail)
+                )
                     continue;
                 ends++;
                 last = Stage.Time;

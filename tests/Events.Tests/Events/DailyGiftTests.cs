@@ -51,7 +51,8 @@ public sealed class DailyGiftTests : WindowPlayTest
                 }
             }
 
-            Assert.Equal((30, "3 on 3, 7 on 7, 14 on 14, 28 on 28"), (cards, string.Join(", ", got)));
+            Assert.Equal(30, cards);
+            Assert.Equal("3 on 3, 7 on 7, 14 on 14, 28 on 28", string.Join(", ", got));
             Assert.Equal(0, Bonus.SecondsToNextBonus());
         }
         finally
@@ -125,10 +126,9 @@ public sealed class DailyGiftTests : WindowPlayTest
                 MegaBonusManager.Complete(3);
             ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
-            Assert.Equal(
-                (box, box + "-open", isClaimed),
-                (PictureOf("closed"), PictureOf("open"), Window.Require("Window/box/gift-locked").ActiveSelf)
-            );
+            Assert.Equal(box, PictureOf("closed"));
+            Assert.Equal(box + "-open", PictureOf("open"));
+            Assert.Equal(isClaimed, Window.Require("Window/box/gift-locked").ActiveSelf);
             ToMap();
         }
 
@@ -162,7 +162,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         // It does not come back with each return to the map, but a new one does.
         MapController.Instance!.RestartReturn();
         Stage.Run(6);
-        Assert.Equal("EpisodeScreen", Top);
+        Assert.Equal(ScreenNames.Map, Top);
         DeviceClock.Advance(86400);
         Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
@@ -173,15 +173,16 @@ public sealed class DailyGiftTests : WindowPlayTest
         var before = Stock();
         Tap("Card-2");
         // In the frame of the tap: whoever closes the game now has it, and the card is gone.
-        Assert.Equal((false, true), (Bonus.IsDailyCardWaiting, before != Stock()));
+        Assert.False(Bonus.IsDailyCardWaiting);
+        Assert.True(before != Stock());
         var after = Stock();
         Window.Require<DailyRewards>().OnCardPressed(Window.Require("Window/cards/Card-1").Require<Button>());
         Stage.Run(3);
         Assert.Equal(after, Stock());
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         Stage.Run(3);
-        Assert.Equal("EpisodeScreen", Top);
+        Assert.Equal(ScreenNames.Map, Top);
     }
 
     [Fact]
@@ -222,7 +223,8 @@ public sealed class DailyGiftTests : WindowPlayTest
         else
             DeviceClock.Advance(Bonus.DailyCardInterval);
         Stage.Run(6);
-        Assert.Equal((true, ScreenNames.Map), (IsMarked(), Top));
+        Assert.True(IsMarked());
+        Assert.Equal(ScreenNames.Map, Top);
         Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
         ScreenStack.Instance.GoBack();
@@ -335,21 +337,24 @@ public sealed class DailyGiftTests : WindowPlayTest
             if (step == "kill")
                 StartAgain();
             ToMap();
-            Assert.Equal((3, 0), (Bonus.DueBonusDay, UserProfile.Instance.GetPowerCount(PowerIds.Hammer)));
+            Assert.Equal(3, Bonus.DueBonusDay);
+            Assert.Equal(0, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
         }
 
         OpenCalendar();
         var claim = Window.Require("Window/btn-claim").Require<Button>();
         Tap("btn-claim");
         // In the frame of the tap: whoever closes the game now has it.
-        Assert.Equal((0, 1), (Bonus.DueBonusDay, UserProfile.Instance.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal(0, Bonus.DueBonusDay);
+        Assert.Equal(1, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
         Until(() => InputController.IsInputEnabled);
         Window.Require<MegaBonus>().OnClaimClick(claim);
         StartAgain();
         ToMap();
         OpenCalendar();
         Assert.False(Window.Require("Window/btn-claim").ActiveSelf);
-        Assert.Equal((0, 1), (Bonus.DueBonusDay, UserProfile.Instance.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal(0, Bonus.DueBonusDay);
+        Assert.Equal(1, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
     }
 
     [Fact]

@@ -14,9 +14,7 @@ public sealed class EventCreditTests : StageTest
         Assert.Equal(2 + 10, Settings.GetInt("StarTournamentScore"));
         win.Stars = 3;
         EventCredits.StarsRose(win, 2);
-        Assert.Equal(
-            (17, 17),
-            (Settings.GetInt("StarTournamentScore"), Settings.GetInt("StarTournamentScore_Level_3"))
-        );
+        Assert.Equal(17, Settings.GetInt("StarTournamentScore"));
+        Assert.Equal(17, Settings.GetInt("StarTournamentScore_Level_3"));
     }
 }

@@ -12,7 +12,7 @@ public sealed class EventsInLevelTests : StageTest
     {
         GameStart.OpenScene("MainScene");
         Stage.Run(1);
-        screen = ScreenStack.Instance.OpenScreen("GamePlay")!.Require<LevelScreen>();
+        screen = ScreenStack.Instance.OpenScreen(ScreenNames.Level)!.Require<LevelScreen>();
     }
 
     [Fact]
@@ -26,7 +26,8 @@ public sealed class EventsInLevelTests : StageTest
         LeagueManager.Instance.SetCurrentTournament(LeagueTournamentType.Blast);
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         screen.UpdateLeagueBox();
-        Assert.Equal((true, false), (box.ActiveSelf, rank.ActiveSelf));
+        Assert.True(box.ActiveSelf);
+        Assert.False(rank.ActiveSelf);
         BlastTournamentController.Instance.RunSample(0);
         screen.UpdateLeagueBox();
         Assert.False(rank.ActiveSelf);

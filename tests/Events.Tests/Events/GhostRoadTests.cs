@@ -30,10 +30,12 @@ public sealed class GhostRoadTests : WindowPlayTest
     {
         Begin();
         Stage.Run(1);
-        Assert.Equal((true, 27), (Sweets.IsRunning, Sweets.Players.Count));
+        Assert.True(Sweets.IsRunning);
+        Assert.Equal(27, Sweets.Players.Count);
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen);
-        Assert.Equal((ScreenNames.BoostScreen, 60), (Top, UserProfile.CurrentLevel));
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+        Assert.Equal(60, UserProfile.CurrentLevel);
 
         // Sweets in costume come with the moves, and the box counts them.
         ScreenStack.Instance.GoBack();
@@ -44,7 +46,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         for (var i = 0; i < 3; i++)
             Play.EventCounts.CountGhost();
         Assert.Equal("3", TextOf(box, "img-bg/txt-score"));
-        Win(3, 5000);
+        Win(stars: 3, score: 5000);
         Assert.Equal(3, Sweets.OwnScore);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
@@ -58,13 +60,12 @@ public sealed class GhostRoadTests : WindowPlayTest
         Stage.Run(0.5f);
         var list = Window.Require("Window/standings").Require<StandingsList>();
         var own = list.PlayerRow!;
-        Assert.Equal((1, "6"), (Sweets.OwnRank, TextOf(own, "badge/txt-badge")));
+        Assert.Equal(1, Sweets.OwnRank);
+        Assert.Equal("6", TextOf(own, "badge/txt-badge"));
         Assert.Equal(5, own.Parent!.Children.Where(row => row.ActiveSelf).ToList().IndexOf(own));
         Stage.Run(5);
-        Assert.Equal(
-            (0, "1"),
-            (own.Parent.Children.Where(row => row.ActiveSelf).ToList().IndexOf(own), TextOf(own, "badge/txt-badge"))
-        );
+        Assert.Equal(0, own.Parent.Children.Where(row => row.ActiveSelf).ToList().IndexOf(own));
+        Assert.Equal("1", TextOf(own, "badge/txt-badge"));
         Assert.Equal(1, Settings.GetInt("badge_ghost"));
 
         // Its time runs out while the list is open.
@@ -104,7 +105,8 @@ public sealed class GhostRoadTests : WindowPlayTest
         Stage.Run(1);
         new GhostSection().Lines().First().Press!();
         Until(() => Top == "CandyTournamentStartScreen", 5);
-        Assert.Equal(("CandyTournamentStartScreen", 0), (Top, Sweets.OwnScore));
+        Assert.Equal("CandyTournamentStartScreen", Top);
+        Assert.Equal(0, Sweets.OwnScore);
     }
 
     [Fact]
@@ -185,10 +187,9 @@ public sealed class GhostRoadTests : WindowPlayTest
         Stage.Run(0.2f);
         ScreenStack.Instance.GoBack();
         Stage.Run(3);
-        Assert.Equal(
-            (ScreenNames.Map, true, 0),
-            (Top, InputController.IsInputEnabled, Settings.GetInt("Show_PreviousLevel_Help"))
-        );
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.True(InputController.IsInputEnabled);
+        Assert.Equal(0, Settings.GetInt("Show_PreviousLevel_Help"));
     }
 
     [Fact]
@@ -196,7 +197,7 @@ public sealed class GhostRoadTests : WindowPlayTest
     {
         OpenMap(20);
         StartLevel();
-        Win(2, 500);
+        Win(stars: 2, score: 500);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
         new GhostSection().Lines().Last().Press!();

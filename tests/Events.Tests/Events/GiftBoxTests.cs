@@ -39,9 +39,9 @@ public sealed class GiftBoxTests : WindowPlayTest
     {
         for (var tries = 0; Top != window && tries < 6; tries++)
         {
-            if (Top == "LevelComplete")
+            if (Top == ScreenNames.LevelComplete)
                 Tap("btn-next");
-            else if (Top != "EpisodeScreen")
+            else if (Top != ScreenNames.Map)
                 ScreenStack.Instance.GoBack();
             Stage.Run(2);
         }
@@ -57,7 +57,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     {
         OpenWithoutPowers(10);
         StartLevel();
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         Assert.StartsWith("11,", Settings.GetText("GiftEventLevels"));
         LeaveFor(nameof(LevelGiftEventStart));
         Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().WoodLevelText!.Text);
@@ -65,7 +65,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Until(() => Top == ScreenNames.BoostScreen);
         Assert.Equal(3, Stage.FindAll<LevelGiftButton>().Count);
         StartLevel();
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         Assert.Equal("0 0 0 0 0 0 0 0 0 0", Powers);
         LeaveFor(nameof(LevelGiftEventWinner));
         Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
@@ -73,7 +73,8 @@ public sealed class GiftBoxTests : WindowPlayTest
         // The game is closed while the box still shakes: it has been paid, and does not come again.
         StartAgain();
         Stage.Run(5);
-        Assert.Equal(("0 0 0 0 0 0 1 0 0 0", false), (Powers, Gifts.ShouldShowRewardScreen));
+        Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
+        Assert.False(Gifts.ShouldShowRewardScreen);
     }
 
     [Fact]
@@ -83,13 +84,14 @@ public sealed class GiftBoxTests : WindowPlayTest
         Begin();
         Tap("btn-ok");
         Until(() =>
-            Top == "EpisodeScreen" && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled
+            Top == ScreenNames.Map && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled
         );
         MapController.Instance!.PlaceGiftBoxes(0.6f, false);
         Stage.Run(0.2f);
         MapController.Instance.PlaceGiftBoxes(0.5f, false);
         Stage.Run(2);
-        Assert.Equal((3, true), (Stage.FindAll<LevelGiftButton>().Count, InputController.IsInputEnabled));
+        Assert.Equal(3, Stage.FindAll<LevelGiftButton>().Count);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     /// <summary>Back on the map, where the stars of the level still fly to their tournament.</summary>
@@ -98,7 +100,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[0].Level);
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(9999));
         MapController.Instance!.Return(
             new MapReturn
@@ -122,7 +124,8 @@ public sealed class GiftBoxTests : WindowPlayTest
             Until(() => InputController.IsInputEnabled);
             Tap("btn-play");
             Until(() => Top == nameof(LevelGiftEventWinner), 5);
-            Assert.Equal((nameof(LevelGiftEventWinner), 3 - box), (Top, Gifts.GiftBoxes.Count));
+            Assert.Equal(nameof(LevelGiftEventWinner), Top);
+            Assert.Equal(3 - box, Gifts.GiftBoxes.Count);
             Until(() =>
                 Window.GetAllBelow<Button>().Any(one => one.Object is { Name: "btn-claim", ActiveInTree: true })
             );
@@ -155,7 +158,8 @@ public sealed class GiftBoxTests : WindowPlayTest
         Stage.Run(moment);
         LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(0));
         Until(() => Top == nameof(LevelGiftEventWinner), 15);
-        Assert.Equal((nameof(LevelGiftEventWinner), "0 0 0 0 0 0 1 0 0 0"), (Top, Powers));
+        Assert.Equal(nameof(LevelGiftEventWinner), Top);
+        Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
         Stage.Run(4);
         Tap("btn-claim");
         Until(() => Top == nameof(LevelGiftEventClose), 15);
@@ -172,7 +176,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         // The level of the first box: the game is closed in its result.
         UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[0].Level);
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         StartAgain();
         Until(() => Top == nameof(LevelGiftEventWinner));
         Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
@@ -208,17 +212,19 @@ public sealed class GiftBoxTests : WindowPlayTest
         UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[0].Level);
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         ((SteppedClock)Stage.DeviceClock).Advance(3 * 3600);
         StartAgain();
         Until(() => Top == nameof(LevelGiftEventWinner), 15);
-        Assert.Equal((nameof(LevelGiftEventWinner), "0 0 0 0 0 0 1 0 0 0"), (Top, Powers));
+        Assert.Equal(nameof(LevelGiftEventWinner), Top);
+        Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
         Stage.Run(4);
         Tap("btn-claim");
         Until(() => Top == nameof(LevelGiftEventClose), 15);
         Assert.Equal(nameof(LevelGiftEventClose), Top);
         ToMap();
-        Assert.Equal(("", 0), (Settings.GetText("GiftEventLevels"), Stage.FindAll<LevelGiftButton>().Count));
+        Assert.Equal("", Settings.GetText("GiftEventLevels"));
+        Assert.Empty(Stage.FindAll<LevelGiftButton>());
     }
 
     [Fact]
@@ -304,10 +310,9 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal(gold, Assert.Single(Gifts.GiftBoxes).Level);
         Gifts.ClaimLevelGift();
         Gifts.ClaimLevelGift();
-        Assert.Equal(
-            ("0 0 0 0 0 0 0 0 1 0", 25, ""),
-            (Powers, UserProfile.CoinBalance, Settings.GetText("GiftEventLevels"))
-        );
+        Assert.Equal("0 0 0 0 0 0 0 0 1 0", Powers);
+        Assert.Equal(25, UserProfile.CoinBalance);
+        Assert.Equal("", Settings.GetText("GiftEventLevels"));
     }
 
     [Fact]
@@ -316,7 +321,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(10);
         Begin();
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
+        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
         Stage.Run(2);
         var next = MapController.Instance!.GiftEventContainer!.Require("img-bg/txt-unlockAt").Require<TextView>();
         Assert.Equal("Opens at level 12", next.Text);
@@ -327,10 +332,8 @@ public sealed class GiftBoxTests : WindowPlayTest
             Stage.Step();
         }
 
-        Assert.Equal(
-            ("Niveau 10", "S'ouvre au niveau 12"),
-            (MapScreen.Instance!.PlayButton!.Require("txt-level").Require<TextView>().Text, next.Text)
-        );
+        Assert.Equal("Niveau 10", MapScreen.Instance!.PlayButton!.Require("txt-level").Require<TextView>().Text);
+        Assert.Equal("S'ouvre au niveau 12", next.Text);
     }
 
     [Theory]
@@ -346,10 +349,8 @@ public sealed class GiftBoxTests : WindowPlayTest
         Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
         ScreenStack.Instance.OpenScreen(window);
         Stage.Run(2);
-        Assert.Equal(
-            (false, true),
-            (Window.Require($"Window/{button}").ActiveSelf, Window.Require("Window/btn-close").ActiveSelf)
-        );
+        Assert.False(Window.Require($"Window/{button}").ActiveSelf);
+        Assert.True(Window.Require("Window/btn-close").ActiveSelf);
         Stage.Run(2);
         Tap(button);
         Stage.Run(1);
@@ -365,7 +366,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(10);
         Begin();
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
+        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
         Stage.Run(1);
         new SimplePlayer(Stage, Stage.Random).Tap(MapController.Instance!.GiftEventContainer!.Position);
         Until(() => Top == nameof(LevelGiftEventScreen), 3);
@@ -378,7 +379,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(10);
         Begin(rewards: "Rainbow_1;Rainbow_1;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8,Coin_5");
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
+        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
         LevelGiftEventScreen.Open(Gifts.GiftBoxes[2].Level);
         Stage.Run(2);
         var row = Window.Require("Window/rewards");
@@ -397,26 +398,26 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(12);
         Begin(3);
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
+        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
         var clock = (SteppedClock)Stage.DeviceClock;
         clock.Advance(3 * 3600);
         Until(() => Top == nameof(LevelGiftEventClose));
         Tap("btn-ok");
         Stage.Run(4);
-        Assert.Equal(
-            ("EpisodeScreen", "", 0),
-            (Top, Settings.GetText("GiftEventLevels"), Stage.FindAll<LevelGiftButton>().Count)
-        );
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.Equal("", Settings.GetText("GiftEventLevels"));
+        Assert.Empty(Stage.FindAll<LevelGiftButton>());
 
         Begin(3);
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
+        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
         Reach(40);
         Gifts.ResumeEvent();
         Gifts.ClaimLevelGift();
         clock.Advance(3 * 3600);
         Stage.Run(4);
-        Assert.Equal(("EpisodeScreen", false), (Top, Gifts.ShouldShowCloseScreen));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.False(Gifts.ShouldShowCloseScreen);
     }
 
     [Fact]

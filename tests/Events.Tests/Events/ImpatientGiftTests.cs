@@ -41,8 +41,8 @@ public sealed class ImpatientGiftTests : WindowPlayTest
                 LevelGiftEventScreen.Open(Gifts.GiftBoxes[1].Level);
             else
                 ScreenStack.Instance.OpenScreen(name);
-            Mash(random, name, "EpisodeScreen");
-            Assert.Equal(["EpisodeScreen"], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
+            Mash(random, name, ScreenNames.Map);
+            Assert.Equal([ScreenNames.Map], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
         var random = new Random(seed);
         for (var turn = 0; turn < 10; turn++)
         {
-            if (turn == 0 || Top != "GamePlay")
+            if (turn == 0 || Top != ScreenNames.Level)
             {
                 OpenMap(12, coins: random.Next(60));
                 UserProfile.Instance.GiveInfiniteLives(3600);
@@ -63,12 +63,13 @@ public sealed class ImpatientGiftTests : WindowPlayTest
 
             Lose();
             Tap("btn-spin");
-            Mash(random, nameof(SpinScreen), "GamePlay", "LevelFail", "EpisodeScreen");
-            if (Top != "GamePlay")
+            Mash(random, nameof(SpinScreen), ScreenNames.Level, ScreenNames.LevelFail, ScreenNames.Map);
+            if (Top != ScreenNames.Level)
                 continue;
-            Assert.Equal((true, false), (Screen.MovesLeft > 0, Screen.IsGamePaused));
+            Assert.True(Screen.MovesLeft > 0);
+            Assert.False(Screen.IsGamePaused);
             Assert.Equal(
-                ["EpisodeScreen", "BoostScreen", "GamePlay"],
+                [ScreenNames.Map, ScreenNames.BoostScreen, ScreenNames.Level],
                 ScreenStack.Instance.OpenScreens.Select(one => one.Name)
             );
         }

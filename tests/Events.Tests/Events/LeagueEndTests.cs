@@ -49,10 +49,8 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Stage.Run(5);
         Tap("btn-claim");
         Watch(15);
-        Assert.Equal(
-            (LeagueType.Silver, LeagueType.Silver),
-            ((LeagueType)Settings.GetInt("CurrentLeagueStatus", 1), LeagueManager.Instance.League)
-        );
+        Assert.Equal(LeagueType.Silver, (LeagueType)Settings.GetInt("CurrentLeagueStatus", 1));
+        Assert.Equal(LeagueType.Silver, LeagueManager.Instance.League);
     }
 
     [Fact]
@@ -82,7 +80,8 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Until(() => InputController.IsInputEnabled);
         for (var end = Stage.RealTime + 2; Stage.RealTime < end; Stage.Step())
         {
-            Assert.Equal((false, false), (close.ActiveSelf, claim.ActiveSelf));
+            Assert.False(close.ActiveSelf);
+            Assert.False(claim.ActiveSelf);
             if (InputController.IsInputEnabled)
                 ScreenStack.Instance.GoBack();
         }
@@ -149,10 +148,8 @@ public sealed class LeagueEndTests : LeaguePlayTest
         var seen = Watch(40);
         Assert.DoesNotContain("League_Over_Blast", seen);
         var isIn = hasArrived || hoursLeft > 0;
-        Assert.Equal(
-            (isIn, isIn ? hammers + 1 : hammers),
-            (hoursLeft > 0 ? Blasts.IsRunning : seen.Contains("TournamentClosedScreen"), Hammers)
-        );
+        Assert.Equal(isIn, hoursLeft > 0 ? Blasts.IsRunning : seen.Contains("TournamentClosedScreen"));
+        Assert.Equal(isIn ? hammers + 1 : hammers, Hammers);
     }
 
     private static bool HasPlace =>
@@ -176,13 +173,14 @@ public sealed class LeagueEndTests : LeaguePlayTest
         var hammers = Hammers;
         StartLevel();
         Play.EventCounts.BlastCount = 30;
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         Until(() => Blasts.IsRunning);
         Stage.Run(1);
         var left = Left;
         StartAgain(() => Time.Advance(left + Hour));
         Watch(20);
-        Assert.Equal((hammers + 1, false), (Hammers, MapScreen.Instance!.StarTournamentButton!.ActiveSelf));
+        Assert.Equal(hammers + 1, Hammers);
+        Assert.False(MapScreen.Instance!.StarTournamentButton!.ActiveSelf);
     }
 
     [Theory]

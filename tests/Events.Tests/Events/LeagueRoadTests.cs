@@ -15,7 +15,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
 
         // A won level gets the player in.
         var hammers = UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
@@ -25,7 +25,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Play.Set("levelScore", 5000);
         Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
-        Until(() => Top == "LevelComplete");
+        Until(() => Top == ScreenNames.LevelComplete);
         Assert.True(BlastTournamentController.Instance.IsRunning);
         Tap("btn-close");
         WaitForWindow("League_EntryRewards");
@@ -55,13 +55,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         WaitForWindow("Tournament");
         var list = Window.Require("Window/standings").Require<StandingsList>();
-        Assert.Equal(
-            ("Johanna the V..", 38),
-            (list.PinnedRow!.Require("txt-name").Require<TextView>().Text, list.Rows.Count)
-        );
+        Assert.Equal("Johanna the V..", list.PinnedRow!.Require("txt-name").Require<TextView>().Text);
+        Assert.Equal(38, list.Rows.Count);
         Online.Switches.Delay = 0;
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
 
         // The last second passes while the list is open. It closes, and comes back with the final places.
         BlastTournamentController.Instance.AddScore(5000);
@@ -87,7 +85,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.InRange(shield.LocalScale.X, 0, 0.2f);
         Stage.Run(1);
         Assert.Equal(1, shield.LocalScale.X);
-        Assert.Equal((coins + 100, LeagueType.Silver), (UserProfile.CoinBalance, LeagueManager.Instance.League));
+        Assert.Equal(coins + 100, UserProfile.CoinBalance);
+        Assert.Equal(LeagueType.Silver, LeagueManager.Instance.League);
         Tap("btn-ok");
         Stage.Run(3);
         Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
@@ -100,7 +99,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow("League_Intro");
         MapController.Enqueue(new MapQueueEntry("LevelTournament_5_Start", true, PopupPriority.RuntimeCondition));
         Tap("btn-ok");
-        Until(() => Top is not ("League_Intro" or "EpisodeScreen"));
+        Until(() => Top is not ("League_Intro" or ScreenNames.Map));
         Assert.Equal("League_Entry_Blast", Top);
     }
 
@@ -123,7 +122,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => MapController.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
         Tap("btn-ok");
         Until(() =>
-            Top == "EpisodeScreen" && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning
+            Top == ScreenNames.Map && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning
         );
         Stage.Run(2);
         Tap("btn-leave");
@@ -141,7 +140,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow("LevelTournament_5_Start");
         Tap("btn-ok");
         Until(() =>
-            Top == "EpisodeScreen" && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning
+            Top == ScreenNames.Map && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning
         );
         Stage.Run(2);
         Tap(button);
@@ -207,7 +206,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
 
         // The place is had while the map is shown: the list arrives behind the hammer, and waits.
         LeagueManager.Instance.Entry.AddScore(30);
@@ -279,7 +278,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Time.Advance(4 * 24 * Hour);
         StartAgain();
         WaitForWindow("League_Entry_Star");
-        Assert.Equal((0, false), (LeagueManager.Instance.Entry.Score, LeagueManager.Running!.IsRunning));
+        Assert.Equal(0, LeagueManager.Instance.EntryScore);
+        Assert.False(LeagueManager.Running!.IsRunning);
     }
 
     [Fact]
@@ -294,7 +294,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         var hammers = UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
         StartLevel();
         Play.EventCounts.BlastCount = 30;
-        Win(3, 5000);
+        Win(stars: 3, score: 5000);
         Until(() => BlastTournamentController.Instance.IsRunning);
         Stage.Run(1);
         StartAgain();
@@ -311,7 +311,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Play.EventCounts.BlastCount = 7;
-        Win(3, 5000);
+        Win(stars: 3, score: 5000);
         Tap("btn-close");
         // The blasts are seen to arrive.
         Until(() =>
@@ -340,7 +340,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.Equal(coins, UserProfile.CoinBalance);
         StartAgain();
         WaitForWindow("League_Upgrade");
-        Assert.Equal((coins + prize, LeagueType.Gold), (UserProfile.CoinBalance, LeagueManager.Instance.League));
+        Assert.Equal(coins + prize, UserProfile.CoinBalance);
+        Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
         Tap("btn-ok");
         // On to the next tournament.
         Until(() => LeagueManager.Instance.Entry.IsOpen);
@@ -358,9 +359,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ToMap();
         StartLevel();
         Play.EventCounts.BlastCount = 7;
-        Win(3, 5000);
+        Win(stars: 3, score: 5000);
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         var (map, button) = (
             MapController.Instance!,
             isStar ? MapScreen.Instance!.StarTournamentButton! : MapScreen.Instance!.BlastTournamentButton!
@@ -384,9 +385,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.Equal(0, Flying());
         Lose();
         ScreenStack.Instance.GoBack();
-        Until(() => Top == "LevelFail");
+        Until(() => Top == ScreenNames.LevelFail);
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         for (var time = 0f; time < 5; time += 0.5f)
         {
             Stage.Run(0.5f);
@@ -423,7 +424,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             MapController.Instance!.RestartReturn();
         WaitForWindow("LevelTournament_5_Complete");
         Until(() => BlastTournamentController.Instance.IsRunning);
-        Assert.Equal((72, false), (BlastTournamentController.Instance.OwnScore, Settings.Has("BlastTournamentScore")));
+        Assert.Equal(72, BlastTournamentController.Instance.OwnScore);
+        Assert.False(Settings.Has("BlastTournamentScore"));
     }
 
     [Theory]
@@ -470,14 +472,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow("League_Upgrade");
         Assert.Equal(hasWon ? "Great!" : "OK", Window.Require("Window/btn-ok/label").Require<TextView>().Text);
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         Stage.Run(1);
         StartAgain();
         Stage.Run(6);
-        Assert.Equal(
-            (after, coins, false),
-            (LeagueManager.Instance.League, UserProfile.CoinBalance, Settings.Has(StoredLeagueResult.UntoldKey))
-        );
+        Assert.Equal(after, LeagueManager.Instance.League);
+        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.False(Settings.Has(LeagueManager.NewsKey));
         Assert.DoesNotContain(Top, (string[])["League_Upgrade", "Tournament", result]);
     }
 
@@ -488,7 +489,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ScreenStack.Instance.OpenScreen("Tournament_winner");
         Stage.Run(6);
         var claim = Window.Require("Window/btn-claim");
-        Assert.Equal((true, false), (Window.Require("Window/rewards/Coin").ActiveSelf, claim.ActiveSelf));
+        Assert.True(Window.Require("Window/rewards/Coin").ActiveSelf);
+        Assert.False(claim.ActiveSelf);
         Tap("btn-close");
         Until(() => Top != "Tournament_winner");
 
@@ -501,7 +503,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             + BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
         Tap("btn-claim");
         WaitForWindow("League_Upgrade");
-        Assert.Equal((coins, 0), (UserProfile.CoinBalance, BlastTournamentController.Instance.TournamentId));
+        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(0, BlastTournamentController.Instance.TournamentId);
     }
 
     [Fact]
@@ -524,13 +527,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ToMap();
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
-        Assert.Equal(
-            (false, "42"),
-            (
-                LeagueManager.Running!.IsRunning,
-                Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text
-            )
-        );
+        Assert.False(LeagueManager.Running!.IsRunning);
+        Assert.Equal("42", Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text);
     }
 
     [Theory]
@@ -549,7 +547,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         var onMap = MapScreen
             .Instance!.BlastTournamentButton!.Require("img-timer-bg/Container-LeagueStart/txt-rank")
             .Require<TextView>();
-        Assert.Equal((true, ""), (onMap.Object.ActiveInTree, onMap.Text));
+        Assert.True(onMap.Object.ActiveInTree);
+        Assert.Equal("", onMap.Text);
         ToMap();
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
@@ -559,7 +558,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => beside.ActiveInTree);
         Assert.True(league.OwnRank > 1);
         Assert.Equal($"#{league.OwnRank}", beside.Require("txt-rank").Require<TextView>().Text);
-        Win(1, 100);
+        Win(stars: 1, score: 100);
         Tap("btn-close");
         Until(() => onMap.Object.ActiveInTree);
         Assert.Equal($"#{league.OwnRank}", onMap.Text);
@@ -636,9 +635,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Play.Score.ShowNewStar();
         Stage.Run(0.3f);
         var star = Screen.TopPanel!.Require("star-league");
-        Assert.Equal((true, "50"), (star.ActiveSelf, Score()));
+        Assert.True(star.ActiveSelf);
+        Assert.Equal("50", Score());
         Stage.Run(1);
-        Assert.Equal((false, "55"), (star.ActiveSelf, Score()));
+        Assert.False(star.ActiveSelf);
+        Assert.Equal("55", Score());
 
         // The win is told while the next one still flies: the sum has it by then.
         Play.Set("starsInLevel", 2);
@@ -648,10 +649,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(1.3f);
         Assert.Equal("60", Score());
 
-        Win(3, 5000);
+        Win(stars: 3, score: 5000);
         // On the map all three fly to the tournament, over the road. Its button has the new place as they land.
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         var place = MapScreen
             .Instance!.StarTournamentButton!.GetAllBelow<LeagueUserRank>()[0]
             .Object.Require<TextView>();

@@ -102,20 +102,15 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin("Level_10");
         LevelTournamentManager.NoteWonLevel(4);
         Reopen(closed);
-        Assert.Equal(
-            (runs, runs ? 10 : 5, left),
-            (
-                Tournaments.IsLevelTournamentRunning(),
-                Levels.CurrentTournament.TotalLevels,
-                (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / 3600)
-            )
-        );
+        Assert.Equal(runs, Tournaments.IsLevelTournamentRunning());
+        Assert.Equal(runs ? 10 : 5, Levels.CurrentTournament.TotalLevels);
+        Assert.Equal(left, (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / 3600));
         Assert.Equal(runs, Settings.GetText("LevelTournamentStatus").Length > 0);
         if (runs)
-            Assert.Equal(
-                (25, 90),
-                (Levels.CurrentTournament.Rewards[0].Value, Levels.CurrentTournament.Rewards[1].Minutes)
-            );
+        {
+            Assert.Equal(25, Levels.CurrentTournament.Rewards[0].Value);
+            Assert.Equal(90, Levels.CurrentTournament.Rewards[1].Minutes);
+        }
     }
 
     [Fact]
@@ -127,14 +122,9 @@ public sealed class LevelTournamentTests : ProfileTest
         Reopen(70);
         Assert.True(Levels.IsRewardOwed);
         Finish();
-        Assert.Equal(
-            (false, false, 7),
-            (
-                Levels.IsRewardOwed,
-                Tournaments.IsLevelTournamentRunning(),
-                Settings.GetInt(CloudGateway.FinishedLevelTournamentKey)
-            )
-        );
+        Assert.False(Levels.IsRewardOwed);
+        Assert.False(Tournaments.IsLevelTournamentRunning());
+        Assert.Equal(7, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey));
     }
 
     [Theory]
@@ -175,12 +165,13 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.False(Levels.AreLevelsOpen);
         RepeatTournamentClock.Instance.StartTimer(TimeSpan.FromSeconds(1));
         Stage.Run(3);
-        Assert.Equal(
-            (true, true, "1_1"),
-            (Levels.AreLevelsOpen, Tournaments.IsRepeat, Levels.CurrentTournament.LevelSetId)
-        );
+        Assert.True(Levels.AreLevelsOpen);
+        Assert.True(Tournaments.IsRepeat);
+        Assert.Equal("1_1", Levels.CurrentTournament.LevelSetId);
         Reopen(5);
-        Assert.Equal((true, true, 1), (Levels.AreLevelsOpen, Tournaments.IsRepeat, Tournaments.RepeatCount));
+        Assert.True(Levels.AreLevelsOpen);
+        Assert.True(Tournaments.IsRepeat);
+        Assert.Equal(1, Tournaments.RepeatCount);
     }
 
     [Theory]
@@ -192,7 +183,8 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin();
         Finish();
         Reopen(hours);
-        Assert.Equal((isThere, isThere), (Tournaments.IsLevelTournamentRunning(), Levels.AreLevelsOpen));
+        Assert.Equal(isThere, Tournaments.IsLevelTournamentRunning());
+        Assert.Equal(isThere, Levels.AreLevelsOpen);
     }
 
     [Fact]
@@ -204,19 +196,15 @@ public sealed class LevelTournamentTests : ProfileTest
         {
             Assert.Equal(time > 1, Tournaments.IsRepeat);
             Finish();
-            Assert.Equal((20 + 25 * time, time < 4), (UserProfile.CoinBalance, Tournaments.IsLevelTournamentRunning()));
+            Assert.Equal(20 + 25 * time, UserProfile.CoinBalance);
+            Assert.Equal(time < 4, Tournaments.IsLevelTournamentRunning());
             Levels.EndWait();
             Stage.Run(3);
         }
 
-        Assert.Equal(
-            (false, 7, 4),
-            (
-                Levels.AreLevelsOpen,
-                Settings.GetInt(CloudGateway.FinishedLevelTournamentKey),
-                Settings.GetInt("level_5_event_completed_Count")
-            )
-        );
+        Assert.False(Levels.AreLevelsOpen);
+        Assert.Equal(7, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey));
+        Assert.Equal(4, Settings.GetInt("level_5_event_completed_Count"));
     }
 
     [Theory]
@@ -228,10 +216,8 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin("Level_10");
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(left));
         Finish();
-        Assert.Equal(
-            (returns, returns ? -1 : 7),
-            (Tournaments.IsLevelTournamentRunning(), Settings.GetInt(CloudGateway.FinishedLevelTournamentKey, -1))
-        );
+        Assert.Equal(returns, Tournaments.IsLevelTournamentRunning());
+        Assert.Equal(returns ? -1 : 7, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey, -1));
     }
 
     [Theory]
@@ -280,7 +266,8 @@ public sealed class LevelTournamentTests : ProfileTest
         Reopen(0);
         Time.SetDevice(Time.UtcNow.AddDays(-days));
         Reopen(0);
-        Assert.Equal((phase == "owed", coins), (Levels.IsRewardOwed, UserProfile.CoinBalance));
+        Assert.Equal(phase == "owed", Levels.IsRewardOwed);
+        Assert.Equal(coins, UserProfile.CoinBalance);
         Assert.True(phase == "waits" || Settings.GetInt(CloudGateway.FinishedLevelTournamentKey) != 7);
     }
 }

@@ -38,14 +38,17 @@ public sealed class OpeningBoxTests : WindowPlayTest
         UserProfile.Instance.SeasonGift = "Coin_30,InfiniteLife_1";
         ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinnerTheme));
         Stage.Run(2);
-        Assert.Equal(
-            (50, 5, "20", "3", false),
-            (UserProfile.CoinBalance, Lives.LivesCount, coins.Text, lives.Text, endless.Object.ActiveInTree)
-        );
+        Assert.Equal(50, UserProfile.CoinBalance);
+        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal("20", coins.Text);
+        Assert.Equal("3", lives.Text);
+        Assert.False(endless.Object.ActiveInTree);
         if (isClosedEarly)
             ScreenStack.Instance.GoBack();
         Stage.Run(isClosedEarly ? 1 : 3);
-        Assert.Equal(("50", "5", true), (coins.Text, lives.Text, endless.Object.ActiveInTree));
+        Assert.Equal("50", coins.Text);
+        Assert.Equal("5", lives.Text);
+        Assert.True(endless.Object.ActiveInTree);
     }
 
     [Theory]
@@ -70,7 +73,8 @@ public sealed class OpeningBoxTests : WindowPlayTest
 
         window.OnCardPressed(Window.Require("Window/cards/Card-1").Require<Button>());
         Stage.Run(0.5f);
-        Assert.Equal((true, false), (Lives.GetInfiniteLivesTimeLeft() > 0, endless.ActiveInTree));
+        Assert.True(Lives.GetInfiniteLivesTimeLeft() > 0);
+        Assert.False(endless.ActiveInTree);
         if (isClosedEarly)
             ScreenStack.Instance.Close(Window);
         else

@@ -54,7 +54,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         Tap("btn-ok");
         Until(() =>
-            Top == "EpisodeScreen"
+            Top == ScreenNames.Map
             && MapController.Instance!.Ground is { } ground
             && ground.Name.EndsWith($"Level_{levels}", StringComparison.Ordinal)
             && !MapController.Instance.IsReturning
@@ -73,7 +73,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         LevelReader.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened);
+        Until(() =>
+            Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened
+        );
     }
 
     private static void Succeed()
@@ -88,7 +90,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         Begin();
         Succeed();
-        Until(() => Top != "GamePlay");
+        Until(() => Top != ScreenNames.Level);
     }
 
     /// <summary>From the tournament's map to the window of its treasure.</summary>
@@ -119,7 +121,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
             && !MapController.Instance.IsReturning
         );
         Stage.Run(3);
-        Assert.Equal("EpisodeScreen", Top);
+        Assert.Equal(ScreenNames.Map, Top);
     }
 
     [Theory]
@@ -186,7 +188,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
             if (level == 2)
             {
                 Tap("btn-close");
-                Until(() => Top == "EpisodeScreen");
+                Until(() => Top == ScreenNames.Map);
                 while (Lives.LivesCount > 0)
                     Lives.TakeLife();
                 TapOnMap("Level-2");
@@ -205,7 +207,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
         }
 
         Await($"LevelTournament_{levels}_Boost");
-        Assert.Equal((4, 4), (UserProfile.CurrentLevel, UserProfile.LastUnlockedEventLevel));
+        Assert.Equal(4, UserProfile.CurrentLevel);
+        Assert.Equal(4, UserProfile.LastUnlockedEventLevel);
     }
 
     [Theory]
@@ -227,7 +230,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         SceneObject Part(string name) => MapController.Instance!.LevelButtonRoot!.Require(name);
         float SizeOf(int star) =>
             Part($"Level-1/enable/star/star_{star}") is { ActiveInTree: true } shown ? shown.LocalScale.X : 0;
-        Until(() => Top == "EpisodeScreen" && SizeOf(1) > 0.5f);
+        Until(() => Top == ScreenNames.Map && SizeOf(1) > 0.5f);
         Assert.Equal(0, SizeOf(3));
         Until(() => SizeOf(3) > 0.99f, 2);
         var burst = Part("level_unlock_particle");
@@ -249,7 +252,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Screen.OnLevelFail();
         Await("LevelTournament_5_LevelFailed");
         Tap("btn-replay");
-        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
+        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
 
         // The marker is still on its way back.
         Tap("btn-leave");
@@ -257,11 +260,11 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Stage.Run(8);
         Assert.DoesNotContain("Boost", Top);
 
-        if (Top != "EpisodeScreen")
+        if (Top != ScreenNames.Map)
             ScreenStack.Instance.GoBack();
         WinLast(5);
         Succeed();
-        Until(() => Top == "EpisodeScreen" && Levels == 5 && InputController.IsInputEnabled);
+        Until(() => Top == ScreenNames.Map && Levels == 5 && InputController.IsInputEnabled);
         for (var tap = 0; tap < 5; tap++)
             TapOnMap(tap % 2 == 0 ? "Level-5" : "RewardButton");
         Await("LevelTournament_5_Complete");
@@ -280,7 +283,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
     private void OpenLast(int levels)
     {
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         UserProfile.SetCurrentLevel(levels);
         for (var level = 1; level <= levels; level++)
             UserProfile.Instance.UpdateLevelRecord(
@@ -339,13 +342,13 @@ public sealed class RoundsRoadTests : WindowPlayTest
         // Closed while the treasure is still open.
         StartAgain();
         Stage.Run(12);
-        Assert.Equal(
-            ("45 coins, 1 hammers", 0, hoursClosed == 0),
-            (Purse40, Levels, TournamentManager.Instance.IsLevelTournamentRunning())
-        );
+        Assert.Equal("45 coins, 1 hammers", Purse40);
+        Assert.Equal(0, Levels);
+        Assert.Equal(hoursClosed == 0, TournamentManager.Instance.IsLevelTournamentRunning());
         MapController.Instance!.RestartReturn();
         Stage.Run(12);
-        Assert.Equal(("45 coins, 1 hammers", 0), (Purse40, Levels));
+        Assert.Equal("45 coins, 1 hammers", Purse40);
+        Assert.Equal(0, Levels);
     }
 
     private static void CheckPin(int level) =>
@@ -379,10 +382,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Await($"LevelTournament_{levels}_Boost");
         LevelReader.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && Board.Instance != null);
+        Until(() => Top == ScreenNames.Level && Board.Instance != null);
         Stage.Run(1);
         StartAgain();
-        Until(() => Top == "EpisodeScreen" && MapController.Instance is { IsReturning: false });
+        Until(() => Top == ScreenNames.Map && MapController.Instance is { IsReturning: false });
         Stage.Run(3);
         Tap($"btn-{levels}-levels");
         var map = MapController.Instance!;
@@ -391,10 +394,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
         // What was reached is seen, and is lost before the player's eyes.
         var ground = map.LevelButtonRoot!;
         CheckPin(3);
-        Assert.Equal(
-            (true, false),
-            (ground.Require("Level-2/enable/star/star_3").ActiveInTree, ground.Require("Level-4/enable").ActiveInTree)
-        );
+        Assert.True(ground.Require("Level-2/enable/star/star_3").ActiveInTree);
+        Assert.False(ground.Require("Level-4/enable").ActiveInTree);
         if (levels == 10)
             TapOnMap("Level-3");
         Await($"LevelTournament_{levels}_Boost");
@@ -459,8 +460,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Stage.Run(5);
         UserProfile.SetCurrentLevel(40);
         StartLevel();
-        Win(3, 1000);
-        Assert.Equal(("LevelComplete", 41), (Top, UserProfile.LastUnlockedLevel));
+        Win(stars: 3, score: 1000);
+        Assert.Equal(ScreenNames.LevelComplete, Top);
+        Assert.Equal(41, UserProfile.LastUnlockedLevel);
     }
 
     [Theory]
@@ -473,8 +475,11 @@ public sealed class RoundsRoadTests : WindowPlayTest
         OpenLast(levels);
         AwaitLastMoment();
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened);
-        Assert.Equal(("GamePlay", 4), (Top, Lives.LivesCount));
+        Until(() =>
+            Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened
+        );
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.Equal(4, Lives.LivesCount);
         Succeed();
         Await($"LevelTournament_{levels}_Complete");
         Assert.Equal("45 coins, 1 hammers", Purse40);
@@ -523,8 +528,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Begin();
         Time.Advance(2.01 * 3600);
         Succeed();
-        Until(() => Top == "EpisodeScreen");
-        while (Top == "EpisodeScreen")
+        Until(() => Top == ScreenNames.Map);
+        while (Top == ScreenNames.Map)
         {
             MapScreen.Instance!.OpenBoostScreen(2);
             Stage.Step();
@@ -543,7 +548,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         WinLevel();
         Await("LevelTournament_10_LevelComplete");
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen" && MapController.Instance is { IsReturning: false });
+        Until(() => Top == ScreenNames.Map && MapController.Instance is { IsReturning: false });
         Stage.Run(3);
         for (var visit = 0; visit < 2; visit++)
         {
@@ -651,9 +656,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Tap("btn-close");
         ToMap();
         StartLevel();
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         ToMap();
         Tap($"btn-{levels}-levels");
         Until(() => Levels == levels && !MapController.Instance!.IsReturning);
@@ -689,13 +694,11 @@ public sealed class RoundsRoadTests : WindowPlayTest
         TapOnMap("RewardButton");
         Await("LevelTournament_10_Rewards");
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         Time.Advance(2.01 * 3600);
         Await("LevelTournament_Closed");
         ReturnToRoad();
-        Assert.Equal(
-            (false, false),
-            (TournamentManager.Instance.IsLevelTournamentRunning(), Settings.Has("LevelTournamentDetails"))
-        );
+        Assert.False(TournamentManager.Instance.IsLevelTournamentRunning());
+        Assert.False(Settings.Has("LevelTournamentDetails"));
     }
 }

@@ -44,7 +44,9 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         OpenLevelWindow();
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened);
+        Until(() =>
+            Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened
+        );
     }
 
     private static string Money =>
@@ -57,10 +59,8 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         OpenTournament(kind, 2);
         OpenLevelWindow();
-        Assert.Equal(
-            (kind == TournamentType.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", "10 8 15 10"),
-            (Top, BoostPrices)
-        );
+        Assert.Equal(kind == TournamentType.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", Top);
+        Assert.Equal("10 8 15 10", BoostPrices);
         Tap("power-7");
         Tap("power-8");
         Stage.Run(1);
@@ -70,7 +70,9 @@ public sealed class RoundsWindowTests : WindowPlayTest
         else
             ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal(("EpisodeScreen", "20 coins, 0 0 0 0", 0), (Top, Money, UserProfile.GetPurchasedCoins()));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.Equal("20 coins, 0 0 0 0", Money);
+        Assert.Equal(0, UserProfile.GetPurchasedCoins());
     }
 
     [Fact]
@@ -93,7 +95,8 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Tap("btn-play");
         Until(() => LevelController.Instance != null);
         Stage.Run(0.1f);
-        Assert.Equal((12, 4), (UserProfile.CoinBalance, Lives.LivesCount));
+        Assert.Equal(12, UserProfile.CoinBalance);
+        Assert.Equal(4, Lives.LivesCount);
         Assert.Single(LevelController.Instance!.OfferedBoosts, power => power is { IsChosen: true, PowerId: 8 });
     }
 
@@ -113,8 +116,10 @@ public sealed class RoundsWindowTests : WindowPlayTest
         LevelScreen.Instance!.OnLevelFail();
         Until(() => Top == window);
         Stage.Run(2);
-        Assert.Equal((next, next), (UserProfile.CurrentLevel, UserProfile.LastUnlockedEventLevel));
-        Assert.Equal((0, "mine"), (ofTheRoad.LevelRetry, ofTheRoad.LevelType));
+        Assert.Equal(next, UserProfile.CurrentLevel);
+        Assert.Equal(next, UserProfile.LastUnlockedEventLevel);
+        Assert.Equal(0, ofTheRoad.LevelRetry);
+        Assert.Equal("mine", ofTheRoad.LevelType);
         Assert.Equal(next == 3 ? 1 : 0, UserProfile.Instance.GetLevelRecord(next, kind.ToString())!.LevelRetry);
         Tap("btn-replay");
         Until(() => Top.EndsWith("Boost", StringComparison.Ordinal));
@@ -136,6 +141,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Assert.Equal(3, UserProfile.LastUnlockedEventLevel);
         Tap("btn-next");
         Until(() => Top == "LevelTournament_10_Boost");
-        Assert.Equal((3, 5), (UserProfile.CurrentLevel, Lives.LivesCount));
+        Assert.Equal(3, UserProfile.CurrentLevel);
+        Assert.Equal(5, Lives.LivesCount);
     }
 }

@@ -87,10 +87,8 @@ public sealed class StandingsTests : WindowPlayTest
     {
         OpenMap(30);
         Show("Tournament", LeagueType.Gold, Blasts, [.. Enumerable.Range(0, 100).Select(i => 1000 - i)]);
-        Assert.Equal(
-            (true, "100"),
-            (List.PinnedRow!.ActiveSelf, List.PinnedRow.Require("badge/txt-badge").Require<TextView>().Text)
-        );
+        Assert.True(List.PinnedRow!.ActiveSelf);
+        Assert.Equal("100", List.PinnedRow.Require("badge/txt-badge").Require<TextView>().Text);
         List.Object.GetAllBelow<ScrollView>().Single().VerticalPosition = 0;
         Stage.Run(0.5f);
         Assert.False(List.PinnedRow.ActiveSelf);
@@ -111,9 +109,9 @@ public sealed class StandingsTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData("TournamentRescueScreen", "btn-continue", "8", "RescueScreen")]
-    [InlineData("TournamentRescueScreen", "btn-close", "8", "LevelFail")]
-    [InlineData("StarTournamentRescueScreen", "btn-continue", "5", "RescueScreen")]
+    [InlineData("TournamentRescueScreen", "btn-continue", "8", ScreenNames.RescueScreen)]
+    [InlineData("TournamentRescueScreen", "btn-close", "8", ScreenNames.LevelFail)]
+    [InlineData("StarTournamentRescueScreen", "btn-continue", "5", ScreenNames.RescueScreen)]
     public void Points_at_stake_are_told_before_a_level_is_given_up(
         string window,
         string button,
@@ -145,6 +143,6 @@ public sealed class StandingsTests : WindowPlayTest
         );
         StarTournamentController.Instance.ResetTournament();
         Stage.Run(1);
-        Assert.Equal("EpisodeScreen", Top);
+        Assert.Equal(ScreenNames.Map, Top);
     }
 }

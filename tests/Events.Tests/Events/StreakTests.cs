@@ -66,7 +66,8 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == ScreenNames.Map);
 
         Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
-        Assert.Equal((1, "1_20"), (Trophies.ShownWins, Settings.GetText("TrophyStatus")));
+        Assert.Equal(1, Trophies.ShownWins);
+        Assert.Equal("1_20", Settings.GetText("TrophyStatus"));
         UserProfile.SetCurrentLevel(21);
         StartLevel();
         Assert.Equal([GameRewardType.Stripe], LevelController.Instance!.CrownPowers.Select(reward => reward.Kind));
@@ -77,7 +78,8 @@ public sealed class StreakTests : WindowPlayTest
         Assert.True(MapController.Instance!.PlayerPin!.Object.Require("Content/MovingTrophy/1").ActiveSelf);
         Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
         Assert.True(MapController.Instance.PlayerPin!.Object.Require("Content/MovingTrophy/2").ActiveSelf);
-        Assert.Equal((2, 2), (Trophies.CurrentCrown, Trophies.CurrentRewards.Count));
+        Assert.Equal(2, Trophies.CurrentCrown);
+        Assert.Equal(2, Trophies.CurrentRewards.Count);
 
         UserProfile.SetCurrentLevel(23);
         StartLevel();
@@ -87,7 +89,8 @@ public sealed class StreakTests : WindowPlayTest
         seen.Clear();
         CloseWindows(seen);
         Assert.Contains(EventWindow, seen);
-        Assert.Equal((0, 0), (Trophies.ShownWins, Trophies.GetWins()));
+        Assert.Equal(0, Trophies.ShownWins);
+        Assert.Equal(0, Trophies.GetWins());
     }
 
     /// <summary>At a crown the window closes before anybody could read the rules.</summary>
@@ -130,7 +133,8 @@ public sealed class StreakTests : WindowPlayTest
         );
         Until(() => Top != EventWindow || buttons[0].Interactable, 2);
         Stage.Step();
-        Assert.Equal((stays, stays), (Top == EventWindow, InputController.IsInputEnabled));
+        Assert.Equal(stays, Top == EventWindow);
+        Assert.Equal(stays, InputController.IsInputEnabled);
     }
 
     /// <summary>Level 21 begins before the map has shown what the win has brought.</summary>
@@ -152,12 +156,15 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         WinAndHurryOn();
-        Assert.Equal((0, 1), (Trophies.ShownWins, Trophies.GetWins()));
+        Assert.Equal(0, Trophies.ShownWins);
+        Assert.Equal(1, Trophies.GetWins());
         Screen.OnLevelFail();
         Until(() => Top == ScreenNames.LevelFail);
         List<string> seen = [];
         CloseWindows(seen);
-        Assert.Equal((0, 0, ""), (Trophies.ShownWins, Trophies.GetWins(), string.Join(' ', seen)));
+        Assert.Equal(0, Trophies.ShownWins);
+        Assert.Equal(0, Trophies.GetWins());
+        Assert.Equal("", string.Join(' ', seen));
     }
 
     /// <summary>"Level 21", tapped before the map has shown the new crown.</summary>
@@ -173,7 +180,8 @@ public sealed class StreakTests : WindowPlayTest
             Settings.SetText("TrophyStatus", $"{shown}_19");
         Trophies.NoteShown(shown);
         WinAndHurryOn();
-        Assert.Equal((shown, gift), (Trophies.ShownWins, LevelController.Instance!.CrownPowers[0].Kind));
+        Assert.Equal(shown, Trophies.ShownWins);
+        Assert.Equal(gift, LevelController.Instance!.CrownPowers[0].Kind);
         Play.StartRoutine(Play.Crown.PlaceCrownPowers());
         Stage.Run(1.5f);
         Assert.Equal(
@@ -262,7 +270,9 @@ public sealed class StreakTests : WindowPlayTest
         Win(stars: 2, score: 100);
         List<string> seen = [];
         CloseWindows(seen);
-        Assert.Equal(("", 3, 20), (string.Join(' ', seen), Trophies.GetWins(), UserProfile.LastUnlockedLevel));
+        Assert.Equal("", string.Join(' ', seen));
+        Assert.Equal(3, Trophies.GetWins());
+        Assert.Equal(20, UserProfile.LastUnlockedLevel);
         Assert.Null(MapController.Instance!.PlayerPin!.Object.Find("Content/MovingTrophy"));
         StartLevel();
         Assert.False(Trophies.IsStreakAtStake || Trophies.BringsPowersToLevel);
@@ -315,7 +325,8 @@ public sealed class StreakTests : WindowPlayTest
             Assert.Equal(windows, TapThrough());
         }
 
-        Assert.Equal((5, 3), (Trophies.GetWins(), Trophies.ShownCrown));
+        Assert.Equal(5, Trophies.GetWins());
+        Assert.Equal(3, Trophies.ShownCrown);
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Screen.OnQuitButtonPressed();
@@ -323,7 +334,8 @@ public sealed class StreakTests : WindowPlayTest
         Tap("btn-quit");
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Equal([EventWindow], TapThrough());
-        Assert.Equal((0, 0), (Trophies.GetWins(), Trophies.ShownWins));
+        Assert.Equal(0, Trophies.GetWins());
+        Assert.Equal(0, Trophies.ShownWins);
     }
 
     [Theory]
@@ -343,9 +355,11 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         // The bar shows what the player had, and runs empty if that is lost.
         var bar = Window.Require<TrophyTournamentScreen>().GreenBar!;
-        Assert.Equal((left, TrophyTournamentScreen.FillOf(3)), (Trophies.GetWins(), bar.FillAmount));
+        Assert.Equal(left, Trophies.GetWins());
+        Assert.Equal(TrophyTournamentScreen.FillOf(3), bar.FillAmount);
         Stage.Run(4);
-        Assert.Equal((left, TrophyTournamentScreen.FillOf(left)), (Trophies.ShownWins, bar.FillAmount));
+        Assert.Equal(left, Trophies.ShownWins);
+        Assert.Equal(TrophyTournamentScreen.FillOf(left), bar.FillAmount);
         Assert.Equal(
             left > 0 ? "Winning streak!" : "Oh, sugar!",
             Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text
@@ -384,7 +398,8 @@ public sealed class StreakTests : WindowPlayTest
         Win(stars: 1, score: 100);
         Assert.Equal(1, Trophies.GetWins());
         Assert.Equal([EventWindow], TapThrough());
-        Assert.Equal((1, false), (Trophies.ShownWins, Trophies.IsStreakLost));
+        Assert.Equal(1, Trophies.ShownWins);
+        Assert.False(Trophies.IsStreakLost);
     }
 
     [Fact]
@@ -466,7 +481,8 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal(5, Lives.LivesCount);
         StartAgain();
         ToMap();
-        Assert.Equal((5, 3), (Lives.LivesCount, Trophies.GetWins()));
+        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(3, Trophies.GetWins());
         OpenLevelWindow(20);
         Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
         LevelReader.GivenDocument = ("test", SmallLevel);
@@ -476,10 +492,9 @@ public sealed class StreakTests : WindowPlayTest
         StartAgain();
         ToMap();
         OpenLevelWindow(20);
-        Assert.Equal(
-            (4, 0, 0),
-            (Lives.LivesCount, Trophies.GetWins(), Boosts.OfferedBoosts.Sum(power => power.FreeCount))
-        );
+        Assert.Equal(4, Lives.LivesCount);
+        Assert.Equal(0, Trophies.GetWins());
+        Assert.Equal(0, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }
 
     [Theory]
@@ -494,9 +509,11 @@ public sealed class StreakTests : WindowPlayTest
         Time.Advance(hours * 3600);
         GameStart.Open();
         Until(() => UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed);
-        Assert.Equal((runs, left), (Trophies.IsRunning, (int)Math.Round(TrophyClock.Instance.RemainingTime / 3600)));
+        Assert.Equal(runs, Trophies.IsRunning);
+        Assert.Equal(left, (int)Math.Round(TrophyClock.Instance.RemainingTime / 3600));
         Assert.Equal(runs ? 1 : 0, Settings.GetInt("TrophyTournamentStarted"));
         // A row that was left with the game is told of only if its event still runs.
-        Assert.Equal((runs, runs ? 3 : 0), (TryWait(() => Top == EventWindow, 4), Trophies.ShownWins));
+        Assert.Equal(runs, TryWait(() => Top == EventWindow, 4));
+        Assert.Equal(runs ? 3 : 0, Trophies.ShownWins);
     }
 }

@@ -24,10 +24,8 @@ public sealed class TreasureTests : WindowPlayTest
         treasure.OnTreasurePressed(treasure.Object.Require<Button>());
         Until(() => Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree);
         Tap("btn-claim");
-        Assert.Equal(
-            (held, times),
-            (UserProfile.Instance.GetPowerCount(gift.PowerId), Settings.GetInt("EpisdoeCompleteReward_1"))
-        );
+        Assert.Equal(held, UserProfile.Instance.GetPowerCount(gift.PowerId));
+        Assert.Equal(times, Settings.GetInt("EpisdoeCompleteReward_1"));
         if (!isOnline)
         {
             Until(() => Top == "CommonPopup_episodeclaim");
@@ -44,9 +42,10 @@ public sealed class TreasureTests : WindowPlayTest
             Tap("btn-close");
         }
 
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         Stage.Run(2);
-        Assert.Equal(("EpisodeScreen", held), (Top, UserProfile.Instance.GetPowerCount(gift.PowerId)));
+        Assert.Equal(ScreenNames.Map, Top);
+        Assert.Equal(held, UserProfile.Instance.GetPowerCount(gift.PowerId));
     }
 
     /// <summary>Presses on through all windows that open by themselves, as the player does.</summary>
@@ -82,8 +81,8 @@ public sealed class TreasureTests : WindowPlayTest
     [InlineData(40, "btn-next", "", "coinCollectAnimation EpisodeUnlockPopup BoostScreen")]
     [InlineData(40, "btn-close", "", "coinCollectAnimation EpisodeUnlockPopup")]
     [InlineData(40, "btn-next", "gift box", "coinCollectAnimation EpisodeUnlockPopup LevelGiftEventWinner BoostScreen")]
-    [InlineData(40, "btn-next", "opened", "BoostScreen")]
-    [InlineData(39, "btn-next", "", "BoostScreen")]
+    [InlineData(40, "btn-next", "opened", ScreenNames.BoostScreen)]
+    [InlineData(39, "btn-next", "", ScreenNames.BoostScreen)]
     [InlineData(0, "btn-done", "", "ComingSoon coinCollectAnimation")]
     public void The_treasure_of_a_land_opens_once_its_last_level_is_won_then_the_next_land(
         int level,
@@ -125,7 +124,7 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(40);
         Online.Switches.Offline = true;
         WinAndPress("btn-next");
-        Assert.Equal("BoostScreen", GoOn());
+        Assert.Equal(ScreenNames.BoostScreen, GoOn());
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Online.Switches.Offline = false;
@@ -264,14 +263,16 @@ public sealed class TreasureTests : WindowPlayTest
         // The lesson of the level comes first.
         Until(() => Stage.FindFirst<LessonRunner>() != null);
         Stage.Run(3);
-        Assert.Equal("GamePlay", Top);
+        Assert.Equal(ScreenNames.Level, Top);
         Stage.FindFirst<LessonRunner>()!.FinishLesson();
         Until(() => Top == "InGameReviewRewards", 6);
         Tap("btn-claim");
         Stage.Run(3);
         Tap("btn-great");
-        Until(() => Top == "GamePlay" && InputController.IsInputEnabled);
-        Assert.Equal(("GamePlay", 20, false), (Top, UserProfile.CoinBalance, Screen.IsGamePaused));
+        Until(() => Top == ScreenNames.Level && InputController.IsInputEnabled);
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.Equal(20, UserProfile.CoinBalance);
+        Assert.False(Screen.IsGamePaused);
     }
 
     [Theory]
@@ -285,10 +286,9 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.Equal(coins > 0, LevelStartGift.IsDue);
         ScreenStack.Instance.OpenScreen("InGameReviewRewards");
         Tap("btn-claim");
-        Assert.Equal(
-            (coins, bombs, false),
-            (UserProfile.CoinBalance, UserProfile.Instance.GetPowerCount(PowerIds.Bomb), LevelStartGift.IsDue)
-        );
+        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(bombs, UserProfile.Instance.GetPowerCount(PowerIds.Bomb));
+        Assert.False(LevelStartGift.IsDue);
         Stage.Run(3);
         // Side by side.
         var cards = Window
@@ -300,7 +300,7 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.Equal(Math.Sign(coins) + bombs, cards.Count);
         Assert.True(cards is not [var left, var right] || right - left > 120);
         Tap("btn-great");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         Assert.Equal(coins, UserProfile.CoinBalance);
     }
 }

@@ -61,11 +61,10 @@ public sealed class WheelTests : WindowPlayTest
             var won = Window.Require<SpinReward>().Moves;
             Assert.Equal("+" + won, wheel.Require(sector + "/Reward/Text").Require<TextView>().Text);
             Tap("btn-playon");
-            Until(() => (Top == "GamePlay" && Screen.MovesLeft != moves) || Screen.TakesTouches, 6);
-            Assert.Equal(
-                (moves + won, coins - (isFree ? 0 : 10), "GamePlay"),
-                (Screen.MovesLeft, UserProfile.CoinBalance, Top)
-            );
+            Until(() => (Top == ScreenNames.Level && Screen.MovesLeft != moves) || Screen.TakesTouches, 6);
+            Assert.Equal(moves + won, Screen.MovesLeft);
+            Assert.Equal(coins - (isFree ? 0 : 10), UserProfile.CoinBalance);
+            Assert.Equal(ScreenNames.Level, Top);
         }
 
         Assert.True(seen.Count > 2 && SpinClock.IsPaid);
@@ -118,28 +117,29 @@ public sealed class WheelTests : WindowPlayTest
         Tap("btn-spin");
         Until(() => Top == nameof(SpinScreen));
         Tap("btn-close");
-        Until(() => Top == "RescueScreen", 5);
+        Until(() => Top == ScreenNames.RescueScreen, 5);
         SpinClock.Instance.BeginPaidTime();
         Stage.Run(1);
         Tap("btn-spin");
         Until(() => Top == nameof(SpinScreen) && Window.Require("btn-PaidStop/Green-Stop").ActiveInTree);
         Tap("btn-stop");
-        Until(() => Top == "ShopScreen", 3);
+        Until(() => Top == ScreenNames.ShopScreen, 3);
         StarterPackController.Instance.Withdraw();
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria.coins1");
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Tap("btn-ok");
-        Until(() => Top == "ShopScreen");
+        Until(() => Top == ScreenNames.ShopScreen);
         ScreenStack.Instance.GoBack();
         Until(() => Top == nameof(SpinScreen), 5);
         Stage.Run(1.5f);
-        Assert.Equal((33, 0f), (UserProfile.CoinBalance, MathF.Floor(Wheel.Wheel.LocalAngle / 360)));
+        Assert.Equal(33, UserProfile.CoinBalance);
+        Assert.Equal(0f, MathF.Floor(Wheel.Wheel.LocalAngle / 360));
         ScreenStack.Instance.GoBack();
-        Until(() => Top == "RescueScreen", 5);
+        Until(() => Top == ScreenNames.RescueScreen, 5);
         Stage.Run(2);
         Assert.Equal(
-            ["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"],
+            [ScreenNames.Map, ScreenNames.BoostScreen, ScreenNames.Level, ScreenNames.RescueScreen],
             ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
         );
     }

@@ -97,7 +97,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         CountPoints();
-        Win(3, 1000);
+        Win(stars: 3, score: 1000);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
         ToMap();
@@ -133,7 +133,8 @@ public sealed class WonPointsTests : LeaguePlayTest
             WinElsewhere();
         var expected = Before + 2 * each + (hasOther ? Elsewhere : 0);
         Connect();
-        Assert.Equal((expected, expected), (Tournament.OwnScore, Place.Number("Score")));
+        Assert.Equal(expected, Tournament.OwnScore);
+        Assert.Equal(expected, Place.Number("Score"));
         StartAgain();
         Connect();
         Assert.Equal(expected, Tournament.OwnScore);
@@ -188,7 +189,8 @@ public sealed class WonPointsTests : LeaguePlayTest
         Assert.Equal(0, Tournament.TournamentId);
         StartAgain(() => Time.SetDevice(now.AddMinutes(1)));
         Connect();
-        Assert.Equal((Before + Won, Before + Won), (Tournament.OwnScore, Place.Number("Score")));
+        Assert.Equal(Before + Won, Tournament.OwnScore);
+        Assert.Equal(Before + Won, Place.Number("Score"));
     }
 
     /// <summary>Slow answers: the next level has begun before the player is in.</summary>
@@ -212,7 +214,8 @@ public sealed class WonPointsTests : LeaguePlayTest
         Until(() => Tournament.IsRunning);
         Stage.Run(10);
         id = Tournament.TournamentId.ToString(CultureInfo.InvariantCulture);
-        Assert.Equal((5 + 2 * each, 5 + 2 * each), (Tournament.OwnScore, Place.Number("Score")));
+        Assert.Equal(5 + 2 * each, Tournament.OwnScore);
+        Assert.Equal(5 + 2 * each, Place.Number("Score"));
     }
 
     // ---- The five levels ----
@@ -302,6 +305,6 @@ public sealed class WonPointsTests : LeaguePlayTest
         Play.Set("levelScore", 4200);
         Play.Set("hasClosingEnded", true);
         Play.Outcome.SettleWin();
-        Until(() => Top != "GamePlay");
+        Until(() => Top != ScreenNames.Level);
     }
 }

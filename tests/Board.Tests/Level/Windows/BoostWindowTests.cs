@@ -82,7 +82,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Stage.Run(0.5f);
         Assert.False(Boosts.VideoHelp.ActiveSelf);
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         OpenLevelWindow(level);
         Stage.Run(1);
         Assert.False(Boosts.VideoHelp.ActiveSelf);
@@ -101,20 +101,20 @@ public sealed class BoostWindowTests : WindowPlayTest
         Tap("power-7");
         Stage.Run(1);
         Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
-        Assert.Equal((0, 0), (UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins()));
+        Assert.Equal(0, UserProfile.GetPurchasedCoins());
+        Assert.Equal(0, UserProfile.GetSpentCoins());
         Tap("power-10");
         Tap("power-8");
         Stage.Run(1);
-        Assert.Equal(
-            ("ShopScreen", "BoostScreen8"),
-            (Top, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom)
-        );
+        Assert.Equal(ScreenNames.ShopScreen, Top);
+        Assert.Equal("BoostScreen8", ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal("BoostScreen", Top);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
         Assert.Equal("2 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 1", Purse);
         StartAgain();
-        Assert.Equal((2, 1), (UserProfile.CoinBalance, UserProfile.Instance.GetPowerCount(10)));
+        Assert.Equal(2, UserProfile.CoinBalance);
+        Assert.Equal(1, UserProfile.Instance.GetPowerCount(10));
     }
 
     [Fact]
@@ -183,7 +183,8 @@ public sealed class BoostWindowTests : WindowPlayTest
         new SimplePlayer(Stage, Stage.Random).Press("btn-play");
         Assert.True(Boosts.IsHelpShown);
         Tap("btn-play");
-        Assert.Equal((false, "BoostScreen"), (Boosts.IsHelpShown, Top));
+        Assert.False(Boosts.IsHelpShown);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
         Tap("power-8");
         Assert.True(Boosts.OfferedBoosts.Single(power => power.PowerId == 8).IsChosen);
     }
@@ -200,10 +201,10 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenLevelWindow();
         Stage.Run(1);
         var words = Boosts.HelpDarkness!.Require<GroupAlpha>();
-        Assert.Equal(
-            (true, true, 1, true),
-            (Boosts.IsHelpShown, Boosts.HelpDarkness!.ActiveInTree, words.Alpha, words.TakesTouches)
-        );
+        Assert.True(Boosts.IsHelpShown);
+        Assert.True(Boosts.HelpDarkness!.ActiveInTree);
+        Assert.Equal(1, words.Alpha);
+        Assert.True(words.TakesTouches);
     }
 
     [Theory]
@@ -243,10 +244,10 @@ public sealed class BoostWindowTests : WindowPlayTest
         // Somebody else's clip.
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
         Stage.Run(4);
-        Assert.Equal("BoostScreen", Top);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
         Tap("btn-video");
         Stage.Run(2);
-        Assert.Equal(isWatched ? "BoostVideoReward" : "BoostScreen", Top);
+        Assert.Equal(isWatched ? "BoostVideoReward" : ScreenNames.BoostScreen, Top);
         Assert.Equal(isWatched ? 1 : 0, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
         if (!isWatched)
             return;
@@ -269,7 +270,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Until(() => Top == "BoostVideoReward");
         StartAgain();
         UserProfile.SetCurrentLevel(12);
-        if (Top != "BoostScreen")
+        if (Top != ScreenNames.BoostScreen)
             OpenLevelWindow();
         Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }

@@ -41,12 +41,12 @@ public sealed class DarknessTests : WindowPlayTest
         Play.Outcome.Lose();
         Until(() => Light < Dark);
         ScreenStack.Instance.StartRoutine(Watch());
-        Until(() => Top == "RescueScreen");
+        Until(() => Top == ScreenNames.RescueScreen);
         foreach (
             var (button, window, closes) in new[]
             {
                 ("btn-spin", "SpinScreen", "btn-close"),
-                ("btn-playon", "ShopScreen", "btn-close"),
+                ("btn-playon", ScreenNames.ShopScreen, "btn-close"),
             }
         )
         {
@@ -55,19 +55,19 @@ public sealed class DarknessTests : WindowPlayTest
             Until(() => Top == window);
             Stage.Run(1);
             Tap(closes);
-            Until(() => Top == "RescueScreen", 5);
+            Until(() => Top == ScreenNames.RescueScreen, 5);
         }
 
         Stage.Run(1);
         Tap("btn-close");
-        Until(() => Top == "LevelFail", 5);
+        Until(() => Top == ScreenNames.LevelFail, 5);
         Stage.Run(1);
         Assert.InRange(most, 0.01f, Dark);
     }
 
     [Theory]
-    [InlineData("btn-pay", "PurchaseSuccess")]
-    [InlineData("btn-close", "CommonPopup")]
+    [InlineData("btn-pay", ScreenNames.PurchaseSuccess)]
+    [InlineData("btn-close", ScreenNames.CommonPopup)]
     public void From_an_offer_to_the_answer_of_the_store_it_stays_dark(string button, string answer)
     {
         OpenMap(12);
@@ -95,7 +95,7 @@ public sealed class DarknessTests : WindowPlayTest
         Until(() => Top == "Spin_Reward");
         Stage.Run(1);
         Tap("btn-playon");
-        Until(() => Top == "GamePlay");
+        Until(() => Top == ScreenNames.Level);
         Until(() => Light > 0.99f, 0.45f);
     }
 

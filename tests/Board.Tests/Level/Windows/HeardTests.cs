@@ -39,7 +39,7 @@ public sealed class HeardTests : WindowPlayTest
 
         Listen();
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         Stage.Run(12);
         HasHeard("LevelUnlock2");
     }
@@ -50,7 +50,7 @@ public sealed class HeardTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        for (HashSet<string> words = []; words.Count < 2;)
+        for (HashSet<string> words = []; words.Count < 2; )
         {
             Listen();
             Play.StartRoutine(Play.ClosingSequence.ShowBanner(Screen));
@@ -75,7 +75,7 @@ public sealed class HeardTests : WindowPlayTest
         Listen();
         Lose();
         HasHeard("RescueBGSound");
-        for (var i = 0; i < 4 && Top != "LevelFail"; i++)
+        for (var i = 0; i < 4 && Top != ScreenNames.LevelFail; i++)
         {
             ScreenStack.Instance.GoBack();
             Stage.Run(2);
@@ -92,9 +92,9 @@ public sealed class HeardTests : WindowPlayTest
         OpenMap(12);
         StartLevel();
         Play.Outcome.Lose();
-        Until(() => Top == "RescueScreen");
+        Until(() => Top == ScreenNames.RescueScreen);
         ScreenStack.Instance.GoBack();
-        Until(() => Top == "LevelFail");
+        Until(() => Top == ScreenNames.LevelFail);
         Stage.Run(1);
         Assert.Equal(1, Screen.Music!.Volume);
     }

@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Level.Windows;
 /// <summary>The player closes the program's window in a level.</summary>
 public sealed class LeavingTests : WindowPlayTest
 {
-    private const string Question = "QuitConfirm-Level";
+    private const string Question = ScreenNames.QuitLevel;
 
     private bool isWished;
 
@@ -32,19 +32,17 @@ public sealed class LeavingTests : WindowPlayTest
         if (!givesUp)
         {
             Tap("btn-keep-playing");
-            Until(() => Top == "GamePlay" && Screen.TakesTouches);
+            Until(() => Top == ScreenNames.Level && Screen.TakesTouches);
             Screen.OnQuitButtonPressed();
         }
 
         Tap("btn-quit");
         Assert.Equal(givesUp, TryWait(HasEnded, 5));
-        Assert.Equal("LevelFail", Top);
+        Assert.Equal(ScreenNames.LevelFail, Top);
         StartAgain();
         UserProfile.SetCurrentLevel(18);
-        Assert.Equal(
-            (18, "20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0"),
-            (UserProfile.LastUnlockedLevel, Purse)
-        );
+        Assert.Equal(18, UserProfile.LastUnlockedLevel);
+        Assert.Equal("20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0", Purse);
     }
 
     [Theory]
@@ -60,13 +58,13 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.False(LevelScreen.TryClose());
         Until(() => ScreenStack.Instance.IsScreenOpen(Question));
         if (isCovered)
-            ScreenStack.Instance.OpenScreen("PurchaseSuccess");
+            ScreenStack.Instance.OpenScreen(ScreenNames.PurchaseSuccess);
         Stage.Run(3);
         Assert.Single(ScreenStack.Instance.OpenScreens, window => window.Name == Question);
     }
 
     [Theory]
-    [InlineData("PurchaseSuccess")]
+    [InlineData(ScreenNames.PurchaseSuccess)]
     [InlineData("msg_internet")]
     public void The_question_is_seen_over_whatever_is_open(string window)
     {
@@ -98,10 +96,9 @@ public sealed class LeavingTests : WindowPlayTest
         Until(HasEnded, 10);
         StartAgain();
         // Two of them come with the show.
-        Assert.Equal(
-            (19, 5, 2),
-            (UserProfile.LastUnlockedLevel, Lives.LivesCount, UserProfile.Instance.GetLevelRecord(18, "")!.LevelStar)
-        );
+        Assert.Equal(19, UserProfile.LastUnlockedLevel);
+        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(2, UserProfile.Instance.GetLevelRecord(18, "")!.LevelStar);
     }
 
     [Fact]
@@ -113,7 +110,8 @@ public sealed class LeavingTests : WindowPlayTest
         Until(() => !LevelScreen.TryClose(), 10);
         Until(HasEnded, 10);
         StartAgain();
-        Assert.Equal((31, 5), (UserProfile.LastUnlockedLevel, Lives.LivesCount));
+        Assert.Equal(31, UserProfile.LastUnlockedLevel);
+        Assert.Equal(5, Lives.LivesCount);
     }
 
     /// <summary>
@@ -152,7 +150,8 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.Equal(answer != "stay", TryWait(() => Top == Question, ClipScreen.Length + 10));
         Assert.Null(ServiceWindow.Newest);
         Stage.Run(1);
-        Assert.Equal((answer == "stay" ? "completed" : "failed", false), (told, isWished));
+        Assert.Equal(answer == "stay" ? "completed" : "failed", told);
+        Assert.False(isWished);
     }
 
     [Fact]
@@ -171,7 +170,7 @@ public sealed class LeavingTests : WindowPlayTest
         Until(() => Top == Question);
         Stage.Run(1);
         Stage.Service<InputService>().Back();
-        Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
+        Until(() => Top == ScreenNames.Level && Screen.TakesTouches, 5);
         Assert.False(Screen.PowerVideoHelp.ActiveSelf);
     }
 }

@@ -17,16 +17,16 @@ public sealed class LifeWindowTests : WindowPlayTest
         Stage.Run(1);
         if (coins < 12)
         {
-            Assert.Equal("ShopScreen", Top);
+            Assert.Equal(ScreenNames.ShopScreen, Top);
             ScreenStack.Instance.GoBack();
             Stage.Run(2);
             Assert.Equal("Life-Refill", Top);
         }
         else
         {
-            Until(() => Top == "BoostScreen", 5);
+            Until(() => Top == ScreenNames.BoostScreen, 5);
             Assert.Equal(
-                ["EpisodeScreen", "BoostScreen"],
+                [ScreenNames.Map, ScreenNames.BoostScreen],
                 ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
             );
         }
@@ -40,13 +40,13 @@ public sealed class LifeWindowTests : WindowPlayTest
         OpenMap(12, lives: 0);
         OpenLevelWindow(1);
         Tap("btn-reload");
-        Until(() => Top == "BoostScreen", 5);
+        Until(() => Top == ScreenNames.BoostScreen, 5);
         Assert.Equal(1, UserProfile.CurrentLevel);
     }
 
     [Theory]
     [InlineData(false, "MoreGames")]
-    [InlineData(true, "EpisodeScreen")]
+    [InlineData(true, ScreenNames.Map)]
     public void Who_has_to_wait_for_a_life_is_shown_other_games_unless_ads_were_removed(bool hasNoAds, string expected)
     {
         OpenMap(12, lives: 0);
@@ -66,7 +66,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         UserProfile.Instance.GiveInfiniteLives(3600);
         Stage.Run(2);
         StartAgain();
-        Until(() => Top == "EpisodeScreen");
+        Until(() => Top == ScreenNames.Map);
         Stage.Run(2);
         Assert.InRange(Lives.GetInfiniteLivesTimeLeft(), 3480, 3600);
     }
@@ -78,8 +78,11 @@ public sealed class LifeWindowTests : WindowPlayTest
         OpenLevelWindow();
         Lives.AddLives(1);
         Lives.NotifyLifeCount();
-        Until(() => Top == "BoostScreen", 5);
-        Assert.Equal(["EpisodeScreen", "BoostScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Until(() => Top == ScreenNames.BoostScreen, 5);
+        Assert.Equal(
+            [ScreenNames.Map, ScreenNames.BoostScreen],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
+        );
     }
 
     [Fact]
@@ -99,8 +102,9 @@ public sealed class LifeWindowTests : WindowPlayTest
         Assert.Equal("0", header.Text);
         Until(() => header.Text == "1", 3);
         Assert.Equal("RewardsCommonPopup", Top);
-        Until(() => Top == "BoostScreen", 10);
-        Assert.Equal(("BoostScreen", 1), (Top, Lives.LivesCount));
+        Until(() => Top == ScreenNames.BoostScreen, 10);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+        Assert.Equal(1, Lives.LivesCount);
         StartAgain();
         Assert.Equal(1, Lives.LivesCount);
     }
@@ -114,7 +118,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         Lives.TakeLife();
         Tap("btn-play");
         Stage.Run(2);
-        Assert.Equal(["EpisodeScreen", "Life-Refill"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Assert.Equal([ScreenNames.Map, "Life-Refill"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
         Assert.True(LevelController.Instance == null && InputController.IsInputEnabled);
     }
 
@@ -125,7 +129,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         MapScreen.Instance!.OpenLifeScreen(false);
         MapScreen.Instance!.OpenLifeScreen(false);
         Stage.Run(0.5f);
-        Assert.Equal("EpisodeScreen", Top);
+        Assert.Equal(ScreenNames.Map, Top);
         Assert.Single(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");
         Stage.Run(3);
         Assert.DoesNotContain(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text =>

@@ -9,15 +9,15 @@ public sealed class LostWindowTests : WindowPlayTest
     private const string Content = "LevelFailed-Content/MainContent/";
 
     [Theory]
-    [InlineData("btn-replay", "BoostScreen")]
-    [InlineData("btn-close", "EpisodeScreen")]
+    [InlineData("btn-replay", ScreenNames.BoostScreen)]
+    [InlineData("btn-close", ScreenNames.Map)]
     public void A_lost_level_costs_a_life_and_a_try(string button, string expected)
     {
         OpenMap(12);
         StartLevel();
         Lose();
         Tap("btn-close");
-        Until(() => Top == "LevelFail");
+        Until(() => Top == ScreenNames.LevelFail);
         Assert.Equal("20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0", Purse);
         StartAgain();
         UserProfile.SetCurrentLevel(12);
@@ -26,11 +26,12 @@ public sealed class LostWindowTests : WindowPlayTest
         StartLevel();
         Lose();
         Tap("btn-close");
-        Until(() => Top == "LevelFail");
+        Until(() => Top == ScreenNames.LevelFail);
         Tap(button);
         Until(() => Top == expected, 6);
         Stage.Run(3);
-        Assert.Equal((expected, 12), (Top, UserProfile.CurrentLevel));
+        Assert.Equal(expected, Top);
+        Assert.Equal(12, UserProfile.CurrentLevel);
     }
 
     [Fact]
@@ -44,7 +45,7 @@ public sealed class LostWindowTests : WindowPlayTest
             .Require<TextView>()
             .Text = "0";
         Screen.OnLevelQuit(0);
-        Until(() => Top == "LevelFail");
+        Until(() => Top == ScreenNames.LevelFail);
         var rows = Window
             .Require(Content + "Objectives-Content")
             .Children.Where(row => row.ActiveSelf && row.Name != "img-boss")
@@ -66,7 +67,7 @@ public sealed class LostWindowTests : WindowPlayTest
             )
         );
         Play.StartRoutine(Play.EndMove(countMove: true));
-        Until(() => Top == "LevelFail");
+        Until(() => Top == ScreenNames.LevelFail);
         Stage.Run(1);
         Assert.Contains(Window.GetAllBelow<TextView>(), text => text.Text == "A monster got away!");
     }
@@ -83,7 +84,7 @@ public sealed class LostWindowTests : WindowPlayTest
         StartLevel();
         ((SteppedClock)Stage.DeviceClock).Advance(seconds);
         Screen.OnLevelQuit(0);
-        Until(() => Top == "LevelFail");
+        Until(() => Top == ScreenNames.LevelFail);
         Assert.Equal(!isEndless, Window.Require(Content + "Top-Panel/level-fail-heart-fly").ActiveSelf);
         Assert.Equal(isEndless ? 5 : 4, Lives.LivesCount);
     }
@@ -102,15 +103,16 @@ public sealed class LostWindowTests : WindowPlayTest
             Settings.SetText("TrophyStatus", $"{wins}_17");
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
-        Assert.Equal("QuitConfirm-Level", Top);
+        Assert.Equal(ScreenNames.QuitLevel, Top);
         var content = Window.Require("Window/TrophyContent");
         Assert.Equal(
             crown,
             content.ActiveSelf ? content.Require("Trophy").Children.Single(part => part.ActiveSelf).Name : ""
         );
         Tap("btn-keep-playing");
-        Until(() => Top == "GamePlay", 3);
-        Assert.Equal(("GamePlay", false), (Top, Screen.IsGamePaused));
+        Until(() => Top == ScreenNames.Level, 3);
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.False(Screen.IsGamePaused);
     }
 
     [Theory]
@@ -126,13 +128,8 @@ public sealed class LostWindowTests : WindowPlayTest
         ((SteppedClock)Stage.DeviceClock).Advance(seconds);
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
-        Assert.Equal(
-            (heart, text),
-            (
-                Window.Require("Window/MainContent/heart").Require<ImageView>().Sprite,
-                Window.Require("Window/txt-content").Require<TextView>().Text
-            )
-        );
+        Assert.Equal(heart, Window.Require("Window/MainContent/heart").Require<ImageView>().Sprite);
+        Assert.Equal(text, Window.Require("Window/txt-content").Require<TextView>().Text);
     }
 
     [Fact]
@@ -142,18 +139,18 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.True(LevelScreen.TryClose());
         OpenLevelWindow();
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && Board.Instance != null);
+        Until(() => Top == ScreenNames.Level && Board.Instance != null);
         // The board is still to come: the question waits for it, however often it is wished for.
         Assert.False(LevelScreen.TryClose());
         Stage.Run(1);
         Assert.False(LevelScreen.TryClose());
-        Until(() => Top == "QuitConfirm-Level", 10);
+        Until(() => Top == ScreenNames.QuitLevel, 10);
         // Nobody has read it yet.
         Assert.False(LevelScreen.TryClose());
         Stage.Run(1.1f);
         Assert.True(LevelScreen.TryClose());
         Tap("btn-keep-playing");
-        Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
+        Until(() => Top == ScreenNames.Level && Screen.TakesTouches, 5);
         Assert.True(Screen.TakesTouches);
 
         // A board that never rests keeps nobody.
@@ -162,9 +159,9 @@ public sealed class LostWindowTests : WindowPlayTest
         Stage.Run(11);
         Assert.True(LevelScreen.TryClose());
         InputController.Instance.EnableInput();
-        Until(() => Top == "QuitConfirm-Level", 1);
+        Until(() => Top == ScreenNames.QuitLevel, 1);
         Tap("btn-keep-playing");
-        Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
+        Until(() => Top == ScreenNames.Level && Screen.TakesTouches, 5);
 
         // A clip would hide the question.
         _ = ClipScreen.Play(AdKind.Rewarded);
@@ -175,9 +172,9 @@ public sealed class LostWindowTests : WindowPlayTest
         // The next click is the answer there, too.
         Assert.False(LevelScreen.TryClose());
         Assert.Null(Stage.Find("Clip"));
-        Until(() => Top == "QuitConfirm-Level", 2);
+        Until(() => Top == ScreenNames.QuitLevel, 2);
         Tap("btn-keep-playing");
-        Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
+        Until(() => Top == ScreenNames.Level && Screen.TakesTouches, 5);
 
         // Over another window, too; giving up then leaves nothing behind.
         ScreenStack.Instance.OpenScreen("Settings");
@@ -185,15 +182,13 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.False(LevelScreen.TryClose());
         Stage.Run(1);
         Tap("btn-quit");
-        Until(() => Top == "LevelFail");
+        Until(() => Top == ScreenNames.LevelFail);
         Stage.Run(1);
         Assert.True(LevelScreen.TryClose() && Stage.Find("Settings") == null);
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen");
-        Assert.Equal(
-            (4, "EpisodeScreen"),
-            (Lives.LivesCount, string.Join(' ', ScreenStack.Instance.OpenScreens.Select(window => window.Name)))
-        );
+        Until(() => Top == ScreenNames.Map);
+        Assert.Equal(4, Lives.LivesCount);
+        Assert.Equal(ScreenNames.Map, string.Join(' ', ScreenStack.Instance.OpenScreens.Select(window => window.Name)));
     }
 
     [Fact]
@@ -205,11 +200,12 @@ public sealed class LostWindowTests : WindowPlayTest
         StartLevel();
         Until(() => Screen.PowerComboHelpContainer!.ActiveSelf, 10);
         Assert.False(LevelScreen.TryClose());
-        Until(() => Top == "QuitConfirm-Level", 5);
+        Until(() => Top == ScreenNames.QuitLevel, 5);
         Stage.Run(1);
         Stage.Service<InputService>().Back();
-        Until(() => Top == "GamePlay", 3);
-        Assert.Equal(("GamePlay", false), (Top, Screen.PowerComboHelpContainer!.ActiveSelf));
+        Until(() => Top == ScreenNames.Level, 3);
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.False(Screen.PowerComboHelpContainer!.ActiveSelf);
     }
 
     [Theory]
@@ -222,7 +218,7 @@ public sealed class LostWindowTests : WindowPlayTest
         OpenMap(18);
         StartLevel();
         if (state == "won")
-            Win(1, 100);
+            Win(stars: 1, score: 100);
         if (state == "lost")
             Lose();
         if (state == "lesson")
@@ -247,7 +243,9 @@ public sealed class LostWindowTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Play is { LessonStepNumber: > 0 });
         Screen.LeaveMoves(Screen.MovesLeft - moves);
-        Assert.Equal((true, true, lives), (LevelScreen.TryClose(), LevelScreen.TryClose(), Lives.LivesCount));
+        Assert.True(LevelScreen.TryClose());
+        Assert.True(LevelScreen.TryClose());
+        Assert.Equal(lives, Lives.LivesCount);
         StartAgain();
         Assert.Equal(lives, Lives.LivesCount);
         ToMap();

@@ -22,12 +22,13 @@ public sealed class RescueWindowTests : WindowPlayTest
             Lose();
             prices.Add(Price);
             Tap("btn-playon");
-            Until(() => Top == "GamePlay");
+            Until(() => Top == ScreenNames.Level);
             Stage.Run(2);
         }
 
         Assert.Equal("12 15 18 21 24 27 30 30", string.Join(' ', prices));
-        Assert.Equal((8, 8), (Settings.GetInt("TotalRescueCount"), Record.TotalSuccessRescue));
+        Assert.Equal(8, Settings.GetInt("TotalRescueCount"));
+        Assert.Equal(8, Record.TotalSuccessRescue);
         Assert.Equal("823 coins, 4 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
     }
 
@@ -50,26 +51,26 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(left, UserProfile.CoinBalance);
         if (coins >= 12)
         {
-            Assert.Equal((moves + 5, "GamePlay"), (Screen.MovesLeft, Top));
+            Assert.Equal(moves + 5, Screen.MovesLeft);
+            Assert.Equal(ScreenNames.Level, Top);
             return;
         }
 
-        Assert.Equal(
-            ("ShopScreen", "RescueScreen"),
-            (Top, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom)
-        );
+        Assert.Equal(ScreenNames.ShopScreen, Top);
+        Assert.Equal(ScreenNames.RescueScreen, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom);
         UserProfile.AddCoins(5);
         ScreenStack.Instance.GoBack();
-        Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal), 5);
+        Until(() => Top.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal), 5);
         Stage.Run(2);
         Assert.Equal(
-            ["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"],
+            [ScreenNames.Map, ScreenNames.BoostScreen, ScreenNames.Level, ScreenNames.RescueScreen],
             ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
         );
         Assert.Equal("12", Price);
         Tap("btn-playon");
-        Until(() => Top == "GamePlay", 5);
-        Assert.Equal((4, moves + 5), (UserProfile.CoinBalance, Screen.MovesLeft));
+        Until(() => Top == ScreenNames.Level, 5);
+        Assert.Equal(4, UserProfile.CoinBalance);
+        Assert.Equal(moves + 5, Screen.MovesLeft);
     }
 
     [Theory]
@@ -93,15 +94,14 @@ public sealed class RescueWindowTests : WindowPlayTest
         }
 
         Assert.Equal(isWatched, Screen.TakesTouches);
-        Assert.Equal(
-            (isWatched ? moves + 3 : moves, isWatched ? "GamePlay" : "RescueScreen-Ad"),
-            (Screen.MovesLeft, Top)
-        );
+        Assert.Equal(isWatched ? moves + 3 : moves, Screen.MovesLeft);
+        Assert.Equal(isWatched ? ScreenNames.Level : "RescueScreen-Ad", Top);
         Assert.Equal(20, UserProfile.CoinBalance);
         if (!isWatched)
             return;
         Lose();
-        Assert.Equal(("RescueScreen", "15"), (Top, Price));
+        Assert.Equal(ScreenNames.RescueScreen, Top);
+        Assert.Equal("15", Price);
     }
 
     /// <summary>Whoever closes a clip with two presses hits the offer, too, before the clip has paid.</summary>
@@ -129,7 +129,9 @@ public sealed class RescueWindowTests : WindowPlayTest
         else
             Stage.Service<InputService>().Back();
         Stage.Run(6);
-        Assert.Equal((moves + 3, 20, "GamePlay"), (Screen.MovesLeft, UserProfile.CoinBalance, Top));
+        Assert.Equal(moves + 3, Screen.MovesLeft);
+        Assert.Equal(20, UserProfile.CoinBalance);
+        Assert.Equal(ScreenNames.Level, Top);
     }
 
     [Fact]
@@ -145,8 +147,8 @@ public sealed class RescueWindowTests : WindowPlayTest
         Stage.Run(0.5f);
         Assert.Equal("CommonPopup_rescue", Top);
         Tap("btn-ok");
-        Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal), 5);
-        Assert.StartsWith("RescueScreen", Top);
+        Until(() => Top.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal), 5);
+        Assert.StartsWith(ScreenNames.RescueScreen, Top);
         Assert.Equal(Screen.TotalMoves, Screen.MovesLeft);
     }
 
@@ -162,10 +164,11 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal("RescueMinimize", Top);
         Assert.True(Screen.IsGamePaused && Board.Instance != null && Screen.Music!.IsPlaying);
         Tap("area");
-        Until(() => Top == "RescueScreen", 3);
+        Until(() => Top == ScreenNames.RescueScreen, 3);
         Stage.Run(2);
         Assert.False(Screen.Music!.IsPlaying);
-        Assert.Equal(("RescueScreen", "12"), (Top, Price));
+        Assert.Equal(ScreenNames.RescueScreen, Top);
+        Assert.Equal("12", Price);
         Assert.Equal(0, Record.LevelRetry);
     }
 
@@ -179,9 +182,11 @@ public sealed class RescueWindowTests : WindowPlayTest
         Until(() => Top == "Spin_Help", 3);
         Stage.Run(1);
         Tap("btn-ok");
-        Until(() => Top == "RescueScreen", 3);
+        Until(() => Top == ScreenNames.RescueScreen, 3);
         Stage.Run(2);
-        Assert.Equal(("RescueScreen", "12", 0), (Top, Price, Record.LevelRetry));
+        Assert.Equal(ScreenNames.RescueScreen, Top);
+        Assert.Equal("12", Price);
+        Assert.Equal(0, Record.LevelRetry);
     }
 
     [Theory]
@@ -251,10 +256,11 @@ public sealed class RescueWindowTests : WindowPlayTest
             return;
         Tap("btn-close");
         Stage.Run(1.9f);
-        Assert.Equal("RescueScreen", Top);
+        Assert.Equal(ScreenNames.RescueScreen, Top);
         Assert.All(Window.GetAllBelow<Button>(), button => Assert.False(button.Interactable));
-        Until(() => Top == "LevelFail", 3);
-        Assert.Equal(("LevelFail", 1), (Top, Record.LevelRetry));
+        Until(() => Top == ScreenNames.LevelFail, 3);
+        Assert.Equal(ScreenNames.LevelFail, Top);
+        Assert.Equal(1, Record.LevelRetry);
     }
 
     [Theory]
@@ -265,10 +271,8 @@ public sealed class RescueWindowTests : WindowPlayTest
         OpenMap(12);
         StartLevel(SmallLevel.Replace("12,3", counts));
         Lose();
-        Assert.Equal(
-            (title, block),
-            (Offer.TitleBar!.Require("Text-title").Require<TextView>().Text, Offer.Content!.Name)
-        );
+        Assert.Equal(title, Offer.TitleBar!.Require("Text-title").Require<TextView>().Text);
+        Assert.Equal(block, Offer.Content!.Name);
     }
 
     [Theory]
@@ -281,7 +285,8 @@ public sealed class RescueWindowTests : WindowPlayTest
         StartLevel();
         Settings.SetText("PaidSpinEndTime", DateText.Write(Clock.TrustedUtc.AddHours(hours)));
         Lose();
-        Assert.Equal((isPaid, isPaid), (!Offer.IsSpinFree, Settings.Has("PaidSpinEndTime")));
+        Assert.Equal(isPaid, !Offer.IsSpinFree);
+        Assert.Equal(isPaid, Settings.Has("PaidSpinEndTime"));
         // Without a clip there is room enough, also with the time below it.
         Assert.Equal(1, Offer.Content!.Require("Spin").LocalScale.X);
         if (isPaid)

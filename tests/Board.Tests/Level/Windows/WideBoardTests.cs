@@ -64,14 +64,14 @@ public sealed class WideBoardTests : WindowPlayTest
             LevelReader.GivenDocument = ("test", SmallLevel);
             OpenLevelWindow();
             Tap("btn-play");
-            Until(() => Top == "Level-Objective");
+            Until(() => Top == ScreenNames.ObjectivesPanel);
             var grid = LevelController.Instance!.BoardRoot!;
             var scale = grid.Parent!.LocalScale;
             Assert.InRange(grid.Position.X, Stage.View.HalfHeight * Stage.View.Aspect + 2, float.MaxValue);
             Until(() => Screen.IsBoardIn);
             Assert.Equal(scale, grid.Parent.LocalScale);
             Until(() => Screen.HasOpened);
-            Win(3, 1000);
+            Win(stars: 3, score: 1000);
             Tap("btn-close");
             Until(() => Top == ScreenNames.Map);
             ToMap();

@@ -14,10 +14,8 @@ public sealed class WindowLookTests : WindowPlayTest
         OpenMap(level);
         OpenLevelWindow();
         var content = Window.Require("SafeArea/BoostScreen-Content/MainContent");
-        Assert.Equal(
-            (frame, isMarked),
-            (content.Require("frame").Require<ImageView>().Sprite, content.Require("txt-hard").ActiveSelf)
-        );
+        Assert.Equal(frame, content.Require("frame").Require<ImageView>().Sprite);
+        Assert.Equal(isMarked, content.Require("txt-hard").ActiveSelf);
     }
 
     [Fact]
@@ -56,10 +54,9 @@ public sealed class WindowLookTests : WindowPlayTest
         var show = stars.Require<WonStars>();
         show.StartRoutine(show.DropStars(2));
         Stage.Run(2);
-        Assert.Equal(
-            (true, true, false),
-            (stars.Require("star1").ActiveSelf, stars.Require("star2").ActiveSelf, stars.Require("star3").ActiveSelf)
-        );
+        Assert.True(stars.Require("star1").ActiveSelf);
+        Assert.True(stars.Require("star2").ActiveSelf);
+        Assert.False(stars.Require("star3").ActiveSelf);
         stars.SetActive(false);
         Assert.False(stars.Require("star1").ActiveSelf);
     }
@@ -121,7 +118,7 @@ public sealed class WindowLookTests : WindowPlayTest
         Tap("btn-ask");
         Stage.Run(2);
         Assert.Equal(
-            ["EpisodeScreen", "Facebook-Connection"],
+            [ScreenNames.Map, "Facebook-Connection"],
             ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
         );
     }

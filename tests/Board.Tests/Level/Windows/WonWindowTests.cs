@@ -11,8 +11,8 @@ public sealed class WonWindowTests : WindowPlayTest
     /// The life, the level and the record are the win's own; the window and the way on change nothing.
     /// </summary>
     [Theory]
-    [InlineData("btn-next", "BoostScreen")]
-    [InlineData("btn-close", "EpisodeScreen")]
+    [InlineData("btn-next", ScreenNames.BoostScreen)]
+    [InlineData("btn-close", ScreenNames.Map)]
     public void A_win_counts_once_whatever_follows(string button, string expected)
     {
         OpenMap(12);
@@ -24,23 +24,24 @@ public sealed class WonWindowTests : WindowPlayTest
         Tap(button);
         Until(() => Top == expected, 5);
         Stage.Run(3);
-        Assert.Equal((expected, 13, 5), (Top, UserProfile.LastUnlockedLevel, Lives.LivesCount));
+        Assert.Equal(expected, Top);
+        Assert.Equal(13, UserProfile.LastUnlockedLevel);
+        Assert.Equal(5, Lives.LivesCount);
         Assert.Equal(
-            ["EpisodeScreen", "BoostScreen"],
-            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name).Append("BoostScreen").Distinct()
+            [ScreenNames.Map, ScreenNames.BoostScreen],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name).Append(ScreenNames.BoostScreen).Distinct()
         );
         StartAgain();
-        Assert.Equal(
-            (13, 5, 2),
-            (UserProfile.LastUnlockedLevel, Lives.LivesCount, UserProfile.Instance.GetLevelRecord(12, "")!.LevelStar)
-        );
+        Assert.Equal(13, UserProfile.LastUnlockedLevel);
+        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(2, UserProfile.Instance.GetLevelRecord(12, "")!.LevelStar);
     }
 
     /// <summary>Also from outside, while another window has the focus.</summary>
     [Fact]
     public void Closing_the_program_during_the_show_costs_neither_stars_nor_points()
     {
-        var watched = ResultOf("Ann", () => Until(() => Top == "LevelComplete"));
+        var watched = ResultOf("Ann", () => Until(() => Top == ScreenNames.LevelComplete));
         Assert.Equal(2, watched.Stars);
         foreach (
             var (player, time, hasFocus) in ((string, float, bool)[])
@@ -88,10 +89,12 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal(isBest, Window.Require(Content + "new-best").ActiveSelf);
         Stage.Run(2);
         Assert.Equal(isBest ? "2,000" : "900", Window.Require(Content + "score/value").Require<TextView>().Text);
-        Assert.Equal((12, false), (UserProfile.LastUnlockedLevel, WonWindow.Win!.UnlocksLevel));
+        Assert.Equal(12, UserProfile.LastUnlockedLevel);
+        Assert.False(WonWindow.Win!.UnlocksLevel);
         Tap("btn-next");
-        Until(() => Top == "BoostScreen", 6);
-        Assert.Equal(("BoostScreen", 6), (Top, UserProfile.CurrentLevel));
+        Until(() => Top == ScreenNames.BoostScreen, 6);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+        Assert.Equal(6, UserProfile.CurrentLevel);
     }
 
     [Fact]
@@ -102,8 +105,11 @@ public sealed class WonWindowTests : WindowPlayTest
         Win(stars: 1, score: 100);
         Tap("btn-next");
         ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
-        Until(() => Top == "BoostScreen", 6);
-        Assert.Equal(["EpisodeScreen", "BoostScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Until(() => Top == ScreenNames.BoostScreen, 6);
+        Assert.Equal(
+            [ScreenNames.Map, ScreenNames.BoostScreen],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
+        );
         Assert.Equal(13, UserProfile.CurrentLevel);
     }
 
@@ -116,7 +122,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Play.Set("levelScore", 500);
         Play.Set("hasClosingEnded", true);
         Play.Outcome.SettleWin();
-        Until(() => Top == "LevelComplete");
+        Until(() => Top == ScreenNames.LevelComplete);
         List<int> seen = [0];
         for (var i = 0; i < 150; i++)
         {
@@ -190,17 +196,11 @@ public sealed class WonWindowTests : WindowPlayTest
         UserProfile.SetTotalLevels(40);
         StartLevel();
         Win(stars: 3, score: 100);
-        Assert.Equal(
-            (false, true),
-            (
-                Window.Require(Content + "Bottom-Panel/btn-next").ActiveSelf,
-                Window.Require(Content + "Bottom-Panel/btn-done").ActiveSelf
-            )
-        );
-        Assert.Equal(
-            (40, 1, 40),
-            (Settings.GetInt("gameComplete"), Settings.GetInt("LastLevelComplete_40"), UserProfile.LastUnlockedLevel)
-        );
+        Assert.False(Window.Require(Content + "Bottom-Panel/btn-next").ActiveSelf);
+        Assert.True(Window.Require(Content + "Bottom-Panel/btn-done").ActiveSelf);
+        Assert.Equal(40, Settings.GetInt("gameComplete"));
+        Assert.Equal(1, Settings.GetInt("LastLevelComplete_40"));
+        Assert.Equal(40, UserProfile.LastUnlockedLevel);
         Tap("btn-done");
         Until(() => Top == "ComingSoon", 10);
         Assert.Equal("ComingSoon", Top);
@@ -221,7 +221,7 @@ public sealed class WonWindowTests : WindowPlayTest
         StartLevel();
         Win(stars: 1, score: 100);
         Tap(button);
-        Until(() => Top != "LevelComplete", 3);
+        Until(() => Top != ScreenNames.LevelComplete, 3);
         Stage.Run(1);
         Assert.Equal(clips, ClipsBetweenLevels);
     }
@@ -251,7 +251,7 @@ public sealed class WonWindowTests : WindowPlayTest
                         StartLevel();
                         Win(stars: 1, score: 100);
                         Tap("btn-next");
-                        Until(() => Top == "BoostScreen", 5);
+                        Until(() => Top == ScreenNames.BoostScreen, 5);
                         Stage.Run(0.5f);
                         return ClipsBetweenLevels > before ? "clip" : "-";
                     })
@@ -270,9 +270,10 @@ public sealed class WonWindowTests : WindowPlayTest
         Stage.Run(6);
         Win(stars: 1, score: 100);
         Tap("btn-next");
-        Until(() => Top == "BoostScreen", 5);
+        Until(() => Top == ScreenNames.BoostScreen, 5);
         Stage.Run(0.5f);
-        Assert.Equal((0, false), (ClipsBetweenLevels, ClipTurns.IsNextForced));
+        Assert.Equal(0, ClipsBetweenLevels);
+        Assert.False(ClipTurns.IsNextForced);
     }
 
     [Fact]
@@ -292,8 +293,10 @@ public sealed class WonWindowTests : WindowPlayTest
         // Whoever may close it need not wait any more.
         Assert.False(ServiceWindow.Newest!.Object.Require("badge").ActiveSelf);
         ServiceWindow.Newest!.OnClose();
-        Until(() => Top == "BoostScreen" && InputController.IsInputEnabled, 10);
-        Assert.Equal(("BoostScreen", 4, true), (Top, UserProfile.CurrentLevel, InputController.IsInputEnabled));
+        Until(() => Top == ScreenNames.BoostScreen && InputController.IsInputEnabled, 10);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+        Assert.Equal(4, UserProfile.CurrentLevel);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     /// <summary>
@@ -313,18 +316,18 @@ public sealed class WonWindowTests : WindowPlayTest
             Win(stars: 1, score: 100);
         else
             Screen.OnLevelQuit(0);
-        Until(() => Top == (isWon ? "LevelComplete" : "LevelFail"));
+        Until(() => Top == (isWon ? ScreenNames.LevelComplete : ScreenNames.LevelFail));
         var result = Window.GetAllBelow<SoundSource>();
         Assert.Contains(result, source => source.IsPlaying);
         Tap(button);
         Until(() => ServiceWindow.Newest != null, 2);
         Stage.Run(ClipScreen.ClosableAfter + 1);
-        Assert.Equal("EpisodeScreen", Top);
+        Assert.Equal(ScreenNames.Map, Top);
         Assert.All(Stage.Root.GetAllBelow<SoundSource>().Where(source => source.IsPlaying), source =>
             Assert.NotNull(source.Object.GetAbove<ClipScreen>())
         );
         ServiceWindow.Newest!.OnClose();
-        Until(() => Top == "BoostScreen", 0.1f);
+        Until(() => Top == ScreenNames.BoostScreen, 0.1f);
         Assert.DoesNotContain(result, source => source.IsPlaying);
         Stage.Run(0.4f);
         Assert.False(InputController.IsInputEnabled);
