@@ -9,19 +9,25 @@ namespace Pelloria.Game.Tests;
 /// </summary>
 public abstract class LeaguePlayTest : WindowPlayTest
 {
-    /// <summary>By then the tournament for stars runs.</summary>
+    /// <summary>Four days after the tournament for blasts has begun, the one for stars runs.</summary>
     protected const int StarDay = 4;
+
+    /// <summary>Points that are enough for a place in a tournament, which asks for fewer than 30.</summary>
+    protected const int EnoughToGetIn = 30;
+
+    /// <summary>Points that no other player of a tournament has.</summary>
+    protected const int EnoughToWin = 5000;
 
     protected const int Hour = 3600;
 
-    /// <summary>The tournament for blasts begins.</summary>
+    /// <summary>When the tournament for blasts begins.</summary>
     protected static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
 
     protected SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    /// <summary>Ann, or who else has been named, stands on the map, and a tournament takes new players.</summary>
+    /// <summary>The player (Ann, if nobody is named) is on the map, and a tournament takes new players.</summary>
     /// <param name="days">How long the one for blasts has been running.</param>
-    /// <param name="seen">Settings of the windows that she has seen before.</param>
+    /// <param name="seen">Settings keys of what the player has been told before, such as the introduction.</param>
     protected void OfferEntry(double days = 0, params string[] seen)
     {
         (HasEvents, Player) = (true, Player.Length > 0 ? Player : "Ann");
@@ -47,11 +53,13 @@ public abstract class LeaguePlayTest : WindowPlayTest
         Assert.Equal(window, Top);
     }
 
-    /// <summary>The windows that come by themselves; each is closed after a while.</summary>
+    /// <summary>Returns the windows that the map opens by itself, and closes each of them.</summary>
+    /// <param name="time">So long it waits for them.</param>
+    /// <param name="look">Seconds after which a window is closed.</param>
     protected List<string> Watch(float time, float look = 1)
     {
         List<string> seen = [];
-        for (var end = Stage.RealTime + time; Stage.RealTime < end;)
+        for (var end = Stage.RealTime + time; Stage.RealTime < end; )
         {
             Stage.Step();
             if (Top == ScreenNames.Map)

@@ -8,6 +8,10 @@ namespace Pelloria.Game.Tests;
 /// <summary>Base of tests that go through the windows around a level as a player does, in the whole game.</summary>
 public abstract class WindowPlayTest : StageTest
 {
+    /// <summary>
+    /// A level of twelve plain cells (46) for which the player has nine moves. It asks for twelve
+    /// sweets of the first colour and three of the second.
+    /// </summary>
     protected const string SmallLevel = """
         <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
           <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
@@ -136,6 +140,7 @@ public abstract class WindowPlayTest : StageTest
         );
     }
 
+    /// <summary>Closes the game and starts it again, until its map is there.</summary>
     protected void StartAgain(Action? whileClosed = null)
     {
         Restart();
@@ -149,13 +154,15 @@ public abstract class WindowPlayTest : StageTest
     protected void ToMap()
     {
         var end = Stage.RealTime + 300;
-        for (var quiet = 0f; quiet < 3; quiet = Top == ScreenNames.Map ? quiet + 1 : 0)
+        var quietSeconds = 0;
+        while (quietSeconds < 3)
         {
-            // A treasure wants to be claimed.
+            // A treasure, for example, wants to be claimed.
             Assert.True(Stage.RealTime < end, $"{Top} does not close");
             if (Top != ScreenNames.Map)
                 ScreenStack.Instance.GoBack();
             Stage.Run(1);
+            quietSeconds = Top == ScreenNames.Map ? quietSeconds + 1 : 0;
         }
     }
 
@@ -176,11 +183,16 @@ public abstract class WindowPlayTest : StageTest
         if (Boosts.IsHelpShown)
             Boosts.OnDarknessPressed();
         Tap("btn-play");
+        WaitForBoard();
+    }
+
+    /// <summary>Until the level has begun and the player can make the first move.</summary>
+    protected void WaitForBoard() =>
         Until(() =>
             Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened
         );
-    }
 
+    /// <summary>Ends the level without its goals, and waits for the offer to play on.</summary>
     protected void Lose()
     {
         Play.Outcome.Lose();
@@ -188,17 +200,25 @@ public abstract class WindowPlayTest : StageTest
         Stage.Run(1);
     }
 
+    /// <summary>Wins the level, and waits for its result.</summary>
     protected void Win(int stars, int score)
+    {
+        SettleWin(stars, score);
+        Until(() => Top == ScreenNames.LevelComplete);
+        Stage.Run(1);
+    }
+
+    /// <summary>Wins the level, as if the board had celebrated already. Its result comes next.</summary>
+    protected static void SettleWin(int stars, int score)
     {
         Play.Set("starsInLevel", stars);
         Play.Set("levelScore", score);
         Play.Set("hasClosingEnded", true);
         Play.Outcome.SettleWin();
-        Until(() => Top == ScreenNames.LevelComplete);
-        Stage.Run(1);
     }
 
-    /// <summary>A clip is ready, and it will end like this at once.</summary>
+    /// <summary>A clip is ready. When it is shown, it ends at once.</summary>
+    /// <param name="isWatched">True if it counts as watched to its end, false if the player closes it.</param>
     protected void PrepareClip(bool isWatched)
     {
         (Online.Switches.NoClips, Online.Switches.ClipEnds) = (false, isWatched ? AdEnd.Earned : AdEnd.Closed);

@@ -1,6 +1,6 @@
 namespace Pelloria.Game.Tests;
 
-/// <summary>Makes the wins that tests report to the events and the cloud, without playing a level.</summary>
+/// <summary>Makes wins for the events, the cloud and the player's records, without playing a level.</summary>
 public static class WonLevels
 {
     /// <summary>The first win of a level.</summary>
@@ -20,4 +20,23 @@ public static class WonLevels
             blasts,
             ghosts
         );
+
+    /// <summary>Writes into the player's records how far they have come in the levels of a tournament.</summary>
+    /// <param name="eventName">"Level_5" or "Level_10".</param>
+    /// <param name="reached">The levels up to this one are open.</param>
+    /// <param name="won">Those up to this one are won.</param>
+    public static void StoreRecords(string eventName, int reached, int won)
+    {
+        for (var level = 1; level <= reached; level++)
+        {
+            var record = new LevelRecord
+            {
+                LevelNo = level,
+                LevelStar = 2,
+                LevelScore = level <= won ? 100 : 0,
+                Theme = eventName,
+            };
+            UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName);
+        }
+    }
 }

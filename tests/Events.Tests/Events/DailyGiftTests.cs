@@ -4,9 +4,15 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>Every day has its card, and some days bring more. Nothing comes twice, and nothing is lost.</summary>
+/// <summary>
+/// Every day the player turns a card with a gift, and the days 3, 7, 14 and 28 bring a bonus as well. A calendar shows
+/// them. No gift comes twice, and none is lost.
+/// </summary>
 public sealed class DailyGiftTests : WindowPlayTest
 {
+    /// <summary>Seconds.</summary>
+    private const int Day = 86400;
+
     private static MegaBonusManager Bonus => MegaBonusManager.Instance;
 
     private SteppedClock DeviceClock => (SteppedClock)Stage.DeviceClock;
@@ -15,12 +21,13 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void Thirty_days_bring_thirty_cards_and_four_bonuses_whatever_becomes_of_the_clock()
     {
         OpenMap(40);
-        var (culture, other) = (CultureInfo.CurrentCulture, (CultureInfo)CultureInfo.InvariantCulture.Clone());
-        (
-            other.NumberFormat.NegativeSign,
-            other.NumberFormat.NumberDecimalSeparator,
-            other.DateTimeFormat.DateSeparator
-        ) = ("~", ",", ".");
+
+        // On every other day the device writes numbers and dates in another way.
+        var culture = CultureInfo.CurrentCulture;
+        var other = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        other.NumberFormat.NegativeSign = "~";
+        other.NumberFormat.NumberDecimalSeparator = ",";
+        other.DateTimeFormat.DateSeparator = ".";
         try
         {
             List<string> got = [];
@@ -28,9 +35,10 @@ public sealed class DailyGiftTests : WindowPlayTest
             Bonus.AnnounceDueCard();
             for (var day = 1; day <= 30; day++)
             {
-                DeviceClock.Advance(86400);
+                DeviceClock.Advance(Day);
                 CultureInfo.CurrentCulture = day % 2 == 0 ? culture : other;
-                // Set back for a moment, and looked at twice.
+
+                // Once a week the clock is set back for a moment.
                 if (day % 7 == 0)
                 {
                     var now = DeviceClock.UtcNow;
@@ -39,6 +47,7 @@ public sealed class DailyGiftTests : WindowPlayTest
                     DeviceClock.SetDevice(now);
                 }
 
+                // Whoever looks twice has one card all the same.
                 Bonus.AnnounceDueCard();
                 Bonus.AnnounceDueCard();
                 if (Bonus.IsDailyCardWaiting)
@@ -68,10 +77,10 @@ public sealed class DailyGiftTests : WindowPlayTest
         ToMap();
         Bonus.NoteCardTurned();
         var evening = DeviceClock.UtcNow.Date.AddHours(20);
-        int[] minutes = [40, -35, 0, 50, -50, 20, -10, 55, -45, 5, 30, -30, 15, -55];
-        for (var day = 0; day < minutes.Length; day++)
+        int[] minutesLate = [40, -35, 0, 50, -50, 20, -10, 55, -45, 5, 30, -30, 15, -55];
+        for (var day = 0; day < minutesLate.Length; day++)
         {
-            DeviceClock.SetDevice(evening.AddDays(day + 1).AddMinutes(minutes[day]));
+            DeviceClock.SetDevice(evening.AddDays(day + 1).AddMinutes(minutesLate[day]));
             Bonus.AnnounceDueCard();
             Assert.True(Bonus.IsDailyCardWaiting, $"Evening {day + 1}");
             Bonus.NoteCardTurned();
@@ -82,7 +91,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void After_a_doubled_card_the_map_tells_what_else_has_waited()
     {
         OpenMap(40);
-        DeviceClock.Advance(86400);
+        DeviceClock.Advance(Day);
         Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
         MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.Sale));
@@ -103,7 +112,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         OpenMap(40);
         ToMap();
         Bonus.AnnounceDueCard();
-        DeviceClock.Advance(3 * 86400);
+        DeviceClock.Advance(3 * Day);
         Bonus.AnnounceDueCard();
         Bonus.NoteCardTurned();
         ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
@@ -115,11 +124,11 @@ public sealed class DailyGiftTests : WindowPlayTest
     }
 
     [Fact]
-    public void Below_the_days_lies_the_box_of_the_one_that_is_due_and_then_locked_that_of_the_next()
+    public void The_calendar_shows_the_box_that_is_due_and_after_that_the_next_one_locked()
     {
         OpenMap(40);
         ToMap();
-        DeviceClock.Advance(3 * 86400);
+        DeviceClock.Advance(3 * Day);
         foreach (var (isClaimed, box) in new[] { (false, "gift-wood"), (true, "gift-silver") })
         {
             if (isClaimed)
@@ -155,26 +164,30 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void A_card_waits_until_it_is_turned_and_pays_once()
     {
         OpenMap(40);
-        DeviceClock.Advance(86400);
+        DeviceClock.Advance(Day);
         Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
         ScreenStack.Instance.GoBack();
-        // It does not come back with each return to the map, but a new one does.
+
+        // The window does not come back with each return to the map, but it does with a new card, and after a restart.
         MapController.Instance!.RestartReturn();
         Stage.Run(6);
         Assert.Equal(ScreenNames.Map, Top);
-        DeviceClock.Advance(86400);
+        DeviceClock.Advance(Day);
         Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
         ScreenStack.Instance.GoBack();
         StartAgain();
         Assert.True(Bonus.IsDailyCardWaiting);
         Until(() => Top == nameof(DailyRewards));
+
+        // The gift is paid in the frame of the tap: whoever closes the game now has it, and the card is gone.
         var before = Stock();
         Tap("Card-2");
-        // In the frame of the tap: whoever closes the game now has it, and the card is gone.
         Assert.False(Bonus.IsDailyCardWaiting);
         Assert.True(before != Stock());
+
+        // Another card can't be turned.
         var after = Stock();
         Window.Require<DailyRewards>().OnCardPressed(Window.Require("Window/cards/Card-1").Require<Button>());
         Stage.Run(3);
@@ -190,34 +203,35 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        DeviceClock.Advance(86400);
+        DeviceClock.Advance(Day);
         ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
         Stage.Run(2);
         ScreenStack.Instance.GoBack();
         Until(() => Top == nameof(DailyRewards), 3);
         Stage.Run(1);
-        Tap("Card-2");
-        Stage.Run(3);
-        Tap("btn-close");
+        TurnCard();
         Until(() => Top == ScreenNames.Map, 3);
         Stage.Run(3);
         Assert.Equal(ScreenNames.Map, Top);
     }
 
     /// <summary>
-    /// It shows as soon as something waits behind the calendar, also to who only looks at the map, and until it is
-    /// taken.
+    /// A mark on the calendar's button tells of a card or a bonus. It appears while the player only looks at the map,
+    /// and stays until the gift has been taken.
     /// </summary>
+    /// <param name="isClockSet">The day passes because the player sets the device's clock.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_calendar_is_marked_while_something_waits_behind_it(bool isClockSet)
+    public void The_calendar_is_marked_while_a_gift_waits(bool isClockSet)
     {
         OpenMap(40);
         ToMap();
         Bonus.NoteCardTurned();
         Stage.Run(6);
         Assert.False(IsMarked());
+
+        // The next card is due.
         if (isClockSet)
             DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(Bonus.DailyCardInterval));
         else
@@ -230,16 +244,17 @@ public sealed class DailyGiftTests : WindowPlayTest
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.True(IsMarked());
+
+        // The card is taken.
         OpenCalendar();
         ScreenStack.Instance.GoBack();
         Until(() => Top == nameof(DailyRewards));
-        Tap("Card-2");
-        Stage.Run(3);
-        Tap("btn-close");
+        TurnCard();
         Stage.Run(1);
         Assert.False(IsMarked());
-        // The third day begins, which brings a bonus.
-        UnixTime.Store("MegaBonusLaunchTimeStamp", UnixTime.Now - 3 * 86400 + 3);
+
+        // Three seconds later the third day begins, which brings a bonus.
+        UnixTime.Store("MegaBonusLaunchTimeStamp", UnixTime.Now - 3 * Day + 3);
         Stage.Run(1);
         Assert.False(IsMarked());
         Stage.Run(7);
@@ -248,7 +263,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         static bool IsMarked() => Stage.Current.FindFirst<MegaBonusMark>()!.Object.Require<ImageView>().Enabled;
     }
 
-    /// <summary>Whether the map knows of it already or only hears of it with the tap.</summary>
+    /// <param name="isNew">The card has just become due, and the map learns of it only as the player taps.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -260,14 +275,14 @@ public sealed class DailyGiftTests : WindowPlayTest
         Settings.SetInt("DailyCardDue", isNew ? 0 : 1);
         if (isNew)
             DeviceClock.Advance(Bonus.DailyCardInterval);
+
+        // The calendar's button opens the card, and once that is turned, the calendar.
         Tap("btn-megaBonus");
         Until(() => Top != ScreenNames.Map, 3);
         Assert.Equal(nameof(DailyRewards), Top);
         Stage.Run(1);
         Assert.Null(Stage.Current.FindFirst<MegaBonus>());
-        Tap("Card-2");
-        Stage.Run(3);
-        Tap("btn-close");
+        TurnCard();
         Stage.Run(3);
         Assert.Equal(ScreenNames.Map, Top);
         Tap("btn-megaBonus");
@@ -279,25 +294,36 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void Cards_follow_their_weights_among_the_powers_that_the_player_can_use()
     {
         OpenMap(5);
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyCards.Draw()));
+        // Cards have a number for each gift. Without any power there is only 1, an hour of endless lives.
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyRewards.DrawCard()));
+
+        // The rocket (2) is for bosses, and 9 fills trays. Neither comes before the first level with such a goal.
         var tray = First(level => level.Goals.Exists(goal => goal.Row == ObjectiveRow.Trays));
         var boss = First(level => level.IsBossLevel);
-        foreach (
-            var (newest, idle) in new[] { (40, "2 9"), (tray - 1, "2 9"), (tray, "2"), (boss - 1, "2"), (boss, "") }
-        )
+        (int Newest, string Missing)[] steps =
+        [
+            (40, "2 9"),
+            (tray - 1, "2 9"),
+            (tray, "2"),
+            (boss - 1, "2"),
+            (boss, ""),
+        ];
+        foreach (var (newest, missing) in steps)
         {
             UserProfile.SetLastUnlockedLevel(newest);
             PowerStatus.NoteMetPowers();
-            var drawn = Enumerable.Range(0, 500).Select(_ => DailyCards.Draw()).ToHashSet();
-            Assert.Equal(idle, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
+            var drawn = Enumerable.Range(0, 500).Select(_ => DailyRewards.DrawCard()).ToHashSet();
+            Assert.Equal(missing, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
         }
 
+        // Of ten thousand cards, a hundred for each percent.
         var counts = new int[10];
         for (var i = 0; i < 10000; i++)
-            counts[DailyCards.Draw()]++;
-        int[] weights = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
+            counts[DailyRewards.DrawCard()]++;
+        int[] percents = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
+        const int tolerance = 180;
         for (var card = 1; card <= 9; card++)
-            Assert.InRange(counts[card], weights[card] * 100 - 180, weights[card] * 100 + 180);
+            Assert.InRange(counts[card], percents[card] * 100 - tolerance, percents[card] * 100 + tolerance);
 
         static int First(Predicate<LevelPreview> isIt) =>
             Enumerable
@@ -309,10 +335,7 @@ public sealed class DailyGiftTests : WindowPlayTest
                 });
     }
 
-    /// <summary>
-    /// Closing the window is no answer: whatever comes between, the bonus is there until it is claimed, and then never
-    /// again.
-    /// </summary>
+    /// <param name="before">What happens before the player claims it. "kill": the game ends without warning.</param>
     [Theory]
     [InlineData("")]
     [InlineData("close")]
@@ -325,7 +348,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         OpenMap(40);
         UserProfile.Instance.SetPowerCount(PowerIds.Hammer, 0);
         Bonus.AnnounceDueCard();
-        DeviceClock.Advance(3 * 86400);
+        DeviceClock.Advance(3 * Day);
         ToMap();
         foreach (var step in before.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {
@@ -333,7 +356,7 @@ public sealed class DailyGiftTests : WindowPlayTest
             if (step == "close")
                 Tap("btn-close");
             else if (step == "next day")
-                DeviceClock.Advance(86400);
+                DeviceClock.Advance(Day);
             if (step == "kill")
                 StartAgain();
             ToMap();
@@ -362,7 +385,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         Bonus.AnnounceDueCard();
-        DeviceClock.Advance(15 * 86400);
+        DeviceClock.Advance(15 * Day);
         ToMap();
         List<int> got = [];
         for (; Bonus.DueBonusDay is > 0 and var due; ToMap())
@@ -380,14 +403,22 @@ public sealed class DailyGiftTests : WindowPlayTest
     [InlineData(23, "2 days")]
     [InlineData(25, "47:00:00")]
     [InlineData(70, "02:00:00")]
-    public void The_time_to_the_next_bonus_is_never_one_days(int hours, string expected)
+    public void The_time_to_the_next_bonus_is_never_written_as_one_days(int hours, string expected)
     {
         OpenMap(40);
         Bonus.AnnounceDueCard();
         ToMap();
         UnixTime.Store("MegaBonusLaunchTimeStamp", UnixTime.Now - hours * 3600);
-        OpenCalendar(0);
+        OpenCalendar(wait: 0);
         Assert.Equal(expected, Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
+    }
+
+    /// <summary>Turns the second of the three cards in the open window, and closes it.</summary>
+    private void TurnCard()
+    {
+        Tap("Card-2");
+        Stage.Run(3);
+        Tap("btn-close");
     }
 
     private void OpenCalendar(float wait = 1)
@@ -396,6 +427,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         Stage.Run(wait);
     }
 
+    /// <summary>All that a card may change: the player's powers and the end of endless lives.</summary>
     private static string Stock() =>
         string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.Instance.GetPowerCount))
         + Settings.GetText(InfiniteLives.EndKey);

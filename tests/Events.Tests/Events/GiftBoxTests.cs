@@ -3,14 +3,43 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>Three boxes on coming levels: who wins their levels gets what they hold, once.</summary>
+/// <summary>
+/// An event puts boxes of wood, silver and gold on three of the levels ahead. Whoever wins such a level gets what its
+/// box holds, once.
+/// </summary>
 public sealed class GiftBoxTests : WindowPlayTest
 {
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
 
-    private static string Powers =>
-        string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.Instance.GetPowerCount));
+    private static SteppedClock DeviceClock => (SteppedClock)Stage.Current.DeviceClock;
 
+    /// <summary>Ids of all powers that boxes may hold.</summary>
+    private static readonly int[] PowersOfBoxes = [.. Enumerable.Range(1, 10)];
+
+    /// <summary>The powers that the player has, such as "Hammer 1, RocketPop 2".</summary>
+    private static string Powers
+    {
+        get
+        {
+            var held =
+                from power in typeof(PowerIds).GetFields()
+                let id = (int)power.GetRawConstantValue()!
+                let count = UserProfile.Instance.GetPowerCount(id)
+                where PowersOfBoxes.Contains(id) && count != 0
+                select $"{power.Name} {count}";
+            return string.Join(", ", held);
+        }
+    }
+
+    /// <summary>What the three boxes hold in most tests: a colour bomb, a rocket, a hammer.</summary>
+    private const string OnePowerEach = "Rainbow_1;Rocket_1;HammerPower_1";
+
+    /// <summary>The event begins.</summary>
+    /// <param name="hours">Until it ends.</param>
+    /// <param name="rewards">What the boxes of wood, silver and gold hold.</param>
+    /// <param name="gold">
+    /// How many levels ahead the box of gold may stand: "15_18" means 15, 16 or 17. That of wood is on the next level.
+    /// </param>
     private static void Begin(
         double hours = 96,
         string rewards = "Rainbow_1,InfiniteLife_2;Rainbow_1;Rocket_1,Coin_5,Swap_3",
@@ -27,15 +56,15 @@ public sealed class GiftBoxTests : WindowPlayTest
             }
         );
 
-    private void OpenWithoutPowers(int level)
+    private void OpenMapWithoutPowers(int level)
     {
         OpenMap(level);
-        foreach (var power in Enumerable.Range(1, 10))
+        foreach (var power in PowersOfBoxes)
             UserProfile.Instance.SetPowerCount(power, 0);
     }
 
-    /// <summary>From the won level on to the map, past whatever asks on the way.</summary>
-    private void LeaveFor(string window)
+    /// <summary>Goes on from the won level until this window opens, and closes all others on the way.</summary>
+    private void GoOnUntil(string window)
     {
         for (var tries = 0; Top != window && tries < 6; tries++)
         {
@@ -49,31 +78,42 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal(window, Top);
     }
 
-    /// <summary>The level was won, here or on another device.</summary>
-    private static void Reach(int level) => UserProfile.SetLastUnlockedLevel(level);
+    /// <summary>Closes the window that announces the boxes.</summary>
+    private void CloseAnnouncement()
+    {
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
+    }
+
+    /// <summary>The newest level is the one with the next box.</summary>
+    private static void ReachNextBox()
+    {
+        UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[0].Level);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
+    }
 
     [Fact]
     public void The_first_win_of_level_ten_brings_three_boxes_and_level_eleven_opens_the_first()
     {
-        OpenWithoutPowers(10);
+        OpenMapWithoutPowers(10);
         StartLevel();
         Win(stars: 3, score: 1000);
         Assert.StartsWith("11,", Settings.GetText("GiftEventLevels"));
-        LeaveFor(nameof(LevelGiftEventStart));
+        GoOnUntil(nameof(LevelGiftEventStart));
         Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().WoodLevelText!.Text);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.BoostScreen);
         Assert.Equal(3, Stage.FindAll<LevelGiftButton>().Count);
         StartLevel();
         Win(stars: 3, score: 1000);
-        Assert.Equal("0 0 0 0 0 0 0 0 0 0", Powers);
-        LeaveFor(nameof(LevelGiftEventWinner));
-        Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
+        Assert.Equal("", Powers);
+        GoOnUntil(nameof(LevelGiftEventWinner));
+        Assert.Equal("ColourBomb 1", Powers);
         Assert.StartsWith("0,", Settings.GetText("GiftEventLevels"));
         // The game is closed while the box still shakes: it has been paid, and does not come again.
         StartAgain();
         Stage.Run(5);
-        Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
+        Assert.Equal("ColourBomb 1", Powers);
         Assert.False(Gifts.ShouldShowRewardScreen);
     }
 
@@ -94,19 +134,15 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.True(InputController.IsInputEnabled);
     }
 
-    /// <summary>Back on the map, where the stars of the level still fly to their tournament.</summary>
+    /// <summary>Wins the next box. On the map the level's stars still fly to their tournament.</summary>
     private void WinNextBox()
     {
-        UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[0].Level);
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
+        ReachNextBox();
         StartLevel();
         Win(stars: 3, score: 1000);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(9999));
         MapController.Instance!.Return(
-            new MapReturn
-            {
-                Win = new WonLevel(new LevelRecord(), "", IsFirst: false, 0, 0, 0, 0, 0) { ShowsStars = true },
-            }
+            new MapReturn { Win = WonLevels.Of(level: 0) with { IsFirst = false, ShowsStars = true } }
         );
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
@@ -115,12 +151,14 @@ public sealed class GiftBoxTests : WindowPlayTest
     [Fact]
     public void Whoever_hurries_from_level_to_level_gets_every_box()
     {
-        OpenWithoutPowers(10);
-        Begin(rewards: "Rainbow_1;Rocket_1;HammerPower_1");
+        OpenMapWithoutPowers(10);
+        Begin(rewards: OnePowerEach);
         ToMap();
         for (var box = 1; box <= 3; box++)
         {
             WinNextBox();
+
+            // The player taps "play" at once, and gets the box first.
             Until(() => InputController.IsInputEnabled);
             Tap("btn-play");
             Until(() => Top == nameof(LevelGiftEventWinner), 5);
@@ -130,7 +168,8 @@ public sealed class GiftBoxTests : WindowPlayTest
                 Window.GetAllBelow<Button>().Any(one => one.Object is { Name: "btn-claim", ActiveInTree: true })
             );
             Tap("btn-claim");
-            // The level that was tapped, after whatever else there is to tell.
+
+            // Then comes the level that was tapped, after whatever else the map has to tell.
             Until(() => Top is not (nameof(LevelGiftEventWinner) or ScreenNames.Map));
             for (var tries = 0; Top != ScreenNames.BoostScreen && tries < 5; tries++)
             {
@@ -142,24 +181,24 @@ public sealed class GiftBoxTests : WindowPlayTest
             ToMap();
         }
 
-        Assert.Equal("0 1 0 0 0 0 1 0 1 0", Powers);
+        Assert.Equal("Hammer 1, ColourBomb 1, RocketPop 1", Powers);
     }
 
     [Theory]
     [InlineData(0.5f)]
     [InlineData(2)]
     [InlineData(3.5f)]
-    public void A_box_won_just_in_time_is_opened_before_the_end_is_told(float moment)
+    public void A_box_won_just_in_time_is_opened_before_the_end_is_told(float secondsToTheEnd)
     {
-        OpenWithoutPowers(41);
-        Begin(rewards: "Rainbow_1;Rocket_1;HammerPower_1");
+        OpenMapWithoutPowers(41);
+        Begin(rewards: OnePowerEach);
         ToMap();
         WinNextBox();
-        Stage.Run(moment);
+        Stage.Run(secondsToTheEnd);
         LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(0));
         Until(() => Top == nameof(LevelGiftEventWinner), 15);
         Assert.Equal(nameof(LevelGiftEventWinner), Top);
-        Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
+        Assert.Equal("ColourBomb 1", Powers);
         Stage.Run(4);
         Tap("btn-claim");
         Until(() => Top == nameof(LevelGiftEventClose), 15);
@@ -169,20 +208,20 @@ public sealed class GiftBoxTests : WindowPlayTest
     [Fact]
     public void What_has_been_won_or_has_ended_while_the_game_was_closed_is_told_at_its_start()
     {
-        OpenWithoutPowers(10);
+        OpenMapWithoutPowers(10);
         Begin();
         ToMap();
         StartLevel();
-        // The level of the first box: the game is closed in its result.
-        UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[0].Level);
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
+
+        // The level of the first box is won, and the game is closed while its result is shown.
+        ReachNextBox();
         Win(stars: 3, score: 1000);
         StartAgain();
         Until(() => Top == nameof(LevelGiftEventWinner));
-        Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
+        Assert.Equal("ColourBomb 1", Powers);
         Stage.Run(5);
 
-        // Its title is that of the open box only.
+        // The window has a page for each box. Only that of the open one has its title.
         var title = Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>();
         var won = title.Text;
         Tap("btn-right");
@@ -194,7 +233,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Tap("btn-claim");
         Until(() => Top == ScreenNames.Map);
 
-        ((SteppedClock)Stage.DeviceClock).Advance(100 * 3600);
+        DeviceClock.Advance(100 * 3600);
         StartAgain();
         Until(() => Top == nameof(LevelGiftEventClose), 15);
         Assert.Equal(nameof(LevelGiftEventClose), Top);
@@ -206,18 +245,17 @@ public sealed class GiftBoxTests : WindowPlayTest
     [Fact]
     public void A_box_won_before_the_game_was_closed_is_opened_after_the_end_and_the_end_is_told()
     {
-        OpenWithoutPowers(41);
-        Begin(3, "Rainbow_1;Rocket_1;HammerPower_1");
+        OpenMapWithoutPowers(41);
+        Begin(hours: 3, OnePowerEach);
         ToMap();
-        UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[0].Level);
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
+        ReachNextBox();
         StartLevel();
         Win(stars: 3, score: 1000);
-        ((SteppedClock)Stage.DeviceClock).Advance(3 * 3600);
+        DeviceClock.Advance(3 * 3600);
         StartAgain();
         Until(() => Top == nameof(LevelGiftEventWinner), 15);
         Assert.Equal(nameof(LevelGiftEventWinner), Top);
-        Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
+        Assert.Equal("ColourBomb 1", Powers);
         Stage.Run(4);
         Tap("btn-claim");
         Until(() => Top == nameof(LevelGiftEventClose), 15);
@@ -228,9 +266,9 @@ public sealed class GiftBoxTests : WindowPlayTest
     }
 
     [Fact]
-    public void Boxes_that_could_not_be_told_of_before_the_game_was_closed_are_announced_at_its_next_start()
+    public void Boxes_that_could_not_be_announced_before_the_game_was_closed_are_at_its_next_start()
     {
-        OpenWithoutPowers(12);
+        OpenMapWithoutPowers(12);
         ScreenStack.Instance.OpenScreen("ComingSoon");
         Begin();
         StartAgain();
@@ -283,34 +321,36 @@ public sealed class GiftBoxTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(1.9, "1_2", "")]
-    [InlineData(2.1, "15_18", "11,17,25")]
-    // No such level.
-    [InlineData(96, "9000_9001", "")]
-    public void Boxes_come_only_with_enough_time_and_levels(double hours, string gold, string levels)
+    [InlineData(1.9, "15_18", 0)]
+    [InlineData(2.1, "15_18", 3)]
+    [InlineData(96, "9000_9001", 0)] // there is no such level
+    public void Boxes_come_only_with_enough_time_and_levels(double hours, string gold, int boxes)
     {
         OpenMap(10);
         Begin(hours, gold: gold);
-        Assert.Equal(levels.Length > 0, Settings.GetText("GiftEventLevels").Length > 0);
-        Assert.Equal(levels.Length > 0 ? 3 : 0, Gifts.GiftBoxes.Count);
+        Assert.Equal(boxes > 0, Settings.GetText("GiftEventLevels").Length > 0);
+        Assert.Equal(boxes, Gifts.GiftBoxes.Count);
     }
 
     [Fact]
     public void What_a_box_shows_is_what_it_pays_and_a_broken_row_changes_nothing()
     {
-        OpenWithoutPowers(10);
+        OpenMapWithoutPowers(10);
+        // The row lacks the rewards of two boxes.
         Begin(rewards: "Rainbow_1");
         Assert.Equal("", Settings.GetText("GiftEventLevels"));
+
+        // A swap is no reward of this version, and is left out.
         Begin();
         Assert.Equal("Rocket Coin", string.Join(' ', Gifts.GiftBoxes[2].Rewards.Select(one => one.Kind)));
         var gold = Gifts.GiftBoxes[2].Level;
-        Reach(gold + 1);
+        UserProfile.SetLastUnlockedLevel(gold + 1);
         Gifts.ResumeEvent();
-        // All three levels lie behind the player: the best box is given.
+        // The player has passed all three levels on another device, and gets the best box.
         Assert.Equal(gold, Assert.Single(Gifts.GiftBoxes).Level);
         Gifts.ClaimLevelGift();
         Gifts.ClaimLevelGift();
-        Assert.Equal("0 0 0 0 0 0 0 0 1 0", Powers);
+        Assert.Equal("RocketPop 1", Powers);
         Assert.Equal(25, UserProfile.CoinBalance);
         Assert.Equal("", Settings.GetText("GiftEventLevels"));
     }
@@ -320,8 +360,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     {
         OpenMap(10);
         Begin();
-        Tap("btn-ok");
-        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
+        CloseAnnouncement();
         Stage.Run(2);
         var next = MapController.Instance!.GiftEventContainer!.Require("img-bg/txt-unlockAt").Require<TextView>();
         Assert.Equal("Opens at level 12", next.Text);
@@ -365,8 +404,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         View = (width, height);
         OpenMap(10);
         Begin();
-        Tap("btn-ok");
-        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
+        CloseAnnouncement();
         Stage.Run(1);
         new SimplePlayer(Stage, Stage.Random).Tap(MapController.Instance!.GiftEventContainer!.Position);
         Until(() => Top == nameof(LevelGiftEventScreen), 3);
@@ -378,8 +416,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     {
         OpenMap(10);
         Begin(rewards: "Rainbow_1;Rainbow_1;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8,Coin_5");
-        Tap("btn-ok");
-        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
+        CloseAnnouncement();
         LevelGiftEventScreen.Open(Gifts.GiftBoxes[2].Level);
         Stage.Run(2);
         var row = Window.Require("Window/rewards");
@@ -396,11 +433,9 @@ public sealed class GiftBoxTests : WindowPlayTest
     public void When_the_time_is_over_one_window_says_so_unless_all_boxes_are_open()
     {
         OpenMap(12);
-        Begin(3);
-        Tap("btn-ok");
-        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
-        var clock = (SteppedClock)Stage.DeviceClock;
-        clock.Advance(3 * 3600);
+        Begin(hours: 3);
+        CloseAnnouncement();
+        DeviceClock.Advance(3 * 3600);
         Until(() => Top == nameof(LevelGiftEventClose));
         Tap("btn-ok");
         Stage.Run(4);
@@ -408,13 +443,13 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal("", Settings.GetText("GiftEventLevels"));
         Assert.Empty(Stage.FindAll<LevelGiftButton>());
 
-        Begin(3);
-        Tap("btn-ok");
-        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
-        Reach(40);
+        // This time all boxes are opened in time.
+        Begin(hours: 3);
+        CloseAnnouncement();
+        UserProfile.SetLastUnlockedLevel(40);
         Gifts.ResumeEvent();
         Gifts.ClaimLevelGift();
-        clock.Advance(3 * 3600);
+        DeviceClock.Advance(3 * 3600);
         Stage.Run(4);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.False(Gifts.ShouldShowCloseScreen);

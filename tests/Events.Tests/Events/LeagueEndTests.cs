@@ -5,7 +5,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// A tournament of the leagues that ends while the player is getting in, being greeted or away: what was won is theirs,
+/// A tournament of the leagues ends while the player is getting in, being greeted or away. They get what they have won,
 /// once.
 /// </summary>
 public sealed class LeagueEndTests : LeaguePlayTest
@@ -14,36 +14,40 @@ public sealed class LeagueEndTests : LeaguePlayTest
 
     private static int Hammers => UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
 
-    private static double Left => Blasts.EndClock.RemainingTime;
+    private static double SecondsLeft => Blasts.EndClock.RemainingTime;
 
-    /// <summary>Ann is asked to get in.</summary>
-    private void Begin()
+    /// <summary>Ann has been told of the tournament, and has no place in it yet.</summary>
+    private void OfferEntryToAnn()
     {
         OfferEntry(seen: LeagueWindows.IntroKey);
         UserProfile.Instance.SetUserName("Ann");
         ToMap();
     }
 
+    /// <summary>Ann has so many points, and a place in the tournament for blasts.</summary>
     private void Join(int points)
     {
-        Begin();
-        LeagueManager.Instance.Entry.AddScore(points);
+        OfferEntryToAnn();
+        LeagueManager.Instance.AddEntryScore(points);
         Until(() => Blasts.IsRunning);
     }
 
     [Fact]
     public void A_victory_lifts_the_player_once_although_the_welcome_comes_late()
     {
-        Join(5000);
+        Join(EnoughToWin);
         Watch(8);
-        foreach (var told in (string[])[LeagueWindows.WelcomeKey, "IsShowedLeagueEntryPopup"])
-            Settings.Delete(told);
-        Time.Advance(Left - 12);
+
+        // Twelve seconds before the end the player is greeted as if they had just got in.
+        Settings.Delete(LeagueManager.WelcomeKey, LeagueManager.GreetedKey);
+        Time.Advance(SecondsLeft - 12);
         StartAgain();
         WaitForWindow("TournamentStartScreen");
         Until(() => Blasts.ShouldShowRewardScreen);
         Watch(30);
         Assert.Equal(LeagueType.Bronze, (LeagueType)Settings.GetInt("CurrentLeagueStatus", 1));
+
+        // The prize comes with the next start, and lifts the player by one league.
         StartAgain();
         WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
@@ -56,10 +60,10 @@ public sealed class LeagueEndTests : LeaguePlayTest
     [Fact]
     public void A_prize_that_is_left_for_later_does_not_open_again_and_again()
     {
-        Join(5000);
+        Join(EnoughToWin);
         Watch(8);
         Online.Switches.Delay = 3;
-        Time.Advance(Left + 1);
+        Time.Advance(SecondsLeft + 1);
         Assert.Equal(
             ["Tournament", "League_Winner_Rewards"],
             Watch(120).Where(one => one is "Tournament" or "League_Winner_Rewards")
@@ -72,12 +76,14 @@ public sealed class LeagueEndTests : LeaguePlayTest
     [Fact]
     public void A_prize_can_be_left_for_later_once_it_can_be_claimed()
     {
-        Join(5000);
+        Join(EnoughToWin);
         Watch(8);
-        Time.Advance(Left + 1);
+        Time.Advance(SecondsLeft + 1);
         WaitForWindow("League_Winner_Rewards");
         var (close, claim) = (Window.Require("Window/btn-close"), Window.Require("Window/btn-claim"));
         Until(() => InputController.IsInputEnabled);
+
+        // While the box opens, neither a button nor the back key leads out.
         for (var end = Stage.RealTime + 2; Stage.RealTime < end; Stage.Step())
         {
             Assert.False(close.ActiveSelf);
@@ -96,15 +102,15 @@ public sealed class LeagueEndTests : LeaguePlayTest
     [Fact]
     public void The_map_keeps_quiet_about_a_mistyped_prize_until_it_is_mended()
     {
-        Join(5000);
+        Join(EnoughToWin);
         Watch(8);
         Write("Coins_100");
-        Time.Advance(Left + 1);
-        Assert.Equal([], Result(120));
+        Time.Advance(SecondsLeft + 1);
+        Assert.Equal([], WindowsOfResult(120));
         Write("Coin_100");
-        Assert.Equal(["Tournament", "League_Winner_Rewards"], Result(400));
+        Assert.Equal(["Tournament", "League_Winner_Rewards"], WindowsOfResult(400));
 
-        IEnumerable<string> Result(float time) =>
+        IEnumerable<string> WindowsOfResult(float time) =>
             Watch(time).Where(one => one is "Tournament" or "League_Winner_Rewards");
 
         static void Write(string prize) =>
@@ -121,11 +127,14 @@ public sealed class LeagueEndTests : LeaguePlayTest
                 .Wait();
     }
 
+    /// <param name="hasArrived">The request for a place has reached the cloud before the game was closed.</param>
+    /// <param name="hoursLeft">
+    /// Until the tournament ends, when the game is started again. If it has ended (-5), a request that has not arrived
+    /// is in vain.
+    /// </param>
     [Theory]
-    // The request has arrived; the tournament still runs, or is over.
     [InlineData(true, 1)]
     [InlineData(true, -5)]
-    // It has not: there is still time to get in with points won in time, and none without a tournament.
     [InlineData(false, 1)]
     [InlineData(false, -5)]
     public void Who_got_in_and_closed_the_game_before_the_answer_has_the_place_and_the_gift(
@@ -133,11 +142,11 @@ public sealed class LeagueEndTests : LeaguePlayTest
         double hoursLeft
     )
     {
-        Begin();
+        OfferEntryToAnn();
         var hammers = Hammers;
         Online.Switches.Delay = 2;
         StartLevel();
-        Play.EventCounts.BlastCount = 30;
+        Play.EventCounts.BlastCount = EnoughToGetIn;
         LevelController.Instance!.RecordWin();
         var left = (DateText.Read(CloudGateway.Instance.LeagueRow.EndDate) - Time.UtcNow).TotalHours;
         if (hasArrived)
@@ -147,11 +156,14 @@ public sealed class LeagueEndTests : LeaguePlayTest
         StartAgain(() => Time.Advance((left - hoursLeft) * Hour));
         var seen = Watch(40);
         Assert.DoesNotContain("League_Over_Blast", seen);
-        var isIn = hasArrived || hoursLeft > 0;
-        Assert.Equal(isIn, hoursLeft > 0 ? Blasts.IsRunning : seen.Contains("TournamentClosedScreen"));
+
+        var isRunning = hoursLeft > 0;
+        var isIn = hasArrived || isRunning;
+        Assert.Equal(isIn, isRunning ? Blasts.IsRunning : seen.Contains("TournamentClosedScreen"));
         Assert.Equal(isIn ? hammers + 1 : hammers, Hammers);
     }
 
+    /// <summary>The cloud has given the player a place.</summary>
     private static bool HasPlace =>
         Online
             .Current.Services.Tables.Load(
@@ -169,33 +181,34 @@ public sealed class LeagueEndTests : LeaguePlayTest
     [Fact]
     public void The_gift_for_getting_in_is_given_also_after_the_end()
     {
-        Begin();
+        OfferEntryToAnn();
         var hammers = Hammers;
         StartLevel();
-        Play.EventCounts.BlastCount = 30;
+        Play.EventCounts.BlastCount = EnoughToGetIn;
         Win(stars: 3, score: 1000);
         Until(() => Blasts.IsRunning);
         Stage.Run(1);
-        var left = Left;
+        var left = SecondsLeft;
         StartAgain(() => Time.Advance(left + Hour));
         Watch(20);
         Assert.Equal(hammers + 1, Hammers);
         Assert.False(MapScreen.Instance!.StarTournamentButton!.ActiveSelf);
     }
 
+    /// <param name="seconds">From the window with the new league to the loss of the network.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void The_next_tournament_is_found_though_the_network_fails_after_the_prize(float moment)
+    public void The_next_tournament_is_found_though_the_network_fails_after_the_prize(float seconds)
     {
-        Join(5000);
+        Join(EnoughToWin);
         Watch(8);
         Time.Advance(80 * Hour);
         WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
         Tap("btn-claim");
         Until(() => Top == "League_Upgrade");
-        Stage.Run(moment);
+        Stage.Run(seconds);
         Online.Switches.Offline = true;
         Stage.Run(4);
         Online.Switches.Offline = false;
@@ -204,23 +217,23 @@ public sealed class LeagueEndTests : LeaguePlayTest
     }
 
     [Fact]
-    public void Points_enough_without_a_network_bring_the_place_as_soon_as_there_is_one()
+    public void Enough_points_won_without_a_network_bring_a_place_as_soon_as_there_is_one()
     {
-        Begin();
+        OfferEntryToAnn();
         Online.Switches.Offline = true;
-        LeagueManager.Instance.Entry.AddScore(30);
+        LeagueManager.Instance.AddEntryScore(EnoughToGetIn);
         Stage.Run(3);
         Online.Switches.Offline = false;
         Until(() => Blasts.IsRunning, 5);
-        Assert.Equal(30, Blasts.OwnScore);
+        Assert.Equal(EnoughToGetIn, Blasts.OwnScore);
     }
 
     [Fact]
-    public void Late_news_that_one_tournament_takes_nobody_any_more_does_not_end_the_next()
+    public void Late_news_that_one_tournament_has_closed_its_entry_do_not_end_the_next()
     {
-        Begin();
-        Settings.SetInt(StoredLeagueEntry.SeenKey, 1);
-        // They wait behind another window.
+        OfferEntryToAnn();
+        Settings.SetInt(LeagueManager.SeenKey, 1);
+        // The news wait behind this window until the next tournament has begun.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.PassRealTime(74.5 * Hour);
         Until(() => MapController.Entries.Any(one => one.Name == "League_Over_Blast"));
@@ -233,10 +246,10 @@ public sealed class LeagueEndTests : LeaguePlayTest
     [Fact]
     public void No_tournament_begins_that_has_ended_during_the_gift()
     {
-        Join(30);
+        Join(EnoughToGetIn);
         Until(() => Top == "League_EntryRewards");
         Stage.Run(1);
-        Time.Advance(Left + 1);
+        Time.Advance(SecondsLeft + 1);
         Stage.Run(3);
         Assert.DoesNotContain("TournamentStartScreen", Watch(20));
     }

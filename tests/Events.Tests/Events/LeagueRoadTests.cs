@@ -4,7 +4,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>The leagues as a player meets them on the map.</summary>
+/// <summary>
+/// The leagues as a player meets them on the map. Each week has a tournament for blasts and then one for stars. Won
+/// levels get the player in, and a good place at the end lifts them into the next league.
+/// </summary>
 public sealed class LeagueRoadTests : LeaguePlayTest
 {
     [Fact]
@@ -17,11 +20,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map);
 
-        // A won level gets the player in.
+        // A won level has blasts enough to get the player in. A hammer is the gift for that.
         var hammers = UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
         StartLevel();
         Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
-        Play.EventCounts.BlastCount = 30;
+        Play.EventCounts.BlastCount = EnoughToGetIn;
         Play.Set("levelScore", 5000);
         Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
@@ -37,10 +40,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow("TournamentStartScreen");
         Tap("btn-ok");
         Until(() => Top == "StarTournamentSetName");
-        var (name, send) = (
-            Window.Require("Window/input-name").Require<InputField>(),
-            Window.Require("Window/btn-send").Require<Button>()
-        );
+        var name = Window.Require("Window/input-name").Require<InputField>();
+        var send = Window.Require("Window/btn-send").Require<Button>();
         Until(() => InputController.IsInputEnabled);
         Stage.Step();
         Assert.True(name.IsFocused);
@@ -50,7 +51,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.True(send.Interactable);
         Tap("btn-send");
         Until(() => Top == "League_Upgrade");
-        // The list with the name in it takes its time.
+
+        // The network is slow, but the list has the player's name when it opens.
         Online.Switches.Delay = 20;
         Tap("btn-ok");
         WaitForWindow("Tournament");
@@ -62,7 +64,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Top == ScreenNames.Map);
 
         // The last second passes while the list is open. It closes, and comes back with the final places.
-        BlastTournamentController.Instance.AddScore(5000);
+        BlastTournamentController.Instance.AddScore(EnoughToWin);
         Stage.Run(2);
         Tap("btn-blastTournament");
         WaitForWindow("Tournament");
@@ -78,8 +80,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         var coins = UserProfile.CoinBalance;
         Tap("btn-claim");
         Until(() => Top == "League_Upgrade");
+
+        // The shield of the new league grows out of nothing.
         var shield = Window.Require("Window/shield");
-        // It is not seen before it grows.
         Assert.False(shield.ActiveSelf);
         Until(() => shield.ActiveSelf);
         Assert.InRange(shield.LocalScale.X, 0, 0.2f);
@@ -87,13 +90,15 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.Equal(1, shield.LocalScale.X);
         Assert.Equal(coins + 100, UserProfile.CoinBalance);
         Assert.Equal(LeagueType.Silver, LeagueManager.Instance.League);
+
+        // The tournament for stars follows.
         Tap("btn-ok");
         Stage.Run(3);
         Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
     }
 
     [Fact]
-    public void The_tournament_follows_the_word_about_the_leagues_before_other_events()
+    public void The_first_tournament_is_announced_right_after_the_leagues_and_before_other_events()
     {
         OfferEntry();
         WaitForWindow("League_Intro");
@@ -103,46 +108,57 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.Equal("League_Entry_Blast", Top);
     }
 
+    /// <summary>
+    /// The player enters the tournament over five levels of its own while the leagues still have something to tell.
+    /// </summary>
+    /// <param name="isIn">True if the player has just got into a tournament, null if it is too late for that.</param>
+    /// <param name="expected">The windows that the map opens afterwards.</param>
     [Theory]
     [InlineData(false, "League_Entry_Blast")]
     [InlineData(true, "League_EntryRewards TournamentStartScreen StarTournamentSetName League_Upgrade Tournament")]
     [InlineData(null, "League_Over_Blast")]
-    public void What_waited_behind_the_way_into_the_five_levels_follows_after_them(bool? isIn, string expected)
+    public void News_that_waited_while_the_player_was_at_another_event_follows_after_it(bool? isIn, string expected)
     {
         OfferEntry(seen: LeagueWindows.IntroKey);
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
-        // Nobody gets in any more.
         if (isIn is null)
             LeagueEntryClock.Instance.MoveEnd(TimeSpan.FromSeconds(2 * Hour));
         if (isIn == false)
             LeagueWindows.QueueInvitation();
         else
-            LeagueManager.Instance.Entry.AddScore(30);
+            LeagueManager.Instance.AddEntryScore(EnoughToGetIn);
         Until(() => MapController.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
         Tap("btn-ok");
+        WaitForMapOfFiveLevels();
+        Tap("btn-leave");
+        var wanted = expected.Split(' ');
+        Assert.Equal(wanted, CloseWindows().Where(wanted.Contains));
+    }
+
+    /// <summary>The player goes to the map of the tournament over five levels of its own.</summary>
+    private void WaitForMapOfFiveLevels()
+    {
         Until(() =>
             Top == ScreenNames.Map && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning
         );
         Stage.Run(2);
-        Tap("btn-leave");
-        var wanted = expected.Split(' ');
-        Assert.Equal(wanted, Listen().Where(wanted.Contains));
     }
 
     [Theory]
     [InlineData(0, "btn-blastTournament", "League_Entry_Blast")]
     [InlineData(StarDay, "btn-starTournament", "League_Entry_Star")]
-    public void The_way_in_is_shown_on_the_map_of_the_five_levels_too(int day, string button, string expected)
+    public void The_button_of_a_tournament_also_works_on_the_map_of_the_five_levels(
+        int day,
+        string button,
+        string expected
+    )
     {
         OfferEntry(day, LeagueWindows.IntroKey);
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
         Tap("btn-ok");
-        Until(() =>
-            Top == ScreenNames.Map && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning
-        );
-        Stage.Run(2);
+        WaitForMapOfFiveLevels();
         Tap(button);
         Until(() => Top == expected, 3);
     }
@@ -150,9 +166,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void Who_has_got_in_before_the_leagues_were_explained_is_not_asked_in_again()
     {
-        Join(30, isStar: true);
+        Join(EnoughToGetIn, isStar: true);
         ToMap();
-        Settings.SetInt(LeagueWindows.IntroKey, 1);
+        // The introduction is due: 1. Once the player has had it, this is 2.
+        Settings.SetInt(LeagueManager.IntroKey, 1);
         ScreenStack.Instance.OpenScreen("League_Intro");
         Stage.Run(1);
         Tap("btn-ok");
@@ -161,7 +178,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     }
 
     [Fact]
-    public void The_way_in_counts_to_its_own_last_moment_and_then_its_button_goes()
+    public void The_time_to_get_in_ends_two_hours_before_the_tournament_and_then_its_button_goes()
     {
         OfferEntry(seen: LeagueWindows.IntroKey);
         var (timer, button) = (LeagueEntryClock.Instance, MapScreen.Instance!.BlastTournamentButton!);
@@ -186,11 +203,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void The_button_stays_while_a_place_is_on_its_way()
     {
-        OfferEntry(0, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey);
+        OfferEntry(days: 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
         ToMap();
-        // The news of it has to wait.
+        // Behind this window the news about the place have to wait.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
-        LeagueManager.Instance.Entry.AddScore(30);
+        LeagueManager.Instance.AddEntryScore(EnoughToGetIn);
         for (; !BlastTournamentController.Instance.IsRunning; Stage.Step())
             Assert.True(MapScreen.Instance!.BlastTournamentButton!.ActiveSelf);
     }
@@ -208,8 +225,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map);
 
-        // The place is had while the map is shown: the list arrives behind the hammer, and waits.
-        LeagueManager.Instance.Entry.AddScore(30);
+        // The player gets in on the map. The game is closed while the gift is shown, with the list still to come.
+        LeagueManager.Instance.AddEntryScore(EnoughToGetIn);
         Until(() => Top == "League_EntryRewards");
         Stage.Run(5);
         StartAgain();
@@ -222,17 +239,23 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Theory]
     [InlineData(0, 73.05, "btn-blastTournament", "League_Over_Blast")]
     [InlineData(3.25, 85.05, "btn-starTournament", "League_Over_Star")]
-    public void Who_was_asked_to_get_in_hears_that_it_is_too_late(double day, double hours, string button, string over)
+    public void Who_was_asked_to_get_in_hears_that_it_is_too_late(
+        double day,
+        double hoursLater,
+        string button,
+        string over
+    )
     {
         OfferEntry(day, LeagueWindows.IntroKey);
         LeagueWindows.QueueInvitation();
         WaitForWindow(over.Replace("Over", "Entry", StringComparison.Ordinal));
         ToMap();
-        Time.Advance(hours * Hour);
+        Time.Advance(hoursLater * Hour);
         Tap(button);
         WaitForWindow(over);
-        // Closed before the window could be read: it comes with the next start, and only with that.
-        Settings.SetInt(StoredLeagueEntry.SeenKey, 1);
+
+        // The game was closed before the window could be read: it comes with the next start, and only with that.
+        Settings.SetInt(LeagueManager.SeenKey, 1);
         Settings.SetText(
             over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID",
             $"{CloudGateway.Instance.LeagueRow.Id}"
@@ -246,8 +269,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.DoesNotContain(MapController.Entries, one => one.Name == over);
     }
 
-    /// <summary>All that the map tells by itself, until it has nothing left.</summary>
-    private List<string> Listen()
+    /// <summary>Closes all windows that the map opens by itself, until it has nothing left, and returns them.</summary>
+    private List<string> CloseWindows()
     {
         List<string> seen = [];
         for (var quiet = 0f; quiet < 8; quiet += 0.5f)
@@ -266,7 +289,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     }
 
     [Fact]
-    public void Stars_that_follow_blasts_are_announced_and_begin_at_nothing()
+    public void Points_for_the_tournament_for_blasts_do_not_help_into_the_one_for_stars()
     {
         OfferEntry();
         WaitForWindow("League_Intro");
@@ -293,7 +316,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ToMap();
         var hammers = UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
         StartLevel();
-        Play.EventCounts.BlastCount = 30;
+        Play.EventCounts.BlastCount = EnoughToGetIn;
         Win(stars: 3, score: 5000);
         Until(() => BlastTournamentController.Instance.IsRunning);
         Stage.Run(1);
@@ -306,34 +329,35 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             "League_Upgrade",
             "Tournament",
         ];
-        Assert.Equal(expected, Listen().Where(expected.Contains));
+        Assert.Equal(expected, CloseWindows().Where(expected.Contains));
         Assert.Equal(hammers + 1, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
+
+        // The next level has seven blasts, and the map shows them as they arrive at the tournament's button.
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Play.EventCounts.BlastCount = 7;
         Win(stars: 3, score: 5000);
         Tap("btn-close");
-        // The blasts are seen to arrive.
         Until(() =>
             MapScreen.Instance!.BlastTournamentButton!.Children.Any(part =>
                 part.Find("+5") is { ActiveInTree: true } sign && sign.Require<TextView>().Text == "+7"
             )
         );
         Assert.Equal(ScreenNames.Map, Top);
-        Assert.Equal(["Tournament"], Listen().Where(expected.Contains));
+        Assert.Equal(["Tournament"], CloseWindows().Where(expected.Contains));
     }
 
     [Fact]
     public void A_prize_that_arrives_after_the_game_was_closed_is_followed_by_the_news()
     {
-        Join(5000);
+        Join(EnoughToWin);
         Time.Advance(80 * Hour);
         WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
-        var (coins, prize) = (
-            UserProfile.CoinBalance,
-            BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value
-        );
+        var coins = UserProfile.CoinBalance;
+        var prize = BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
+
+        // The game is closed before the answer to the claim.
         Online.Switches.Delay = 5;
         Tap("btn-claim");
         Stage.Run(2);
@@ -353,7 +377,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [InlineData(true)]
     public void What_flies_to_the_league_when_the_next_level_begins_is_gone_afterwards(bool isStar)
     {
-        Join(30, isStar);
+        Join(EnoughToGetIn, isStar);
         // A lesson about stars would keep the next level away.
         Settings.SetInt("Show_PreviousLevel_Help", 1);
         ToMap();
@@ -362,21 +386,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Win(stars: 3, score: 5000);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
-        var (map, button) = (
-            MapController.Instance!,
-            isStar ? MapScreen.Instance!.StarTournamentButton! : MapScreen.Instance!.BlastTournamentButton!
-        );
-        int Flying() =>
-            button
-                .Children.Concat(map.Object.Children)
-                .Count(part =>
-                    part.ActiveSelf
-                    && (
-                        part.Name.StartsWith("flying-star", StringComparison.Ordinal)
-                        || part.Name.StartsWith("blast_collect_tour", StringComparison.Ordinal)
-                        || part.Name == "basic_flash"
-                    )
-                );
+        var map = MapController.Instance!;
+        var button = isStar ? MapScreen.Instance!.StarTournamentButton! : MapScreen.Instance!.BlastTournamentButton!;
         Stage.Run(1.5f);
         Assert.NotEqual(0, Flying());
         Until(() => button.Require("img-bg/img-power").Require<StateAnimator>().CurrentState == "Shake", 3);
@@ -393,9 +404,18 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             Stage.Run(0.5f);
             Assert.Equal(0, Flying());
         }
+
+        int Flying() => button.Children.Concat(map.Object.Children).Count(part => part.ActiveSelf && Flies(part.Name));
+
+        static bool Flies(string name) =>
+            name.StartsWith("flying-star", StringComparison.Ordinal)
+            || name.StartsWith("blast_collect_tour", StringComparison.Ordinal)
+            || name == "basic_flash";
     }
 
-    /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
+    /// <summary>Ann, of the silver league, gets a place in the tournament for blasts, or for stars.</summary>
+    /// <param name="points">What she has won so far.</param>
+    /// <param name="isStar">She plays for stars.</param>
     private void Join(int points, bool isStar = false)
     {
         OfferEntry(isStar ? StarDay : 0, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey, LeagueEntryRewards.GiftKey);
@@ -412,11 +432,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [InlineData(true)]
     public void Points_of_the_five_levels_arrive_with_their_treasure(bool isClosedBefore)
     {
-        Join(30);
+        Join(EnoughToGetIn);
         ToMap();
-        var levels = LevelTournamentManager.Instance;
         BeginFiveLevels(50);
         LevelTournamentManager.NoteWonLevel(5);
+        // So many blasts have been won in them. They count once all five levels are won.
         Settings.SetInt("BlastTournamentScore", 42);
         if (isClosedBefore)
             StartAgain();
@@ -424,7 +444,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             MapController.Instance!.RestartReturn();
         WaitForWindow("LevelTournament_5_Complete");
         Until(() => BlastTournamentController.Instance.IsRunning);
-        Assert.Equal(72, BlastTournamentController.Instance.OwnScore);
+        Assert.Equal(EnoughToGetIn + 42, BlastTournamentController.Instance.OwnScore);
         Assert.False(Settings.Has("BlastTournamentScore"));
     }
 
@@ -440,7 +460,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         LeagueType after
     )
     {
-        Join(hasWon ? 5000 : 20, isStar);
+        Join(hasWon ? EnoughToWin : 20, isStar);
         Time.Advance(25 * 24 * Hour);
         StartAgain();
         if (hasWon)
@@ -449,23 +469,24 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             Tap("btn-close");
         }
 
+        // The result: a prize, or the place.
         WaitForWindow(result);
-        // There is nothing to wait for.
         if (!hasWon)
             Assert.True(InputController.IsInputEnabled);
         Stage.Run(5);
-        if (!hasWon)
+        var coins = UserProfile.CoinBalance;
+        if (hasWon)
+            Tap("btn-claim");
+        else
             Assert.Equal(
                 $"#{Settings.GetInt(StoredLeagueResult.RankKey)}",
                 Window.Require("Window/place/txt-place").Require<TextView>().Text
             );
-        var coins = UserProfile.CoinBalance;
-        if (hasWon)
-            Tap("btn-claim");
-        Until(() => Settings.GetInt(StoredLeagueResult.ChangeNextKey) == 1);
+
+        Until(() => Settings.GetInt(LeagueManager.ClaimedKey) == 1);
         Stage.Step();
 
-        // Closed before the news. They come with the next start, and only with that.
+        // The game is closed before the news about the league. They come with the next start, and only with that.
         StartAgain();
         Assert.Equal(hasWon, UserProfile.CoinBalance > coins);
         coins = UserProfile.CoinBalance;
@@ -485,7 +506,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void The_window_of_one_kind_shows_what_a_place_would_win_and_pays_after_the_end()
     {
-        Join(5000);
+        Join(EnoughToWin);
         ScreenStack.Instance.OpenScreen("Tournament_winner");
         Stage.Run(6);
         var claim = Window.Require("Window/btn-claim");
@@ -508,8 +529,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     }
 
     [Fact]
-    public void Until_the_player_is_in_the_level_counts_stars_as_the_map_does()
+    public void Before_the_player_has_got_in_a_level_shows_points_as_stars()
     {
+        // Five points are a star.
         OfferEntry(StarDay);
         LeagueManager.Instance.Entry.AddScore(13);
         ToMap();
@@ -520,7 +542,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void With_slow_answers_the_level_shows_the_points_that_the_player_has()
     {
-        Join(30, isStar: true);
+        Join(EnoughToGetIn, isStar: true);
         StarTournamentController.Instance.AddScore(12);
         StartAgain(() => Online.Switches.Delay = 10);
         Until(() => LeagueManager.Running is not null);
@@ -534,9 +556,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Nobody_says_where_the_player_stands_before_the_list_has_come(bool isSlow)
+    public void No_place_of_the_player_is_shown_before_the_list_of_players_has_come(bool isSlow)
     {
-        Join(30);
+        Join(EnoughToGetIn);
         StartAgain(() =>
         {
             Time.Advance(50 * Hour);
@@ -552,12 +574,12 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ToMap();
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
-        var beside = Screen.LeagueProgressContainer!.Require("img-bg/img-rank-bg");
+        var inLevel = Screen.LeagueProgressContainer!.Require("img-bg/img-rank-bg");
         if (!isSlow)
-            Assert.False(beside.ActiveInTree);
-        Until(() => beside.ActiveInTree);
+            Assert.False(inLevel.ActiveInTree);
+        Until(() => inLevel.ActiveInTree);
         Assert.True(league.OwnRank > 1);
-        Assert.Equal($"#{league.OwnRank}", beside.Require("txt-rank").Require<TextView>().Text);
+        Assert.Equal($"#{league.OwnRank}", inLevel.Require("txt-rank").Require<TextView>().Text);
         Win(stars: 1, score: 100);
         Tap("btn-close");
         Until(() => onMap.Object.ActiveInTree);
@@ -567,7 +589,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void A_winning_place_without_a_prize_ends_the_tournament_and_lifts_the_player()
     {
-        Join(5000);
+        Join(EnoughToWin);
         Online.Ask("forget a prize", services =>
             services.Tables.Delete("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1 })
         );
@@ -581,6 +603,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow("League_Entry_Star");
     }
 
+    /// <summary>The player's name as the cloud has it in the running tournament.</summary>
     private string NameForOthers()
     {
         var name = "";
@@ -601,7 +624,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void Others_read_the_name_that_the_player_has_by_now()
     {
-        Join(30);
+        Join(EnoughToGetIn);
         Assert.Equal("Ann", NameForOthers());
         UserProfile.Instance.SetUserName("Hannah");
         BlastTournamentController.Instance.AddScore(3);
@@ -641,7 +664,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.False(star.ActiveSelf);
         Assert.Equal("55", Score());
 
-        // The win is told while the next one still flies: the sum has it by then.
+        // The level is won while the next star still flies. Its points are not added twice.
         Play.Set("starsInLevel", 2);
         Play.Score.ShowNewStar();
         StarTournamentController.Instance.AddScore(10);
@@ -649,8 +672,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(1.3f);
         Assert.Equal("60", Score());
 
+        // On the map all three stars fly to the tournament's button, which shows the new place when they land.
         Win(stars: 3, score: 5000);
-        // On the map all three fly to the tournament, over the road. Its button has the new place as they land.
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
         var place = MapScreen

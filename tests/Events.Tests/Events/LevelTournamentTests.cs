@@ -4,34 +4,44 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// How a tournament over levels of its own begins, which levels it has, and what becomes of it while the game is
-/// closed.
+/// A tournament over five or ten levels of its own: how it begins, which levels it has, when it returns with harder
+/// ones, and what becomes of it while the game is closed.
 /// </summary>
 public sealed class LevelTournamentTests : ProfileTest
 {
+    private const int Id = 7;
+
+    /// <summary>Sets of levels, as "tier_set". A tier is for players who have come so far on the road.</summary>
+    private const string FirstSet = "1_1",
+        SecondSet = "1_2";
+
     private static TournamentManager Tournaments => TournamentManager.Instance;
 
     private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
 
-    private string At(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
+    private static int FinishedTournament => Settings.GetInt(CloudGateway.FinishedLevelTournamentKey);
 
-    private void Begin(string kind = "Level_5", double hours = 60, int level = 60)
+    private string InHours(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
+
+    /// <param name="kind">"Level_5" or "Level_10", by the number of levels.</param>
+    /// <param name="hours">Until it ends.</param>
+    private void Begin(string kind = "Level_5", double hours = 60)
     {
-        UserProfile.SetLastUnlockedLevel(level);
-        Settings.SetText("LevelTournamentId", "7");
+        UserProfile.SetLastUnlockedLevel(60);
+        Settings.SetText("LevelTournamentId", $"{Id}");
         Levels.StartLevelTournament(
             new LevelTournamentRow
             {
-                Id = 7,
+                Id = Id,
                 EventType = kind,
-                StartDate = At(-1),
-                EndDate = At(hours),
+                StartDate = InHours(-1),
+                EndDate = InHours(hours),
                 Rewards = "Coin_25,InfiniteLife_1.5",
             }
         );
     }
 
-    /// <summary>The last level is won, and its treasure has been opened.</summary>
+    /// <summary>Wins the last level and opens the treasure. The wait for the harder levels begins.</summary>
     private static void Finish()
     {
         LevelTournamentManager.NoteWonLevel(Levels.CurrentTournament.TotalLevels);
@@ -39,12 +49,12 @@ public sealed class LevelTournamentTests : ProfileTest
         Tournaments.StartRepeatWait();
     }
 
-    /// <summary>Closed, a while passes, opened again.</summary>
-    private void Reopen(double hours, int level = 60)
+    /// <summary>Closes the game for a while, and opens it again.</summary>
+    private void Reopen(double hours)
     {
         Time.Advance(hours * 3600);
         Restart();
-        UserProfile.SetLastUnlockedLevel(level);
+        UserProfile.SetLastUnlockedLevel(60);
         Levels.ResumeTournament();
         Stage.Run(1);
     }
@@ -54,23 +64,29 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         UserProfile.SetLastUnlockedLevel(60);
-        Assert.Equal("1_1", Tournaments.ChooseLevels(TournamentType.Level_5));
-        Assert.Equal("1_1", Tournaments.ChooseLevels(TournamentType.Level_5));
-        List<string> slots = [];
+        // Until it is won, a set comes again.
+        Assert.Equal(FirstSet, Tournaments.ChooseLevels(TournamentType.Level_5));
+        Assert.Equal(FirstSet, Tournaments.ChooseLevels(TournamentType.Level_5));
+
+        // Only the second set is new. From then on the levels of a set come in another order.
+        List<string> sets = [];
         for (var i = 0; i < 4; i++)
         {
             TournamentManager.ForgetLastPlayed(TournamentType.Level_5);
-            slots.Add(Tournaments.ChooseLevels(TournamentType.Level_5));
+            sets.Add(Tournaments.ChooseLevels(TournamentType.Level_5));
             Assert.Equal(i == 0 ? 0 : 5, Tournaments.LevelOrder.Count);
         }
 
-        Assert.Equal(["1_2", "1_1", "1_2", "1_1"], slots);
+        Assert.Equal([SecondSet, FirstSet, SecondSet, FirstSet], sets);
         Assert.Equal([1, 2, 3, 4, 5], Tournaments.LevelOrder.Values.Order());
-        var set = Tournaments.LevelTable.Find("1_1", TournamentType.Level_5)!;
+
+        // An easy level comes first, and the hard one is known wherever it comes.
+        var set = Tournaments.LevelTable.Find(FirstSet, TournamentType.Level_5)!;
         Assert.Equal(LevelDifficulty.EasyMedium, set.GradeOf(Tournaments.LevelOrder[1]));
-        Tournaments.FindHardLevels("1_1", TournamentType.Level_5);
-        Tournaments.FindHardLevels("1_1", TournamentType.Level_5);
+        Tournaments.FindHardLevels(FirstSet, TournamentType.Level_5);
+        Tournaments.FindHardLevels(FirstSet, TournamentType.Level_5);
         Assert.Equal(5, Tournaments.LevelOrder[Assert.Single(Tournaments.HardLevels)]);
+        // The order is stored.
         var order = Tournaments.LevelOrder;
         Tournaments.ReadOrder();
         Assert.Equal(order, Tournaments.LevelOrder);
@@ -96,15 +112,15 @@ public sealed class LevelTournamentTests : ProfileTest
     [InlineData(10, true, 50)]
     [InlineData(59.9, true, 0)]
     [InlineData(61, false, 0)]
-    public void A_tournament_goes_on_with_the_time_left(double closed, bool runs, int left)
+    public void A_tournament_goes_on_with_the_time_left(double hoursClosed, bool runs, int hoursLeft)
     {
         Start();
         Begin("Level_10");
         LevelTournamentManager.NoteWonLevel(4);
-        Reopen(closed);
+        Reopen(hoursClosed);
         Assert.Equal(runs, Tournaments.IsLevelTournamentRunning());
         Assert.Equal(runs ? 10 : 5, Levels.CurrentTournament.TotalLevels);
-        Assert.Equal(left, (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / 3600));
+        Assert.Equal(hoursLeft, (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / 3600));
         Assert.Equal(runs, Settings.GetText("LevelTournamentStatus").Length > 0);
         if (runs)
         {
@@ -114,7 +130,7 @@ public sealed class LevelTournamentTests : ProfileTest
     }
 
     [Fact]
-    public void What_is_won_to_the_end_is_owed_also_after_the_time()
+    public void The_treasure_of_a_tournament_won_to_its_last_level_is_owed_also_after_its_time()
     {
         Start();
         Begin();
@@ -124,7 +140,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Finish();
         Assert.False(Levels.IsRewardOwed);
         Assert.False(Tournaments.IsLevelTournamentRunning());
-        Assert.Equal(7, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey));
+        Assert.Equal(Id, FinishedTournament);
     }
 
     [Theory]
@@ -135,17 +151,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Start();
         Begin();
         Levels.EnterTournament();
-        for (var level = 1; level <= started; level++)
-            Profile.UpdateLevelRecord(
-                new LevelRecord
-                {
-                    LevelNo = level,
-                    LevelScore = level <= won ? 100 : 0,
-                    Theme = "Level_5",
-                },
-                true,
-                "Level_5"
-            );
+        WonLevels.StoreRecords("Level_5", reached: started, won);
         LevelTournamentManager.NoteWonLevel(won);
         LevelTournamentManager.NoteStartedLevel(started);
         Reopen(1);
@@ -167,7 +173,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Stage.Run(3);
         Assert.True(Levels.AreLevelsOpen);
         Assert.True(Tournaments.IsRepeat);
-        Assert.Equal("1_1", Levels.CurrentTournament.LevelSetId);
+        Assert.Equal(FirstSet, Levels.CurrentTournament.LevelSetId);
         Reopen(5);
         Assert.True(Levels.AreLevelsOpen);
         Assert.True(Tournaments.IsRepeat);
@@ -188,7 +194,7 @@ public sealed class LevelTournamentTests : ProfileTest
     }
 
     [Fact]
-    public void It_is_won_four_times_at_most_and_each_treasure_is_paid()
+    public void A_tournament_is_won_four_times_at_most_and_each_treasure_is_paid()
     {
         Start();
         Begin(hours: 90);
@@ -203,21 +209,22 @@ public sealed class LevelTournamentTests : ProfileTest
         }
 
         Assert.False(Levels.AreLevelsOpen);
-        Assert.Equal(7, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey));
+        Assert.Equal(Id, FinishedTournament);
         Assert.Equal(4, Settings.GetInt("level_5_event_completed_Count"));
     }
 
+    /// <summary>The player waits for two and a half hours, and needs two for the levels.</summary>
     [Theory]
-    [InlineData(16202, true)]
-    [InlineData(16200, false)]
-    public void It_returns_only_if_there_is_time_for_the_wait_and_the_levels(double left, bool returns)
+    [InlineData(4.5 * 3600 + 2, true)]
+    [InlineData(4.5 * 3600, false)]
+    public void A_tournament_returns_only_if_there_is_time_for_the_wait_and_the_levels(double secondsLeft, bool returns)
     {
         Start();
         Begin("Level_10");
-        LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(left));
+        LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(secondsLeft));
         Finish();
         Assert.Equal(returns, Tournaments.IsLevelTournamentRunning());
-        Assert.Equal(returns ? -1 : 7, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey, -1));
+        Assert.Equal(returns ? -1 : Id, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey, -1));
     }
 
     [Theory]
@@ -232,7 +239,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Finish();
         Reopen(hours);
         Reopen(-hours);
-        Assert.Equal(7, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey));
+        Assert.Equal(Id, FinishedTournament);
         Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 0, 9000);
         Assert.InRange(LevelTournamentClock.Instance.RemainingTime, 0, 96 * 3600);
         Reopen(97);
@@ -240,7 +247,9 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.Equal("", Settings.GetText("LevelTournamentStatus"));
     }
 
-    /// <summary>In each phase: it runs, its treasure is owed, it waits for its harder levels.</summary>
+    /// <summary>
+    /// The tournament runs, its treasure is owed, or the player waits for the harder levels, when the date is changed.
+    /// </summary>
     [Theory]
     [InlineData("runs", 9)]
     [InlineData("runs", -9)]
@@ -268,6 +277,6 @@ public sealed class LevelTournamentTests : ProfileTest
         Reopen(0);
         Assert.Equal(phase == "owed", Levels.IsRewardOwed);
         Assert.Equal(coins, UserProfile.CoinBalance);
-        Assert.True(phase == "waits" || Settings.GetInt(CloudGateway.FinishedLevelTournamentKey) != 7);
+        Assert.True(phase == "waits" || FinishedTournament != Id);
     }
 }

@@ -5,24 +5,34 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// The tournament over levels of its own as a player meets it: announced, entered, won, paid, and played again harder.
+/// The tournament over five or ten levels of its own, as a player meets it. It is announced on the map, has a map of
+/// its own, pays its treasure after the last level, and returns with harder levels.
 /// </summary>
 public sealed class RoundsRoadTests : WindowPlayTest
 {
-    private const string EpisodeReward = "Coin_25,HammerPower_1,InfiniteLife_1";
+    private const string Treasure = "Coin_25,HammerPower_1,InfiniteLife_1";
+
+    /// <summary>What the player has before the treasure, after it, and after that of the harder levels.</summary>
+    private const string BeforeTreasure = "20 coins, 0 hammers",
+        AfterTreasure = "45 coins, 1 hammers",
+        AfterSecondTreasure = "70 coins, 2 hammers";
 
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
     private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    private static string Purse40 =>
+    private static string CoinsAndHammers =>
         $"{UserProfile.CoinBalance} coins, {UserProfile.Instance.GetPowerCount(PowerIds.Hammer)} hammers";
 
-    private string In(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
+    private string InHours(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
 
-    private void Announce(int levels, double hours = 60, int reached = 40)
+    /// <summary>The tournament begins, and its window is open.</summary>
+    /// <param name="levels">Five or ten.</param>
+    /// <param name="hours">Until it ends.</param>
+    /// <param name="newest">The player's newest level on the road.</param>
+    private void Announce(int levels, double hours = 60, int newest = 40)
     {
-        OpenMap(reached);
+        OpenMap(newest);
         // Whatever else the map has to tell does not hold the tournament up.
         MapController.Enqueue(new MapQueueEntry("LeagueUnlockNotification", true, PopupPriority.RuntimeCondition));
         MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.FrequencyPopups));
@@ -33,23 +43,24 @@ public sealed class RoundsRoadTests : WindowPlayTest
             {
                 Id = 7,
                 EventType = $"Level_{levels}",
-                StartDate = In(-1),
-                EndDate = In(hours),
-                Rewards = EpisodeReward,
+                StartDate = InHours(-1),
+                EndDate = InHours(hours),
+                Rewards = Treasure,
             }
         );
         Stage.Run(1);
         ScreenStack.Instance.GoBack();
-        Await($"LevelTournament_{levels}_Start");
+        WaitForWindow($"LevelTournament_{levels}_Start");
     }
 
-    private void Await(string window)
+    private void WaitForWindow(string window)
     {
         Until(() => Top == window);
         Assert.Equal(window, Top);
         Stage.Run(1);
     }
 
+    /// <summary>Goes from the window that announces the tournament to its own map.</summary>
     private void Enter(int levels)
     {
         Tap("btn-ok");
@@ -62,34 +73,27 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Stage.Run(1);
     }
 
-    /// <summary>Its levels lie behind the buttons of the map.</summary>
+    /// <summary>
+    /// Taps a level of the tournament, or its treasure. They lie on the ground, behind the map's buttons.
+    /// </summary>
     private void TapOnMap(string name)
     {
         Until(() => InputController.IsInputEnabled);
         new SimplePlayer(Stage, Stage.Random).Tap(MapController.Instance!.LevelButtonRoot!.Require(name).Position);
     }
 
-    private void Begin()
+    /// <summary>From the window of a level to its board.</summary>
+    private void BeginLevel()
     {
         LevelReader.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
-        Until(() =>
-            Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened
-        );
-    }
-
-    private static void Succeed()
-    {
-        Play.Set("starsInLevel", 3);
-        Play.Set("levelScore", 4200);
-        Play.Set("hasClosingEnded", true);
-        Play.Outcome.SettleWin();
+        WaitForBoard();
     }
 
     private void WinLevel()
     {
-        Begin();
-        Succeed();
+        BeginLevel();
+        SettleWin(stars: 3, score: 4200);
         Until(() => Top != ScreenNames.Level);
     }
 
@@ -99,18 +103,19 @@ public sealed class RoundsRoadTests : WindowPlayTest
         TapOnMap("Level-1");
         for (var level = 1; level <= levels; level++)
         {
-            Await($"LevelTournament_{levels}_Boost");
+            WaitForWindow($"LevelTournament_{levels}_Boost");
             Assert.Equal(level, UserProfile.CurrentLevel);
             WinLevel();
             if (levels == 5 || level == levels)
                 continue;
-            Await("LevelTournament_10_LevelComplete");
+            WaitForWindow("LevelTournament_10_LevelComplete");
             Tap("btn-next");
         }
 
-        Await($"LevelTournament_{levels}_Complete");
+        WaitForWindow($"LevelTournament_{levels}_Complete");
     }
 
+    /// <summary>Closes the window that has ended the tournament. The map of all levels follows.</summary>
     private void ReturnToRoad()
     {
         // Until all has flown out of the treasure.
@@ -132,8 +137,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Announce(levels);
         Enter(levels);
         WinAll(levels);
-        Assert.Equal("45 coins, 1 hammers", Purse40);
-        // Bursts belong to the window: elsewhere they would lie below it.
+        Assert.Equal(AfterTreasure, CoinsAndHammers);
+
+        // What flies out of the treasure bursts in front of its window.
         var bursts = 0;
         for (var time = 0f; time < 6; time += Clock.Step)
         {
@@ -151,25 +157,26 @@ public sealed class RoundsRoadTests : WindowPlayTest
             .Instance!.Object.GetAllBelow<NewsBadge>()
             .Single(one => one.Object.Name == $"btn-{levels}-levels")
             .Object;
-        var (news, sign) = (
-            button.Require("replay_icon"),
-            button.Require("img-timer-bg/txt-EndsIn").Require<TextView>()
-        );
-        // So long it waits; afterwards, so long it is open.
-        Assert.StartsWith("02:2", sign.Text);
+        var replayMark = button.Require("replay_icon");
+        var timeOnButton = button.Require("img-timer-bg/txt-EndsIn").Require<TextView>();
+
+        // For two and a half hours the player waits for the harder levels.
+        Assert.StartsWith("02:2", timeOnButton.Text);
         Tap($"btn-{levels}-levels");
-        Await($"LevelTournament_{levels}_Rematch");
+        WaitForWindow($"LevelTournament_{levels}_Rematch");
         Tap("btn-ok");
-        Assert.False(news.ActiveSelf);
+        Assert.False(replayMark.ActiveSelf);
         Time.Advance(8940);
-        Await($"LevelTournament_{levels}_Start");
-        Assert.True(news.ActiveInTree);
-        Assert.StartsWith("57:", sign.Text);
+
+        // Then they are open until the tournament ends.
+        WaitForWindow($"LevelTournament_{levels}_Start");
+        Assert.True(replayMark.ActiveInTree);
+        Assert.StartsWith("57:", timeOnButton.Text);
         Enter(levels);
         LevelReader.GivenDocument = null;
         Assert.True(TournamentManager.Instance.IsRepeat);
         WinAll(levels);
-        Assert.Equal("70 coins, 2 hammers", Purse40);
+        Assert.Equal(AfterSecondTreasure, CoinsAndHammers);
         ReturnToRoad();
     }
 
@@ -183,30 +190,32 @@ public sealed class RoundsRoadTests : WindowPlayTest
         TapOnMap("Level-1");
         for (var level = 1; level <= 3; level++)
         {
-            Await($"LevelTournament_{levels}_Boost");
+            WaitForWindow($"LevelTournament_{levels}_Boost");
             Assert.Equal(level, UserProfile.CurrentLevel);
             if (level == 2)
             {
+                // The player has run out of lives, and buys new ones.
                 Tap("btn-close");
                 Until(() => Top == ScreenNames.Map);
                 while (Lives.LivesCount > 0)
                     Lives.TakeLife();
                 TapOnMap("Level-2");
-                Await("Life-Refill");
+                WaitForWindow("Life-Refill");
                 Tap("btn-reload");
-                Await($"LevelTournament_{levels}_Boost");
+                WaitForWindow($"LevelTournament_{levels}_Boost");
             }
 
+            // As when the next land joins the road.
             if (level == 3)
                 UserProfile.Instance.LoadLevelRecords();
             WinLevel();
             if (levels == 5)
                 continue;
-            Await("LevelTournament_10_LevelComplete");
+            WaitForWindow("LevelTournament_10_LevelComplete");
             Tap("btn-next");
         }
 
-        Await($"LevelTournament_{levels}_Boost");
+        WaitForWindow($"LevelTournament_{levels}_Boost");
         Assert.Equal(4, UserProfile.CurrentLevel);
         Assert.Equal(4, UserProfile.LastUnlockedEventLevel);
     }
@@ -219,24 +228,31 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Announce(levels);
         Enter(levels);
         TapOnMap("Level-1");
-        Await($"LevelTournament_{levels}_Boost");
+        WaitForWindow($"LevelTournament_{levels}_Boost");
         WinLevel();
         if (levels == 10)
         {
-            Await("LevelTournament_10_LevelComplete");
+            WaitForWindow("LevelTournament_10_LevelComplete");
             Tap("btn-close");
         }
 
-        SceneObject Part(string name) => MapController.Instance!.LevelButtonRoot!.Require(name);
-        float SizeOf(int star) =>
-            Part($"Level-1/enable/star/star_{star}") is { ActiveInTree: true } shown ? shown.LocalScale.X : 0;
+        // The third star comes after the first.
         Until(() => Top == ScreenNames.Map && SizeOf(1) > 0.5f);
         Assert.Equal(0, SizeOf(3));
         Until(() => SizeOf(3) > 0.99f, 2);
+
         var burst = Part("level_unlock_particle");
         Until(() => burst.ActiveInTree, 2);
         Assert.Equal(Part("Level-2").Position.Y, burst.Position.Y, 0.01f);
         Assert.Equal(MapController.Instance!.CurrentLevelPicture, Part("Level-2/enable").Require<ImageView>().Sprite);
+
+        static SceneObject Part(string name) => MapController.Instance!.LevelButtonRoot!.Require(name);
+
+        static float SizeOf(int star)
+        {
+            var shown = Part($"Level-1/enable/star/star_{star}");
+            return shown.ActiveInTree ? shown.LocalScale.X : 0;
+        }
     }
 
     [Fact]
@@ -245,58 +261,58 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Announce(5);
         Enter(5);
         TapOnMap("Level-1");
-        Await("LevelTournament_5_Boost");
+        WaitForWindow("LevelTournament_5_Boost");
         WinLevel();
-        Await("LevelTournament_5_Boost");
-        Begin();
+        WaitForWindow("LevelTournament_5_Boost");
+        BeginLevel();
         Screen.OnLevelFail();
-        Await("LevelTournament_5_LevelFailed");
+        WaitForWindow("LevelTournament_5_LevelFailed");
+
+        // The pin is still on its way back to the first level when the player leaves.
         Tap("btn-replay");
         Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled);
-
-        // The marker is still on its way back.
         Tap("btn-leave");
-        Until(() => Levels == 0 && !MapController.Instance!.IsReturning);
+        WaitForRoad();
         Stage.Run(8);
         Assert.DoesNotContain("Boost", Top);
 
+        // The player taps on while the pin walks from the last level to the treasure.
         if (Top != ScreenNames.Map)
             ScreenStack.Instance.GoBack();
         WinLast(5);
-        Succeed();
-        Until(() => Top == ScreenNames.Map && Levels == 5 && InputController.IsInputEnabled);
+        SettleWin(stars: 3, score: 4200);
+        Until(() => Top == ScreenNames.Map && LevelsOnMap == 5 && InputController.IsInputEnabled);
         for (var tap = 0; tap < 5; tap++)
             TapOnMap(tap % 2 == 0 ? "Level-5" : "RewardButton");
-        Await("LevelTournament_5_Complete");
+        WaitForWindow("LevelTournament_5_Complete");
         ReturnToRoad();
     }
 
     // ---- Closed and started again ----
 
-    private static int Levels =>
-        MapController.Instance!.Ground is { } ground && ground.Name.Contains("Level_", StringComparison.Ordinal)
-            ? int.Parse(
-                ground.Name[(ground.Name.LastIndexOf('_') + 1)..],
-                System.Globalization.CultureInfo.InvariantCulture
-            )
-            : 0;
+    /// <summary>5 or 10 while the map of a tournament is shown, 0 on the road of all levels.</summary>
+    private static int LevelsOnMap
+    {
+        get
+        {
+            var ground = MapController.Instance!.Ground;
+            if (ground == null || !ground.Name.Contains("Level_", StringComparison.Ordinal))
+                return 0;
+            var number = ground.Name[(ground.Name.LastIndexOf('_') + 1)..];
+            return int.Parse(number, System.Globalization.CultureInfo.InvariantCulture);
+        }
+    }
 
+    private void WaitForMapOf(int levels) => Until(() => LevelsOnMap == levels && !MapController.Instance!.IsReturning);
+
+    private void WaitForRoad() => WaitForMapOf(levels: 0);
+
+    /// <summary>All levels but the last one have been won, and the window of the last one is open.</summary>
     private void OpenLast(int levels)
     {
         Until(() => Top == ScreenNames.Map);
         UserProfile.SetCurrentLevel(levels);
-        for (var level = 1; level <= levels; level++)
-            UserProfile.Instance.UpdateLevelRecord(
-                new LevelRecord
-                {
-                    LevelNo = level,
-                    LevelStar = 2,
-                    LevelScore = level < levels ? 100 : 0,
-                    Theme = $"Level_{levels}",
-                },
-                true,
-                $"Level_{levels}"
-            );
+        WonLevels.StoreRecords($"Level_{levels}", reached: levels, won: levels - 1);
         LevelTournamentManager.NoteWonLevel(levels - 1);
         Tournament.EnterTournament();
         LevelReader.GivenDocument = ("test", SmallLevel);
@@ -307,7 +323,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     private void WinLast(int levels)
     {
         OpenLast(levels);
-        Begin();
+        BeginLevel();
         LevelController.Instance!.RecordWin();
         Stage.Step();
     }
@@ -321,45 +337,42 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Announce(levels);
         Tap("btn-close");
         WinLast(levels);
-        Assert.Equal("20 coins, 0 hammers", Purse40);
+        Assert.Equal(BeforeTreasure, CoinsAndHammers);
         Time.Advance(hoursClosed * 3600);
         StartAgain();
-        Until(() => Levels == levels);
-        // One map goes before the other one is there.
+        Until(() => LevelsOnMap == levels);
+        // While the maps change, the player sees the loading screen.
         Assert.True(GameUIController.Instance.LoadingScreen!.ActiveSelf);
         if (hoursClosed > 0)
         {
-            // It does not open over what is being read.
-            Await(nameof(DailyRewards));
+            // The treasure does not open over a window that is being read.
+            WaitForWindow(nameof(DailyRewards));
             Stage.Run(8);
             Assert.Equal(nameof(DailyRewards), Top);
             ScreenStack.Instance.GoBack();
         }
 
-        Await($"LevelTournament_{levels}_Complete");
-        Assert.Equal("45 coins, 1 hammers", Purse40);
+        WaitForWindow($"LevelTournament_{levels}_Complete");
+        Assert.Equal(AfterTreasure, CoinsAndHammers);
 
         // Closed while the treasure is still open.
         StartAgain();
         Stage.Run(12);
-        Assert.Equal("45 coins, 1 hammers", Purse40);
-        Assert.Equal(0, Levels);
+        Assert.Equal(AfterTreasure, CoinsAndHammers);
+        Assert.Equal(0, LevelsOnMap);
         Assert.Equal(hoursClosed == 0, TournamentManager.Instance.IsLevelTournamentRunning());
         MapController.Instance!.RestartReturn();
         Stage.Run(12);
-        Assert.Equal("45 coins, 1 hammers", Purse40);
-        Assert.Equal(0, Levels);
+        Assert.Equal(AfterTreasure, CoinsAndHammers);
+        Assert.Equal(0, LevelsOnMap);
     }
 
-    private static void CheckPin(int level) =>
-        Assert.InRange(
-            Vector3.Distance(
-                MapController.Instance!.LevelButtonRoot!.Require($"Level-{level}").Position,
-                MapController.Instance.PlayerPin!.Object.Position
-            ),
-            0,
-            0.01f
-        );
+    private static void AssertPinStandsAt(int level)
+    {
+        var place = MapController.Instance!.LevelButtonRoot!.Require($"Level-{level}").Position;
+        var pin = MapController.Instance.PlayerPin!.Object.Position;
+        Assert.InRange(Vector3.Distance(place, pin), 0, 0.01f);
+    }
 
     [Theory]
     [InlineData(5, 1)]
@@ -371,15 +384,16 @@ public sealed class RoundsRoadTests : WindowPlayTest
         TapOnMap("Level-1");
         for (var level = 1; level <= 2; level++)
         {
-            Await($"LevelTournament_{levels}_Boost");
+            WaitForWindow($"LevelTournament_{levels}_Boost");
             WinLevel();
             if (levels == 5)
                 continue;
-            Await("LevelTournament_10_LevelComplete");
+            WaitForWindow("LevelTournament_10_LevelComplete");
             Tap("btn-next");
         }
 
-        Await($"LevelTournament_{levels}_Boost");
+        WaitForWindow($"LevelTournament_{levels}_Boost");
+        // The game is closed during the third level.
         LevelReader.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
         Until(() => Top == ScreenNames.Level && Board.Instance != null);
@@ -389,18 +403,18 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Stage.Run(3);
         Tap($"btn-{levels}-levels");
         var map = MapController.Instance!;
-        Until(() => Levels == levels && map.PlayerPin != null && map.StartsOverFrom == (levels == 5 ? 3 : 0));
+        Until(() => LevelsOnMap == levels && map.PlayerPin != null && map.StartsOverFrom == (levels == 5 ? 3 : 0));
         Stage.Run(0.7f);
-        // What was reached is seen, and is lost before the player's eyes.
+        // The player first sees what was reached, and then how it is lost.
         var ground = map.LevelButtonRoot!;
-        CheckPin(3);
+        AssertPinStandsAt(3);
         Assert.True(ground.Require("Level-2/enable/star/star_3").ActiveInTree);
         Assert.False(ground.Require("Level-4/enable").ActiveInTree);
         if (levels == 10)
             TapOnMap("Level-3");
-        Await($"LevelTournament_{levels}_Boost");
+        WaitForWindow($"LevelTournament_{levels}_Boost");
         Assert.Equal(next, UserProfile.CurrentLevel);
-        CheckPin(next);
+        AssertPinStandsAt(next);
         Assert.Equal(next == 3, ground.Require("Level-2/enable").ActiveInTree);
     }
 
@@ -411,19 +425,19 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Tap("btn-close");
         WinLast(5);
         StartAgain();
-        Await("LevelTournament_5_Complete");
+        WaitForWindow("LevelTournament_5_Complete");
         ReturnToRoad();
         PrepareClip(isWatched: true);
         Tap("btn-5-levels");
-        Await("LevelTournament_5_Rematch");
-        // One that was asked for elsewhere says nothing here.
+        WaitForWindow("LevelTournament_5_Rematch");
+        // A clip that was asked for elsewhere does not shorten the wait.
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
         Stage.Run(5);
         Assert.True(RepeatTournamentClock.Instance.RemainingTime > 8000);
         Tap("btn-video");
         Until(() => RepeatTournamentClock.Instance.RemainingTime < 2);
         StartAgain();
-        Await("LevelTournament_5_Start");
+        WaitForWindow("LevelTournament_5_Start");
         Assert.True(TournamentManager.Instance.IsRepeat);
     }
 
@@ -433,14 +447,14 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Announce(5, hours: 2.01);
         Enter(5);
         TapOnMap("Level-1");
-        Await("LevelTournament_5_Boost");
+        WaitForWindow("LevelTournament_5_Boost");
         Time.Advance(2.01 * 3600);
-        Await("LevelTournament_Closed");
+        WaitForWindow("LevelTournament_Closed");
         Assert.Equal(5, Lives.LivesCount);
         ReturnToRoad();
     }
 
-    /// <summary>What is tapped now acts after the end.</summary>
+    /// <summary>The tournament ends so soon that whatever is tapped now happens after its end.</summary>
     private void AwaitLastMoment()
     {
         Time.Advance(LevelTournamentClock.Instance.RemainingTime - 3);
@@ -475,14 +489,12 @@ public sealed class RoundsRoadTests : WindowPlayTest
         OpenLast(levels);
         AwaitLastMoment();
         Tap("btn-play");
-        Until(() =>
-            Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened
-        );
+        WaitForBoard();
         Assert.Equal(ScreenNames.Level, Top);
         Assert.Equal(4, Lives.LivesCount);
-        Succeed();
-        Await($"LevelTournament_{levels}_Complete");
-        Assert.Equal("45 coins, 1 hammers", Purse40);
+        SettleWin(stars: 3, score: 4200);
+        WaitForWindow($"LevelTournament_{levels}_Complete");
+        Assert.Equal(AfterTreasure, CoinsAndHammers);
     }
 
     [Fact]
@@ -492,30 +504,31 @@ public sealed class RoundsRoadTests : WindowPlayTest
         PrepareClip(isWatched: true);
         Enter(5);
         TapOnMap("Level-1");
-        Await("LevelTournament_5_Boost");
-        Begin();
+        WaitForWindow("LevelTournament_5_Boost");
+        BeginLevel();
         Lose();
         Tap("btn-watch");
         Stage.Run(6);
+        // The clip has rescued the level. That counts for this level, and not for the next.
         Assert.Equal(1, LevelController.Instance!.RescueCount);
-        Succeed();
-        Await("LevelTournament_5_Boost");
+        SettleWin(stars: 3, score: 4200);
+        WaitForWindow("LevelTournament_5_Boost");
         Assert.Equal(1000, UserProfile.Instance.GetLevelRecord(1, "")!.LevelScore);
-        Begin();
+        BeginLevel();
         Assert.Equal(0, LevelController.Instance!.RescueCount);
     }
 
     [Theory]
     [InlineData(5)]
     [InlineData(10)]
-    public void The_old_road_is_not_seen_again_on_the_way_in(int levels)
+    public void The_road_of_all_levels_is_not_seen_again_on_the_way_in(int levels)
     {
         Announce(levels);
         Tap("btn-ok");
         var curtain = GameUIController.Instance.LoadingScreen!;
         Until(() => curtain.ActiveSelf);
         Until(() => curtain.Require<GroupAlpha>().Alpha < 1);
-        Assert.Equal(levels, Levels);
+        Assert.Equal(levels, LevelsOnMap);
     }
 
     [Fact]
@@ -524,10 +537,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Announce(5, hours: 2.01);
         Enter(5);
         TapOnMap("Level-1");
-        Await("LevelTournament_5_Boost");
-        Begin();
+        WaitForWindow("LevelTournament_5_Boost");
+        BeginLevel();
         Time.Advance(2.01 * 3600);
-        Succeed();
+        SettleWin(stars: 3, score: 4200);
         Until(() => Top == ScreenNames.Map);
         while (Top == ScreenNames.Map)
         {
@@ -544,9 +557,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Announce(10);
         Enter(10);
         TapOnMap("Level-1");
-        Await("LevelTournament_10_Boost");
+        WaitForWindow("LevelTournament_10_Boost");
         WinLevel();
-        Await("LevelTournament_10_LevelComplete");
+        WaitForWindow("LevelTournament_10_LevelComplete");
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map && MapController.Instance is { IsReturning: false });
         Stage.Run(3);
@@ -567,10 +580,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
             if (visit > 0)
                 break;
             Tap("btn-leave");
-            Until(() => Levels == 0 && !MapController.Instance.IsReturning);
+            WaitForRoad();
             Stage.Run(3);
             Tap("btn-10-levels");
-            Until(() => Levels == 10 && !MapController.Instance.IsReturning);
+            WaitForMapOf(10);
             Stage.Run(2);
         }
     }
@@ -586,30 +599,14 @@ public sealed class RoundsRoadTests : WindowPlayTest
         var (ground, frame) = (MapController.Instance!.LevelButtonRoot!, MapController.Instance.PlayerPin!);
         for (var level = 1; level < levels; level++)
         {
-            UserProfile.Instance.UpdateLevelRecord(
-                new LevelRecord
-                {
-                    LevelNo = level,
-                    LevelStar = 2,
-                    LevelScore = 100,
-                    Theme = $"Level_{levels}",
-                },
-                true,
-                $"Level_{levels}"
-            );
+            WonLevels.StoreRecords($"Level_{levels}", reached: level, won: level);
             frame.StartRoutine(frame.WalkOn(level));
             Stage.Run(5);
-            var (pin, number) = (
-                Corners(frame.Object.Require("Content")),
-                Corners(ground.Require($"Level-{level + 1}/txt-level-{level + 1}"))
-            );
-            Assert.True(
-                pin.Max.X < number.Min.X
-                    || pin.Min.X > number.Max.X
-                    || pin.Min.Y > number.Max.Y
-                    || pin.Max.Y < number.Min.Y,
-                $"The pin at {level} lies over the next number"
-            );
+            var pin = Corners(frame.Object.Require("Content"));
+            var number = Corners(ground.Require($"Level-{level + 1}/txt-level-{level + 1}"));
+            var isBeside = pin.Max.X < number.Min.X || pin.Min.X > number.Max.X;
+            var isAboveOrBelow = pin.Min.Y > number.Max.Y || pin.Max.Y < number.Min.Y;
+            Assert.True(isBeside || isAboveOrBelow, $"The pin at {level} lies over the next number");
             Assert.InRange(Math.Abs(frame.Object.Position.X - ground.Require($"Level-{level}").Position.X), 0, 0.01f);
         }
 
@@ -617,7 +614,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
             (part.ToWorld(new Vector3(part.Rect!.Min, 0)), part.ToWorld(new Vector3(part.Rect.Max, 0)));
     }
 
-    /// <summary>The road still lies there when the window is turned first.</summary>
+    /// <summary>When the window is turned first, the road of all levels is still shown.</summary>
     [Theory]
     [InlineData(5, 0.5f, 1)]
     [InlineData(10, 0.5f, 1)]
@@ -634,15 +631,16 @@ public sealed class RoundsRoadTests : WindowPlayTest
         for (var turn = 0; turn < turns; turn++)
         {
             Stage.Run(0.3f);
-            Stage.View.Resize(turn % 2 == 0 ? 1280 : 640, turn % 2 == 0 ? 800 : 1136);
+            var isWide = turn % 2 == 0;
+            Stage.View.Resize(isWide ? 1280 : 640, isWide ? 800 : 1136);
         }
 
-        Until(() => Levels == levels && !MapController.Instance!.IsReturning);
+        WaitForMapOf(levels);
         Stage.Run(3);
-        CheckPin(1);
+        AssertPinStandsAt(1);
         Assert.InRange(MapController.Instance!.PlayerPin!.Object.Position.Y, -2, 2);
         Tap("btn-leave");
-        Until(() => Levels == 0 && !MapController.Instance.IsReturning);
+        WaitForRoad();
         Assert.Equal(Vector3.One, MapController.Instance.PlayerPin.Object.LocalScale);
     }
 
@@ -651,8 +649,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
     [InlineData(10)]
     public void After_a_win_on_the_road_the_pin_still_stands_at_the_first_level(int levels)
     {
-        // Behind this one no treasure opens.
-        Announce(levels, reached: 39);
+        // After level 40 the treasure of its land would open.
+        Announce(levels, newest: 39);
         Tap("btn-close");
         ToMap();
         StartLevel();
@@ -661,9 +659,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Until(() => Top == ScreenNames.Map);
         ToMap();
         Tap($"btn-{levels}-levels");
-        Until(() => Levels == levels && !MapController.Instance!.IsReturning);
+        WaitForMapOf(levels);
         Stage.Run(3);
-        CheckPin(1);
+        AssertPinStandsAt(1);
     }
 
     [Theory]
@@ -678,12 +676,12 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Enter(5);
         MapController.Instance!.Return(new MapReturn { StartsOverFrom = startsOverFrom, WalksOn = walksOn });
         Tap("btn-leave");
-        Until(() => Levels == 0 && !MapController.Instance.IsReturning);
+        WaitForRoad();
         ToMap();
         Tap("btn-5-levels");
-        Until(() => Levels == 5 && !MapController.Instance.IsReturning);
+        WaitForMapOf(5);
         Stage.Run(3);
-        CheckPin(1);
+        AssertPinStandsAt(1);
     }
 
     [Fact]
@@ -692,11 +690,11 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Announce(10, hours: 2.01);
         Enter(10);
         TapOnMap("RewardButton");
-        Await("LevelTournament_10_Rewards");
+        WaitForWindow("LevelTournament_10_Rewards");
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map);
         Time.Advance(2.01 * 3600);
-        Await("LevelTournament_Closed");
+        WaitForWindow("LevelTournament_Closed");
         ReturnToRoad();
         Assert.False(TournamentManager.Instance.IsLevelTournamentRunning());
         Assert.False(Settings.Has("LevelTournamentDetails"));

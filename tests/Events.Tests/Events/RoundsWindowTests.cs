@@ -6,6 +6,10 @@ namespace Pelloria.Game.Tests.Events;
 /// <summary>The windows around the levels of a tournament over five or ten levels of its own.</summary>
 public sealed class RoundsWindowTests : WindowPlayTest
 {
+    /// <summary>Buttons of boosts; each has the id of its power.</summary>
+    private const string ColourBomb = "power-7",
+        PlusThreeMoves = "power-8";
+
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
     /// <summary>The player is on the map of a tournament and has reached a level of it.</summary>
@@ -18,18 +22,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
             new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, TournamentType = kind },
             TimeSpan.FromHours(10)
         );
-        for (var level = 1; level <= reached; level++)
-            UserProfile.Instance.UpdateLevelRecord(
-                new LevelRecord
-                {
-                    LevelNo = level,
-                    LevelStar = 2,
-                    LevelScore = level < reached ? 100 : 0,
-                    Theme = name,
-                },
-                true,
-                name
-            );
+        WonLevels.StoreRecords(name, reached, won: reached - 1);
         UserProfile.Instance.BeginEvent(name, Tournament.CurrentTournament.TotalLevels);
         UserProfile.SetCurrentLevel(reached);
         LevelReader.GivenDocument = ("test", SmallLevel);
@@ -49,55 +42,65 @@ public sealed class RoundsWindowTests : WindowPlayTest
         );
     }
 
-    private static string Money =>
-        $"{UserProfile.CoinBalance} coins, {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.Instance.GetPowerCount))}";
+    /// <summary>The player's coins, and how many they have of each boost (the powers 7 to 10).</summary>
+    private static string CoinsAndBoosts
+    {
+        get
+        {
+            var boosts = Enumerable.Range(7, 4).Select(UserProfile.Instance.GetPowerCount);
+            return $"{UserProfile.CoinBalance} coins, {string.Join(' ', boosts)}";
+        }
+    }
 
     [Theory]
     [InlineData(TournamentType.Level_5, "btn-close")]
     [InlineData(TournamentType.Level_10, "")]
-    public void Boosts_bought_for_a_level_are_given_back_on_leaving(TournamentType kind, string way)
+    public void Boosts_bought_for_a_level_are_given_back_on_leaving(TournamentType kind, string closeButton)
     {
-        OpenTournament(kind, 2);
+        OpenTournament(kind, reached: 2);
         OpenLevelWindow();
         Assert.Equal(kind == TournamentType.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", Top);
         Assert.Equal("10 8 15 10", BoostPrices);
-        Tap("power-7");
-        Tap("power-8");
+        Tap(ColourBomb);
+        Tap(PlusThreeMoves);
         Stage.Run(1);
-        Assert.Equal("2 coins, 1 1 0 0", Money);
-        if (way.Length > 0)
-            Tap(way);
+        Assert.Equal("2 coins, 1 1 0 0", CoinsAndBoosts);
+        // Without such a button the player presses the back key.
+        if (closeButton.Length > 0)
+            Tap(closeButton);
         else
             ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
-        Assert.Equal("20 coins, 0 0 0 0", Money);
+        Assert.Equal("20 coins, 0 0 0 0", CoinsAndBoosts);
         Assert.Equal(0, UserProfile.GetPurchasedCoins());
     }
 
     [Fact]
     public void A_bought_boost_is_not_lost_with_the_game()
     {
-        OpenTournament(TournamentType.Level_5, 1);
+        OpenTournament(TournamentType.Level_5, reached: 1);
         OpenLevelWindow();
-        Tap("power-7");
+        Tap(ColourBomb);
         Stage.Run(1);
         StartAgain();
-        Assert.Equal("10 coins, 1 0 0 0", Money);
+        Assert.Equal("10 coins, 1 0 0 0", CoinsAndBoosts);
     }
 
     [Fact]
     public void A_played_boost_is_paid()
     {
-        OpenTournament(TournamentType.Level_10, 1);
+        OpenTournament(TournamentType.Level_10, reached: 1);
         OpenLevelWindow();
-        Tap("power-8");
+        Tap(PlusThreeMoves);
         Tap("btn-play");
         Until(() => LevelController.Instance != null);
         Stage.Run(0.1f);
         Assert.Equal(12, UserProfile.CoinBalance);
         Assert.Equal(4, Lives.LivesCount);
-        Assert.Single(LevelController.Instance!.OfferedBoosts, power => power is { IsChosen: true, PowerId: 8 });
+        Assert.Single(LevelController.Instance!.OfferedBoosts, power =>
+            power is { IsChosen: true, PowerId: PowerIds.PlusThreeMoves }
+        );
     }
 
     [Theory]
@@ -109,17 +112,18 @@ public sealed class RoundsWindowTests : WindowPlayTest
         int next
     )
     {
-        OpenTournament(kind, 3);
-        var ofTheRoad = UserProfile.Instance.GetLevelRecord(3, "")!;
-        ofTheRoad.LevelType = "mine";
+        OpenTournament(kind, reached: 3);
+        // Level 3 of the road has a record, too, which must stay as it is.
+        var recordOnRoad = UserProfile.Instance.GetLevelRecord(3, "")!;
+        recordOnRoad.LevelType = "mine";
         PlayLevel();
         LevelScreen.Instance!.OnLevelFail();
         Until(() => Top == window);
         Stage.Run(2);
         Assert.Equal(next, UserProfile.CurrentLevel);
         Assert.Equal(next, UserProfile.LastUnlockedEventLevel);
-        Assert.Equal(0, ofTheRoad.LevelRetry);
-        Assert.Equal("mine", ofTheRoad.LevelType);
+        Assert.Equal(0, recordOnRoad.LevelRetry);
+        Assert.Equal("mine", recordOnRoad.LevelType);
         Assert.Equal(next == 3 ? 1 : 0, UserProfile.Instance.GetLevelRecord(next, kind.ToString())!.LevelRetry);
         Tap("btn-replay");
         Until(() => Top.EndsWith("Boost", StringComparison.Ordinal));
@@ -129,12 +133,9 @@ public sealed class RoundsWindowTests : WindowPlayTest
     [Fact]
     public void A_won_level_of_the_ten_leads_to_the_next()
     {
-        OpenTournament(TournamentType.Level_10, 2);
+        OpenTournament(TournamentType.Level_10, reached: 2);
         PlayLevel();
-        Play.Set("starsInLevel", 3);
-        Play.Set("levelScore", 4200);
-        Play.Set("hasClosingEnded", true);
-        Play.Outcome.SettleWin();
+        SettleWin(stars: 3, score: 4200);
         Until(() => Top == "LevelTournament_10_LevelComplete");
         Stage.Run(3);
         Assert.Equal("4,200", Window.Require("LevelComplete-Content/MainContent/score/value").Require<TextView>().Text);

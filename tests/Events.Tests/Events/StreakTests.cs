@@ -3,17 +3,23 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>Wins in a row, from the event's first window to the gifts of its crowns, and how the row ends.</summary>
+/// <summary>
+/// The event for wins in a row: one, three and five wins on new levels bring a crown, whose gifts stand on the board of
+/// the next level. A lost level ends the row.
+/// </summary>
 public sealed class StreakTests : WindowPlayTest
 {
-    private const string EventWindow = "TrophyTournament";
+    private const string EventWindow = "TrophyTournament",
+        CrownWindow = "Trophy_Reward";
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
     private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    private string At(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
+    private string InHours(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
 
+    /// <summary>The event begins for a player on the map, and is about to open its window.</summary>
+    /// <param name="level">The player's newest level.</param>
     private void Begin(int level = 20)
     {
         OpenMap(level);
@@ -22,16 +28,36 @@ public sealed class StreakTests : WindowPlayTest
             new TrophyTournamentRow
             {
                 Id = 3,
-                StartDate = At(-1),
-                EndDate = At(50),
+                StartDate = InHours(-1),
+                EndDate = InHours(50),
+                // What the crowns of bronze, silver and gold bring.
                 Rewards = "Stripe_1;Coin_5,RocketBoxPower_1,ThreeMove_1;Rainbow_2",
             }
         );
     }
 
-    /// <summary>Closes whatever the map has to tell.</summary>
-    private void CloseWindows(List<string> seen)
+    /// <summary>The event has begun, and the map has told the player of it.</summary>
+    private void BeginAndCloseWindows(int level = 20)
     {
+        Begin(level);
+        Until(() => Top == EventWindow);
+        CloseWindows();
+    }
+
+    /// <summary>The player has won the levels before the newest one.</summary>
+    /// <param name="wins">So many in a row.</param>
+    /// <param name="shown">So many of them the map has shown; null leaves that as it is.</param>
+    private static void SetWins(int wins, int? shown = null)
+    {
+        new WinStreak(wins, LastLevel: UserProfile.LastUnlockedLevel - 1).Store();
+        if (shown is { } known)
+            Trophies.NoteShown(known);
+    }
+
+    /// <summary>Closes whatever the map has to tell, and returns which windows were about the wins in a row.</summary>
+    private List<string> CloseWindows()
+    {
+        List<string> seen = [];
         for (var quiet = 0f; quiet < 6; quiet += 0.5f)
         {
             Stage.Run(0.5f);
@@ -44,16 +70,17 @@ public sealed class StreakTests : WindowPlayTest
                 ScreenStack.Instance.GoBack();
             quiet = 0;
         }
+
+        return seen;
     }
 
+    /// <summary>Wins the newest level, and returns which windows the map then opens about the wins in a row.</summary>
     private List<string> WinLevel()
     {
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Win(stars: 2, score: 100);
-        List<string> seen = [];
-        CloseWindows(seen);
-        return seen;
+        return CloseWindows();
     }
 
     [Fact]
@@ -65,30 +92,29 @@ public sealed class StreakTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map);
 
-        Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
+        // The first win, on level 20: bronze, which puts a striped sweet on the next board.
+        Assert.Equal([EventWindow, CrownWindow], WinLevel());
         Assert.Equal(1, Trophies.ShownWins);
         Assert.Equal("1_20", Settings.GetText("TrophyStatus"));
         UserProfile.SetCurrentLevel(21);
         StartLevel();
         Assert.Equal([GameRewardType.Stripe], LevelController.Instance!.CrownPowers.Select(reward => reward.Kind));
+        // The second brings no crown, the third silver.
         Win(stars: 2, score: 100);
-        List<string> seen = [];
-        CloseWindows(seen);
-        Assert.Equal([EventWindow], seen);
+        Assert.Equal([EventWindow], CloseWindows());
         Assert.True(MapController.Instance!.PlayerPin!.Object.Require("Content/MovingTrophy/1").ActiveSelf);
-        Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
+        Assert.Equal([EventWindow, CrownWindow], WinLevel());
         Assert.True(MapController.Instance.PlayerPin!.Object.Require("Content/MovingTrophy/2").ActiveSelf);
         Assert.Equal(2, Trophies.CurrentCrown);
         Assert.Equal(2, Trophies.CurrentRewards.Count);
 
+        // A loss takes all.
         UserProfile.SetCurrentLevel(23);
         StartLevel();
         Screen.OnLevelFail();
         Until(() => Top == ScreenNames.LevelFail);
         Assert.True(Trophies.IsStreakLost);
-        seen.Clear();
-        CloseWindows(seen);
-        Assert.Contains(EventWindow, seen);
+        Assert.Contains(EventWindow, CloseWindows());
         Assert.Equal(0, Trophies.ShownWins);
         Assert.Equal(0, Trophies.GetWins());
     }
@@ -100,17 +126,14 @@ public sealed class StreakTests : WindowPlayTest
     [InlineData(2, "Well done!")]
     public void A_crown_is_praised_and_the_rules_stand_where_they_can_be_read(int shown, string text)
     {
-        Begin();
-        Until(() => Top == EventWindow);
-        CloseWindows([]);
-        Settings.SetText("TrophyStatus", $"{shown + 1}_19");
-        Trophies.NoteShown(shown);
+        BeginAndCloseWindows();
+        SetWins(shown + 1, shown);
         ScreenStack.Instance.OpenScreen(EventWindow);
         Stage.Step();
         Assert.StartsWith(text, Window.Require("Window/txt-content").Require<TextView>().Text);
     }
 
-    /// <summary>At a crown they stay so: the window closes by itself.</summary>
+    /// <summary>With a new crown they stay pale: the window closes by itself.</summary>
     [Theory]
     [InlineData(0, 1, false)]
     [InlineData(1, 2, true)]
@@ -118,26 +141,23 @@ public sealed class StreakTests : WindowPlayTest
     [InlineData(2, 2, true)]
     public void The_buttons_are_pale_while_the_bar_moves(int shown, int won, bool stays)
     {
-        Begin();
-        Until(() => Top == EventWindow);
-        CloseWindows([]);
-        Settings.SetText("TrophyStatus", $"{won}_19");
-        Trophies.NoteShown(shown);
+        BeginAndCloseWindows();
+        SetWins(won, shown);
         var buttons = ScreenStack.Instance.OpenScreen(EventWindow)!.GetAllBelow<Button>();
         Stage.Run(1);
+        var barMoves = shown != won;
         Assert.All(buttons, button =>
-            Assert.Equal(
-                (shown == won, shown == won ? 1 : 0.6f),
-                (button.Interactable, button.Object.Get<GroupAlpha>()?.Alpha ?? 1)
-            )
-        );
+        {
+            Assert.Equal(!barMoves, button.Interactable);
+            Assert.Equal(barMoves ? 0.6f : 1, button.Object.Get<GroupAlpha>()?.Alpha ?? 1);
+        });
         Until(() => Top != EventWindow || buttons[0].Interactable, 2);
         Stage.Step();
         Assert.Equal(stays, Top == EventWindow);
         Assert.Equal(stays, InputController.IsInputEnabled);
     }
 
-    /// <summary>Level 21 begins before the map has shown what the win has brought.</summary>
+    /// <summary>Wins level 20. Level 21 begins before the map has shown what the win has brought.</summary>
     private void WinAndHurryOn()
     {
         StartLevel();
@@ -152,52 +172,47 @@ public sealed class StreakTests : WindowPlayTest
     [Fact]
     public void A_loss_right_after_the_first_win_ends_the_row_too()
     {
-        Begin();
-        Until(() => Top == EventWindow);
-        CloseWindows([]);
+        BeginAndCloseWindows();
         WinAndHurryOn();
         Assert.Equal(0, Trophies.ShownWins);
         Assert.Equal(1, Trophies.GetWins());
         Screen.OnLevelFail();
         Until(() => Top == ScreenNames.LevelFail);
-        List<string> seen = [];
-        CloseWindows(seen);
+        Assert.Empty(CloseWindows());
         Assert.Equal(0, Trophies.ShownWins);
         Assert.Equal(0, Trophies.GetWins());
-        Assert.Equal("", string.Join(' ', seen));
     }
 
-    /// <summary>"Level 21", tapped before the map has shown the new crown.</summary>
+    /// <summary>The player taps "Level 21" before the map has shown the new crown: bronze (1) or silver (2).</summary>
     [Theory]
-    [InlineData(0, 1, GameRewardType.Stripe)]
-    [InlineData(2, 2, GameRewardType.RocketBoxPower)]
-    public void The_next_level_goes_by_the_crown_just_won(int shown, int crown, GameRewardType gift)
+    [InlineData(0, "1", GameRewardType.Stripe)]
+    [InlineData(2, "2", GameRewardType.RocketBoxPower)]
+    public void The_next_level_goes_by_the_crown_just_won(int winsBefore, string crown, GameRewardType gift)
     {
-        Begin();
-        Until(() => Top == EventWindow);
-        CloseWindows([]);
-        if (shown > 0)
-            Settings.SetText("TrophyStatus", $"{shown}_19");
-        Trophies.NoteShown(shown);
+        BeginAndCloseWindows();
+        if (winsBefore > 0)
+            SetWins(winsBefore);
+        Trophies.NoteShown(winsBefore);
         WinAndHurryOn();
-        Assert.Equal(shown, Trophies.ShownWins);
+        Assert.Equal(winsBefore, Trophies.ShownWins);
+
+        // The new crown comes onto the board with its gift.
         Assert.Equal(gift, LevelController.Instance!.CrownPowers[0].Kind);
         Play.StartRoutine(Play.Crown.PlaceCrownPowers());
         Stage.Run(1.5f);
-        Assert.Equal(
-            $"{crown}",
-            Stage.Find("crown_intro_NEW")!.Require("golden_trophy/Trophy").Children.Single(part => part.ActiveSelf).Name
-        );
+        var onBoard = Stage.Find("crown_intro_NEW")!.Require("golden_trophy/Trophy");
+        Assert.Equal(crown, onBoard.Children.Single(part => part.ActiveSelf).Name);
         Until(() => !Play.Busy.Any && InputController.IsInputEnabled);
 
+        // It is what the player would lose by giving up, and with the level.
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
-        Assert.Equal($"{crown}", ShownCrown("Window/TrophyContent/Trophy"));
+        Assert.Equal(crown, ShownCrown("Window/TrophyContent/Trophy"));
         Tap("btn-keep-playing");
         Until(() => Top == ScreenNames.Level);
         Lose();
-        Assert.Equal($"{crown}", ShownCrown("MainContent/Content/Top-Content/Trophy-Content/Trophy"));
-        Assert.Equal($"{crown}", ShownCrown("MainContent/Scroll View/Viewport/Content/Trophy/bg/Trophy"));
+        Assert.Equal(crown, ShownCrown("MainContent/Content/Top-Content/Trophy-Content/Trophy"));
+        Assert.Equal(crown, ShownCrown("MainContent/Scroll View/Viewport/Content/Trophy/bg/Trophy"));
 
         static string ShownCrown(string place) =>
             Window.Require(place) is { ActiveInTree: true } crowns
@@ -205,38 +220,36 @@ public sealed class StreakTests : WindowPlayTest
                 : "";
     }
 
-    /// <summary>Whoever hurries on has won more than the map has told.</summary>
+    /// <summary>Whoever hurries on has won more than the map has shown.</summary>
     [Fact]
     public void The_pin_wears_one_crown_after_hasty_wins()
     {
-        Begin();
-        Until(() => Top == EventWindow);
-        CloseWindows([]);
+        BeginAndCloseWindows();
         var pin = MapController.Instance!.PlayerPin!;
-        foreach (var (told, won, crown) in new[] { (0, 1, "1"), (0, 3, "2"), (3, 5, "3") })
+        foreach (var (shown, won, crown) in new[] { (0, 1, "1"), (0, 3, "2"), (3, 5, "3") })
         {
-            Trophies.NoteShown(told);
-            Settings.SetText("TrophyStatus", $"{won}_{19 + won}");
+            Trophies.NoteShown(shown);
+            new WinStreak(won, LastLevel: 19 + won).Store();
             pin.UpdateCrown();
             Stage.Run(1);
             var worn = pin
                 .Object.Require("Content/MovingTrophy")
                 .Children.Single(part => part.ActiveSelf && int.TryParse(part.Name, out _));
             Assert.Equal(crown, worn.Name);
-            var (face, rim) = (pin.Object.Require("Content/face"), worn.ToWorld(new(worn.Rect!.Min, 0)));
-            Assert.True(rim.Y > face.Position.Y, "The crown covers the eyes");
+            var face = pin.Object.Require("Content/face").Position;
+            var lowerRim = worn.ToWorld(new(worn.Rect!.Min, 0));
+            Assert.True(lowerRim.Y > face.Y, "The crown covers the eyes");
         }
     }
 
     [Fact]
-    public void Five_levels_of_their_own_leave_the_crown_on_the_play_button()
+    public void The_crown_is_still_on_the_play_button_after_a_visit_to_another_event()
     {
-        Begin(40);
-        Until(() => Top == EventWindow);
-        CloseWindows([]);
-        Settings.SetText("TrophyStatus", "3_39");
-        Trophies.NoteShown(3);
-        BeginFiveLevels(20);
+        BeginAndCloseWindows(level: 40);
+        SetWins(3, shown: 3);
+
+        // The player enters the tournament over five levels of its own, and leaves it.
+        BeginFiveLevels(hours: 20);
         Until(() => Top == "LevelTournament_5_Start");
         Stage.Run(1);
         Tap("btn-ok");
@@ -244,7 +257,7 @@ public sealed class StreakTests : WindowPlayTest
         List<string> complaints = [];
         Log.Written += Note;
         Tap("btn-leave");
-        CloseWindows([]);
+        CloseWindows();
         Log.Written -= Note;
         Assert.Empty(complaints);
         Assert.True(MapScreen.Instance!.PlayButton!.Require("Trophy/2").ActiveInTree);
@@ -259,18 +272,13 @@ public sealed class StreakTests : WindowPlayTest
     [Fact]
     public void After_the_last_level_no_crown_is_promised_or_at_stake()
     {
-        Begin();
-        Until(() => Top == EventWindow);
-        CloseWindows([]);
-        Settings.SetText("TrophyStatus", "2_19");
-        Trophies.NoteShown(2);
+        BeginAndCloseWindows();
+        SetWins(2, shown: 2);
         UserProfile.SetTotalLevels(20);
         StartLevel();
         Assert.True(Trophies.IsStreakAtStake);
         Win(stars: 2, score: 100);
-        List<string> seen = [];
-        CloseWindows(seen);
-        Assert.Equal("", string.Join(' ', seen));
+        Assert.Empty(CloseWindows());
         Assert.Equal(3, Trophies.GetWins());
         Assert.Equal(20, UserProfile.LastUnlockedLevel);
         Assert.Null(MapController.Instance!.PlayerPin!.Object.Find("Content/MovingTrophy"));
@@ -307,17 +315,18 @@ public sealed class StreakTests : WindowPlayTest
     {
         Begin();
         Assert.Equal([EventWindow], TapThrough());
-        string[][] told =
+        string[][] windowsAfterEachWin =
         [
-            [EventWindow, "Trophy_Reward"],
+            [EventWindow, CrownWindow],
             [EventWindow],
-            [EventWindow, "Trophy_Reward"],
+            [EventWindow, CrownWindow],
             [EventWindow],
-            [EventWindow, "Trophy_Reward"],
+            [EventWindow, CrownWindow],
+            // There is nothing more to win: now the player is told what a loss would cost.
             ["Trophy_Loss"],
             [],
         ];
-        foreach (var windows in told)
+        foreach (var windows in windowsAfterEachWin)
         {
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
             StartLevel();
@@ -327,6 +336,8 @@ public sealed class StreakTests : WindowPlayTest
 
         Assert.Equal(5, Trophies.GetWins());
         Assert.Equal(3, Trophies.ShownCrown);
+
+        // The player gives up the next level.
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Screen.OnQuitButtonPressed();
@@ -341,39 +352,37 @@ public sealed class StreakTests : WindowPlayTest
     [Theory]
     [InlineData(20, 0)]
     [InlineData(12, 3)]
-    public void A_game_that_is_killed_in_a_level_loses_the_row_if_the_level_is_new(int level, int left)
+    public void A_game_that_is_killed_in_a_level_loses_the_row_if_the_level_is_new(int level, int winsLeft)
     {
         Begin();
         Until(() => Top == EventWindow);
         TapThrough();
-        Trophies.NoteShown(3);
-        const string key = "TrophyStatus";
-        Settings.SetText(key, "3_19");
+        SetWins(3, shown: 3);
         UserProfile.SetCurrentLevel(level);
         StartLevel();
         StartAgain();
         Until(() => Top == EventWindow);
         // The bar shows what the player had, and runs empty if that is lost.
         var bar = Window.Require<TrophyTournamentScreen>().GreenBar!;
-        Assert.Equal(left, Trophies.GetWins());
+        Assert.Equal(winsLeft, Trophies.GetWins());
         Assert.Equal(TrophyTournamentScreen.FillOf(3), bar.FillAmount);
         Stage.Run(4);
-        Assert.Equal(left, Trophies.ShownWins);
-        Assert.Equal(TrophyTournamentScreen.FillOf(left), bar.FillAmount);
+        Assert.Equal(winsLeft, Trophies.ShownWins);
+        Assert.Equal(TrophyTournamentScreen.FillOf(winsLeft), bar.FillAmount);
         Assert.Equal(
-            left > 0 ? "Winning streak!" : "Oh, sugar!",
+            winsLeft > 0 ? "Winning streak!" : "Oh, sugar!",
             Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text
         );
     }
 
-    /// <summary>After the start the event goes on later than the map is there.</summary>
+    /// <summary>When the game is started again, the map is there before the event goes on.</summary>
     [Fact]
     public void Closing_the_program_in_a_lesson_before_the_first_move_leaves_the_crown_on_the_pin()
     {
-        Begin(31);
+        Begin(level: 31);
         Until(() => Top == EventWindow);
         TapThrough();
-        Settings.SetText("TrophyStatus", "3_30");
+        SetWins(3);
         OpenLevelWindow();
         Tap("btn-play");
         Until(() => Play is { LessonStepNumber: > 0 });
@@ -405,6 +414,7 @@ public sealed class StreakTests : WindowPlayTest
     [Fact]
     public void A_tournament_won_to_its_last_level_leads_to_the_reward_also_after_its_time()
     {
+        // It has five levels of its own, and all of them are won.
         const string name = nameof(TournamentType.Level_5);
         OpenMap(35);
         LevelTournamentManager.Instance.StartLevelTournament(
@@ -412,28 +422,17 @@ public sealed class StreakTests : WindowPlayTest
             {
                 Id = 7,
                 EventType = name,
-                StartDate = At(-1),
-                EndDate = At(20),
+                StartDate = InHours(-1),
+                EndDate = InHours(20),
                 Rewards = "Coin_25",
             }
         );
         LevelTournamentManager.Instance.EnterTournament();
-        for (var level = 1; level <= 5; level++)
-            UserProfile.Instance.UpdateLevelRecord(
-                new LevelRecord
-                {
-                    LevelNo = level,
-                    LevelStar = 2,
-                    LevelScore = 100,
-                    Theme = name,
-                },
-                true,
-                name
-            );
-        LevelTournamentManager.LevelWon(
-            new WonLevel(UserProfile.Instance.GetLevelRecord(5, name)!, name, true, 0, 0, 3, 0, 0)
-        );
+        WonLevels.StoreRecords(name, reached: 5, won: 5);
+        LevelTournamentManager.LevelWon(WonLevels.Of(level: 5, name, movesLeft: 3));
         Stage.Run(1);
+
+        // The game is closed until ten hours after the end.
         Restart();
         Time.Advance(30 * 3600);
         GameStart.Open();
@@ -447,30 +446,31 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal("LevelTournament_5_Complete", Top);
     }
 
+    /// <summary>The newest level is 20.</summary>
     [Theory]
-    [InlineData(20, "3_19", 3)]
-    [InlineData(19, "3_19", 3)]
-    [InlineData(0, "3_19", 3)]
-    public void A_new_level_that_was_left_with_the_game_is_lost(int left, string row, int before)
+    [InlineData(20, 0)]
+    [InlineData(19, 3)]
+    [InlineData(null, 3)]
+    public void A_new_level_that_was_left_with_the_game_is_lost(int? levelBeingPlayed, int winsLeft)
     {
         Begin();
-        Settings.SetText("TrophyStatus", row);
-        if (left > 0)
-            Settings.SetInt("TrophyLevelStatus", left);
+        SetWins(3);
+        if (levelBeingPlayed is { } level)
+            Settings.SetInt("TrophyLevelStatus", level);
         StartAgain();
-        Assert.Equal(left == 20 ? 0 : before, Trophies.ShownWins);
+        Assert.Equal(winsLeft, Trophies.ShownWins);
         Assert.True(Trophies.IsRunning);
         Assert.False(Settings.Has("TrophyLevelStatus"));
     }
 
-    /// <summary>Neither at once nor later: the game is closed on the map, and started again.</summary>
+    /// <summary>It costs nothing at once, nor after the game was closed on the map and started again.</summary>
     [Fact]
     public void A_level_that_cannot_be_played_costs_no_life_no_boost_and_no_row()
     {
-        Begin();
-        Until(() => Top == EventWindow);
-        CloseWindows([]);
-        Settings.SetText("TrophyStatus", "3_19");
+        BeginAndCloseWindows();
+        SetWins(3);
+
+        // A clip has brought a boost for a level whose file is broken.
         PrepareClip(isWatched: true);
         LevelReader.GivenDocument = ("test", "<Level><Block></Block></Level>");
         OpenLevelWindow(20);
@@ -479,16 +479,18 @@ public sealed class StreakTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Top == ScreenNames.CommonPopup);
         Assert.Equal(5, Lives.LivesCount);
+
         StartAgain();
         ToMap();
         Assert.Equal(5, Lives.LivesCount);
         Assert.Equal(3, Trophies.GetWins());
         OpenLevelWindow(20);
         Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
+
+        // Now the level can be played, and costs what it always does.
         LevelReader.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
         Until(() => Top == ScreenNames.Level && Play is { HasBoardEntered: true });
-        // From now on the level costs what it always does.
         StartAgain();
         ToMap();
         OpenLevelWindow(20);
@@ -500,17 +502,18 @@ public sealed class StreakTests : WindowPlayTest
     [Theory]
     [InlineData(30, true, 20)]
     [InlineData(51, false, 0)]
-    public void The_event_goes_on_with_the_time_left(int hours, bool runs, int left)
+    public void The_event_goes_on_with_the_time_left(int hoursClosed, bool runs, int hoursLeft)
     {
         Begin();
-        Settings.SetText("TrophyStatus", "3_19");
+        SetWins(3);
+        // The game is closed during level 20.
         Settings.SetInt("TrophyLevelStatus", 20);
         Restart();
-        Time.Advance(hours * 3600);
+        Time.Advance(hoursClosed * 3600);
         GameStart.Open();
         Until(() => UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed);
         Assert.Equal(runs, Trophies.IsRunning);
-        Assert.Equal(left, (int)Math.Round(TrophyClock.Instance.RemainingTime / 3600));
+        Assert.Equal(hoursLeft, (int)Math.Round(TrophyClock.Instance.RemainingTime / 3600));
         Assert.Equal(runs ? 1 : 0, Settings.GetInt("TrophyTournamentStarted"));
         // A row that was left with the game is told of only if its event still runs.
         Assert.Equal(runs, TryWait(() => Top == EventWindow, 4));

@@ -11,9 +11,18 @@ namespace Pelloria.Game.Tests.Events;
 /// </summary>
 public sealed class WonPointsTests : LeaguePlayTest
 {
+    /// <summary>The points that the player has at first, and those that a level brings.</summary>
     private const int Before = 100,
-        Won = 60,
-        Elsewhere = 33;
+        Won = 60;
+
+    /// <summary>
+    /// The same for the tournament for stars: three stars bring five points each, and three of the nine moves left
+    /// another one each.
+    /// </summary>
+    private const int WonWithStars = 18;
+
+    /// <summary>Points that the player wins on another device.</summary>
+    private const int WonElsewhere = 33;
 
     public enum Kind
     {
@@ -89,7 +98,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     }
 
     private void WinElsewhere() =>
-        Online.Current.Services.Tables.Put(Table, [new Row(Place) { ["Score"] = Before + Elsewhere }]).Wait();
+        Online.Current.Services.Tables.Put(Table, [new Row(Place) { ["Score"] = Before + WonElsewhere }]).Wait();
 
     /// <summary>The newest level is played, and brings so many points if it counts.</summary>
     private void WinLevel()
@@ -114,9 +123,8 @@ public sealed class WonPointsTests : LeaguePlayTest
     [Theory]
     [InlineData(Kind.Blasts, false, Won)]
     [InlineData(Kind.Blasts, true, Won)]
-    // Three stars, and a point for three of the nine moves left.
-    [InlineData(Kind.Stars, false, 18)]
-    [InlineData(Kind.Stars, true, 18)]
+    [InlineData(Kind.Stars, false, WonWithStars)]
+    [InlineData(Kind.Stars, true, WonWithStars)]
     [InlineData(Kind.Ghosts, false, Won)]
     [InlineData(Kind.Ghosts, true, Won)]
     public void What_is_won_before_there_is_a_network_counts_beside_what_another_device_wins(
@@ -131,7 +139,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         WinLevel();
         if (hasOther)
             WinElsewhere();
-        var expected = Before + 2 * each + (hasOther ? Elsewhere : 0);
+        var expected = Before + 2 * each + (hasOther ? WonElsewhere : 0);
         Connect();
         Assert.Equal(expected, Tournament.OwnScore);
         Assert.Equal(expected, Place.Number("Score"));
@@ -142,7 +150,7 @@ public sealed class WonPointsTests : LeaguePlayTest
 
     [Theory]
     [InlineData(Kind.Blasts, Won)]
-    [InlineData(Kind.Stars, 18)]
+    [InlineData(Kind.Stars, WonWithStars)]
     [InlineData(Kind.Ghosts, Won)]
     public void What_is_won_without_a_network_just_before_the_end_is_known_to_the_others(Kind joined, int each)
     {
@@ -197,7 +205,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     [Theory]
     [InlineData(Kind.Blasts, Won, false)]
     [InlineData(Kind.Blasts, Won, true)]
-    [InlineData(Kind.Stars, 18, false)]
+    [InlineData(Kind.Stars, WonWithStars, false)]
     public void What_is_won_while_the_place_is_on_its_way_counts(Kind joined, int each, bool isClosed)
     {
         kind = joined;
@@ -276,18 +284,7 @@ public sealed class WonPointsTests : LeaguePlayTest
 
     private static void EnterAfterThree()
     {
-        for (var level = 1; level <= 4; level++)
-            UserProfile.Instance.UpdateLevelRecord(
-                new LevelRecord
-                {
-                    LevelNo = level,
-                    LevelStar = 2,
-                    LevelScore = level < 4 ? 100 : 0,
-                    Theme = "Level_5",
-                },
-                true,
-                "Level_5"
-            );
+        WonLevels.StoreRecords("Level_5", reached: 4, won: 3);
         LevelTournamentManager.NoteWonLevel(3);
         LevelTournamentManager.Instance.EnterTournament();
     }
@@ -301,10 +298,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         CountPoints();
         if (isLastMoment)
             Time.Advance(Tournament.EndClock.RemainingTime - 2);
-        Play.Set("starsInLevel", 3);
-        Play.Set("levelScore", 4200);
-        Play.Set("hasClosingEnded", true);
-        Play.Outcome.SettleWin();
+        SettleWin(stars: 3, score: 4200);
         Until(() => Top != ScreenNames.Level);
     }
 }
