@@ -8,16 +8,8 @@ namespace Pelloria.Game.Tests;
 /// <summary>Base of tests that go through the windows around a level as a player does, in the whole game.</summary>
 public abstract class WindowPlayTest : StageTest
 {
-    /// <summary>
-    /// A level of twelve plain cells (46) for which the player has nine moves. It asks for twelve
-    /// sweets of the first colour and three of the second.
-    /// </summary>
-    protected const string SmallLevel = """
-        <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
-          <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
-          <Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>
-        </Level>
-        """;
+    /// <inheritdoc cref="TestLevel.Small"/>
+    protected const string SmallLevel = TestLevel.Small;
 
     /// <summary>Events of the season run, and tell so on the map. Those that a test begins itself run anyway.</summary>
     protected bool HasEvents { get; set; }

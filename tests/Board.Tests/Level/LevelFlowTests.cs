@@ -8,12 +8,8 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>One level in the real game, from its start to each of its ends.</summary>
 public sealed class LevelFlowTests : StageTest
 {
-    private const string SmallLevel = """
-        <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
-          <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
-          <Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>
-        </Level>
-        """;
+    /// <summary>After so many seconds the goals have been shown, and the player has the board.</summary>
+    private const float TimeToEnter = 9;
 
     private static LevelScreen Screen => LevelScreen.Instance!;
 
@@ -42,7 +38,7 @@ public sealed class LevelFlowTests : StageTest
     }
 
     [Fact]
-    public void A_hard_level_looks_it_before_the_player_sees_it()
+    public void A_hard_level_has_its_own_look_from_its_first_frame()
     {
         Start();
         HardLevels.AddToRoad(1);
@@ -54,7 +50,7 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(look.MovesPictureHard, look.MovesIcon!.Sprite);
     }
 
-    /// <summary>Whenever the window is turned, the board stands where it does when the level starts that way.</summary>
+    /// <summary>Whenever the window is turned, the board stands where it would if the level had begun that way.</summary>
     [Theory]
     [InlineData(3f)]
     [InlineData(4.5f)]
@@ -64,23 +60,24 @@ public sealed class LevelFlowTests : StageTest
     public void The_board_finds_its_place_also_when_the_window_is_turned(float seconds)
     {
         // Large boards take their time to come in.
-        const string nine = "46,46,46,46,46,46,46,46,46";
-        var document = SmallLevel
-            .Replace("46,46,46,46", nine)
-            .Replace("<Block>", "<Block>" + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6)));
-        foreach (var (from, to) in (((int, int), (int, int))[])[((1136, 640), (640, 1136)), ((640, 1136), (1136, 640))])
+        var document = TestLevel.Small.WithCells(rows: 9, columns: 9);
+        (int Width, int Height) upright = (640, 1136),
+            wide = (1136, 640);
+        AssertSamePlace(from: wide, to: upright);
+        AssertSamePlace(from: upright, to: wide);
+
+        void AssertSamePlace((int Width, int Height) from, (int Width, int Height) to)
         {
             Start(to);
-            Stage.Run(9);
-            var place = LevelController.Instance!.BoardRoot!.Position;
+            Stage.Run(TimeToEnter);
+            var expected = LevelController.Instance!.BoardRoot!.Position;
+
             Start(from);
             Stage.Run(seconds);
-            Stage.View.Resize(to.Item1, to.Item2);
-            Stage.Run(9);
-            Assert.True(
-                Vector3.Distance(place, LevelController.Instance!.BoardRoot!.Position) < 0.02f,
-                $"turned to {to}: {LevelController.Instance!.BoardRoot!.Position}, not {place}"
-            );
+            Stage.View.Resize(to.Width, to.Height);
+            Stage.Run(TimeToEnter);
+            var place = LevelController.Instance!.BoardRoot!.Position;
+            Assert.True(Vector3.Distance(expected, place) < 0.02f, $"turned to {to}: {place}, not {expected}");
         }
 
         void Start((int Width, int Height) window)
@@ -114,25 +111,19 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal([1, 2, 3, 3, 2, 1], BoardEntrance.Diagonals(Play).Select(diagonal => diagonal.Count));
     }
 
-    /// <summary>
-    /// Nothing on a board that comes in changes at once: not its areas, nor what a quick player finds still small.
-    /// </summary>
+    /// <summary>Neither the areas of a board nor its sweets change in one step while it comes in.</summary>
     [Theory]
     [InlineData(640, 1136)]
     [InlineData(1136, 640)]
     public void What_comes_in_does_not_jump(int width, int height)
     {
-        const string nine = "46,46,46,46,46,46,46,46,46";
+        // A large board with an area of two by two cells that glitter.
+        const string area = """
+            <posAreaX>0</posAreaX><posAreaY>0</posAreaY>
+            <posAreaWidth>2</posAreaWidth><posAreaHeight>2</posAreaHeight>
+            """;
         Stage.View.Resize(width, height);
-        Start(
-            SmallLevel
-                .Replace("46,46,46,46", nine)
-                .Replace(
-                    "<Block>",
-                    "<posAreaX>0</posAreaX><posAreaY>0</posAreaY><posAreaWidth>2</posAreaWidth><posAreaHeight>2</posAreaHeight><Block>"
-                        + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6))
-                )
-        );
+        Start(TestLevel.Small.WithCells(rows: 9, columns: 9).With(area));
         while (!Screen.IsBoardIn)
             Stage.Step();
         while (!Play.AcceptsMoves || !InputController.IsInputEnabled)
@@ -140,6 +131,8 @@ public sealed class LevelFlowTests : StageTest
         var last = Play.Grid.Last.Piece!;
         HintFinder.PauseHints();
         Assert.Equal(0, last.LocalScale.X);
+
+        // The quick player swaps the last two sweets while they are still too small to be seen.
         BoardInput.Instance!.AttemptSwap(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
         Assert.True(InputController.IsInputEnabled, "sweets are swapped that nobody sees yet");
         for (var end = Stage.Time + 2; Stage.Time < end; )
@@ -240,7 +233,8 @@ public sealed class LevelFlowTests : StageTest
     }
 
     /// <summary>
-    /// Each burst has a tick of its own. It stands where the one that stays will be, and lasts until that is there.
+    /// A finished goal gets a tick with a burst. The burst has a tick of its own, which must stand where the one that stays
+    /// will be, and last until that is there.
     /// </summary>
     [Theory]
     [InlineData(640, 1136)]
@@ -248,17 +242,20 @@ public sealed class LevelFlowTests : StageTest
     public void The_tick_of_a_finished_goal_neither_jumps_nor_goes(int width, int height)
     {
         Stage.View.Resize(width, height);
+        // A level with trays that also asks for its jelly (43), its stone (3) and five sweets.
         Start(
-            File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml"))
-                .Replace("False,False,False,False,False,False,True", "False,True,True,True,False,False,True")
-                .Replace("<Block>", "<Orders><No>0</No><Counts>5</Counts></Orders><Block>")
+            SampleLevel("trays.xml")
+                .Replace(OnlyTrays, "False,True,True,True,False,False,True")
                 .Replace("<BlockTag>46,46,46,48", "<BlockTag>43,46,3,48")
+                .With("<Orders><No>0</No><Counts>5</Counts></Orders>")
         );
-        Stage.Run(9);
+        Stage.Run(TimeToEnter);
         Play.Set("jellyLeft", 0);
         Play.Set("stoneHitsLeft", 0);
         Play.Goals.Count(OrderId.Sweet1, 5);
         Play.Set("TraysLeft", 0);
+
+        // All four goals are met at once.
         Play.StartRoutine(Play.ResolveCascadeStep(false));
         List<SceneObject> ticks =
         [
@@ -288,8 +285,9 @@ public sealed class LevelFlowTests : StageTest
     // ---- What reaches a goal ----
 
     [Fact]
-    public void A_goal_swells_to_the_end_before_it_swells_for_what_lands_meanwhile()
+    public void A_goal_that_swells_finishes_before_it_swells_again()
     {
+        // Sweets land at the goal in fifteen frames: it swells for the first, and once more for all others.
         StartAndPlay();
         var icon = Icon(0);
         List<float> sizes = [1];
@@ -305,19 +303,21 @@ public sealed class LevelFlowTests : StageTest
                 );
         }
 
-        Assert.Equal(2, Enumerable.Range(1, 59).Count(i => sizes[i] > sizes[i - 1] && sizes[i] >= sizes[i + 1]));
+        var timesSwollen = Enumerable.Range(1, 59).Count(i => sizes[i] > sizes[i - 1] && sizes[i] >= sizes[i + 1]);
+        Assert.Equal(2, timesSwollen);
         Assert.Equal(Vector3.One, icon.LocalScale);
     }
 
     [Fact]
     public void The_ice_of_a_tray_reaches_the_goal_of_the_trays()
     {
+        // The level also asks for sweets of two colours.
         Start(
-            File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml"))
-                .Replace("False,False,False,False,False,False,True", "False,False,True,False,False,False,True")
-                .Replace("<Block>", "<Orders><No>0,1</No><Counts>50,50</Counts></Orders><Block>")
+            SampleLevel("trays.xml")
+                .Replace(OnlyTrays, "False,False,True,False,False,False,True")
+                .With("<Orders><No>0,1</No><Counts>50,50</Counts></Orders>")
         );
-        Stage.Run(9);
+        Stage.Run(TimeToEnter);
         Play.StartRoutine(Play.Trays.ShowFilling(0, Play.Trays.TraysToFill[0], false));
         List<string> swollen = [];
         for (var step = 0; step < 300; step++)
@@ -341,7 +341,8 @@ public sealed class LevelFlowTests : StageTest
         Play.StartRoutine(Play.DropOntoGoal(new FlightArrival(null, Icon(0))));
         Stage.Run(0.1f);
         Play.Goals.TickRow(Order.All[OrderId.Sweet1].Text(Play));
-        // It slides there, but the burst of the tick waits for nobody.
+        
+        // The icon still slides to its new place, but the burst is there at once.
         Assert.NotEqual(0, Icon(0).LocalPosition.Y);
         var burst = ParticleSpawner
             .ParticlePool.Object.Children.Single(effect => effect.Name == "checkmark" && effect.ActiveSelf)
@@ -364,21 +365,23 @@ public sealed class LevelFlowTests : StageTest
         for (var i = 0; i < 240; i++)
         {
             Stage.Step();
-            Assert.True(Stage.Find("GamePlay-Failed(Clone)") == null && Stage.Find(ScreenNames.RescueScreen) == null);
+            Assert.True(Stage.Find("GamePlay-Failed(Clone)") == null);
+            Assert.True(Stage.Find(ScreenNames.RescueScreen) == null);
         }
 
         Assert.Equal(ScreenNames.LevelFail, Top);
         Assert.True(Board.Instance == null && LevelController.Instance == null);
         Assert.False(flying.ActiveInTree, "a sweet in flight stays on the screen without its board");
+        // What was left: twelve and three sweets.
         Assert.Equal("Regular-12_3", Record.RemainingObjectives);
     }
 
-    /// <summary>A tray takes twelve drops, three for each of its quarters.</summary>
+    /// <summary>One tray is left, with its four quarters.</summary>
     [Fact]
     public void What_is_left_of_a_tray_goes_into_the_record()
     {
-        Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")));
-        Stage.Run(9);
+        Start(SampleLevel("trays.xml"));
+        Stage.Run(TimeToEnter);
         Screen.OnLevelQuit(0);
         while (Top != ScreenNames.LevelFail)
             Stage.Step();
@@ -388,8 +391,8 @@ public sealed class LevelFlowTests : StageTest
     [Fact]
     public void The_icon_of_a_collected_cake_is_as_small_as_before()
     {
-        Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "locker-cake.xml")));
-        Stage.Run(9);
+        Start(SampleLevel("locker-cake.xml"));
+        Stage.Run(TimeToEnter);
         var icon = Icon(0);
         for (var hit = 0; hit < 2; hit++)
         {
@@ -399,7 +402,7 @@ public sealed class LevelFlowTests : StageTest
         }
     }
 
-    /// <summary>Some goals put it below their icon, others leave it where it is.</summary>
+    /// <summary>The row of a goal serves the next level, too. Some goals move its tick below their icon.</summary>
     [Fact]
     public void The_next_level_finds_the_tick_of_a_goal_in_its_own_place()
     {
@@ -477,7 +480,7 @@ public sealed class LevelFlowTests : StageTest
     [Fact]
     public void A_level_against_the_clock_offers_time_and_it_runs_on()
     {
-        Start(SmallLevel.Replace("<Mode>Moves</Mode>", "<Mode>Time</Mode><TotalTime>3</TotalTime>"));
+        Start(TestLevel.Small.AgainstTheClock(seconds: 3));
         while (Top != ScreenNames.RescueScreen)
             Stage.Step();
         Stage.Run(0.5f);
@@ -496,12 +499,12 @@ public sealed class LevelFlowTests : StageTest
     }
 
     [Theory]
-    [InlineData("12,3", "What was left:")]
-    [InlineData("2,3", "So close! What was left:")]
-    public void Only_who_was_close_hears_it(string counts, string remark)
+    [InlineData(12, "What was left:")]
+    [InlineData(2, "So close! What was left:")]
+    public void Only_a_player_who_was_close_to_winning_is_told_so(int sweetsLeft, string remark)
     {
-        Start(SmallLevel.Replace("12,3", counts));
-        Stage.Run(9);
+        Start(TestLevel.Small.WithFirstGoal(sweetsLeft));
+        Stage.Run(TimeToEnter);
         Screen.OnLevelQuit(0);
         while (Top != ScreenNames.LevelFail)
             Stage.Step();
@@ -596,8 +599,8 @@ public sealed class LevelFlowTests : StageTest
     [Fact]
     public void A_new_star_lands_before_you_win_darkens_its_place()
     {
-        Start(SmallLevel.Replace("100,200,300", "100,200,12000"));
-        Stage.Run(9);
+        Start(TestLevel.Small.WithStarsAt(100, 200, 12000));
+        Stage.Run(TimeToEnter);
         Play.Outcome.SettleWin();
         Play.StartRoutine(Play.ClosingSequence.Run());
         var last = 0.0;
@@ -622,7 +625,7 @@ public sealed class LevelFlowTests : StageTest
         Stage.Run(3);
         UserProfile.SetCurrentLevel(1);
         BoostScreen.OpenLevel([], []);
-        Stage.Run(9);
+        Stage.Run(TimeToEnter);
         Win(stars: 1, score: 400);
         Assert.Equal(3, Record.LevelStar);
         Assert.Equal(5000, Record.LevelScore);
@@ -655,13 +658,21 @@ public sealed class LevelFlowTests : StageTest
         Tap("btn-close");
         Stage.Run(3);
         BoostScreen.OpenLevel([], []);
-        Stage.Run(9);
+        Stage.Run(TimeToEnter);
         Assert.Equal(place, Screen.PowerPanelBottom.Position);
     }
 
     // ---- Steps ----
 
-    private void Start(string document = SmallLevel, int? lessonOf = null)
+    /// <summary>What a level's file says if it asks for nothing but its trays.</summary>
+    private const string OnlyTrays = "False,False,False,False,False,False,True";
+
+    private static string SampleLevel(string file) => File.ReadAllText(Path.Combine(SampleLevelTests.Folder, file));
+
+    /// <summary>Begins a level, until it has its board.</summary>
+    /// <param name="document">The level's text.</param>
+    /// <param name="lessonOf">The number of another level, whose lesson is taught in it.</param>
+    private void Start(string document = TestLevel.Small, int? lessonOf = null)
     {
         Online.Switches.NoClips = true;
         GameStart.OpenLevel($"{lessonOf ?? 1}");
@@ -670,12 +681,13 @@ public sealed class LevelFlowTests : StageTest
             Stage.Step();
     }
 
+    /// <summary>The icon of a goal beside the board.</summary>
     private static SceneObject Icon(int row) => Screen.ObjectiveRoot!.Children[row].Require(ObjectiveRow.Icon);
 
     private void StartAndPlay()
     {
         Start();
-        Stage.Run(9);
+        Stage.Run(TimeToEnter);
         Assert.True(InputController.IsInputEnabled);
     }
 

@@ -4,8 +4,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// The events of leagues and timers are static, once for each kind of tournament. Whoever still listens there is never
-/// forgotten.
+/// The C# events of leagues and timers are static. Objects that do not stop listening to them would stay in memory when
+/// their game has ended.
 /// </summary>
 public sealed class EndedGameTests : WindowPlayTest
 {

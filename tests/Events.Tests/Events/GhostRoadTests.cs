@@ -5,7 +5,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// The tournament of ghosts as a player meets it, and small parts of all tournaments in and around a level.
+/// The tournament of ghosts, as a player meets it: sweets dressed up as ghosts come onto the boards, and whoever
+/// matches most of them wins. And what a level's windows show of other tournaments.
 /// </summary>
 public sealed class GhostRoadTests : WindowPlayTest
 {
@@ -13,31 +14,35 @@ public sealed class GhostRoadTests : WindowPlayTest
 
     private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    private static GhostTournamentController Sweets => GhostTournamentController.Instance;
+    private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
 
     private static string TextOf(SceneObject place, string part) => place.Require(part).Require<TextView>().Text;
 
-    private void Begin()
+    /// <summary>The developer panel begins the tournament: otherwise it runs only in a season.</summary>
+    private static void BeginTournament() => new GhostSection().Lines().First().Press!();
+
+    /// <summary>Ann is told of the tournament.</summary>
+    private void Announce()
     {
         OpenMap(60);
         Settings.SetText("GameUserName", "Ann");
-        new GhostSection().Lines().First().Press!();
+        BeginTournament();
         Until(() => Top == "CandyTournamentStartScreen");
     }
 
     [Fact]
-    public void Begun_played_for_ranked_and_paid()
+    public void A_tournament_begins_counts_ghosts_ranks_its_players_and_pays()
     {
-        Begin();
+        Announce();
         Stage.Run(1);
-        Assert.True(Sweets.IsRunning);
-        Assert.Equal(27, Sweets.Players.Count);
+        Assert.True(Ghosts.IsRunning);
+        Assert.Equal(27, Ghosts.Players.Count);
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen);
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Assert.Equal(60, UserProfile.CurrentLevel);
 
-        // Sweets in costume come with the moves, and the box counts them.
+        // A box beside the board counts the ghosts.
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         StartLevel();
@@ -47,12 +52,12 @@ public sealed class GhostRoadTests : WindowPlayTest
             Play.EventCounts.CountGhost();
         Assert.Equal("3", TextOf(box, "img-bg/txt-score"));
         Win(stars: 3, score: 5000);
-        Assert.Equal(3, Sweets.OwnScore);
+        Assert.Equal(3, Ghosts.OwnScore);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
 
-        // The row climbs from the place where it was seen last.
-        Sweets.AddScore(5000);
+        // The player is first now. In the list, their row climbs there from the place where it was seen last.
+        Ghosts.AddScore(5000);
         Stage.Run(1);
         Settings.SetInt(GhostTournamentController.ShownRankKey, 6);
         ToMap();
@@ -60,11 +65,11 @@ public sealed class GhostRoadTests : WindowPlayTest
         Stage.Run(0.5f);
         var list = Window.Require("Window/standings").Require<StandingsList>();
         var own = list.PlayerRow!;
-        Assert.Equal(1, Sweets.OwnRank);
+        Assert.Equal(1, Ghosts.OwnRank);
         Assert.Equal("6", TextOf(own, "badge/txt-badge"));
-        Assert.Equal(5, own.Parent!.Children.Where(row => row.ActiveSelf).ToList().IndexOf(own));
+        Assert.Equal(5, IndexOf(own));
         Stage.Run(5);
-        Assert.Equal(0, own.Parent.Children.Where(row => row.ActiveSelf).ToList().IndexOf(own));
+        Assert.Equal(0, IndexOf(own));
         Assert.Equal("1", TextOf(own, "badge/txt-badge"));
         Assert.Equal(1, Settings.GetInt("badge_ghost"));
 
@@ -81,40 +86,43 @@ public sealed class GhostRoadTests : WindowPlayTest
         Stage.Run(5);
         var coins = UserProfile.CoinBalance;
         Tap("btn-claim");
-        Until(() => Sweets.TournamentId == 0);
+        Until(() => Ghosts.TournamentId == 0);
         Assert.True(UserProfile.CoinBalance > coins);
         Stage.Run(1);
         Assert.NotEqual("CandyTournament_Winner", Top);
+
+        static int IndexOf(SceneObject row) => row.Parent!.Children.Where(one => one.ActiveSelf).ToList().IndexOf(row);
     }
 
     [Fact]
-    public void It_is_announced_behind_a_window_that_is_open()
+    public void The_tournament_is_announced_after_a_window_that_was_open()
     {
         OpenMap(60);
         ScreenStack.Instance.OpenScreen("League_Intro");
-        new GhostSection().Lines().First().Press!();
-        Until(() => Sweets.IsRunning);
+        BeginTournament();
+        Until(() => Ghosts.IsRunning);
         Assert.Equal("League_Intro", Top);
         Tap("btn-ok");
         Until(() => Top == "CandyTournamentStartScreen", 5);
         Assert.Equal("CandyTournamentStartScreen", Top);
 
-        // Begun once more, it is another one.
+        // When it is begun once more, it is another one, without points.
         ToMap();
-        Sweets.AddScore(20);
+        Ghosts.AddScore(20);
         Stage.Run(1);
-        new GhostSection().Lines().First().Press!();
+        BeginTournament();
         Until(() => Top == "CandyTournamentStartScreen", 5);
         Assert.Equal("CandyTournamentStartScreen", Top);
-        Assert.Equal(0, Sweets.OwnScore);
+        Assert.Equal(0, Ghosts.OwnScore);
     }
 
     [Fact]
-    public void Moves_bring_sweets_in_costume_and_matching_them_counts()
+    public void Moves_bring_ghosts_and_matching_them_counts()
     {
-        Begin();
+        Announce();
         ToMap();
-        var row = string.Join(',', Enumerable.Repeat("46", 7));
+        // Seven rows of seven plain cells.
+        var row = string.Join(',', Enumerable.Repeat(CellCode.Plain, 7));
         StartLevel(
             $"""
             <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>40</NoOfMoves>
@@ -123,36 +131,40 @@ public sealed class GhostRoadTests : WindowPlayTest
             </Level>
             """
         );
-        var (player, seen) = (new SimplePlayer(Stage, Stage.Random), 0);
+        var player = new SimplePlayer(Stage, Stage.Random);
+        var mostOnBoard = 0;
         for (var step = 0; step < 3000 && Play.EventCounts.GhostCount == 0; step++)
         {
             player.Act();
             Stage.Run(0.1f);
-            seen = Math.Max(seen, Play.Grid.Count(cell => cell.Piece is { } candy && candy.IsKind(PieceKind.Ghost)));
+            mostOnBoard = Math.Max(mostOnBoard, Play.Grid.Count(cell => Board.HoldsKind(cell, PieceKind.Ghost)));
         }
 
-        Assert.True(seen > 0 && Play.EventCounts.GhostCount > 0);
+        Assert.True(mostOnBoard > 0);
+        Assert.True(Play.EventCounts.GhostCount > 0);
     }
 
+    /// <summary>The tournament has 27 players.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(28)]
-    public void A_place_seen_last_that_the_list_does_not_have_moves_nothing(int seen)
+    public void No_row_climbs_from_a_place_that_the_list_does_not_have(int placeSeenLast)
     {
-        Begin();
+        Announce();
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Settings.SetInt(GhostTournamentController.ShownRankKey, seen);
+        Settings.SetInt(GhostTournamentController.ShownRankKey, placeSeenLast);
         MapScreen.Instance!.OpenGhostTournament();
         Stage.Run(4);
         Assert.True(Window.Require("Window/standings").Require<StandingsList>().PinsOwnRow);
     }
 
+    /// <summary>A level won before can still bring the stars that it lacks to the tournament for stars.</summary>
     [Theory]
     [InlineData(3, 0)]
     [InlineData(2, 1)]
     [InlineData(1, 2)]
-    public void Stars_that_still_count_beckon_once(int stars, int missing)
+    public void Missing_stars_that_still_count_are_pointed_out_once(int stars, int missing)
     {
         OpenMap(60);
         UserProfile.SetCurrentLevel(20);
@@ -176,7 +188,7 @@ public sealed class GhostRoadTests : WindowPlayTest
     }
 
     [Fact]
-    public void No_star_beckons_in_a_window_that_has_been_closed()
+    public void Nothing_is_pointed_out_in_a_window_that_has_been_closed()
     {
         OpenMap(60);
         UserProfile.SetCurrentLevel(20);
@@ -193,13 +205,14 @@ public sealed class GhostRoadTests : WindowPlayTest
     }
 
     [Fact]
-    public void The_best_of_a_level_lead_on_to_the_usual_window()
+    public void From_the_list_of_a_levels_best_players_the_way_leads_to_its_result()
     {
         OpenMap(20);
         StartLevel();
         Win(stars: 2, score: 500);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
+        // The developer panel shows the best players of the level.
         new GhostSection().Lines().Last().Press!();
         Stage.Run(5);
         var own = Window.Require("Window/standings").Require<StandingsList>().PlayerRow!;
@@ -222,11 +235,9 @@ public sealed class GhostRoadTests : WindowPlayTest
         Play.Set("bossCount", bosses);
         OrientationDetector.Instance.LayOut(isWide ? OrientationDetector.LandscapeLeft : 1);
         var setter = bar.Add<TournamentBarPlace>();
-        (setter.SetsPosition, setter.PositionWithoutBoss, setter.PositionWithBoss) = (
-            true,
-            new Vector2(-30, -200),
-            new Vector2(-60, -300)
-        );
+        setter.SetsPosition = true;
+        setter.PositionWithoutBoss = new Vector2(-30, -200);
+        setter.PositionWithBoss = new Vector2(-60, -300);
         setter.SetAnchors();
         Assert.Equal(new Vector2(x, y), bar.AnchoredPosition);
     }

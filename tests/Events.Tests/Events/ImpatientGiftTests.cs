@@ -4,11 +4,16 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// Somebody taps everything in the windows of the gifts, also twice and while things move, and presses the back key.
+/// An impatient player taps everything in the windows with gifts, also several times and while things move, and presses
+/// the back key. The way must always lead back to the game.
 /// </summary>
 public sealed class ImpatientGiftTests : WindowPlayTest
 {
+    /// <summary>Seconds after which a window must have been left.</summary>
     private const float Timeout = 120;
+
+    /// <summary>So many frames without a change show that the player has arrived.</summary>
+    private const int CalmFrames = 60;
 
     private static readonly string[] Windows =
     [
@@ -34,14 +39,14 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             var name = Windows[turn % Windows.Length];
             Online.Switches.Offline = random.Next(3) == 0;
             ((SteppedClock)Stage.DeviceClock).Advance(random.Next(3) * 86400);
-            Prepare();
+            MakeGiftsDue();
             if (name == nameof(LevelGiftEventWinner))
                 Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
             if (name == nameof(LevelGiftEventScreen))
                 LevelGiftEventScreen.Open(Gifts.GiftBoxes[1].Level);
             else
                 ScreenStack.Instance.OpenScreen(name);
-            Mash(random, name, ScreenNames.Map);
+            TapUntil(random, name, ScreenNames.Map);
             Assert.Equal([ScreenNames.Map], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
         }
     }
@@ -63,7 +68,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
 
             Lose();
             Tap("btn-spin");
-            Mash(random, nameof(SpinScreen), ScreenNames.Level, ScreenNames.LevelFail, ScreenNames.Map);
+            TapUntil(random, nameof(SpinScreen), ScreenNames.Level, ScreenNames.LevelFail, ScreenNames.Map);
             if (Top != ScreenNames.Level)
                 continue;
             Assert.True(Screen.MovesLeft > 0);
@@ -75,11 +80,10 @@ public sealed class ImpatientGiftTests : WindowPlayTest
         }
     }
 
-    /// <summary>All gifts are due again.</summary>
-    private static void Prepare()
+    /// <summary>As if the player had taken none of the gifts.</summary>
+    private static void MakeGiftsDue()
     {
-        foreach (var key in (string[])["EpisdoeCompleteReward_1", "isFirstRewardClaimed", "isSecondRewardClaimed"])
-            Settings.Delete(key);
+        Settings.Delete(EpisodeRewards.TakenKey(1), "isFirstRewardClaimed", "isSecondRewardClaimed");
         Gifts.ForgetEvent();
         Gifts.PlaceBoxes(
             new LevelGiftEventRow
@@ -93,41 +97,45 @@ public sealed class ImpatientGiftTests : WindowPlayTest
         );
     }
 
-    /// <summary>Until one of the screens has been on top for a while, with the input open.</summary>
-    private void Mash(Random random, string what, params string[] ends)
+    /// <summary>Taps at random until one of the screens has been on top for a while, with the input open.</summary>
+    /// <param name="start">The window where it begins.</param>
+    /// <param name="ends">Where it may end.</param>
+    private void TapUntil(Random random, string start, params string[] ends)
     {
-        var (player, input, end, calm) = (
-            new SimplePlayer(Stage, random),
-            Stage.Service<InputService>(),
-            Stage.Time + Timeout,
-            0
-        );
-        while (calm < 60)
+        var end = Stage.Time + Timeout;
+        var calm = 0;
+        while (calm < CalmFrames)
         {
-            Assert.True(Stage.Time < end, $"{what} ends in {Top}, input {InputController.IsInputEnabled}");
+            Assert.True(Stage.Time < end, $"{start} ends in {Top}, input {InputController.IsInputEnabled}");
             if (!ends.Contains(Top))
-            {
-                var buttons = ScreenStack
-                    .Instance.PeekScreen()
-                    ?.GetAllBelow<Pressable>()
-                    .FindAll(one => one.Object.ActiveInTree)
-                    ?? [];
-                if (buttons.Count == 0 || random.Next(7) == 0)
-                    input.Back();
-                else
-                    for (
-                        var (taps, button) = (random.Next(1, 4), buttons[random.Next(buttons.Count)].Object);
-                        taps > 0 && button != null;
-                        taps--
-                    )
-                        player.Tap(button.Position);
-            }
+                TapAnything(random);
 
-            for (var frames = random.Next(1, random.Next(3) == 0 ? 90 : 12); frames > 0; frames--)
+            // Mostly a short pause, now and then a longer one.
+            var longest = random.Next(3) == 0 ? 90 : 12;
+            for (var frames = random.Next(1, longest); frames > 0; frames--)
             {
                 Stage.Step();
                 calm = ends.Contains(Top) && InputController.IsInputEnabled ? calm + 1 : 0;
             }
         }
+    }
+
+    /// <summary>Taps any button of the window on top one to three times, or presses the back key.</summary>
+    private void TapAnything(Random random)
+    {
+        var window = ScreenStack.Instance.PeekScreen();
+        var buttons = window?.GetAllBelow<Pressable>().FindAll(one => one.Object.ActiveInTree) ?? [];
+        if (buttons.Count == 0 || random.Next(7) == 0)
+        {
+            Stage.Service<InputService>().Back();
+            return;
+        }
+
+        var player = new SimplePlayer(Stage, random);
+        var taps = random.Next(1, 4);
+        var button = buttons[random.Next(buttons.Count)].Object;
+        // The first tap may have removed the button.
+        for (; taps > 0 && button != null; taps--)
+            player.Tap(button.Position);
     }
 }

@@ -3,6 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
+/// <summary>
+/// A box with gifts opens in a window, or a card turns. What the map's header counts must not tell beforehand what is
+/// in it.
+/// </summary>
 public sealed class OpeningBoxTests : WindowPlayTest
 {
     [Theory]
@@ -22,7 +26,6 @@ public sealed class OpeningBoxTests : WindowPlayTest
         Assert.Single(heard, "giftOpen");
     }
 
-    /// <summary>Before that it would give away what is in it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -30,11 +33,11 @@ public sealed class OpeningBoxTests : WindowPlayTest
     {
         OpenMap(41, lives: 3);
         var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!;
-        var (coins, lives, endless) = (
-            header.GetAllBelow<CoinLabel>()[0].CoinsText!,
-            header.GetAllBelow<LifePanel>()[0].LivesText!,
-            header.GetAllBelow<InfiniteLifeTimer>()[0].RemainingTimeText!
-        );
+        var coins = header.GetAllBelow<CoinLabel>()[0].CoinsText!;
+        var lives = header.GetAllBelow<LifePanel>()[0].LivesText!;
+        var endless = header.GetAllBelow<InfiniteLifeTimer>()[0].RemainingTimeText!;
+
+        // The box holds thirty coins and an hour of endless lives, which are the player's at once.
         UserProfile.Instance.SeasonGift = "Coin_30,InfiniteLife_1";
         ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinnerTheme));
         Stage.Run(2);
@@ -64,13 +67,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
         Stage.Run(1);
         var window = Window.Require<DailyRewards>();
-        for (var (seed, isHour) = (0, false); !isHour; seed++)
-        {
-            Stage.Random = new Random(seed);
-            isHour = DailyCards.Draw() == 1;
-            Stage.Random = new Random(seed);
-        }
-
+        Stage.Random = new Random(FindSeedOfEndlessHour());
         window.OnCardPressed(Window.Require("Window/cards/Card-1").Require<Button>());
         Stage.Run(0.5f);
         Assert.True(Lives.GetInfiniteLivesTimeLeft() > 0);
@@ -81,5 +78,17 @@ public sealed class OpeningBoxTests : WindowPlayTest
             Until(() => window.ShownCard!.ActiveSelf, 1);
         Stage.Run(0.5f);
         Assert.True(endless.ActiveInTree);
+    }
+
+    /// <summary>With this seed the next card holds an hour of endless lives.</summary>
+    private int FindSeedOfEndlessHour()
+    {
+        const int endlessHour = 1;
+        for (var seed = 0; ; seed++)
+        {
+            Stage.Random = new Random(seed);
+            if (DailyRewards.DrawCard() == endlessHour)
+                return seed;
+        }
     }
 }

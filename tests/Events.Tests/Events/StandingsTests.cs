@@ -4,14 +4,21 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>Lists of the best, and the windows around them.</summary>
+/// <summary>
+/// The lists of the best players of a tournament: their places, and what each place would bring. And the windows that
+/// tell what a level has won for them.
+/// </summary>
 public sealed class StandingsTests : WindowPlayTest
 {
     private static BlastTournamentController Blasts => BlastTournamentController.Instance;
 
     private static StandingsList List => Window.GetAllBelow<StandingsList>()[0];
 
-    /// <summary>Others have these points, the player the last ones.</summary>
+    /// <summary>Opens the list of a tournament, or fills it again.</summary>
+    /// <param name="window">The one with the list.</param>
+    /// <param name="league">That of the player.</param>
+    /// <param name="tournament">Its players are replaced.</param>
+    /// <param name="scores">The points of all players. The last ones are the player's own.</param>
     private void Show(string window, LeagueType league, ISlotTournament tournament, params int[] scores)
     {
         LeagueManager.Instance.MoveTo(league);
@@ -27,40 +34,47 @@ public sealed class StandingsTests : WindowPlayTest
 
     private static void Fill(ISlotTournament tournament, params int[] scores)
     {
+        List<TournamentPlayer> players = [];
+        foreach (var score in scores)
+        {
+            var number = players.Count;
+            var id = number == scores.Length - 1 ? UserProfile.PlayerId : $"other-{number}";
+            players.Add(new TournamentPlayer(id, $"Player {number}", score));
+        }
+
         tournament.Players.Clear();
-        tournament.Players.AddRange(
-            scores
-                .Select(
-                    (score, i) =>
-                        new TournamentPlayer(
-                            i == scores.Length - 1 ? UserProfile.PlayerId : $"other-{i}",
-                            $"Player {i}",
-                            score
-                        )
-                )
-                .OrderByDescending(one => one.Score)
-        );
+        tournament.Players.AddRange(players.OrderByDescending(one => one.Score));
     }
 
-    /// <summary>Place, arrow, league and gift of each row, from the first place on.</summary>
-    private static IEnumerable<string> Rows()
+    /// <summary>
+    /// What the rows show, from the first place on, such as "4 up league-4 gift": this place leads up into league 4,
+    /// and wins a gift. The player's own row ends with "own".
+    /// </summary>
+    private static List<string> Rows()
     {
         IEnumerable<SceneObject> podium =
-            List.Podium == null ? [] : Enumerable.Range(1, 3).Select(n => List.Podium.Require($"place-{n}"));
-        foreach (var row in podium.Concat(List.PlayerRow!.Parent!.Children).Where(row => row.ActiveSelf))
-        {
-            var status = row.Require("Status-Content");
-            var league = status.Require("League-Content");
-            yield return row.Require("badge/txt-badge").Require<TextView>().Text
-                + (
-                    league.Require("up_arrow").ActiveSelf ? "+"
-                    : league.Require("down_arrow").ActiveSelf ? "-"
-                    : ""
-                )
-                + (league.Find("img-league") is { } shield ? shield.Require<ImageView>().Sprite[^1..] : "")
-                + (status.Require("currentGift").ActiveSelf ? "g" : "")
-                + (row == List.PlayerRow ? "!" : "");
-        }
+            List.Podium == null ? [] : Enumerable.Range(1, 3).Select(place => List.Podium.Require($"place-{place}"));
+        var rows = podium.Concat(List.PlayerRow!.Parent!.Children).Where(row => row.ActiveSelf);
+        return [.. rows.Select(Describe)];
+    }
+
+    private static string Describe(SceneObject row)
+    {
+        var status = row.Require("Status-Content");
+        var league = status.Require("League-Content");
+        List<string> parts = [row.Require("badge/txt-badge").Require<TextView>().Text];
+        if (league.Require("up_arrow").ActiveSelf)
+            parts.Add("up");
+        else if (league.Require("down_arrow").ActiveSelf)
+            parts.Add("down");
+        // The podium has no room for the shield of the league.
+        if (league.Find("img-league") is { } shield)
+            parts.Add($"league-{shield.Require<ImageView>().Sprite[^1..]}");
+        if (status.Require("currentGift").ActiveSelf)
+            parts.Add("gift");
+        if (row == List.PlayerRow)
+            parts.Add("own");
+        return string.Join(' ', parts);
     }
 
     [Fact]
@@ -70,14 +84,39 @@ public sealed class StandingsTests : WindowPlayTest
         // In gold, of a small slot the first five rise, and from place three on they would fall.
         Show("Tournament", LeagueType.Gold, Blasts, 50, 50, 40, 30, 30, 10, 9, 8, 7, 6, 5, 4);
         Assert.Equal(
-            ["1+", "1+", "3+", "4+4g", "4+4g", "6-2g", "7-2g", "8-2g", "9-2g", "10-2g", "11-2", "12-2!"],
-            Rows().Select((row, i) => i < 3 ? row[..2] : row)
+            [
+                "1 up gift",
+                "1 up gift",
+                "3 up gift",
+                "4 up league-4 gift",
+                "4 up league-4 gift",
+                "6 down league-2 gift",
+                "7 down league-2 gift",
+                "8 down league-2 gift",
+                "9 down league-2 gift",
+                "10 down league-2 gift",
+                "11 down league-2",
+                "12 down league-2 own",
+            ],
+            Rows()
         );
         var rows = List.Rows.ToArray();
 
         // The player comes up to place four; there is nothing above the last league.
         Show("Tournament", LeagueType.Ruby, Blasts, 50, 49, 48, 30, 29, 28, 27, 35);
-        Assert.Equal(["1g", "2g", "3g", "45g!", "55g", "65g", "7-4g", "8-4g"], Rows());
+        Assert.Equal(
+            [
+                "1 gift",
+                "2 gift",
+                "3 gift",
+                "4 league-5 gift own",
+                "5 league-5 gift",
+                "6 league-5 gift",
+                "7 down league-4 gift",
+                "8 down league-4 gift",
+            ],
+            Rows()
+        );
         Assert.Equal(rows, List.Rows);
         Assert.False(List.PinnedRow!.ActiveSelf);
     }
@@ -93,6 +132,7 @@ public sealed class StandingsTests : WindowPlayTest
         Stage.Run(0.5f);
         Assert.False(List.PinnedRow.ActiveSelf);
 
+        // The fastest of five tries tells what the machine can do when it has nothing else to do.
         var fastest = double.MaxValue;
         for (var tries = 0; tries < 5; tries++)
         {
@@ -102,6 +142,7 @@ public sealed class StandingsTests : WindowPlayTest
             ScreenStack.Instance.OpenScreen("Tournament");
             Stage.Step();
             fastest = Math.Min(fastest, watch.Elapsed.TotalMilliseconds);
+            // All but the three on the podium; one of them is the player's own.
             Assert.Equal(97, List.Rows.Count(row => row.ActiveSelf) + 1);
         }
 
@@ -120,6 +161,7 @@ public sealed class StandingsTests : WindowPlayTest
     )
     {
         OpenMap(30);
+        // The level had one star before, and has two by now: one new star for the tournament.
         (Record.LevelScore, Record.LevelStar) = (500, 1);
         StartLevel();
         Play.EventCounts.BlastCount = 7.2f;

@@ -4,39 +4,41 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// Gifts that a window pays at the press of its button: once, together with the mark that they were given.
+/// The treasure that waits behind the last level of each land (an episode of forty levels), and the gifts that some
+/// levels begin with. A window pays them when its button is pressed, once.
 /// </summary>
 public sealed class TreasureTests : WindowPlayTest
 {
+    private const string TreasureWindow = "coinCollectAnimation",
+        NextLandWindow = "EpisodeUnlockPopup";
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int times)
+    public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int timesPaid)
     {
         OpenMap(41);
         var gift = EpisodeRewards.Find(1).Find(part => part.PowerId < EpisodeReward.InfiniteLives)!;
-        var held = UserProfile.Instance.GetPowerCount(gift.PowerId) + times * gift.Count;
+        var expected = UserProfile.Instance.GetPowerCount(gift.PowerId) + timesPaid * gift.Count;
         Online.Switches.Offline = !isOnline;
         Stage.Run(1);
         // An event that has begun puts its boxes on the map.
         Until(() => InputController.IsInputEnabled);
-        var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
-        treasure.OnTreasurePressed(treasure.Object.Require<Button>());
-        Until(() => Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree);
+        OpenFirstTreasure();
         Tap("btn-claim");
-        Assert.Equal(held, UserProfile.Instance.GetPowerCount(gift.PowerId));
-        Assert.Equal(times, Settings.GetInt("EpisdoeCompleteReward_1"));
+        Assert.Equal(expected, UserProfile.Instance.GetPowerCount(gift.PowerId));
+        Assert.Equal(timesPaid, Settings.GetInt(EpisodeRewards.TakenKey(1)));
         if (!isOnline)
         {
             Until(() => Top == "CommonPopup_episodeclaim");
             Tap("btn-ok");
-            Until(() => Top == "coinCollectAnimation");
+            Until(() => Top == TreasureWindow);
             Tap("btn-close");
         }
         else
         {
-            // The land behind it is worth a word.
-            Until(() => Top == "EpisodeUnlockPopup");
+            // The next land is shown.
+            Until(() => Top == NextLandWindow);
             Stage.Run(1);
             Assert.Equal("Frosting Rainbow", Window.Require("MainContent/Banner_2/text").Require<TextView>().Text);
             Tap("btn-close");
@@ -45,10 +47,22 @@ public sealed class TreasureTests : WindowPlayTest
         Until(() => Top == ScreenNames.Map);
         Stage.Run(2);
         Assert.Equal(ScreenNames.Map, Top);
-        Assert.Equal(held, UserProfile.Instance.GetPowerCount(gift.PowerId));
+        Assert.Equal(expected, UserProfile.Instance.GetPowerCount(gift.PowerId));
     }
 
-    /// <summary>Presses on through all windows that open by themselves, as the player does.</summary>
+    /// <summary>Taps the treasure on the map, and waits until the box is open.</summary>
+    private void OpenFirstTreasure()
+    {
+        var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
+        treasure.OnTreasurePressed(treasure.Object.Require<Button>());
+        Until(() => Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree);
+    }
+
+    /// <summary>
+    /// Claims and closes whatever opens by itself, until the map has nothing left or the window of the next level
+    /// opens.
+    /// </summary>
+    /// <returns>The names of the windows.</returns>
     private string GoOn()
     {
         List<string> seen = [];
@@ -59,9 +73,9 @@ public sealed class TreasureTests : WindowPlayTest
                 continue;
             if (seen.LastOrDefault() != Top)
                 seen.Add(Top);
-            if (Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree)
+            if (Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree)
                 Tap("btn-claim");
-            else if (Top is not ("coinCollectAnimation" or ScreenNames.BoostScreen))
+            else if (Top is not (TreasureWindow or ScreenNames.BoostScreen))
                 ScreenStack.Instance.GoBack();
             quiet = 0;
         }
@@ -69,53 +83,66 @@ public sealed class TreasureTests : WindowPlayTest
         return string.Join(' ', seen);
     }
 
-    private void WinAndPress(string press)
+    /// <summary>Wins the current level, and presses a button of its result.</summary>
+    private void WinAndPress(string button)
     {
         StartLevel();
         Win(stars: 2, score: 100);
-        Tap(press);
+        Tap(button);
         Until(() => Top != nameof(LevelComplete));
     }
 
+    /// <param name="level">Won last. 0 is the last level of the game.</param>
+    /// <param name="button">Of the level's result.</param>
+    /// <param name="before">What else there is on the road.</param>
+    /// <param name="seen">The windows that follow.</param>
     [Theory]
-    [InlineData(40, "btn-next", "", "coinCollectAnimation EpisodeUnlockPopup BoostScreen")]
-    [InlineData(40, "btn-close", "", "coinCollectAnimation EpisodeUnlockPopup")]
-    [InlineData(40, "btn-next", "gift box", "coinCollectAnimation EpisodeUnlockPopup LevelGiftEventWinner BoostScreen")]
-    [InlineData(40, "btn-next", "opened", ScreenNames.BoostScreen)]
+    [InlineData(40, "btn-next", "", $"{TreasureWindow} {NextLandWindow} {ScreenNames.BoostScreen}")]
+    [InlineData(40, "btn-close", "", $"{TreasureWindow} {NextLandWindow}")]
+    [InlineData(
+        40,
+        "btn-next",
+        "gift box",
+        $"{TreasureWindow} {NextLandWindow} LevelGiftEventWinner {ScreenNames.BoostScreen}"
+    )]
+    [InlineData(40, "btn-next", "treasure taken", ScreenNames.BoostScreen)]
     [InlineData(39, "btn-next", "", ScreenNames.BoostScreen)]
-    [InlineData(0, "btn-done", "", "ComingSoon coinCollectAnimation")]
+    [InlineData(0, "btn-done", "", $"ComingSoon {TreasureWindow}")]
     public void The_treasure_of_a_land_opens_once_its_last_level_is_won_then_the_next_land(
         int level,
-        string press,
-        string also,
+        string button,
+        string before,
         string seen
     )
     {
         level = LastEpisode.LevelAt(level);
         OpenMap(level);
-        if (also == "gift box")
-        {
-            var gifts = LevelGiftEventController.Instance;
-            gifts.PlaceBoxes(
-                new LevelGiftEventRow
-                {
-                    WoodLevels = "0_0",
-                    SilverLevels = "7_10",
-                    GoldLevels = "15_18",
-                    Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
-                    EndDate = DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)),
-                }
-            );
-            gifts.NoteTold();
-            Stage.Run(2);
-            ToMap();
-        }
-
-        if (also == "opened")
+        if (before == "gift box")
+            PlaceGiftBoxOnCurrentLevel();
+        if (before == "treasure taken")
             Settings.SetInt(EpisodeRewards.TakenKey(1), 1);
-        WinAndPress(press);
+        WinAndPress(button);
         Assert.Equal(seen, GoOn());
-        Assert.False(EpisodeTreasure.IsReady((level + 39) / 40));
+        var episode = (level + 39) / 40;
+        Assert.False(EpisodeTreasure.IsReady(episode));
+    }
+
+    private void PlaceGiftBoxOnCurrentLevel()
+    {
+        var gifts = LevelGiftEventController.Instance;
+        gifts.PlaceBoxes(
+            new LevelGiftEventRow
+            {
+                WoodLevels = "0_0",
+                SilverLevels = "7_10",
+                GoldLevels = "15_18",
+                Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
+                EndDate = DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)),
+            }
+        );
+        gifts.NoteTold();
+        Stage.Run(2);
+        ToMap();
     }
 
     [Fact]
@@ -129,7 +156,7 @@ public sealed class TreasureTests : WindowPlayTest
         Stage.Run(1);
         Online.Switches.Offline = false;
         WinAndPress("btn-close");
-        Assert.Equal("coinCollectAnimation EpisodeUnlockPopup", GoOn());
+        Assert.Equal($"{TreasureWindow} {NextLandWindow}", GoOn());
     }
 
     [Fact]
@@ -137,16 +164,16 @@ public sealed class TreasureTests : WindowPlayTest
     {
         OpenMap(40);
         WinAndPress("btn-close");
-        Until(() => Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree);
+        Until(() => Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree);
         Online.Switches.Offline = true;
         Tap("btn-claim");
         Until(() => Top == "CommonPopup_episodeclaim");
         Tap("btn-ok");
-        Until(() => Top == "coinCollectAnimation");
+        Until(() => Top == TreasureWindow);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
         Online.Switches.Offline = false;
-        foreach (var seen in new[] { "coinCollectAnimation EpisodeUnlockPopup", "" })
+        foreach (var seen in new[] { $"{TreasureWindow} {NextLandWindow}", "" })
         {
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
             WinAndPress("btn-close");
@@ -162,11 +189,11 @@ public sealed class TreasureTests : WindowPlayTest
         map.RestartReturn();
         Until(() => map.PlayerPin!.IsBeside(40));
         WinAndPress("btn-close");
-        // The marker is still on its way.
+        // The pin is still on its way to the next level.
         Until(() => InputController.IsInputEnabled);
         MapScreen.Instance!.OnLevelButtonPressed(41);
-        Assert.Equal("coinCollectAnimation", Top);
-        Assert.Equal("coinCollectAnimation EpisodeUnlockPopup BoostScreen", GoOn());
+        Assert.Equal(TreasureWindow, Top);
+        Assert.Equal($"{TreasureWindow} {NextLandWindow} {ScreenNames.BoostScreen}", GoOn());
         Assert.Equal(41, UserProfile.CurrentLevel);
     }
 
@@ -179,11 +206,11 @@ public sealed class TreasureTests : WindowPlayTest
         TournamentManager.Instance.Enter();
         MapController.ForgetEntries();
         MapController.Instance!.RestartReturn();
-        Assert.DoesNotContain("coinCollectAnimation", GoOn());
+        Assert.DoesNotContain(TreasureWindow, GoOn());
         Assert.NotEmpty(UserProfile.PlayedEventName);
         Until(() => InputController.IsInputEnabled);
         ScreenStack.Instance.GoBack();
-        Assert.Equal("coinCollectAnimation EpisodeUnlockPopup", GoOn());
+        Assert.Equal($"{TreasureWindow} {NextLandWindow}", GoOn());
     }
 
     [Fact]
@@ -191,9 +218,9 @@ public sealed class TreasureTests : WindowPlayTest
     {
         OpenMap(40);
         WinAndPress("btn-next");
-        Until(() => Top == "coinCollectAnimation");
+        Until(() => Top == TreasureWindow);
         StartAgain();
-        Assert.DoesNotContain("coinCollectAnimation", GoOn());
+        Assert.DoesNotContain(TreasureWindow, GoOn());
         Assert.True(EpisodeTreasure.IsReady(1));
     }
 
@@ -203,9 +230,7 @@ public sealed class TreasureTests : WindowPlayTest
         View = (1280, 800);
         OpenMap(41);
         Until(() => InputController.IsInputEnabled);
-        var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
-        treasure.OnTreasurePressed(treasure.Object.Require<Button>());
-        Until(() => Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree);
+        OpenFirstTreasure();
         // Once while they still fly, and once when they have landed.
         foreach (var (width, height) in new[] { (640, 1136), (1280, 800) })
         {
@@ -222,15 +247,24 @@ public sealed class TreasureTests : WindowPlayTest
         }
     }
 
+    /// <param name="level">The player's newest one.</param>
+    /// <param name="episode">Whose treasure is looked at.</param>
+    /// <param name="isInView">The map opens with that treasure in the window.</param>
     [Theory]
     [InlineData(42, 1, false)]
     [InlineData(81, 1, false)]
     [InlineData(81, 2, true)]
     [InlineData(401, 10, true)]
-    public void A_treasure_shines_until_it_is_taken_and_there_is_one_for_each_land(int level, int episode, bool isFirst)
+    public void A_treasure_shines_until_it_is_taken_and_there_is_one_for_each_land(
+        int level,
+        int episode,
+        bool isInView
+    )
     {
         OpenMap(level);
         MapRoad.Instance!.ShowBlockOf(level, true, true);
+
+        // However often the buttons are drawn, each land has one treasure.
         var road = MapRoad.Instance!;
         for (var look = 0; look < 3; look++)
             road.RedrawButtons(true);
@@ -239,12 +273,13 @@ public sealed class TreasureTests : WindowPlayTest
         var treasure = all.Find(one => one.Episode == episode)!;
         Assert.True(treasure.Object.Require("shine").ActiveSelf);
         Stage.Run(1);
-        var place = Stage
-            .View.ToPixel(new System.Numerics.Vector2(treasure.Object.Position.X, treasure.Object.Position.Y))
-            .Y;
-        // Clear of the play button, which would take the tap.
-        if (isFirst)
-            Assert.InRange(place, 250, 1000);
+        var place = treasure.Object.Position;
+        var height = Stage.View.ToPixel(new System.Numerics.Vector2(place.X, place.Y)).Y;
+        // Further down the play button would take the tap.
+        if (isInView)
+            Assert.InRange(height, 250, 1000);
+
+        // Those of the lands ahead do not shine, nor does this one once it is taken.
         Assert.DoesNotContain(all, one =>
             one.Episode > episode && one.Episode >= EpisodeTreasure.Newest && one.Object.Require("shine").ActiveSelf
         );
@@ -290,7 +325,7 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.Equal(bombs, UserProfile.Instance.GetPowerCount(PowerIds.Bomb));
         Assert.False(LevelStartGift.IsDue);
         Stage.Run(3);
-        // Side by side.
+        // Two cards stand side by side.
         var cards = Window
             .Require("Window/prizes")
             .Children.Where(card => card.ActiveSelf)

@@ -3,7 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>The wheel stops where fate says, and leads back to the level, the offer or the shop.</summary>
+/// <summary>
+/// The wheel that a player can turn for more moves when a level is lost. The first turn is free. It stops at the sector
+/// that was drawn, and leads back to the level, the offer or the shop.
+/// </summary>
 public sealed class WheelTests : WindowPlayTest
 {
     private static SpinScreen Wheel => Window.Require<SpinScreen>();
@@ -11,14 +14,21 @@ public sealed class WheelTests : WindowPlayTest
     [Theory]
     [InlineData(true, new[] { 12, 13, 13, 10, 12, 15, 13, 12 })]
     [InlineData(false, new[] { 2, 30, 1, 10, 1, 25, 1, 30 })]
-    public void Sectors_win_by_their_weights_after_a_good_first_one(bool isFree, int[] weights)
+    public void Sectors_win_by_their_weights_after_a_good_first_one(bool isFree, int[] percents)
     {
-        Assert.Equal(6, SpinOdds.Draw(isFree));
+        const int goodSector = 6,
+            tolerance = 200;
+        Assert.Equal(goodSector, SpinOdds.Draw(isFree));
+
+        // Of ten thousand turns, a hundred for each percent.
         var counts = new int[9];
         for (var i = 0; i < 10000; i++)
             counts[SpinOdds.Draw(isFree)]++;
         for (var sector = 1; sector <= 8; sector++)
-            Assert.InRange(counts[sector], weights[sector - 1] * 100 - 200, weights[sector - 1] * 100 + 200);
+        {
+            var expected = percents[sector - 1] * 100;
+            Assert.InRange(counts[sector], expected - tolerance, expected + tolerance);
+        }
     }
 
     [Theory]
@@ -26,6 +36,7 @@ public sealed class WheelTests : WindowPlayTest
     [InlineData("PaidSpin", false)]
     public void A_wheel_gives_on_average_what_it_shows(string name, bool isFree)
     {
+        // The first turn of all is better than the others.
         SpinOdds.Draw(isFree);
         var wheel = Templates.Load("UIScreeens/SpinScreen")!.Spawn(active: false).Require("Holder/MainSpin/" + name);
         var moves = Enumerable
@@ -47,19 +58,28 @@ public sealed class WheelTests : WindowPlayTest
             Lose();
             Tap("btn-spin");
             Until(() => Top == nameof(SpinScreen));
-            var (isFree, coins, moves) = (!SpinClock.IsPaid, UserProfile.CoinBalance, Screen.MovesLeft);
+            var coins = UserProfile.CoinBalance;
+            var moves = Screen.MovesLeft;
+            var isFree = !SpinClock.IsPaid;
             Assert.Equal(turn == 0, isFree);
+
+            // The player stops the wheel at any moment.
             Until(() =>
                 Wheel.Object.Require(isFree ? "btn-FreeStop/Green-Stop" : "btn-PaidStop/Green-Stop").ActiveInTree
             );
             Stage.Run(Chance.Range(0f, 2f));
             Tap("btn-stop");
-            var (wheel, sector) = (Wheel.Wheel, Wheel.DrawnSector);
+            var wheel = Wheel.Wheel;
+            var sector = Wheel.DrawnSector;
+
+            // The sector that was drawn stands under the pointer, and its moves are won.
             Until(() => Top == "Spin_Reward");
             Assert.Equal(sector, WheelMotion.SectorAt(wheel.LocalAngle));
             seen.Add(sector);
             var won = Window.Require<SpinReward>().Moves;
             Assert.Equal("+" + won, wheel.Require(sector + "/Reward/Text").Require<TextView>().Text);
+
+            // They are there when the level goes on.
             Tap("btn-playon");
             Until(() => (Top == ScreenNames.Level && Screen.MovesLeft != moves) || Screen.TakesTouches, 6);
             Assert.Equal(moves + won, Screen.MovesLeft);
@@ -79,7 +99,11 @@ public sealed class WheelTests : WindowPlayTest
         var wheel = new SceneObject("wheel", wheels);
         var pointer = new SceneObject("pointer");
         pointer.Add<SoundSource>();
-        (pointer.Add<WheelPointer>().Wheels, pointer.Require<WheelPointer>().TickSound) = (wheels, "wheelTick");
+        var ticks = pointer.Add<WheelPointer>();
+        ticks.Wheels = wheels;
+        ticks.TickSound = "wheelTick";
+
+        // Two turns past eight pegs.
         for (var angle = 0; angle > -720; angle -= 5)
         {
             wheel.LocalAngle = angle;
@@ -94,7 +118,8 @@ public sealed class WheelTests : WindowPlayTest
     {
         var wheel = Templates.Load("Interface/Wheel")!.Spawn();
         var stars = Enumerable.Range(1, 8).Select(number => wheel.Require($"Dots/{number}/light")).ToList();
-        var (places, largest) = (stars.ConvertAll(star => star.Position), 0f);
+        var places = stars.ConvertAll(star => star.Position);
+        var largest = 0f;
         Tween.RestartAll(wheel, "Light");
         for (var time = 0f; time < 1.5f; time += Clock.Step)
         {
@@ -118,6 +143,8 @@ public sealed class WheelTests : WindowPlayTest
         Until(() => Top == nameof(SpinScreen));
         Tap("btn-close");
         Until(() => Top == ScreenNames.RescueScreen, 5);
+
+        // A paid turn costs ten coins. The player has three, and buys thirty in the shop.
         SpinClock.Instance.BeginPaidTime();
         Stage.Run(1);
         Tap("btn-spin");
@@ -131,6 +158,8 @@ public sealed class WheelTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Top == ScreenNames.ShopScreen);
         ScreenStack.Instance.GoBack();
+
+        // Back at the wheel, it turns slowly from its start.
         Until(() => Top == nameof(SpinScreen), 5);
         Stage.Run(1.5f);
         Assert.Equal(33, UserProfile.CoinBalance);

@@ -16,8 +16,8 @@ public sealed class WonPointsTests : LeaguePlayTest
         Won = 60;
 
     /// <summary>
-    /// The same for the tournament for stars: three stars bring five points each, and three of the nine moves left
-    /// another one each.
+    /// The same for the tournament for stars: three stars bring five points each, and the nine moves that are left one
+    /// for every three.
     /// </summary>
     private const int WonWithStars = 18;
 
