@@ -4,8 +4,8 @@ namespace Pelloria.Game.Tests;
 public static class TestLevel
 {
     /// <summary>
-    /// A level with twelve plain cells, nine moves, and stars at 100, 200 and 300 points. It asks for twelve sweets of the
-    /// first colour and three of the second.
+    /// A level with twelve plain cells, nine moves, and stars at 100, 200 and 300 points. It asks for twelve sweets of
+    /// the first colour and three of the second.
     /// </summary>
     public const string Small = """
         <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>

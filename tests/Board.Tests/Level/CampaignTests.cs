@@ -6,18 +6,22 @@ using Xunit;
 namespace Pelloria.Game.Tests.Level;
 
 /// <summary>
-/// Plays the levels of the game from their start to their result, with a finger that also pauses, turns the window and
-/// swipes when it should not, and looks at the screen whenever the player has the board. CAMPAIGN=20 plays each level
-/// on so many boards.
+/// Plays levels of the game from their start to their result. The player also pauses, turns the window and swipes when
+/// they should not. Whenever they have the board, it must look as it is. CAMPAIGN=20 plays each of the first forty
+/// levels on so many boards; otherwise only four of them are played.
 /// </summary>
 public sealed class CampaignTests : StageTest
 {
     private const int Levels = 40;
+
+    /// <summary>Seconds that a level may last, and that the input may stay shut.</summary>
     private const float LongestLevel = 900,
         LongestShow = 60;
 
-    private readonly List<string> log = [];
+    /// <summary>What the game has reported, apart from mere information.</summary>
+    private readonly List<string> complaints = [];
 
+    /// <summary>Levels, and seeds of their boards.</summary>
     public static TheoryData<int, int> Plays
     {
         get
@@ -42,6 +46,7 @@ public sealed class CampaignTests : StageTest
         Log.Written += Note;
         try
         {
+            // The first level only opens the game's windows.
             GameStart.OpenLevel("1");
             Stage.Run(12);
             UserProfile.SetCurrentLevel(level);
@@ -67,7 +72,7 @@ public sealed class CampaignTests : StageTest
     }
 
     [Fact]
-    public void The_window_can_be_turned_while_a_board_with_areas_comes()
+    public void The_window_can_be_turned_while_a_board_with_areas_comes_in()
     {
         Log.Written += Note;
         GameStart.OpenLevel("51");
@@ -75,7 +80,7 @@ public sealed class CampaignTests : StageTest
         Stage.View.Resize(1136, 640);
         Stage.Run(8);
         Log.Written -= Note;
-        Assert.Empty(log);
+        Assert.Empty(complaints);
         Assert.All(Board.Instance!.PositiveAreas.Cells, cell =>
             Assert.True(cell.Tile.Require(Cell.Glitters).ActiveInTree)
         );
@@ -86,20 +91,22 @@ public sealed class CampaignTests : StageTest
         var player = new SimplePlayer(Stage, random) { UsesPowers = random.Next(2) == 0 };
         // The game stands still while a player is asked for stars.
         Online.Switches.Stars = 5;
-        var (start, shutSince) = (Stage.Time, Stage.Time);
+        var start = Stage.Time;
+        var lastOpen = Stage.Time;
         while (player.Seen.Count == 0 || player.Seen[^1] is not (ScreenNames.LevelComplete or ScreenNames.LevelFail))
         {
-            Assert.True(Stage.Time - start < LongestLevel && Stage.Time - shutSince < LongestShow, "it does not end");
+            Assert.True(Stage.Time - start < LongestLevel && Stage.Time - lastOpen < LongestShow, "it does not end");
             Stage.Step();
-            Assert.Empty(log);
+            Assert.Empty(complaints);
             if (random.Next(20) == 0)
                 SwipeWildly(random);
             if (!InputController.IsInputEnabled)
                 continue;
-            shutSince = Stage.Time;
-            if (IsWithPlayer)
+            lastOpen = Stage.Time;
+            if (HasPlayerTheBoard)
             {
-                Look(Board.Instance!);
+                AssertShownAsItIs(Board.Instance!);
+                // The player takes some time to think.
                 if (random.Next(3) > 0)
                     continue;
             }
@@ -113,7 +120,7 @@ public sealed class CampaignTests : StageTest
         }
     }
 
-    private static bool IsWithPlayer =>
+    private static bool HasPlayerTheBoard =>
         Board.Instance != null
         && Board.Instance.AcceptsMoves
         && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level
@@ -139,8 +146,10 @@ public sealed class CampaignTests : StageTest
         Stage.Step();
     }
 
-    /// <summary>What must hold when the player has the board.</summary>
-    private void Look(Board board)
+    /// <summary>
+    /// The number of moves and each sweet are seen as the board has them, and nothing hangs in the air.
+    /// </summary>
+    private void AssertShownAsItIs(Board board)
     {
         var screen = LevelScreen.Instance!;
         var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : screen.MovesLeft;
@@ -152,14 +161,8 @@ public sealed class CampaignTests : StageTest
         {
             if (cell.Piece == null)
             {
-                Assert.False(
-                    cell.IsPlayable
-                        && Above(cell)
-                            .Any(other =>
-                                other.IsPlayable && other.Piece != null && other.Piece.IsKind(PieceKind.Sweet)
-                            ),
-                    $"nothing has fallen to {cell}"
-                );
+                var couldFall = cell.IsPlayable && Above(cell).Any(other => other.IsPlayable && HoldsSweet(other));
+                Assert.False(couldFall, $"nothing has fallen to {cell}");
                 continue;
             }
 
@@ -176,6 +179,9 @@ public sealed class CampaignTests : StageTest
         }
     }
 
+    private static bool HoldsSweet(Cell cell) => cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet);
+
+    /// <summary>The three cells of the row above, from which a sweet can fall to this one.</summary>
     private static IEnumerable<Cell> Above(Cell cell) =>
         new[] { -1, 0, 1 }.Select(side => Board.Instance!.Grid.CellAt(cell.Row - 1, cell.Column + side)).OfType<Cell>();
 
@@ -184,6 +190,6 @@ public sealed class CampaignTests : StageTest
     private void Note(LogLevel level, string text)
     {
         if (level != LogLevel.Info)
-            log.Add(text);
+            complaints.Add(text);
     }
 }

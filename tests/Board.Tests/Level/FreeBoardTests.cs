@@ -8,10 +8,10 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>Whatever the window, nothing beside the board covers a cell of it, or what the level asks for.</summary>
 public sealed class FreeBoardTests : StageTest
 {
-    /// <summary>Sweets and counters are round: their corners may meet.</summary>
+    /// <summary>Sweets and counters are round: their corners may overlap by so much.</summary>
     private const float Touch = 0.12f;
 
-    /// <summary>The largest board, a boss, and a boss with a lesson.</summary>
+    /// <summary>Level 27 has the largest board, 246 a boss, and 401 a boss with a lesson.</summary>
     [Theory]
     [InlineData(27, 640, 1136)]
     [InlineData(27, 1100, 900)]
@@ -29,8 +29,8 @@ public sealed class FreeBoardTests : StageTest
         while (LevelScreen.Instance == null || LevelController.Instance == null)
             Stage.Step();
         Stage.Run(9);
-        Learn();
-        Assert.Empty(Covered());
+        FinishLesson();
+        Assert.Empty(FindCovered());
     }
 
     [Theory]
@@ -43,12 +43,12 @@ public sealed class FreeBoardTests : StageTest
         for (var wait = 0; wait < 2000 && ObjectivesPanel.Instance == null; wait++)
             Stage.Step();
         Stage.Run(1);
-        var goals = Of(ObjectivesPanel.Instance!.Object.Require("Window"));
-        Assert.False(goals.Covers(Of(LevelScreen.Instance!.TopPanel!.Require("Main-Panel/back"))));
+        var goals = AreaOf(ObjectivesPanel.Instance!.Object.Require("Window"));
+        Assert.False(goals.Covers(AreaOf(LevelScreen.Instance!.TopPanel!.Require("Main-Panel/back"))));
         Assert.InRange(goals.Max.X, 0, Stage.View.HalfHeight * Stage.View.Aspect);
     }
 
-    private void Learn()
+    private void FinishLesson()
     {
         var player = new SimplePlayer(Stage, new Random(1));
         for (var wait = 0; wait < 60 && Board.Instance!.LessonStepNumber > 0; wait++)
@@ -61,31 +61,35 @@ public sealed class FreeBoardTests : StageTest
         Assert.True(LevelScreen.Instance!.TakesTouches);
     }
 
-    /// <summary>All that may stand there is shown at once: offers and events come and go by themselves.</summary>
-    private List<string> Covered()
+    /// <summary>Shows all offers and events at once, and looks for cells and goals that something covers.</summary>
+    /// <returns>Texts such as "powers covers cell 3,8".</returns>
+    private List<string> FindCovered()
     {
         var screen = LevelScreen.Instance!;
-        SceneObject?[] guests =
+        SceneObject?[] offersAndEvents =
         [
             screen.PowerComboButton,
             screen.FreeMovesButton,
             screen.LeagueProgressContainer,
             screen.GhostSweetContainer,
         ];
-        foreach (var guest in guests)
-            guest!.SetActive(true);
+        foreach (var part in offersAndEvents)
+            part!.SetActive(true);
         Stage.Run(1.1f);
         var safe = screen.Object.Require("SafeArea");
         List<(string Name, Area Area)> around =
         [
-            .. guests.Select(guest => (guest!.Name, Of(guest))),
-            ("head", Of(safe.Require("Top-Panel/Main-Panel/back"))),
-            ("powers", Of(safe.Require("Powers-Panel/holder/bar"))),
-            ("pause", Of(safe.Require("Settings-Panel/btn-settings-main"))),
+            .. offersAndEvents.Select(part => (part!.Name, AreaOf(part))),
+            ("head", AreaOf(safe.Require("Top-Panel/Main-Panel/back"))),
+            ("powers", AreaOf(safe.Require("Powers-Panel/holder/bar"))),
+            ("pause", AreaOf(safe.Require("Settings-Panel/btn-settings-main"))),
         ];
+
+        // The player may look at the board when a level is lost. A note then tells the way back.
         var look = ScreenStack.Instance.OpenScreen("RescueMinimize")!;
         Stage.Run(1);
-        around.Add(("way back", Of(look.Require("note"))));
+        around.Add(("way back", AreaOf(look.Require("note"))));
+
         List<(string Name, Area Area)> cells =
         [
             .. Board
@@ -93,20 +97,21 @@ public sealed class FreeBoardTests : StageTest
                 .Select(cell =>
                     (
                         $"cell {cell.Row},{cell.Column}",
-                        Of(cell.Tile, new Vector3(-0.5f, -0.5f, 0), new Vector3(0.5f, 0.5f, 0))
+                        AreaOf(cell.Tile, new Vector3(-0.5f, -0.5f, 0), new Vector3(0.5f, 0.5f, 0))
                     )
                 ),
         ];
-        // The boss's colours and health stand on the head.
+
+        // The boss's colours and health stand on the head, and may be covered by nothing else.
         List<(string Name, Area Area)> onHead = [];
         if (Board.Instance.Boss.IsInLevel)
         {
             onHead.AddRange(
                 screen
                     .BossObjectiveContainer!.Children.Where(row => row.ActiveSelf)
-                    .Select(row => ("colour", Of(row.Require("img-objective"))))
+                    .Select(row => ("colour", AreaOf(row.Require("img-objective"))))
             );
-            onHead.Add(("health", Of(screen.TopPanel!.Require("bossObj"))));
+            onHead.Add(("health", AreaOf(screen.TopPanel!.Require("bossObj"))));
         }
 
         return
@@ -118,9 +123,10 @@ public sealed class FreeBoardTests : StageTest
         ];
     }
 
-    private static Area Of(SceneObject part) => Of(part, new Vector3(part.Rect!.Min, 0), new Vector3(part.Rect.Max, 0));
+    private static Area AreaOf(SceneObject part) =>
+        AreaOf(part, new Vector3(part.Rect!.Min, 0), new Vector3(part.Rect.Max, 0));
 
-    private static Area Of(SceneObject part, Vector3 min, Vector3 max) => new(part.ToWorld(min), part.ToWorld(max));
+    private static Area AreaOf(SceneObject part, Vector3 min, Vector3 max) => new(part.ToWorld(min), part.ToWorld(max));
 
     private readonly record struct Area(Vector3 Min, Vector3 Max)
     {

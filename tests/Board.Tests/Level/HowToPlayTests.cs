@@ -4,9 +4,14 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>The pages of "How to play", and the layout of help screens.</summary>
+/// <summary>
+/// The window "How to play" with its pages. In a level it begins with the things on the board. The loading screen shows
+/// pages, too, as tips.
+/// </summary>
 public sealed class HowToPlayTests : StageTest
 {
+    /// <summary>Opens the window where the loading screen has these tips.</summary>
+    /// <param name="orders">For each tip its page in the window; -1 if it is none of its pages.</param>
     private HowToPlay Open(params int[] orders)
     {
         GameStart.OpenScene("MainScene");
@@ -17,29 +22,38 @@ public sealed class HowToPlayTests : StageTest
         return ScreenStack.Instance.OpenScreen("HowToPlay")!.Require<HowToPlay>();
     }
 
-    private static string State(HowToPlay pages) =>
-        $"{pages.PageImage!.Sprite} {pages.PreviousButton!.Interactable} {pages.NextButton!.Interactable}";
+    /// <summary>The page that is shown, and the buttons that lead on from it: "howto-2 back next".</summary>
+    private static string State(HowToPlay pages)
+    {
+        var state = pages.PageImage!.Sprite;
+        if (pages.PreviousButton!.Interactable)
+            state += " back";
+        if (pages.NextButton!.Interactable)
+            state += " next";
+        return state;
+    }
 
     [Fact]
     public void Pages_come_in_their_order_and_the_loading_screen_keeps_its_tips()
     {
         var pages = Open(3, -1, 1, 2);
-        Assert.Equal("howto-1 False True", State(pages));
+        Assert.Equal("howto-1 next", State(pages));
         pages.OnNextButton();
-        Assert.Equal("howto-2 True True", State(pages));
+        Assert.Equal("howto-2 back next", State(pages));
         pages.OnNextButton();
         pages.OnNextButton();
-        Assert.Equal("howto-3 True False", State(pages));
+        Assert.Equal("howto-3 back", State(pages));
         pages.OnPreviousButton();
         pages.OnPreviousButton();
-        Assert.Equal("howto-1 False True", State(pages));
+        Assert.Equal("howto-1 next", State(pages));
         Assert.Equal(4, GameUIController.Instance.LoadingHintScreen!.Require<LoadingHint>().AllTips.Count);
     }
 
     /// <summary>
-    /// Their lessons may have been seen months ago, and some are told nowhere else. In 1090 the counters enter from the
-    /// top, in 1957 bees make the honey jars, in 1645 the belts go by the clock.
+    /// The lessons about them may have been seen months ago, and some things are explained nowhere else. In level 1090
+    /// the counters enter from the top, in 1957 bees make the honey jars, in 1645 the belts go by the clock.
     /// </summary>
+    /// <param name="things">Pictures of the pages before the usual ones.</param>
     [Theory]
     [InlineData("612", "tube-worm boss objSixLayer")]
     [InlineData("2109", "frog Licorice")]
@@ -48,13 +62,15 @@ public sealed class HowToPlayTests : StageTest
     [InlineData("1645", "mine objHoneyComb clock objLayer")]
     [InlineData("1257", "positive-egg Health_4 objLayer")]
     [InlineData("1", "")]
-    public void In_a_level_it_begins_with_the_things_on_its_board(string level, string things)
+    public void In_a_level_the_pages_begin_with_the_things_on_its_board(string level, string things)
     {
         GameStart.OpenLevel(level);
         while (Board.Instance == null || Board.Instance.Document is null)
             Stage.Step();
         Stage.Run(2);
         Assert.Equal($"{things} howto-1 howto-2 howto-3 howto-4 howto-5 howto-6".Trim(), Pages());
+
+        // A level that can't be read has only the usual pages.
         Board.Instance!.Document = new LevelDocument(
             System.Xml.Linq.XDocument.Parse("<Level><Objectives>maybe</Objectives></Level>")
         );
@@ -79,7 +95,9 @@ public sealed class HowToPlayTests : StageTest
         );
     }
 
-    /// <summary>Levels have been changed before, and the tips were forgotten.</summary>
+    /// <summary>
+    /// Tips name the levels before which they are shown. When a level changes, its tips are easily forgotten.
+    /// </summary>
     [Fact]
     public void The_loading_screen_explains_what_the_level_has()
     {
@@ -104,7 +122,8 @@ public sealed class HowToPlayTests : StageTest
     public void Without_a_page_both_buttons_are_dim()
     {
         var pages = Open(-1);
-        Assert.EndsWith("False False", State(pages), StringComparison.Ordinal);
+        Assert.False(pages.PreviousButton!.Interactable);
+        Assert.False(pages.NextButton!.Interactable);
         pages.OnNextButton();
         pages.OnPreviousButton();
     }

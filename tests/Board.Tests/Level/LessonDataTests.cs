@@ -5,7 +5,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Level;
 
 /// <summary>
-/// Every lesson of content/data/Lessons.json must fit the board of its level. See content/levels/LESSONS.md.
+/// Plays every lesson of content/data/Lessons.json on the board of its level: what the lesson asks for must be
+/// possible, and do what its text says. See content/levels/LESSONS.md.
 /// </summary>
 public sealed class LessonDataTests : StageTest
 {
@@ -14,8 +15,12 @@ public sealed class LessonDataTests : StageTest
         ? seeds
         : 3;
 
+    /// <summary>Stacks have up to three layers, and a code for each number.</summary>
+    private const int StackOfTwoLayers = CellCode.FirstLayerStack + 1;
+
     /// <summary>
-    /// What the swap makes where it ends, for the lessons that promise something; the others make nothing there.
+    /// The special sweets that the lesson's swap may make, for the lessons that are about them. An empty list: it must
+    /// make none.
     /// </summary>
     private static readonly Dictionary<string, int[]> Made = new()
     {
@@ -27,13 +32,16 @@ public sealed class LessonDataTests : StageTest
         ["positive-areas"] = [PieceKind.StripeUp, PieceKind.StripeSide],
     };
 
-    /// <summary>What grows with the swap, for the lessons that show how.</summary>
+    /// <summary>
+    /// A number that must be greater after the lesson's swap than before. Where the swap clears something, this is what
+    /// is left of it, below zero.
+    /// </summary>
     private static readonly Dictionary<string, Func<Board, int>> Won = new()
     {
         ["jelly"] = board => -board.Jelly.Left,
         ["biscuits"] = board => -board.Stones.Left,
         ["wires"] = board => -Count(board, cell => CellCode.IsWired(cell.Code)),
-        ["layers"] = board => -Count(board, cell => cell.Code == 16),
+        ["layers"] = board => -Count(board, cell => cell.Code == StackOfTwoLayers),
         ["clouds"] = board => -Count(board, cell => cell.Code is >= CellCode.FirstCloud and <= CellCode.LastCloud),
         ["frozen-fruit"] = board => board.Counted(OrderId.FrozenFruit),
         ["licorice"] = board => board.Counted(OrderId.Licorice),
@@ -88,7 +96,7 @@ public sealed class LessonDataTests : StageTest
         ["caged-worms"] = board => -(board.BigWorms.BigWormCells[0][0].Tile.Find("ring/MainCage")?.TagNumber() ?? 0),
     };
 
-    /// <summary>What the board must show for the lessons that only tell something.</summary>
+    /// <summary>What must be true of the board for the lessons that only tell something, without a swap.</summary>
     private static readonly Dictionary<string, Func<Board, LessonStep, bool>> Shown = new()
     {
         ["first-star"] = (board, _) => board.Goals.IsOpen(Objective.Score) && board.Read("starScores").StartsWith($"{board.Score.Target},", StringComparison.Ordinal),
@@ -117,12 +125,10 @@ public sealed class LessonDataTests : StageTest
     public void A_lesson_about_the_head_of_the_screen_leaves_it_in_the_light(string level, string parts)
     {
         GameStart.OpenLevel(level);
-        for (
-            var end = Stage.RealTime + 30;
-            (Board.Instance == null || Board.Instance.Object.Get<LessonRunner>() == null) && Stage.RealTime < end;
-
-        )
-            Stage.Step();
+        Until(
+            () => Board.Instance != null && Board.Instance.Object.Get<LessonRunner>() != null,
+            "The lesson does not begin"
+        );
         Stage.Run(1);
         Assert.All(parts.Split(' '), part =>
             Assert.Equal(SceneLayers.Lifted, LevelScreen.Instance!.TopPanel!.Require("Main-Panel/" + part).Layer)
@@ -165,24 +171,15 @@ public sealed class LessonDataTests : StageTest
         LevelScene.Open(lesson.LevelNo.ToString(CultureInfo.InvariantCulture));
         Stage.Run(0.1f);
         var board = Board.Instance!;
-        var screen = LevelScreen.Instance!;
         for (var number = 1; number <= lesson.StepCount; number++)
         {
             var where = $"Level {lesson.LevelNo}, seed {seed}, step {number}";
             Until(() => LessonDarkness.Instance != null && InputController.IsInputEnabled, where + " does not begin");
             Assert.Equal(number, board.LessonStepNumber);
             Stage.Run(1);
+
             var step = lesson.Steps[number - 1];
-            foreach (
-                var name in $"{step.BrightSweets},{step.BrightTiles},{step.WorkCells}"
-                    .Split(',')
-                    .Where(name => name.Length > 0)
-            )
-                Assert.True(
-                    LessonCells.Find(name) is [var cell]
-                        && (cell.Code >= CellCode.FirstCell || board.PlusCells.ArrowCells.Contains(cell)),
-                    $"{where}: there is no cell {name}"
-                );
+            AssertCellsExist(step, where);
             if (step.IsHint || step.Mode == LessonMode.tap)
             {
                 Assert.True(Shown[lesson.Name](board, step), $"{where}: the board does not show what the text says");
@@ -190,71 +187,90 @@ public sealed class LessonDataTests : StageTest
                 break;
             }
 
-            var work = LessonCells.Find(step.WorkCells);
-            Assert.True(
-                work.Count >= 2 && work[0].Neighbours.Contains(work[1]),
-                $"{where}: the first two work cells are no neighbours"
-            );
-            var (moves, before) = (screen.MovesLeft, Won.GetValueOrDefault(lesson.Name)?.Invoke(board));
-            BoardInput.Instance!.AttemptSwap(work[0], work[1]);
-            Assert.False(InputController.IsInputEnabled, $"{where}: {work[0]} and {work[1]} cannot be swapped");
-            if (Made.TryGetValue(lesson.Name, out var kinds))
-            {
-                // It may fall at once.
-                List<int> made = [];
-                for (var i = 0; i < 50 && made.Count == 0; i++, Stage.Step())
-                    made =
-                    [
-                        .. work.Take(2)
-                            .Where(cell => cell.Piece != null)
-                            .Select(cell => cell.Piece!.Kind())
-                            .Where(kind => kind != PieceKind.Sweet),
-                    ];
-                Assert.True(
-                    kinds.Length == 0 ? made.Count == 0 : made is [var kind] && kinds.Contains(kind),
-                    $"{where}: the swap makes {(made.Count == 0 ? "nothing" : string.Join(" and ", made))}"
-                );
-            }
-
-            Until(
-                () => screen.MovesLeft != moves || (InputController.IsInputEnabled && screen.MovesLeft == moves),
-                where + " does not end"
-            );
-            Assert.True(screen.MovesLeft < moves, $"{where}: the swap of {work[0]} and {work[1]} makes no match");
-            // What the machines and creatures do comes after the move.
-            Until(
-                () =>
-                    board.IsWon
-                    || (
-                        InputController.IsInputEnabled
-                        && (
-                            number == lesson.StepCount
-                                ? IsOver()
-                                : LessonDarkness.Instance != null && board.LessonStepNumber > number
-                        )
-                    ),
-                where + ": the player cannot go on"
-            );
-            Assert.True(
-                before is null || Won[lesson.Name](board) > before,
-                $"{where}: the swap does not do what the text says"
-            );
+            Swap(lesson, number, where);
         }
 
         Until(
             () => board.IsWon || (InputController.IsInputEnabled && IsOver()),
             $"Level {lesson.LevelNo}, seed {seed}: the player cannot go on after the lesson"
         );
-        Assert.False(screen.IsHelpOpen);
+        Assert.False(LevelScreen.Instance!.IsHelpOpen);
+    }
+
+    private static void AssertCellsExist(LessonStep step, string where)
+    {
+        var names = $"{step.BrightSweets},{step.BrightTiles},{step.WorkCells}".Split(',');
+        foreach (var name in names.Where(name => name.Length > 0))
+        {
+            var isThere =
+                LessonCells.Find(name) is [var cell]
+                && (cell.Code >= CellCode.FirstCell || Board.Instance!.PlusCells.ArrowCells.Contains(cell));
+            Assert.True(isThere, $"{where}: there is no cell {name}");
+        }
+    }
+
+    /// <summary>Makes the swap of a step, and waits until the player can go on.</summary>
+    private void Swap(Lesson lesson, int number, string where)
+    {
+        var board = Board.Instance!;
+        var screen = LevelScreen.Instance!;
+        var work = LessonCells.Find(lesson.Steps[number - 1].WorkCells);
+        Assert.True(
+            work.Count >= 2 && work[0].Neighbours.Contains(work[1]),
+            $"{where}: the first two work cells are no neighbours"
+        );
+
+        var moves = screen.MovesLeft;
+        var before = Won.GetValueOrDefault(lesson.Name)?.Invoke(board);
+        BoardInput.Instance!.AttemptSwap(work[0], work[1]);
+        Assert.False(InputController.IsInputEnabled, $"{where}: {work[0]} and {work[1]} cannot be swapped");
+        if (Made.TryGetValue(lesson.Name, out var kinds))
+            AssertSwapMakes(kinds, work, where);
+
+        // The swap has cost a move, or was taken back.
+        Until(() => screen.MovesLeft != moves || InputController.IsInputEnabled, where + " does not end");
+        Assert.True(screen.MovesLeft < moves, $"{where}: the swap of {work[0]} and {work[1]} makes no match");
+
+        // Machines and creatures act after the move. Then the next step begins, or the lesson is over.
+        Until(
+            () => board.IsWon || (InputController.IsInputEnabled && IsStepOver()),
+            where + ": the player cannot go on"
+        );
+        Assert.True(
+            before is null || Won[lesson.Name](board) > before,
+            $"{where}: the swap does not do what the text says"
+        );
+
+        bool IsStepOver() =>
+            number == lesson.StepCount ? IsOver() : LessonDarkness.Instance != null && board.LessonStepNumber > number;
+    }
+
+    /// <summary>The swap makes one special sweet, of one of these kinds; none if there are no kinds.</summary>
+    private void AssertSwapMakes(int[] kinds, List<Cell> work, string where)
+    {
+        // The special sweet may fall away at once, so this looks at each frame.
+        List<int> made = [];
+        for (var frame = 0; frame < 50 && made.Count == 0; frame++)
+        {
+            var pieces = work.Take(2).Where(cell => cell.Piece != null).Select(cell => cell.Piece!.Kind());
+            made = [.. pieces.Where(kind => kind != PieceKind.Sweet)];
+            Stage.Step();
+        }
+
+        var isRight = kinds.Length == 0 ? made.Count == 0 : made is [var kind] && kinds.Contains(kind);
+        Assert.True(isRight, $"{where}: the swap makes {(made.Count == 0 ? "nothing" : string.Join(" and ", made))}");
     }
 
     private bool IsOver() => LessonDarkness.Instance == null && Stage.FindFirst<LessonRunner>() == null;
 
-    /// <summary>Where several could take the sweets, the player must see the one that does.</summary>
+    /// <summary>
+    /// The cells that the lesson lights. Where several things could take the sweets, one of those must do it: the
+    /// player looks at them.
+    /// </summary>
     private static List<Cell> Lit(string lesson) =>
         LessonCells.Find(Lessons.All.Single(one => one.Name == lesson).Steps[0].BrightTiles);
 
-    /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
+    /// <summary>Of all things of a kind: what their counts still ask for.</summary>
     private static int HitsLeft(Board board, int kind) => HitsLeft(kind, board.Grid);
 
     private static int HitsLeft(int kind, IEnumerable<Cell> cells) =>
@@ -270,7 +286,7 @@ public sealed class LessonDataTests : StageTest
     private static int HealthOf(List<List<Cell>> groups) =>
         groups.Sum(cells => cells is [var first, ..] ? first.Tile.CountOf("health") ?? 0 : 0);
 
-    /// <summary>A second hit chases them off.</summary>
+    /// <summary>The hits that bugs have taken. A second one chases a bug off.</summary>
     private static int HitsOnBugs(Board board) =>
         board.Creatures.CreaturesOnBoard.Sum(bug => (bug.CountOf("damage") ?? 0) - 2);
 

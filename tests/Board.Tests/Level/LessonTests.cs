@@ -5,15 +5,26 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>A lesson from its first step to each of its ends.</summary>
+/// <summary>
+/// A lesson darkens the board and lifts some sweets out of the darkness, step by step. The player does what a hand
+/// shows.
+/// </summary>
 public sealed class LessonTests : BoardTest
 {
-    private const string Text = "1 2 3 4 / 2 1 4 3 / 1 3 1 4 / 3 4 2 3 / refill 2 3 4 2 3 4";
+    /// <summary>Swapping the two ones of cells 1,1 and 2,1 brings three in the third row.</summary>
+    private const string Text = """
+        1 2 3 4
+        2 1 4 3
+        1 3 1 4
+        3 4 2 3
+        refill 2 3 4 2 3 4
+        """;
 
     private static LevelScreen Screen => LevelScreen.Instance!;
 
-    /// <summary>The swap that matches: 1 1 1 in the third row.</summary>
-    private static LessonStep Step(string work = "1_1,2_1") => new()
+    /// <summary>A step that asks for a swap. Lessons write the cell 1,1 as "1_1".</summary>
+    /// <param name="work">The two cells to swap.</param>
+    private static LessonStep Swapping(string work = "1_1,2_1") => new()
     {
         BrightSweets = "2_0,1_1,2_1,2_2",
         BrightTiles = "2_0,1_1,2_1,2_2",
@@ -22,6 +33,7 @@ public sealed class LessonTests : BoardTest
         TextBox = new LessonText { TextId = "ok", Place = new OrientedPlace { Portrait = new Vector2(0, -400), Landscape = new Vector2(0, -150) } },
     };
 
+    /// <summary>A step that only tells something, until the player presses its button.</summary>
     private static LessonStep Hint => new()
     {
         IsHint = true,
@@ -30,9 +42,10 @@ public sealed class LessonTests : BoardTest
         SkipButtonPlace = new OrientedPlace { Portrait = new Vector2(0, -500), Landscape = new Vector2(300, -250) },
     };
 
+    /// <summary>Begins a lesson with these steps on a small board.</summary>
     private Board Begin(params LessonStep[] steps)
     {
-        var board = Build(Text.Replace(" / refill", "\nrefill"));
+        var board = Build(Text);
         SceneLayers.Arrange();
         Constants.OfferLessons(true);
         Screen.Object.Add<Canvas>();
@@ -59,6 +72,7 @@ public sealed class LessonTests : BoardTest
 
     private int Boxes() => Stage.FindAll<LessonTextBox>().Count;
 
+    /// <summary>Nothing of the lesson is left on the screen, nor on the board if that is still there.</summary>
     private static void AssertAllIsBack(Board? board)
     {
         Assert.True(Screen.Object.Find("lesson") == null);
@@ -82,9 +96,9 @@ public sealed class LessonTests : BoardTest
     [Fact]
     public void A_step_lifts_its_sweets_and_lets_only_its_cells_be_touched()
     {
-        Begin(Step());
+        Begin(Swapping());
         Assert.True(InputController.IsInputEnabled && Screen.IsHelpOpen);
-        // While it waits for the player, the window may be turned.
+        // While the step waits for the player, the window may be turned.
         Assert.False(OrientationDetector.Instance.IsHardLocked);
         Assert.Equal(SceneLayers.Lifted, At("2,2").Piece!.Layer);
         Assert.Equal(SceneLayers.Board, At("0,0").Piece!.Layer);
@@ -93,20 +107,25 @@ public sealed class LessonTests : BoardTest
             Board.Instance!.Grid.Where(cell => cell.Tile.Require<HitArea>().Enabled).Select(cell => cell.ToString())
         );
 
+        // The hand moves from the first cell towards the second.
         var hand = Stage.FindFirst<LessonRunner>()!.Hand!;
         Assert.Same(At("1,1").Piece, hand.Parent);
         Stage.Run(0.8f);
         Assert.Equal(-0.75f, hand.LocalPosition.Y, 2);
 
+        // Another swap is not taken.
         Swap("1,1", "1,2");
         Assert.True(InputController.IsInputEnabled);
     }
 
-    /// <summary>Put back below the darkness while that still fades, they would turn dark, and bright again.</summary>
+    /// <summary>
+    /// The darkness fades away. Sweets that were put back below it before it has gone would turn dark, and bright
+    /// again.
+    /// </summary>
     [Fact]
     public void Sweets_and_goals_stay_lit_until_the_darkness_has_gone()
     {
-        Begin(Step());
+        Begin(Swapping());
         SceneObject[] lit = [At("2,2").Piece!, Screen.ObjectiveRoot!.Parent!];
         Swap("1,1", "2,1");
         Stage.Run(0.15f);
@@ -118,7 +137,7 @@ public sealed class LessonTests : BoardTest
     [Fact]
     public void The_layout_is_locked_only_while_a_step_changes()
     {
-        Begin(Step(), Step());
+        Begin(Swapping(), Swapping());
         var lesson = Stage.FindFirst<LessonRunner>()!;
         lesson.FinishStep();
         Assert.True(OrientationDetector.Instance.IsHardLocked);
@@ -153,9 +172,10 @@ public sealed class LessonTests : BoardTest
         {
             "button" => Begin(Hint),
             "no step left" => Begin(),
-            "a step that cannot be done" => Begin(Step("0_0,3_3")),
-            _ => Begin(Step()),
+            "a step that cannot be done" => Begin(Swapping("0_0,3_3")),
+            _ => Begin(Swapping()),
         };
+
         Board? left = board;
         if (end == "last swap")
             Swap("1,1", "2,1");
@@ -191,20 +211,24 @@ public sealed class LessonTests : BoardTest
         Assert.Contains(board.Grid, cell => cell.Piece!.Require<FrameAnimation>().IsPlaying);
     }
 
-    /// <summary>The swap comes in the first moment that takes one, before the panels have gone away.</summary>
+    /// <summary>
+    /// Level 7 has a lesson. The player swaps in the first moment that takes it, while the panels still go away, or
+    /// later.
+    /// </summary>
     [Theory]
-    [InlineData("7", false)]
-    [InlineData("7", true)]
-    public void After_a_quick_last_swap_panels_and_boosts_come(string level, bool waits)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_quick_last_swap_panels_and_boosts_come(bool waits)
     {
-        GameStart.OpenLevel(level);
+        GameStart.OpenLevel("7");
         Until(() => LevelController.Instance != null);
         LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(PowerIds.ColourBomb));
         LevelController.Instance.OfferedBoosts[0].Choose();
         Until(() => Stage.FindFirst<LessonRunner>() != null);
         if (waits)
             Stage.Run(1);
-        var (player, moves) = (new SimplePlayer(Stage, new Random(1)), Screen.MovesLeft);
+        var player = new SimplePlayer(Stage, new Random(1));
+        var moves = Screen.MovesLeft;
         Until(() =>
         {
             player.Act();
@@ -214,7 +238,8 @@ public sealed class LessonTests : BoardTest
         Stage.Run(6);
         Assert.Equal(Vector2.Zero, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
         Assert.Equal(Vector3.One, Screen.SettingsPanel!.LocalScale);
-        // Who ends a lesson about a power says so twice.
+
+        // At the end of a lesson about a power the panel is shown twice. It must not grow anew.
         Screen.ShowSettingsPanel();
         Stage.Step();
         Assert.Equal(Vector3.One, Screen.SettingsPanel.LocalScale);
@@ -232,7 +257,7 @@ public sealed class LessonTests : BoardTest
     [Fact]
     public void The_next_step_waits_for_the_end_of_the_move()
     {
-        var board = Begin(Step(), Hint);
+        var board = Begin(Swapping(), Hint);
         Swap("1,1", "2,1");
         Assert.Equal(2, board.LessonStepNumber);
         Stage.Run(0.4f);
@@ -248,8 +273,8 @@ public sealed class LessonTests : BoardTest
     [Fact]
     public void A_swap_that_comes_back_counts_twice_but_shows_one_text()
     {
-        // 2 and 1 of the first row match nothing.
-        var board = Begin(Step("0_0,0_1"), Hint, Hint, Hint);
+        // The first two sweets of the first row match nothing: the swap is taken back.
+        var board = Begin(Swapping("0_0,0_1"), Hint, Hint, Hint);
         Swap("0,0", "0,1");
         Stage.Run(5);
         Assert.Equal(3, board.LessonStepNumber);
@@ -259,7 +284,7 @@ public sealed class LessonTests : BoardTest
     [Fact]
     public void Cells_are_found_in_board_order()
     {
-        Build(Text.Replace(" / refill", "\nrefill"));
+        Build(Text);
         Assert.Equal("2,1 2,2 2,2", Write([LessonCells.Find("2_2,2_1,9_9,2_2")]));
         Assert.Empty(LessonCells.Find(""));
     }

@@ -50,7 +50,9 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(look.MovesPictureHard, look.MovesIcon!.Sprite);
     }
 
-    /// <summary>Whenever the window is turned, the board stands where it would if the level had begun that way.</summary>
+    /// <summary>
+    /// Whenever the window is turned, the board stands where it would if the level had begun that way.
+    /// </summary>
     [Theory]
     [InlineData(3f)]
     [InlineData(4.5f)]
@@ -233,8 +235,8 @@ public sealed class LevelFlowTests : StageTest
     }
 
     /// <summary>
-    /// A finished goal gets a tick with a burst. The burst has a tick of its own, which must stand where the one that stays
-    /// will be, and last until that is there.
+    /// A finished goal gets a tick with a burst. The burst has a tick of its own, which must stand where the one that
+    /// stays will be, and last until that is there.
     /// </summary>
     [Theory]
     [InlineData(640, 1136)]
@@ -341,7 +343,7 @@ public sealed class LevelFlowTests : StageTest
         Play.StartRoutine(Play.DropOntoGoal(new FlightArrival(null, Icon(0))));
         Stage.Run(0.1f);
         Play.Goals.TickRow(Order.All[OrderId.Sweet1].Text(Play));
-        
+
         // The icon still slides to its new place, but the burst is there at once.
         Assert.NotEqual(0, Icon(0).LocalPosition.Y);
         var burst = ParticleSpawner

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>What the level's screen shows and counts, without playing.</summary>
+/// <summary>Parts of the level's screen, each without playing: goals, background, wins in a row, offers.</summary>
 public sealed class LevelScreenTests : StageTest
 {
     private const int Wide = OrientationDetector.LandscapeLeft;
@@ -25,6 +25,7 @@ public sealed class LevelScreenTests : StageTest
         panel.LayOutRows();
         Assert.Equal([new(17, 0), new(88, 0), new(55, -75)], panel.Object.Children.Select(row => row.AnchoredPosition));
         Assert.False(panel.Object.Require<HorizontalLayout>().Enabled);
+
         // There are no places for five: they stay where they are.
         var crowded = Rows("ObjJelly", "ObjStone", "ObjIng", "ObjSnow", "ObjEgg");
         crowded.Object.Children[0].AnchoredPosition = new Vector2(1, 2);
@@ -32,19 +33,25 @@ public sealed class LevelScreenTests : StageTest
         Assert.Equal(new Vector2(1, 2), crowded.Object.Children[0].AnchoredPosition);
     }
 
-    // ---- Dress ----
+    // ---- Background and colours ----
 
     [Theory]
     [InlineData("", 1, false, "bg-map-1")]
     [InlineData("bg-map-2", 1, false, "bg-map-1")]
     [InlineData("bg-map-1", 1, false, "bg-map-1")]
-    [InlineData("bg-map", 0, false, "bg-map-5")]
+    [InlineData("bg-map", null, false, "bg-map-5")]
     [InlineData("bg-map", 1, true, "bg-map-1-spl")]
-    public void The_land_follows_the_episode(string before, int episode, bool isSpecial, string expected)
+    public void The_background_of_the_board_shows_the_land_of_the_level(
+        string before,
+        int? episode,
+        bool isSeason,
+        string expected
+    )
     {
-        if (episode == 0)
+        // Far behind the last episode.
+        if (episode is null)
             UserProfile.SetCurrentLevel(5000);
-        if (isSpecial)
+        if (isSeason)
             MapController.Instance!.State.ShowSeason();
         var place = new SceneObject("Background");
         place.SetActive(false);
@@ -74,6 +81,9 @@ public sealed class LevelScreenTests : StageTest
 
     // ---- Wins in a row ----
 
+    /// <summary>Wins are stored as "3_57": three in a row, the last one on level 57.</summary>
+    /// <param name="level">The one that was won or lost.</param>
+    /// <param name="newest">The player's newest one.</param>
     [Theory]
     [InlineData("3_57", 58, 58, "4_58", true)]
     [InlineData("5_60", 61, 61, "5_61", true)]
@@ -106,14 +116,16 @@ public sealed class LevelScreenTests : StageTest
     [Theory]
     [InlineData("10-5,5-2", 10, 5)]
     [InlineData("10,5-2", 5, 2)]
-    public void Offers_of_moves_are_read(string offers, int at, int more)
+    public void Offers_of_moves_are_read(string offers, int movesLeft, int gain)
     {
+        // "10-5": with ten moves left a clip brings five.
         FirebaseController.Instance.Config.MovesForClips = offers;
-        Assert.Equal(more, Open().MoveOffers.GainAt(at));
+        Assert.Equal(gain, Open().MoveOffers.GainAt(movesLeft));
     }
 
     private static LevelScreen Open() => ScreenStack.Instance.OpenScreen(ScreenNames.Level)!.Require<LevelScreen>();
 
+    /// <summary>A panel with these goals.</summary>
     private static ObjectiveRowsLayout Rows(params string[] names)
     {
         var panel = new SceneObject("rows");

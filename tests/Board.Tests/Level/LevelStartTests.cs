@@ -4,13 +4,17 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>From the opening of a level until the player has the board, and its end.</summary>
+/// <summary>
+/// A level on a small board, from its opening until the player can move, and what its end leaves behind.
+/// </summary>
 public sealed class LevelStartTests : BoardTest
 {
+    /// <summary>A board with nine plain sweets of four colours, and a move for the player.</summary>
     private const string Plain = "1 2 3 / 4 1 2 / 3 4 1";
 
     private static LevelScreen Screen => LevelScreen.Instance!;
 
+    /// <summary>Play begins. The board still has to settle, as all do at first.</summary>
     private void Start(Board board)
     {
         board.Set("isFirstSettling", true);
@@ -89,11 +93,11 @@ public sealed class LevelStartTests : BoardTest
 
     [Theory]
     [InlineData(Plain, false)]
-    [InlineData("1 2 3 / 4 0:10 0:10 / 0:10 0:10 0:10", true)]
-    public void Boosts_wait_for_enough_plain_candies(string text, bool waits)
+    [InlineData("1 2 3 / 4 0:Rock 0:Rock / 0:Rock 0:Rock 0:Rock", true)]
+    public void Boosts_wait_for_enough_plain_sweets(string text, bool waits)
     {
         var board = Build(text);
-        LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(9));
+        LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(PowerIds.RocketPop));
         LevelController.Instance.OfferedBoosts[0].Choose();
         Start(board);
         Stage.Run(3);
@@ -101,7 +105,7 @@ public sealed class LevelStartTests : BoardTest
     }
 
     [Fact]
-    public void A_lesson_opens_the_board_itself_and_nothing_is_placed()
+    public void A_lesson_opens_the_board_itself_and_no_crown_puts_gifts_on_it()
     {
         var board = Build(Plain);
         Constants.OfferLessons(true);
@@ -124,7 +128,8 @@ public sealed class LevelStartTests : BoardTest
     }
 
     /// <summary>
-    /// The cascade of a first board with a match would shut the input behind the lesson, and nobody would open it.
+    /// The first row matches at once, and its cascade shuts the input. If the lesson had begun by then, nobody would
+    /// open it again.
     /// </summary>
     [Fact]
     public void A_lesson_waits_for_a_board_that_still_matches()
@@ -148,10 +153,11 @@ public sealed class LevelStartTests : BoardTest
             Stage.Step();
         }
 
-        var matches = board.Turn.RefillSteps;
-        Assert.True(matches > 1);
+        // When the lesson has begun, nothing matches any more.
+        var refills = board.Turn.RefillSteps;
+        Assert.True(refills > 1);
         Stage.Run(5);
-        Assert.Equal(matches, board.Turn.RefillSteps);
+        Assert.Equal(refills, board.Turn.RefillSteps);
         Assert.True(InputController.IsInputEnabled && board.Object.Get<LessonRunner>() != null);
     }
 
@@ -159,6 +165,7 @@ public sealed class LevelStartTests : BoardTest
     public void The_last_rule_of_a_kind_sets_its_match_count()
     {
         var board = Build(Plain);
+        // Water drops come after so many matches. Two rules say how many: three and five.
         board.Set(
             "topIds",
             (int[])[FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches]

@@ -5,7 +5,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Level;
 
 /// <summary>
-/// Each power is taught once, free of charge: its button stands above the darkness, and its use ends the step.
+/// Each power has a lesson, which teaches it by using it once, free of charge. All but the power's button is dark, and
+/// the use of the power ends the step.
 /// </summary>
 public sealed class PowerLessonTests : StageTest
 {
@@ -18,16 +19,22 @@ public sealed class PowerLessonTests : StageTest
     [InlineData(PowerIds.WateringCan, "flowers.xml")]
     public void A_power_is_taught_by_using_it(int power, string level)
     {
-        var isGoal = level.EndsWith(".xml", StringComparison.Ordinal);
-        GameStart.OpenLevel(isGoal ? Path.Combine(SampleLevelTests.Folder, level) : level);
+        // The last two are taught on levels that ask for what they are for, which are written for tests.
+        var isWrittenForTests = level.EndsWith(".xml", StringComparison.Ordinal);
+        GameStart.OpenLevel(isWrittenForTests ? Path.Combine(SampleLevelTests.Folder, level) : level);
         Until(() => Board.Instance != null && Board.Instance.TaughtPower == power);
         Stage.Run(1);
-        var (process, player) = (LevelController.Instance!, new SimplePlayer(Stage, new Random(1)));
-        var (moves, stock) = (Screen.MovesLeft, UserProfile.Instance.GetPowerCount(power));
+        var player = new SimplePlayer(Stage, new Random(1));
+        var moves = Screen.MovesLeft;
+        var stock = UserProfile.Instance.GetPowerCount(power);
+
+        // The power's button is lit, and no other one works.
         var button = Screen.ButtonOf(power)!;
         Assert.True(button.ActiveInTree && button.Layer == SceneLayers.Lifted && Screen.IsHelpOpen);
         player.Tap(Screen.ButtonOf(power == PowerIds.Hammer ? PowerIds.RocketBox : PowerIds.Hammer)!.Position);
         Assert.False(Screen.IsPowerInUse);
+
+        // The player arms the power and puts it back at once.
         if (power is PowerIds.Hammer or PowerIds.WateringCan)
         {
             player.Tap(button.Position);
@@ -39,6 +46,7 @@ public sealed class PowerLessonTests : StageTest
             Stage.Run(1);
         }
 
+        // Then the power is armed, and used on a cell.
         player.Tap(button.Position);
         Stage.Run(1);
         Assert.Equal(power, Board.Instance!.PowerUse.ArmedPower);
@@ -60,12 +68,14 @@ public sealed class PowerLessonTests : StageTest
         Until(() =>
             Screen.TakesTouches && !Screen.IsPowerInUse && !Screen.IsHelpOpen && Board.Instance!.LessonStepNumber == 0
         );
+
+        // It has cost neither a move nor a power.
         Assert.Equal(moves, Screen.MovesLeft);
         Assert.Equal(stock, UserProfile.Instance.GetPowerCount(power));
         Assert.Equal(0, Board.Instance!.LessonStepNumber);
         Assert.Equal(0, button.Layer);
         Board.Instance.ChooseLesson();
-        Assert.Equal(!isGoal, Board.Instance.HasLesson);
+        Assert.Equal(!isWrittenForTests, Board.Instance.HasLesson);
     }
 
     [Theory]
@@ -80,14 +90,13 @@ public sealed class PowerLessonTests : StageTest
         Until(() => Board.Instance != null && Board.Instance.TaughtPower == PowerIds.Hammer);
         UserProfile.Instance.SetPowerCount(other, 5);
         Stage.Run(1);
-        var (level, player, button) = (
-            LevelController.Instance!,
-            new SimplePlayer(Stage, new Random(1)),
-            Screen.ButtonOf(PowerIds.Hammer)!
-        );
+        var player = new SimplePlayer(Stage, new Random(1));
+        var button = Screen.ButtonOf(PowerIds.Hammer)!;
         player.Tap(button.Position);
         Stage.Run(1);
         player.Tap(button.Position);
+
+        // While the hammer goes back, the player is impatient.
         for (var tries = 0; tries < 20; tries++)
         {
             if (impatience == "power")
@@ -102,6 +111,7 @@ public sealed class PowerLessonTests : StageTest
             }
         }
 
+        // The lesson goes on, and can be ended.
         Stage.Run(1);
         player.Tap(button.Position);
         Stage.Run(1);

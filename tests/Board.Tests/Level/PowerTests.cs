@@ -5,15 +5,22 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>What the player pays for is seen on the board, and what was not used is not lost.</summary>
+/// <summary>
+/// Powers that a player uses in a level, boosts that were bought before it, and offers of more for a clip: each does
+/// what it promises, and what was not used stays in the stock.
+/// </summary>
 public sealed class PowerTests : StageTest
 {
+    /// <summary>A level of the road with 34 moves that asks for its jelly.</summary>
+    private const int JellyLevel = 10;
+
     private static LevelScreen Screen => LevelScreen.Instance!;
 
     private static Board Board => Board.Instance!;
 
     private static UserProfile Profile => UserProfile.Instance;
 
+    /// <summary>A boost that the player has chosen before the level.</summary>
     private static PowerChoice Chosen(int boost)
     {
         var choice = new PowerChoice(boost);
@@ -24,6 +31,10 @@ public sealed class PowerTests : StageTest
     private void Play(int level, List<PowerChoice>? boosts = null, List<RewardItem>? crown = null) =>
         Play(level.ToString(System.Globalization.CultureInfo.InvariantCulture), boosts, crown);
 
+    /// <summary>Begins a level, until the player has the board.</summary>
+    /// <param name="level">Its number, or the name of a file in tests/levels.</param>
+    /// <param name="boosts">Offered before it.</param>
+    /// <param name="crown">Gifts for wins in a row.</param>
     private void Play(string level, List<PowerChoice>? boosts = null, List<RewardItem>? crown = null)
     {
         Online.Switches.NoClips = true;
@@ -40,12 +51,14 @@ public sealed class PowerTests : StageTest
             Stage.Run(0.2f);
     }
 
+    /// <summary>Taps the power's button. That arms it, and the next tap puts it back.</summary>
     private void Tap(int power)
     {
         Screen.OnPowerSelected(Screen.ButtonOf(power)!.Require<Button>());
         Stage.Run(0.7f);
     }
 
+    /// <summary>The number on the power's button.</summary>
     private static string Shown(int power) =>
         Screen.ButtonOf(power)!.Require("power-count-bg/count").Require<TextView>().Text;
 
@@ -53,25 +66,42 @@ public sealed class PowerTests : StageTest
 
     private static int Count(int kind) => Board.Grid.Count(cell => Board.HoldsKind(cell, kind));
 
+    /// <summary>A clip is ready, which the level's offers need.</summary>
+    private void GetClip()
+    {
+        Online.Switches.NoClips = false;
+        AdMobController.Instance.Init();
+        Stage.Run(5);
+        AdMobController.Instance.LoadClipIfNeeded();
+        Stage.Run(5);
+    }
+
+    // ---- A power is armed, and used or put back ----
+
     [Fact]
     public void A_power_leaves_the_stock_when_it_is_used_and_costs_no_move()
     {
-        Play(10);
+        Play(JellyLevel);
         var (stock, moves) = (Profile.GetPowerCount(PowerIds.Hammer), Screen.MovesLeft);
         Tap(PowerIds.Hammer);
         Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
         Assert.Equal(stock, Profile.GetPowerCount(PowerIds.Hammer));
         Assert.Equal($"{stock - 1}", Shown(PowerIds.Hammer));
+
+        // While it is armed, neither another power nor an offer can be taken.
         Tap(PowerIds.Bomb);
         Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
         Assert.True(CanBePutBack(PowerIds.Hammer));
         Assert.False(CanBePutBack(PowerIds.Bomb));
         Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
+
+        // The next tap puts it back.
         Tap(PowerIds.Hammer);
         Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
         Assert.Equal($"{stock}", Shown(PowerIds.Hammer));
         Assert.False(Screen.IsPowerInUse);
 
+        // Then it is used.
         Tap(PowerIds.Hammer);
         Board.Instance!.PowerUse.UseArmedPower(Board.Grid.GetPlainSweetCells()[5]);
         Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.Hammer));
@@ -85,11 +115,10 @@ public sealed class PowerTests : StageTest
     }
 
     /// <summary>
-    /// Jelly is what most players aim at. The second level also has papers over three cells, and jelly that nothing
-    /// lies on.
+    /// Jelly is what most players aim at. Level 1067 also has papers over three cells, and jelly that nothing lies on.
     /// </summary>
     [Theory]
-    [InlineData(10, PowerIds.Hammer)]
+    [InlineData(JellyLevel, PowerIds.Hammer)]
     [InlineData(1067, PowerIds.Hammer)]
     [InlineData(1067, PowerIds.RocketBox)]
     public void Jelly_stands_above_the_darkness_only_while_the_player_aims(int level, int power)
@@ -116,7 +145,7 @@ public sealed class PowerTests : StageTest
     [InlineData(true)]
     public void A_power_that_is_armed_when_the_level_ends_is_put_back(bool isWon)
     {
-        Play(10);
+        Play(JellyLevel);
         var stock = Profile.GetPowerCount(PowerIds.Hammer);
         Tap(PowerIds.Hammer);
         Assert.True(CanBePutBack(PowerIds.Hammer) && Board.Aim.DarkSheet != null);
@@ -148,7 +177,7 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void A_level_that_is_left_with_an_armed_power_leaves_nothing_lit()
     {
-        Play(10);
+        Play(JellyLevel);
         var (button, bar) = (Screen.ButtonOf(PowerIds.Hammer)!, Screen.PowerPanelBottom!);
         var layer = button.Layer;
         Tap(PowerIds.Hammer);
@@ -166,9 +195,10 @@ public sealed class PowerTests : StageTest
     [InlineData(false)]
     public void A_finger_that_rests_while_the_device_is_turned_or_the_game_is_left_uses_no_power(bool isTurned)
     {
-        Play(10);
+        Play(JellyLevel);
         Tap(PowerIds.Hammer);
-        var (place, input) = (Board.Grid.GetPlainSweetCells()[5].Tile.Position, Stage.Service<InputService>());
+        var input = Stage.Service<InputService>();
+        var place = Board.Grid.GetPlainSweetCells()[5].Tile.Position;
         var pixel = Stage.View.ToPixel(new System.Numerics.Vector2(place.X, place.Y));
         input.Press(1, pixel);
         Stage.Step();
@@ -189,9 +219,9 @@ public sealed class PowerTests : StageTest
     }
 
     [Fact]
-    public void After_a_power_the_first_open_moment_takes_a_swap()
+    public void The_player_can_swap_as_soon_as_a_power_has_ended()
     {
-        Play(10);
+        Play(JellyLevel);
         Tap(PowerIds.Hammer);
         Board.Instance!.PowerUse.UseArmedPower(Board.Grid.GetPlainSweetCells()[5]);
         Stage.Run(0.1f);
@@ -204,11 +234,11 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void The_hint_at_a_power_ends_with_the_level()
     {
-        Play(10);
+        Play(JellyLevel);
+        // With ten moves left a power shines as a hint, and after the next move no longer.
         Screen.LeaveMoves(11);
         Screen.OnMoveBegun();
         Stage.Run(1);
-        // A move more, and it is gone again.
         Screen.OnMoveBegun();
         Stage.Run(2.5f);
         Assert.Equal(1, Shining());
@@ -221,7 +251,7 @@ public sealed class PowerTests : StageTest
         static int Shining() => Screen.BarPowers.Count(id => Screen.ButtonOf(id)!.Require("Image-rays").ActiveSelf);
     }
 
-    /// <summary>The goal of a power has been met, and the level goes on.</summary>
+    /// <summary>The goal that the power is for has been met, and the level goes on.</summary>
     [Theory]
     [InlineData("trays.xml", PowerIds.FillTray, Objective.Tray)]
     [InlineData("boss.xml", PowerIds.Rocket, Objective.BossHealth)]
@@ -234,33 +264,41 @@ public sealed class PowerTests : StageTest
     {
         Settings.SetInt(PowerStatus.Key(power), 1);
         Play(level);
+
+        // The player is offered a combo of moves and two strikes, and has read what that is.
         UserProfile.SetLastUnlockedLevel(10);
         GetClip();
         Screen.OnPowerComboHelpButtonPressed(
             Screen.PowerComboHelpContainer!.Require("Content/btn-ok").Require<Button>()
         );
         Stage.Run(1);
+
+        // The only power in the stock shines when moves get scarce.
         foreach (var id in Screen.BarPowers)
             Profile.SetPowerCount(id, id == power ? 1 : 0);
         Screen.LeaveMoves(11);
         Screen.OnMoveBegun();
         Stage.Run(2.5f);
         Assert.True(Shines());
+
+        // Its goal is met, and jelly is still to be cleared. From the sixth second on it does not shine any more.
         Board.Goals.Open(Objective.Jelly);
         Board.Goals.Meet(goal);
         if (power == PowerIds.FillTray)
             foreach (var tray in Board.Instance!.PowerUse.CellsFor(power, false))
                 Board.Trays.TraysToFill.Remove(tray.Tile);
-        for (var time = 0; time < 60; time++)
+        for (var halfSeconds = 0; halfSeconds < 60; halfSeconds++)
         {
             Stage.Run(0.5f);
-            Assert.False(time > 10 && Shines());
+            Assert.False(halfSeconds > 10 && Shines());
         }
 
+        // It can't be armed.
         Tap(power);
         Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
         Assert.Equal(1, Profile.GetPowerCount(power));
-        // The two strikes that come with moves are bombs now.
+
+        // The two strikes of the combo are bombs now.
         Screen.OnMoveBegun();
         Assert.True(Screen.PowerComboButton!.Require("powers/p-1").ActiveSelf);
         var score = Board.Score.Points;
@@ -271,17 +309,20 @@ public sealed class PowerTests : StageTest
         bool Shines() => Screen.ButtonOf(power)!.Require("Image-rays").ActiveSelf;
     }
 
-    /// <summary>Brighter than what the player can hit, it would be tapped in vain.</summary>
+    /// <summary>
+    /// A hammer can't hit jelly that nothing lies on, as in level 204. If that were as bright as the rest, players
+    /// would tap it in vain.
+    /// </summary>
     [Theory]
     [InlineData(PowerIds.Hammer, 0.35f)]
     [InlineData(PowerIds.Bomb, 1)]
-    public void Bare_jelly_is_faint_while_a_power_waits_that_refuses_it(int power, float seen)
+    public void Bare_jelly_is_faint_while_a_power_is_armed_that_can_not_hit_it(int power, float alpha)
     {
-        Settings.SetInt($"Power_{power}_Status", 1);
+        Settings.SetInt(PowerStatus.Key(power), 1);
         Play(204);
         var jelly = Board.Grid.First(cell => CellCode.IsVacant(cell.Code)).Tile.Require("root");
         Tap(power);
-        Assert.Equal(seen, Alpha(), 0.001f);
+        Assert.Equal(alpha, Alpha(), 0.001f);
         Tap(power);
         Assert.Equal(1, Alpha(), 0.001f);
 
@@ -300,11 +341,12 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void Against_the_clock_moves_of_clips_and_boosts_are_seconds()
     {
-        Play(21);
+        const int timedLevel = 21;
+        Play(timedLevel);
         Assert.Equal(5, ComboOffer.Moves);
         Assert.Equal("+15 s", LevelScreen.TextOfMoves(ComboOffer.Moves));
         Assert.True(LevelPreview.Read() is { IsTimed: true });
-        UserProfile.SetLastUnlockedLevel(21);
+        UserProfile.SetLastUnlockedLevel(timedLevel);
         GetClip();
         Assert.StartsWith(
             "More time",
@@ -313,10 +355,12 @@ public sealed class PowerTests : StageTest
         );
     }
 
+    // ---- A power is bought ----
+
     [Fact]
     public void With_none_left_a_power_is_sold_once_a_press()
     {
-        Play(10);
+        Play(JellyLevel);
         Profile.SetPowerCount(PowerIds.Hammer, 0);
         UserProfile.AddCoins(100);
         var coins = UserProfile.CoinBalance;
@@ -342,7 +386,7 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void A_level_that_ends_below_an_open_window_waits_with_its_result()
     {
-        Play(10);
+        Play(JellyLevel);
         Profile.SetPowerCount(PowerIds.Hammer, 0);
         Tap(PowerIds.Hammer);
         Stage.Run(1);
@@ -354,6 +398,8 @@ public sealed class PowerTests : StageTest
         Assert.StartsWith("Rescue", ScreenStack.Instance.PeekScreenName(), StringComparison.Ordinal);
         Assert.DoesNotContain(ScreenStack.Instance.OpenScreens, window => window.Name == LevelPowerPurchase.ScreenName);
     }
+
+    // ---- Boosts and crowns ----
 
     [Fact]
     public void Boosts_and_a_crown_stand_on_the_board_before_the_first_move()
@@ -368,13 +414,16 @@ public sealed class PowerTests : StageTest
                 PowerIds.BombPlusStripe,
             }.Select(Chosen),
         ];
+        // A clip has brought a second colour bomb, and a rocket. There is no boss for the rocket: it must not come
+        // twice after the next clip.
         boosts[0].AddFree();
-        // It finds no boss, and must not come twice after the next clip.
         boosts[2].AddFree();
-        Play(10, boosts, [new(GameRewardType.Bomb, 1, 0), new(GameRewardType.FiveMove, 1, 0)]);
+        Play(JellyLevel, boosts, [new(GameRewardType.Bomb, 1, 0), new(GameRewardType.FiveMove, 1, 0)]);
         Assert.Equal(2, Count(PieceKind.ColourBomb));
         Assert.Equal(2, Count(PieceKind.Wrapper));
         Assert.Equal(1, Count(PieceKind.StripeUp));
+
+        // Three moves from the boost, and five from the crown.
         const int bought = 3 + 5;
         Assert.Equal(
             (int)XElement.Load(ContentFolder.At("levels/Level-10.xml")).Element("NoOfMoves")! + bought,
@@ -391,7 +440,7 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void Each_boost_is_seen_before_the_next_one_leaves_the_stock()
     {
-        Play(10);
+        Play(JellyLevel);
         int[] ids = [PowerIds.ColourBomb, PowerIds.PlusThreeMoves];
         LevelController.Instance!.OfferedBoosts.AddRange(ids.Select(Chosen));
         var stock = Profile.GetPowerCount(PowerIds.PlusThreeMoves);
@@ -405,10 +454,12 @@ public sealed class PowerTests : StageTest
         Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.PlusThreeMoves));
     }
 
+    // ---- Offers for clips ----
+
     [Fact]
     public void No_power_can_be_armed_while_extra_moves_hang_over_the_board()
     {
-        Play(10);
+        Play(JellyLevel);
         Screen.StartRoutine(Screen.CreditExtraMoves(3));
         Stage.Run(0.5f);
         Tap(PowerIds.Hammer);
@@ -421,7 +472,7 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void Offers_leave_with_the_last_goal_and_stay_away()
     {
-        Play(10);
+        Play(JellyLevel);
         List<SceneObject> offers = [Screen.FreeMovesButton!, Screen.FreePowerButton!, Screen.PowerComboButton!];
         offers.ForEach(offer => offer.SetActive(true));
         Board.DeclareWin(lockOrientation: false);
@@ -429,6 +480,7 @@ public sealed class PowerTests : StageTest
         Assert.DoesNotContain(offers, offer => offer.ActiveSelf);
     }
 
+    /// <summary>These levels have sticks, each of which keeps two neighbours from being swapped.</summary>
     [Theory]
     [InlineData(712)]
     [InlineData(2087)]
@@ -474,10 +526,12 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void A_clip_brings_the_moves_on_its_button_also_if_a_lower_offer_was_missed()
     {
-        Play(10);
+        Play(JellyLevel);
         FirebaseController.Instance.Config.ComboSwitch = 0;
         Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
         GetClip();
+
+        // The first offer comes with ten moves left. The second one is missed: there is no network then.
         PassMoves(10);
         Online.Switches.Offline = true;
         PassMoves(5);
@@ -495,19 +549,10 @@ public sealed class PowerTests : StageTest
         }
     }
 
-    private void GetClip()
-    {
-        Online.Switches.NoClips = false;
-        AdMobController.Instance.Init();
-        Stage.Run(5);
-        AdMobController.Instance.LoadClipIfNeeded();
-        Stage.Run(5);
-    }
-
     [Fact]
     public void The_first_combo_is_explained_and_free_and_brings_moves_and_two_strikes()
     {
-        Play(10);
+        Play(JellyLevel);
         UserProfile.SetLastUnlockedLevel(10);
         var button = Screen.PowerComboButton!;
         Assert.False(button.ActiveSelf);
@@ -525,11 +570,11 @@ public sealed class PowerTests : StageTest
         Assert.True(Board.Score.Points > 0);
     }
 
-    /// <summary>What the last move has made would stand in front of it.</summary>
+    /// <summary>Otherwise what the last move has made would stand in front of the explanation.</summary>
     [Fact]
     public void The_combo_is_explained_when_the_board_has_come_to_rest()
     {
-        Play(10);
+        Play(JellyLevel);
         UserProfile.SetLastUnlockedLevel(10);
         for (var pause = 0; pause < 2; pause++)
         {
@@ -549,9 +594,9 @@ public sealed class PowerTests : StageTest
     }
 
     [Fact]
-    public void Who_is_stuck_and_has_none_left_can_watch_a_clip_for_a_power()
+    public void A_player_who_is_stuck_without_powers_can_watch_a_clip_for_one()
     {
-        Play(10);
+        Play(JellyLevel);
         UserProfile.SetLastUnlockedLevel(1);
         foreach (var id in Screen.BarPowers)
             Profile.SetPowerCount(id, 0);
@@ -561,7 +606,9 @@ public sealed class PowerTests : StageTest
         UserProfile.SetLastUnlockedLevel(10);
         Screen.ShowVideoBadges();
         Assert.False(Screen.PowerVideoHelp!.ActiveSelf);
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 10, LevelRetry = 3 }, true, "");
+
+        // After three lost tries the offer is explained.
+        LoseThreeTimes();
         Screen.ShowVideoBadges();
         Assert.True(Screen.PowerVideoHelp.ActiveSelf && !Screen.TakesTouches);
         Screen.OnWatchVideoGreatButtonPressed(Screen.PowerVideoHelp.Require("img-bg/btn-great").Require<Button>());
@@ -578,18 +625,23 @@ public sealed class PowerTests : StageTest
         Assert.False(Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
     }
 
-    /// <summary>Explained once, in a quiet moment; in later levels the badges are there by themselves.</summary>
+    private static void LoseThreeTimes() =>
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = JellyLevel, LevelRetry = 3 }, savesNow: true, "");
+
+    /// <summary>The offer is explained once. After that the powers have their badges in each level.</summary>
     [Fact]
     public void The_clips_for_used_up_powers_offer_themselves()
     {
-        Play(10);
+        Play(JellyLevel);
         UserProfile.SetLastUnlockedLevel(1);
         GetClip();
         UserProfile.SetLastUnlockedLevel(10);
         foreach (var id in Screen.BarPowers)
             Profile.SetPowerCount(id, 0);
         UserProfile.SpendCoins(UserProfile.CoinBalance);
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 10, LevelRetry = 3 }, true, "");
+        LoseThreeTimes();
+
+        // It waits for the end of a move.
         using (Board.Busy.For("a move"))
         {
             Screen.FinishOpening();
@@ -614,9 +666,10 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void A_rocket_that_beats_the_boss_wins_the_level_whatever_else_is_open()
     {
-        Settings.SetInt("Power_5_Status", 1);
+        Settings.SetInt(PowerStatus.Key(PowerIds.Rocket), 1);
         Play("boss.xml");
         Board.Goals.Open(Objective.Jelly);
+        // The boss is nearly beaten, and jelly is left.
         Board.StartRoutine(Board.Boss.ReduceHealth(95));
         Stage.Run(2);
         Tap(PowerIds.Rocket);
@@ -636,6 +689,7 @@ public sealed class PowerTests : StageTest
     {
         Play("trays.xml");
         var tray = Board.Instance!.PowerUse.CellsFor(PowerIds.FillTray, false).Single();
+        // The only tray needs four more drops.
         tray.Tile.SetCount("hide", 4);
         UserProfile.SetLastUnlockedLevel(10);
         GetClip();
@@ -650,7 +704,7 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void A_prize_of_the_wheel_flies_to_the_counter()
     {
-        Play(10);
+        Play(JellyLevel);
         var (moves, all) = (Screen.MovesLeft, Screen.TotalMoves);
         var prize = new SceneObject("prize");
         Board.SendSpinMoves(prize, moves: 5);
@@ -668,10 +722,12 @@ public sealed class PowerTests : StageTest
     [InlineData(false, 0)]
     public void A_clip_pays_once_and_only_when_it_was_watched(bool isWatched, int more)
     {
-        Play(10);
+        Play(JellyLevel);
         // Who has come as far as this level is offered a combo first.
         FirebaseController.Instance.Config.ComboSwitch = 0;
         var stock = Total();
+
+        // Without a clip nothing is paid, whatever is reported.
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreePower);
         AdMobController.Instance.ReportCompleted();
         Assert.Equal(stock, Total());

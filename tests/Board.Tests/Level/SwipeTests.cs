@@ -5,14 +5,19 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>What touches on the board start, and what they do not.</summary>
+/// <summary>A finger or the mouse on the board: which touches swap two sweets, and which do nothing.</summary>
 public sealed class SwipeTests : BoardTest
 {
-    private const int Way = 40; // Pixels; more than a swipe takes on an upright screen of 640 x 1136.
+    /// <summary>Pixels; more than a swipe takes on an upright screen of 640 x 1136.</summary>
+    private const int Way = 40;
+
+    /// <summary>A board on which no swap of its middle sweet, of colour 5, matches anything.</summary>
+    private const string Plain = "1 2 3 / 4 5 4 / 3 2 1";
 
     private InputService Input => Stage.Service<InputService>();
 
-    private Board Open(string text)
+    /// <summary>Builds the board in the level's screen, ready for the player.</summary>
+    private Board Open(string text = Plain)
     {
         var board = Build(text);
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
@@ -21,11 +26,11 @@ public sealed class SwipeTests : BoardTest
         return board;
     }
 
-    /// <summary>Presses on a cell and moves; the finger stays down.</summary>
-    /// <param name="cell">Where.</param>
-    /// <param name="x">The way to the right in pixels.</param>
-    /// <param name="y">The way up.</param>
-    /// <param name="aside">How far from the middle of the cell it begins.</param>
+    /// <summary>Presses on a cell and moves the finger, which stays down.</summary>
+    /// <param name="cell">Where the finger is put down.</param>
+    /// <param name="x">Pixels to the right.</param>
+    /// <param name="y">Pixels up.</param>
+    /// <param name="aside">Pixels from the middle of the cell to where the finger is put down.</param>
     private void Drag(string cell, float x, float y, Vector2 aside = default)
     {
         var place = At(cell).Tile.Position;
@@ -44,7 +49,7 @@ public sealed class SwipeTests : BoardTest
     [InlineData(Way, Way, "1,2", Board.HorizontalSwipe)]
     public void A_swipe_swaps_with_the_neighbour_before_the_finger_is_lifted(int x, int y, string target, int axis)
     {
-        var board = Open("1 2 3 / 4 5 4 / 3 2 1");
+        var board = Open();
         var dragged = At("1,1").Piece;
 
         Drag("1,1", x, y);
@@ -68,13 +73,15 @@ public sealed class SwipeTests : BoardTest
     [Fact]
     public void A_click_on_each_of_two_neighbours_swaps_them()
     {
-        var board = Open("1 2 3 / 4 5 4 / 3 2 1");
+        var board = Open();
         board.Object.Add<ClickSwap>();
         Stage.Step();
         var chosen = At("1,1").Piece;
+        // The cell 0,0 is no neighbour: it is chosen in place of the first one.
         Click("1,1");
         Click("0,0");
-        Assert.Same(At("0,0"), LevelController.Instance!.ClickedCell);
+        Assert.Equal(["0,0"], LevelController.Instance!.TappedCells.Select(cell => $"{cell.Row},{cell.Column}"));
+
         Click("1,1");
         Click("1,2");
         Assert.Same(chosen, At("1,2").Piece);
@@ -89,9 +96,9 @@ public sealed class SwipeTests : BoardTest
     }
 
     [Fact]
-    public void A_swipe_is_made_only_beyond_the_least_way()
+    public void A_swipe_is_longer_than_the_least_way()
     {
-        Open("1 2 3 / 4 5 4 / 3 2 1");
+        Open();
         var input = Stage.FindFirst<BoardInput>()!;
         Assert.Equal(15, input.MinimumSwipeX);
         Assert.Equal(35, input.MinimumSwipeY);
@@ -103,7 +110,8 @@ public sealed class SwipeTests : BoardTest
         Assert.False(InputController.IsInputEnabled);
     }
 
-    /// <summary>Each begins at the edge of its sweet and leaves it.</summary>
+    /// <summary>Each swipe begins near the edge of a sweet, and leaves it.</summary>
+    /// <param name="cells">The way, in widths of a cell.</param>
     [Theory]
     [InlineData(1366, 768, 0.3f, false)]
     [InlineData(1366, 768, 0.36f, true)]
@@ -111,7 +119,7 @@ public sealed class SwipeTests : BoardTest
     public void A_third_of_a_sweet_is_far_enough_in_every_window(int width, int height, float cells, bool isSwipe)
     {
         Stage.View.Resize(width, height);
-        Open("1 2 3 / 4 5 4 / 3 2 1").Object.LocalScale = new Vector3(0.7f, 0.7f, 1);
+        Open().Object.LocalScale = new Vector3(0.7f, 0.7f, 1);
         Stage.Step();
         var size = Stage.View.PixelsPerUnit * (At("1,2").Tile.Position.X - At("1,1").Tile.Position.X);
         var way = width > height ? new Vector2(cells * size, 0) : new Vector2(0, cells * size);
@@ -120,12 +128,12 @@ public sealed class SwipeTests : BoardTest
     }
 
     [Theory]
-    [InlineData("1 2 3 / 4 5 4 / 3 2 1", "0,1", 0, Way)] // off the board
+    [InlineData(Plain, "0,1", 0, Way)] // off the board
     [InlineData("1 x 3 / 4 5 4 / 3 2 1", "1,1", 0, Way)] // no cell
     [InlineData("1 - 3 / 4 5 4 / 3 2 1", "1,1", 0, Way)] // no object
-    [InlineData("1 0:10 3 / 4 5 4 / 3 2 1", "1,1", 0, Way)] // a rock
-    [InlineData("1 2 3 / 4 5 4 / 3 2 1\nstick 0,1 1,1 2", "1,1", 0, Way)]
-    public void Some_swipes_do_nothing_and_use_the_touch_up(string text, string cell, int x, int y)
+    [InlineData("1 0:Rock 3 / 4 5 4 / 3 2 1", "1,1", 0, Way)]
+    [InlineData(Plain + "\nstick 0,1 1,1 2", "1,1", 0, Way)] // a stick keeps the two apart
+    public void A_swipe_that_can_not_be_made_does_nothing_and_ends_the_touch(string text, string cell, int x, int y)
     {
         var board = Open(text);
         var before = board.Grid.Select(one => one.Piece).ToList();
@@ -137,14 +145,16 @@ public sealed class SwipeTests : BoardTest
         Assert.False(Stage.FindFirst<BoardInput>()!.IsSwipePending);
     }
 
-    /// <summary>Whoever turns a tablet holds it.</summary>
+    /// <summary>Whoever turns a tablet holds it, maybe with a finger on the board.</summary>
     [Fact]
     public void A_finger_that_rests_while_the_device_is_turned_moves_nothing()
     {
-        var board = Open("1 2 3 / 4 5 4 / 3 2 1");
+        var board = Open();
         board.Object.Add<ClickSwap>();
         Stage.Step();
         Drag("1,1", 0, 0);
+
+        // After the turn the resting finger is over another sweet.
         Stage.View.Resize(1136, 640);
         var place = At("0,1").Tile.Position;
         var now = Stage.View.ToPixel(new Vector2(place.X, place.Y));
@@ -165,7 +175,7 @@ public sealed class SwipeTests : BoardTest
     [InlineData("lesson")]
     public void The_board_takes_no_swipe_while_something_holds_it(string what)
     {
-        Open("1 2 3 / 4 5 4 / 3 2 1");
+        Open();
         var dragged = At("1,1").Piece;
         if (what == "closed")
             InputController.Instance.DisableInput();
@@ -188,7 +198,7 @@ public sealed class SwipeTests : BoardTest
     [Fact]
     public void A_touch_that_was_not_taken_does_not_go_on_with_an_earlier_one()
     {
-        Open("1 2 3 / 4 5 4 / 3 2 1");
+        Open();
         var place = At("1,1").Tile.Position;
         var first = Stage.View.ToPixel(new Vector2(place.X, place.Y));
         Input.Press(0, first);
@@ -206,8 +216,9 @@ public sealed class SwipeTests : BoardTest
     [Fact]
     public void A_second_finger_does_not_pull_the_sweet_of_the_first()
     {
-        Open("1 2 3 / 4 5 4 / 3 2 1");
-        var (one, other) = (At("0,0").Piece, At("2,2").Piece);
+        Open();
+        var one = At("0,0").Piece;
+        var other = At("2,2").Piece;
         Drag("0,0", 2, 0);
         var place = At("2,2").Tile.Position;
         Input.Press(1, Stage.View.ToPixel(new Vector2(place.X, place.Y)));

@@ -4,16 +4,22 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>Plays the game as a player does: from its start through random levels that are won and lost.</summary>
+/// <summary>
+/// Plays the game as a player does, from its start through random levels that are won and lost. Whatever happens, the
+/// game must go on: it never stays shut to the player.
+/// </summary>
 public sealed class WholeGameTests : StageTest
 {
+    /// <summary>Seconds that a level may last, and that the input may stay shut.</summary>
     private const float LongestLevel = 600,
         LongestShow = 60;
 
-    /// <summary>A tween may carry the game on alone, but not for long.</summary>
+    /// <summary>
+    /// Seconds that the input may stay shut while no routine runs that could open it. A tween may do so, but not later.
+    /// </summary>
     private const float LongestTween = 2;
 
-    /// <summary>These only wait for the player, or go on whatever happens: none of them opens the input.</summary>
+    /// <summary>Routines that never open the input: they wait for the player, or go on whatever happens.</summary>
     private static readonly string[] Bystanders =
     [
         "HintFinder.SearchAndHint", "HintFinder.ShowMove", "LifeController.RefillOneByOne", "GamePlay.Timer",
@@ -27,7 +33,7 @@ public sealed class WholeGameTests : StageTest
         var random = new Random(seed);
         void NextLevel() => LevelReader.GivenDocument = ("random", WriteLevel(random));
         NextLevel();
-        Play(random, 4, NextLevel);
+        Play(random, levels: 4, NextLevel);
     }
 
     [Theory]
@@ -35,7 +41,7 @@ public sealed class WholeGameTests : StageTest
     [InlineData(2)]
     public void A_new_player_learns_and_gets_on(int seed)
     {
-        var player = Play(new Random(seed), 12, () => LifeController.Instance!.RefillForInfiniteLives());
+        var player = Play(new Random(seed), levels: 12, () => LifeController.Instance!.RefillForInfiniteLives());
         Assert.Contains(ScreenNames.LevelComplete, player.Seen);
         Assert.True(
             UserProfile.LastUnlockedLevel > 3,
@@ -52,17 +58,17 @@ public sealed class WholeGameTests : StageTest
         {
             LevelReader.GivenDocument = ("random", WriteLevel(random));
             foreach (var power in (int[])[PowerIds.Bomb, PowerIds.Hammer, PowerIds.RocketBox])
-                Settings.SetInt($"Power_{power}_Status", 1);
+                Settings.SetInt(PowerStatus.Key(power), 1);
             UserProfile.SetLastUnlockedLevel(20);
             if (LifeController.Instance != null)
                 LifeController.Instance.RefillForInfiniteLives();
         }
 
         NextLevel();
-        // Their windows would have to be learned, too.
+        // The player does not know the windows of events.
         Online.Switches.NoEvents = true;
         Online.Switches.ClipEnds = seed % 2 == 0 ? Pelloria.Platform.AdEnd.Closed : Pelloria.Platform.AdEnd.Earned;
-        Play(random, 4, NextLevel, usesPowers: true);
+        Play(random, levels: 4, NextLevel, usesPowers: true);
     }
 
     /// <summary>
@@ -76,10 +82,11 @@ public sealed class WholeGameTests : StageTest
         var random = new Random(seed);
         Stage.Random = new Random(random.Next());
         var player = new SimplePlayer(Stage, random) { UsesPowers = true };
-        var story = new Queue<string>();
+        var lastTaps = new Queue<string>();
         GameStart.Open();
         LevelReader.GivenDocument = ("random", WriteLevel(random));
-        while (Stage.Time < 900)
+        const int quarterOfAnHour = 900;
+        while (Stage.Time < quarterOfAnHour)
         {
             if (LifeController.Instance != null)
                 LifeController.Instance.RefillForInfiniteLives();
@@ -91,30 +98,29 @@ public sealed class WholeGameTests : StageTest
                     player.Act();
                     break;
                 case < 36:
-                    Pressable[] buttons = [.. Stage.FindAll<Pressable>().Where(one => one.Object.ActiveInTree)];
-                    if (buttons.Length == 0)
-                        break;
-                    var chosen = buttons[random.Next(buttons.Length)].Object;
-                    story.Enqueue($"{Stage.Time:0.00} {chosen.Path}");
-                    if (story.Count > 12)
-                        story.Dequeue();
-                    player.Tap(chosen.Position);
+                    TapAnyButton();
                     break;
                 case < 39:
+                    // The machine stalls.
                     Stage.PassRealTime(random.NextDouble() * 3);
                     break;
                 default:
+                    // The player looks at another program.
                     Stage.SetFocus(false);
                     Stage.PassRealTime(random.Next(200));
                     Stage.SetFocus(true);
                     break;
             }
 
-            for (var steps = random.Next(random.Next(4) == 0 ? 90 : 12); steps > 0; steps--)
+            // Mostly a short pause, now and then a longer one.
+            var longest = random.Next(4) == 0 ? 90 : 12;
+            for (var steps = random.Next(longest); steps > 0; steps--)
                 Stage.Step();
         }
 
-        for (var end = Stage.Time + LongestShow; !InputController.IsInputEnabled && Stage.Time < end; )
+        // What still moves comes to its end, and the player can go on.
+        var end = Stage.Time + LongestShow;
+        while (!InputController.IsInputEnabled && Stage.Time < end)
         {
             if (ServiceWindow.Newest is { } open)
                 open.OnClose();
@@ -123,27 +129,36 @@ public sealed class WholeGameTests : StageTest
 
         Assert.True(
             InputController.IsInputEnabled,
-            $"Shut over {ScreenStack.Instance.PeekScreenName()} after {string.Join(", ", story)}. Running: {string.Join(", ", Stage.Waiting)}"
+            $"Shut over {ScreenStack.Instance.PeekScreenName()} after {string.Join(", ", lastTaps)}. Running: {string.Join(", ", Stage.Waiting)}"
         );
+
+        void TapAnyButton()
+        {
+            Pressable[] buttons = [.. Stage.FindAll<Pressable>().Where(one => one.Object.ActiveInTree)];
+            if (buttons.Length == 0)
+                return;
+            var chosen = buttons[random.Next(buttons.Length)].Object;
+            lastTaps.Enqueue($"{Stage.Time:0.00} {chosen.Path}");
+            if (lastTaps.Count > 12)
+                lastTaps.Dequeue();
+            player.Tap(chosen.Position);
+        }
     }
 
-    public static TheoryData<int> TapSeeds =>
-        [
-            .. Enumerable.Range(
-                1,
-                int.TryParse(Environment.GetEnvironmentVariable("TAP_SEEDS"), out var seeds) ? seeds : 2
-            ),
-        ];
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 12)];
 
-    public static TheoryData<int> PowerSeeds =>
-        [
-            .. Enumerable.Range(
-                1,
-                int.TryParse(Environment.GetEnvironmentVariable("POWER_SEEDS"), out var seeds) ? seeds : 4
-            ),
-        ];
+    public static TheoryData<int> TapSeeds => [.. Enumerable.Range(1, CountFrom("TAP_SEEDS", otherwise: 2))];
+
+    public static TheoryData<int> PowerSeeds => [.. Enumerable.Range(1, CountFrom("POWER_SEEDS", otherwise: 4))];
+
+    /// <summary>Whoever wants to play more than usual sets a variable of the environment.</summary>
+    private static int CountFrom(string variable, int otherwise) =>
+        int.TryParse(Environment.GetEnvironmentVariable(variable), out var count) ? count : otherwise;
 
     /// <summary>Plays from the start of the game until so many levels have ended.</summary>
+    /// <param name="levels">So many.</param>
+    /// <param name="ended">Called after each of them.</param>
+    /// <param name="usesPowers">The player also presses the powers and offers around the board.</param>
     private SimplePlayer Play(Random random, int levels, Action ended, bool usesPowers = false)
     {
         Stage.Random = new Random(random.Next());
@@ -151,65 +166,74 @@ public sealed class WholeGameTests : StageTest
         GameStart.Open();
         // The game stands still while a player is asked for stars.
         Online.Switches.Stars = 5;
-        var (shutSince, busyAt, last, ends) = (Stage.Time, Stage.Time, Stage.Time, 0);
-        string Story() =>
-            $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
-        for (; ends < levels; Stage.Step())
+        var lastOpen = Stage.Time;
+        var lastBusy = Stage.Time;
+        var lastEnd = Stage.Time;
+        for (var ends = 0; ends < levels; Stage.Step())
         {
-            Assert.True(Stage.Time - last < LongestLevel, "No end after " + Story());
-            if (InputController.IsInputEnabled)
+            Assert.True(Stage.Time - lastEnd < LongestLevel, "No end after " + Story());
+            if (!InputController.IsInputEnabled)
             {
-                shutSince = busyAt = Stage.Time;
-                var before = player.Seen.Count;
-                player.Act();
-                if (
-                    player.Seen.Count == before
-                    || player.Seen[^1] is not (ScreenNames.LevelComplete or ScreenNames.LevelFail)
-                )
-                    continue;
-                ends++;
-                last = Stage.Time;
-                ended();
+                if (Stage.Waiting.Except(Bystanders).Any())
+                    lastBusy = Stage.Time;
+                var isStuck = Stage.Time - lastBusy > LongestTween || Stage.Time - lastOpen > LongestShow;
+                Assert.False(isStuck, "The input stays shut after " + Story());
                 continue;
             }
 
-            if (Stage.Waiting.Except(Bystanders).Any())
-                busyAt = Stage.Time;
-            if (Stage.Time - busyAt > LongestTween || Stage.Time - shutSince > LongestShow)
-                Assert.Fail("The input stays shut after " + Story());
+            lastOpen = lastBusy = Stage.Time;
+            var windowsBefore = player.Seen.Count;
+            player.Act();
+            var hasEnded =
+                player.Seen.Count > windowsBefore
+                && player.Seen[^1] is ScreenNames.LevelComplete or ScreenNames.LevelFail;
+            if (!hasEnded)
+                continue;
+            ends++;
+            lastEnd = Stage.Time;
+            ended();
         }
 
         return player;
-    }
 
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 12)];
+        string Story() =>
+            $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
+    }
 
     /// <summary>Jelly, stones, wires and orders on a board with holes; few moves, so that many are lost.</summary>
     private static string WriteLevel(Random random)
     {
-        var (rows, columns, colours) = (random.Next(5, 10), random.Next(5, 10), random.Next(3, 7));
-        int[] cells = [43, 43, 42, 14, 11, 41, 0];
-        var share = random.Next(0, 30);
-        string Row() =>
-            string.Join(
-                ',',
-                Enumerable
-                    .Range(0, columns)
-                    .Select(_ => random.Next(100) < share ? cells[random.Next(cells.Length)] : 46)
-            );
+        var rows = random.Next(5, 10);
+        var columns = random.Next(5, 10);
+        var colours = random.Next(3, 7);
+        const int doubleStone = CellCode.LastStone - 3;
+        int[] otherCells =
+        [
+            CellCode.Jelly,
+            CellCode.Jelly,
+            CellCode.StrongJelly,
+            CellCode.LastStone,
+            doubleStone,
+            CellCode.LastWired,
+            CellCode.Hole,
+        ];
+        var percentOfOthers = random.Next(0, 30);
+        int AnyCell() =>
+            random.Next(100) < percentOfOthers ? otherCells[random.Next(otherCells.Length)] : CellCode.Plain;
+        string Row() => string.Join(',', Enumerable.Range(0, columns).Select(_ => AnyCell()));
         var blocks = string.Concat(Enumerable.Range(0, rows).Select(_ => $"<BlockTag>{Row()}</BlockTag>"));
         var isTimed = random.Next(4) == 0;
+        var hasJelly = blocks.Contains($"{CellCode.Jelly}");
+        var hasStones = blocks.Contains($"{CellCode.LastStone}") || blocks.Contains($"{doubleStone}");
+        var moves = random.Next(4, 14);
+        var seconds = random.Next(10, 40);
         return string.Create(
             CultureInfo.InvariantCulture,
             $"""
             <Level>
               <NoOfColors>{colours}</NoOfColors><Star>500,2000,5000</Star>
-              <Mode>{(isTimed ? "Time" : "Moves")}</Mode><NoOfMoves>{random.Next(
-                4,
-                14
-            )}</NoOfMoves><TotalTime>{random.Next(10, 40)}</TotalTime>
-              <Objectives>False,{blocks.Contains("43")},True,{blocks.Contains("14")
-                || blocks.Contains("11")},False</Objectives>
+              <Mode>{(isTimed ? "Time" : "Moves")}</Mode><NoOfMoves>{moves}</NoOfMoves><TotalTime>{seconds}</TotalTime>
+              <Objectives>False,{hasJelly},True,{hasStones},False</Objectives>
               <Orders><No>{random.Next(0, 3)}</No><Counts>{random.Next(6, 30)}</Counts></Orders>
               <ColorToDisplay><ColorNo>1,2,3,4,5,6</ColorNo><ColorProb>-1,-1,-1,-1,-1,-1</ColorProb></ColorToDisplay>
               <Block>{blocks}</Block>

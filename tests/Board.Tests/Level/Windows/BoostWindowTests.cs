@@ -3,31 +3,40 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
+/// <summary>
+/// The window that opens before a level. The player can buy boosts there, which go into the level, or watch a clip for
+/// one.
+/// </summary>
 public sealed class BoostWindowTests : WindowPlayTest
 {
+    /// <summary>Buttons of boosts. Each has the id of its power.</summary>
+    private const string ColourBomb = "power-7",
+        PlusThreeMoves = "power-8",
+        BombPlusStripe = "power-10";
+
     /// <summary>
-    /// Whoever adds a power or a boost has to think of all these places, and nothing else would tell which one is
-    /// forgotten.
+    /// A new power or boost needs a part in many places. This names those that were forgotten.
     /// </summary>
     [Fact]
     public void Every_power_has_its_button_card_price_and_gift()
     {
-        const string menu = "SafeArea/BoostScreen-Content/MainContent/power-panel/power-",
+        const string boostButton = "SafeArea/BoostScreen-Content/MainContent/power-panel/power-",
             card = "MainContent/PowerContainer/Power-";
         OpenMap(12);
         OpenLevelWindow();
         var window = Window;
         StartLevel();
         List<string> lacking = [];
-        foreach (
-            var (name, id) in typeof(PowerIds)
-                .GetFields()
-                .Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!))
-                .Where(power => power.Id != PowerIds.Swap)
-        )
+        foreach (var power in typeof(PowerIds).GetFields())
         {
+            var name = power.Name;
+            var id = (int)power.GetRawConstantValue()!;
+            if (id == PowerIds.Swap)
+                continue;
             Need(UserProfile.Instance.FindPower(id) is not null, "row in Power.cs");
-            if (window.Find($"{menu}{id}") is not null)
+
+            // Boosts have a button before the level, and need nothing in it.
+            if (window.Find($"{boostButton}{id}") is not null)
                 continue;
             Need(Screen.BarPowers.Contains(id), "button in BoostScreen.tpl, or IsInBar in its row");
             Need(Screen.ButtonOf(id) is not null, "button in the bar of GamePlay.tpl");
@@ -60,7 +69,7 @@ public sealed class BoostWindowTests : WindowPlayTest
     }
 
     /// <summary>
-    /// An old level is played again by those who know the window, and at 7 the boosts themselves are explained.
+    /// Whoever plays an old level again knows the window already, and at level 7 the boosts themselves are explained.
     /// </summary>
     [Theory]
     [InlineData(12, 12, true)]
@@ -77,7 +86,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         if (!isExplained)
             return;
         Until(() => InputController.IsInputEnabled);
-        // What lies below is not pressed.
+        // The press closes the explanation, and not the button below it.
         new SimplePlayer(Stage, Stage.Random).Press("btn-play");
         Stage.Run(0.5f);
         Assert.False(Boosts.VideoHelp.ActiveSelf);
@@ -94,17 +103,21 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenMap(12, coins: 12);
         OpenLevelWindow();
         Assert.Equal("12 8 10 10", BoostPrices);
-        Tap("power-7");
+        Tap(ColourBomb);
         Stage.Run(1);
         Assert.Equal("0 coins, 5 lives, 0 stars, 0 tries, boosts 1 0 0 0", Purse);
-        Assert.True(Window.Find("SafeArea/BoostScreen-Content/MainContent/power-panel/power-7/checkmark")!.ActiveSelf);
-        Tap("power-7");
+        Assert.True(
+            Window.Find("SafeArea/BoostScreen-Content/MainContent/power-panel/" + ColourBomb + "/checkmark")!.ActiveSelf
+        );
+        Tap(ColourBomb);
         Stage.Run(1);
         Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
         Assert.Equal(0, UserProfile.GetPurchasedCoins());
         Assert.Equal(0, UserProfile.GetSpentCoins());
-        Tap("power-10");
-        Tap("power-8");
+
+        // Ten coins for the first one leave two: too few for the second.
+        Tap(BombPlusStripe);
+        Tap(PlusThreeMoves);
         Stage.Run(1);
         Assert.Equal(ScreenNames.ShopScreen, Top);
         Assert.Equal("BoostScreen8", ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom);
@@ -114,7 +127,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal("2 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 1", Purse);
         StartAgain();
         Assert.Equal(2, UserProfile.CoinBalance);
-        Assert.Equal(1, UserProfile.Instance.GetPowerCount(10));
+        Assert.Equal(1, UserProfile.Instance.GetPowerCount(PowerIds.BombPlusStripe));
     }
 
     [Fact]
@@ -125,7 +138,9 @@ public sealed class BoostWindowTests : WindowPlayTest
         Until(() => InputController.IsInputEnabled);
         MapScreen.Instance!.OnLevelButtonPressed(12);
         Stage.Run(0.1f);
-        var price = Window.Require("SafeArea/BoostScreen-Content/MainContent/power-panel/power-8/add-button");
+        var price = Window.Require(
+            "SafeArea/BoostScreen-Content/MainContent/power-panel/" + PlusThreeMoves + "/add-button"
+        );
         // The part that hangs out of the button.
         void TapPrice() => player.Tap(price.ToWorld(new(30, -20, 0)));
         for (var i = 0; i < 2; i++)
@@ -141,13 +156,13 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 1 0 0", Purse);
     }
 
-    /// <summary>A login on a new device knows of those that the player has.</summary>
+    /// <summary>After a login on a new device, only the boosts that the player holds are open at first.</summary>
     [Fact]
     public void One_open_boost_does_not_keep_the_others_shut()
     {
         OpenMap(12);
         foreach (var power in Enumerable.Range(7, 4))
-            Settings.SetInt(PowerStatus.Key(power), power == 8 ? 1 : 0);
+            Settings.SetInt(PowerStatus.Key(power), power == PowerIds.PlusThreeMoves ? 1 : 0);
         OpenLevelWindow();
         Assert.All(Boosts.OfferedBoosts, power => Assert.False(power.IsLocked));
     }
@@ -156,9 +171,9 @@ public sealed class BoostWindowTests : WindowPlayTest
     public void Chosen_boosts_go_into_the_level_with_their_records()
     {
         OpenMap(12);
-        UserProfile.Instance.SetPowerCount(8, 2);
+        UserProfile.Instance.SetPowerCount(PowerIds.PlusThreeMoves, 2);
         OpenLevelWindow();
-        Tap("power-8");
+        Tap(PlusThreeMoves);
         Stage.Run(1);
         var chosen = Boosts.OfferedBoosts.Single(power => power.IsChosen);
         Tap("btn-play");
@@ -179,14 +194,14 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal(!isLocked, Boosts.IsHelpShown);
         if (isLocked)
             return;
-        // The click was meant for the button below.
+        // A click closes the explanation. The first one comes too early: it was meant for the button below.
         new SimplePlayer(Stage, Stage.Random).Press("btn-play");
         Assert.True(Boosts.IsHelpShown);
         Tap("btn-play");
         Assert.False(Boosts.IsHelpShown);
         Assert.Equal(ScreenNames.BoostScreen, Top);
-        Tap("power-8");
-        Assert.True(Boosts.OfferedBoosts.Single(power => power.PowerId == 8).IsChosen);
+        Tap(PlusThreeMoves);
+        Assert.True(Boosts.OfferedBoosts.Single(power => power.PowerId == PowerIds.PlusThreeMoves).IsChosen);
     }
 
     [Fact]
@@ -213,13 +228,9 @@ public sealed class BoostWindowTests : WindowPlayTest
     public void Against_the_boss_a_rocket_takes_the_place_of_the_colour_bomb(bool isBoss)
     {
         OpenMap(12);
-        LevelReader.GivenDocument = (
-            "test",
-            SmallLevel.Replace(
-                "False,False,True",
-                $"False,False,True,False,False,False,False,False,False,False,{isBoss}"
-            )
-        );
+        // The last of the eleven goals is to beat the boss.
+        const string otherGoals = "False,False,True,False,False,False,False,False,False,False";
+        LevelReader.GivenDocument = ("test", SmallLevel.Replace("False,False,True", $"{otherGoals},{isBoss}"));
         OpenLevelWindow();
         Assert.Equal(
             Boosts
@@ -241,7 +252,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenMap(12);
         PrepareClip(isWatched);
         OpenLevelWindow();
-        // Somebody else's clip.
+        // A clip that was asked for elsewhere brings nothing here.
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
         Stage.Run(4);
         Assert.Equal(ScreenNames.BoostScreen, Top);

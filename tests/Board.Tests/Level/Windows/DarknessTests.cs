@@ -4,32 +4,35 @@ using Xunit;
 namespace Pelloria.Game.Tests.Level.Windows;
 
 /// <summary>
-/// How much of the light reaches the board below the windows: 1 is all of it, 0.24 what one window leaves.
+/// Below an open window the board is dark. Where one window follows another, it must not become light in between; where
+/// something flies over the board, it must.
 /// </summary>
 public sealed class DarknessTests : WindowPlayTest
 {
+    /// <summary>How much light a window's dark sheet takes away.</summary>
+    private const float Shade = 0.76f;
+
+    /// <summary>With less light than this it is dark. One window leaves 0.24.</summary>
     private const float Dark = 0.3f;
 
+    /// <summary>The most light that <see cref="Watch"/> has seen.</summary>
     private float most;
 
-    private static float Light
-    {
-        get
-        {
-            var light = 1f;
-            foreach (var sheet in Stage.Current.FindAll<ImageView>())
-            {
-                if (sheet.Sprite != "black-backlay" || !sheet.IsActiveAndEnabled)
-                    continue;
-                var alpha = sheet.Alpha;
-                for (var above = sheet.Object; above != null; above = above.Parent!)
-                    if (above.Get<GroupAlpha>() is { } group)
-                        alpha *= group.Alpha;
-                light *= 1 - 0.76f * alpha;
-            }
+    /// <summary>How much light reaches the board; 1 is all of it.</summary>
+    private static float Light =>
+        Stage
+            .Current.FindAll<ImageView>()
+            .Where(sheet => sheet.Sprite == "black-backlay" && sheet.IsActiveAndEnabled)
+            .Aggregate(1f, (light, sheet) => light * (1 - Shade * AlphaOf(sheet)));
 
-            return light;
-        }
+    /// <summary>What is above the sheet in the tree may fade, too.</summary>
+    private static float AlphaOf(ImageView sheet)
+    {
+        var alpha = sheet.Alpha;
+        for (var above = sheet.Object; above != null; above = above.Parent!)
+            if (above.Get<GroupAlpha>() is { } group)
+                alpha *= group.Alpha;
+        return alpha;
     }
 
     [Fact]
@@ -112,7 +115,7 @@ public sealed class DarknessTests : WindowPlayTest
     }
 
     [Fact]
-    public void An_awaited_window_that_never_comes_costs_its_pause_and_no_more()
+    public void It_becomes_light_after_a_while_if_an_awaited_window_never_comes()
     {
         OpenMap(12);
         ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
@@ -124,6 +127,7 @@ public sealed class DarknessTests : WindowPlayTest
         Until(() => Light > 0.99f, 0.4f);
     }
 
+    /// <summary>Looks at the light at the end of each frame.</summary>
     private IEnumerator<Wait> Watch()
     {
         for (; ; most = MathF.Max(most, Light))

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
-/// <summary>No moment that a player sees is silent: the way through a level, and what follows it.</summary>
+/// <summary>Each moment of a level and of what follows it has its sound.</summary>
 public sealed class HeardTests : WindowPlayTest
 {
     private readonly List<string> heard = [];
@@ -44,7 +44,7 @@ public sealed class HeardTests : WindowPlayTest
         HasHeard("LevelUnlock2");
     }
 
-    /// <summary>The greater word comes four times in ten.</summary>
+    /// <summary>One of two words praises the player, at random. This goes on until both have come.</summary>
     [Fact]
     public void The_word_over_a_won_level_is_the_one_that_is_spoken()
     {
@@ -85,7 +85,9 @@ public sealed class HeardTests : WindowPlayTest
         HasHeard("LevelFailedSound", "LevelFailBGSound");
     }
 
-    /// <summary>The music was just fading for that of the offer.</summary>
+    /// <summary>
+    /// For the music of the offer that of the level fades. Whoever leaves the offer must not keep it faded.
+    /// </summary>
     [Fact]
     public void The_next_level_is_as_loud_however_soon_an_offer_is_left()
     {

@@ -3,29 +3,35 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
-/// <summary>The player closes the program's window in a level.</summary>
+/// <summary>
+/// The player closes the program's window during a level. If that would cost something, the game asks first.
+/// LevelScreen's TryClose is true if the program may end.
+/// </summary>
 public sealed class LeavingTests : WindowPlayTest
 {
     private const string Question = ScreenNames.QuitLevel;
 
-    private bool isWished;
+    /// <summary>The game has closed the program's window by itself.</summary>
+    private bool hasClosedWindow;
 
-    private void Begin(int level = 18)
+    private void OpenMapInWindow(int level = 18)
     {
         OpenMap(level);
-        DeviceScreen.Window = new ProgramWindow { Close = () => isWished = true };
+        DeviceScreen.Window = new ProgramWindow { Close = () => hasClosedWindow = true };
     }
 
-    /// <summary>Whether the game has ended by itself. The window asks once more, when the step is over.</summary>
-    private bool HasEnded() => isWished && LevelScreen.TryClose();
+    /// <summary>
+    /// The game has ended by itself: its window closes, and the program asks once more whether it may end.
+    /// </summary>
+    private bool HasEnded() => hasClosedWindow && LevelScreen.TryClose();
 
-    /// <summary>A player who plays on and gives up later stays in the game.</summary>
+    /// <param name="givesUp">At once. A player who plays on and gives up later stays in the game.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_gives_up_to_close_the_program_has_left_it_with_the_loss_written_down(bool givesUp)
+    public void Giving_up_to_close_the_program_counts_as_a_lost_level_and_closes_it(bool givesUp)
     {
-        Begin();
+        OpenMapInWindow();
         StartLevel();
         Assert.False(LevelScreen.TryClose());
         Until(() => Top == Question);
@@ -50,7 +56,7 @@ public sealed class LeavingTests : WindowPlayTest
     [InlineData(true)]
     public void Who_has_just_given_up_in_the_pause_is_not_asked_twice(bool isCovered)
     {
-        Begin();
+        OpenMapInWindow();
         StartLevel();
         Screen.OnBackButton();
         Stage.Run(1);
@@ -68,7 +74,7 @@ public sealed class LeavingTests : WindowPlayTest
     [InlineData("msg_internet")]
     public void The_question_is_seen_over_whatever_is_open(string window)
     {
-        Begin();
+        OpenMapInWindow();
         StartLevel();
         var over =
             window == "msg_internet"
@@ -85,8 +91,8 @@ public sealed class LeavingTests : WindowPlayTest
     [Fact]
     public void Who_wants_to_leave_while_the_last_sweets_fall_leaves_with_the_win()
     {
-        Begin();
-        StartLevel(SmallLevel.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
+        OpenMapInWindow();
+        StartLevel(SmallLevel.WithStarsAt(9000, 12000, 15000));
         InputController.Instance.DisableInput();
         Assert.False(LevelScreen.TryClose());
         Stage.Run(1);
@@ -95,7 +101,8 @@ public sealed class LeavingTests : WindowPlayTest
         Play.StartRoutine(Play.EndMove(countMove: true));
         Until(HasEnded, 10);
         StartAgain();
-        // Two of them come with the show.
+
+        // The show has brought two stars before the program ended.
         Assert.Equal(19, UserProfile.LastUnlockedLevel);
         Assert.Equal(5, Lives.LivesCount);
         Assert.Equal(2, UserProfile.Instance.GetLevelRecord(18, "")!.LevelStar);
@@ -104,7 +111,7 @@ public sealed class LeavingTests : WindowPlayTest
     [Fact]
     public void Who_wants_to_leave_before_a_lesson_has_begun_leaves_and_keeps_the_life()
     {
-        Begin(31);
+        OpenMapInWindow(level: 31);
         OpenLevelWindow();
         Tap("btn-play");
         Until(() => !LevelScreen.TryClose(), 10);
@@ -115,9 +122,11 @@ public sealed class LeavingTests : WindowPlayTest
     }
 
     /// <summary>
-    /// However long the player thinks about it. The window's X stops the clip, too, but not with the second half of a
-    /// double click.
+    /// During a clip the clip itself asks, however long the player thinks about it. The second click on the window's X
+    /// is an answer, too, but not the second half of a double click.
     /// </summary>
+    /// <param name="answer">"X" is that of the program's window.</param>
+    /// <param name="isAskedByClip">The player has first tried to close the clip, not the program.</param>
     [Theory]
     [InlineData("stay")]
     [InlineData("leave")]
@@ -125,7 +134,7 @@ public sealed class LeavingTests : WindowPlayTest
     [InlineData("X", true)]
     public void Over_a_clip_its_own_question_decides(string answer, bool isAskedByClip = false)
     {
-        Begin();
+        OpenMapInWindow();
         PrepareClip(isWatched: true);
         Online.Switches.ClipEnds = null;
         StartLevel();
@@ -151,13 +160,13 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.Null(ServiceWindow.Newest);
         Stage.Run(1);
         Assert.Equal(answer == "stay" ? "completed" : "failed", told);
-        Assert.False(isWished);
+        Assert.False(hasClosedWindow);
     }
 
     [Fact]
     public void The_help_for_clips_gives_way_to_the_question()
     {
-        Begin();
+        OpenMapInWindow();
         PrepareClip(isWatched: true);
         Record.LevelRetry = 10;
         StartLevel();

@@ -3,16 +3,22 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
+/// <summary>
+/// Without a life no level begins. The player can buy lives, get one for a clip, or wait, and then goes on to the
+/// level.
+/// </summary>
 public sealed class LifeWindowTests : WindowPlayTest
 {
+    private const string LifeWindow = "Life-Refill";
+
     [Theory]
     [InlineData(12, "0 coins, 5 lives")]
     [InlineData(11, "11 coins, 0 lives")]
-    public void All_lives_cost_twelve_coins_and_the_way_leads_on(int coins, string expected)
+    public void All_lives_cost_twelve_coins_and_lead_on_to_the_level(int coins, string expected)
     {
         OpenMap(12, coins, lives: 0);
         OpenLevelWindow();
-        Assert.Equal("Life-Refill", Top);
+        Assert.Equal(LifeWindow, Top);
         Tap("btn-reload");
         Stage.Run(1);
         if (coins < 12)
@@ -20,7 +26,7 @@ public sealed class LifeWindowTests : WindowPlayTest
             Assert.Equal(ScreenNames.ShopScreen, Top);
             ScreenStack.Instance.GoBack();
             Stage.Run(2);
-            Assert.Equal("Life-Refill", Top);
+            Assert.Equal(LifeWindow, Top);
         }
         else
         {
@@ -97,7 +103,8 @@ public sealed class LifeWindowTests : WindowPlayTest
         Assert.True(MapController.IsQueueHeld);
         Stage.Run(0.5f);
         Assert.Equal("RewardsCommonPopup", Top);
-        // The header counts it as the heart lands there.
+
+        // The map's header counts the life when its heart lands there.
         var header = MapScreen.Instance!.Object.GetAllBelow<LifePanel>()[0].LivesText!;
         Assert.Equal("0", header.Text);
         Until(() => header.Text == "1", 3);
@@ -118,7 +125,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         Lives.TakeLife();
         Tap("btn-play");
         Stage.Run(2);
-        Assert.Equal([ScreenNames.Map, "Life-Refill"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Assert.Equal([ScreenNames.Map, LifeWindow], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
         Assert.True(LevelController.Instance == null && InputController.IsInputEnabled);
     }
 
@@ -126,6 +133,7 @@ public sealed class LifeWindowTests : WindowPlayTest
     public void Who_has_all_lives_is_only_told_so()
     {
         OpenMap(12);
+        // However often the player asks, one text says so, and fades.
         MapScreen.Instance!.OpenLifeScreen(false);
         MapScreen.Instance!.OpenLifeScreen(false);
         Stage.Run(0.5f);

@@ -4,8 +4,14 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
+/// <summary>
+/// The window with the result of a lost level, and the question before a level is given up or the program is closed.
+/// LevelScreen's TryClose is true if the program may end.
+/// </summary>
 public sealed class LostWindowTests : WindowPlayTest
 {
+    private const string AfterLoss = "20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0";
+
     private const string Content = "LevelFailed-Content/MainContent/";
 
     [Theory]
@@ -18,10 +24,14 @@ public sealed class LostWindowTests : WindowPlayTest
         Lose();
         Tap("btn-close");
         Until(() => Top == ScreenNames.LevelFail);
-        Assert.Equal("20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0", Purse);
+        Assert.Equal(AfterLoss, Purse);
+
+        // It has cost the same when the game is started again.
         StartAgain();
         UserProfile.SetCurrentLevel(12);
-        Assert.Equal("20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0", Purse);
+        Assert.Equal(AfterLoss, Purse);
+
+        // From the result the way leads to the level once more, or to the map.
         OpenMap(12);
         StartLevel();
         Lose();
@@ -39,11 +49,9 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        Screen
-            .ObjectiveRoot!.Children.First(row => row.ActiveSelf)
-            .Require(ObjectiveRow.Count)
-            .Require<TextView>()
-            .Text = "0";
+        // Nothing is left of the first goal, and three sweets of the second.
+        var firstGoal = Screen.ObjectiveRoot!.Children.First(row => row.ActiveSelf);
+        firstGoal.Require(ObjectiveRow.Count).Require<TextView>().Text = "0";
         Screen.OnLevelQuit(0);
         Until(() => Top == ScreenNames.LevelFail);
         var rows = Window
@@ -53,25 +61,24 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.Equal("tick 3", string.Join(' ', rows));
     }
 
-    /// <summary>With moves left nobody would guess it.</summary>
+    /// <summary>A monster (147) that leaves the board ends the level. With moves left nobody would guess why.</summary>
     [Fact]
     public void A_monster_that_got_away_is_named()
     {
-        const string last = "<BlockTag>46,46,46,46</BlockTag></Block>";
+        const string monsterAboveItsExit = """
+            <movingObjBottomExitCol>1</movingObjBottomExitCol>
+            <Candy><CandyTag>1,2,1,2</CandyTag><CandyTag>2,1,2,1</CandyTag><CandyTag>1,147,1,2</CandyTag></Candy>
+            """;
         OpenMap(12);
-        StartLevel(
-            SmallLevel.Replace(
-                last,
-                last
-                    + "<movingObjBottomExitCol>1</movingObjBottomExitCol><Candy><CandyTag>1,2,1,2</CandyTag><CandyTag>2,1,2,1</CandyTag><CandyTag>1,147,1,2</CandyTag></Candy>"
-            )
-        );
+        StartLevel(SmallLevel.With(monsterAboveItsExit));
         Play.StartRoutine(Play.EndMove(countMove: true));
         Until(() => Top == ScreenNames.LevelFail);
         Stage.Run(1);
         Assert.Contains(Window.GetAllBelow<TextView>(), text => text.Text == "A monster got away!");
     }
 
+    /// <param name="isEndless">The level is begun with endless lives, which last for ten minutes.</param>
+    /// <param name="seconds">Spent in the level.</param>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]
@@ -89,6 +96,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.Equal(isEndless ? 5 : 4, Lives.LivesCount);
     }
 
+    /// <summary>Wins in a row have brought a crown: bronze (1), silver (2) or gold (3).</summary>
     [Theory]
     [InlineData(0, "")]
     [InlineData(1, "1")]
@@ -100,7 +108,7 @@ public sealed class LostWindowTests : WindowPlayTest
         StartLevel();
         TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
         if (wins > 0)
-            Settings.SetText("TrophyStatus", $"{wins}_17");
+            new WinStreak(wins, LastLevel: 17).Store();
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
         Assert.Equal(ScreenNames.QuitLevel, Top);
@@ -138,14 +146,16 @@ public sealed class LostWindowTests : WindowPlayTest
         OpenMap(19);
         Assert.True(LevelScreen.TryClose());
         OpenLevelWindow();
+
+        // The board is still to come: the question waits for it, however often the player tries to close the program.
         Tap("btn-play");
         Until(() => Top == ScreenNames.Level && Board.Instance != null);
-        // The board is still to come: the question waits for it, however often it is wished for.
         Assert.False(LevelScreen.TryClose());
         Stage.Run(1);
         Assert.False(LevelScreen.TryClose());
         Until(() => Top == ScreenNames.QuitLevel, 10);
-        // Nobody has read it yet.
+
+        // Another try is an answer, once the player has had the time to read the question.
         Assert.False(LevelScreen.TryClose());
         Stage.Run(1.1f);
         Assert.True(LevelScreen.TryClose());
@@ -153,7 +163,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Until(() => Top == ScreenNames.Level && Screen.TakesTouches, 5);
         Assert.True(Screen.TakesTouches);
 
-        // A board that never rests keeps nobody.
+        // If the board never comes to rest, the question does not come, and the program may end after some seconds.
         InputController.Instance.DisableInput();
         Assert.False(LevelScreen.TryClose());
         Stage.Run(11);
@@ -163,20 +173,19 @@ public sealed class LostWindowTests : WindowPlayTest
         Tap("btn-keep-playing");
         Until(() => Top == ScreenNames.Level && Screen.TakesTouches, 5);
 
-        // A clip would hide the question.
+        // A clip would hide the question. It has one of its own, and the next try to close is the answer.
         _ = ClipScreen.Play(AdKind.Rewarded);
         Stage.Run(1);
         Assert.False(LevelScreen.TryClose());
         Stage.Run(1);
         Assert.True(Stage.Find("Clip")!.Require("question").ActiveSelf);
-        // The next click is the answer there, too.
         Assert.False(LevelScreen.TryClose());
         Assert.Null(Stage.Find("Clip"));
         Until(() => Top == ScreenNames.QuitLevel, 2);
         Tap("btn-keep-playing");
         Until(() => Top == ScreenNames.Level && Screen.TakesTouches, 5);
 
-        // Over another window, too; giving up then leaves nothing behind.
+        // The question also comes over another window. Giving up then closes both.
         ScreenStack.Instance.OpenScreen("Settings");
         Stage.Run(1);
         Assert.False(LevelScreen.TryClose());
@@ -192,7 +201,7 @@ public sealed class LostWindowTests : WindowPlayTest
     }
 
     [Fact]
-    public void The_question_before_closing_hears_the_back_key_also_where_something_was_explained()
+    public void The_back_key_answers_the_question_before_closing_also_where_something_was_explained()
     {
         OpenMap(18);
         FirebaseController.Instance.Config.ComboSwitch = 1;
@@ -212,7 +221,7 @@ public sealed class LostWindowTests : WindowPlayTest
     [InlineData("won")]
     [InlineData("lost")]
     [InlineData("lesson")]
-    [InlineData("makers")]
+    [InlineData("level editor")]
     public void Closing_the_program_asks_nothing_where_nothing_is_left_to_lose(string state)
     {
         OpenMap(18);
@@ -223,7 +232,7 @@ public sealed class LostWindowTests : WindowPlayTest
             Lose();
         if (state == "lesson")
             Play.BeginLesson(new Lesson());
-        GameEditor.IsMakingLevels = state == "makers";
+        GameEditor.IsMakingLevels = state == "level editor";
         Assert.True(LevelScreen.TryClose());
     }
 
@@ -231,7 +240,7 @@ public sealed class LostWindowTests : WindowPlayTest
     [InlineData(0, 5)]
     [InlineData(1, 4)]
     public void Closing_the_program_in_a_lesson_costs_a_life_and_the_boost_of_a_clip_only_after_a_move(
-        int moves,
+        int movesMade,
         int lives
     )
     {
@@ -242,7 +251,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Until(() => Top == "BoostVideoReward");
         Tap("btn-ok");
         Until(() => Play is { LessonStepNumber: > 0 });
-        Screen.LeaveMoves(Screen.MovesLeft - moves);
+        Screen.LeaveMoves(Screen.MovesLeft - movesMade);
         Assert.True(LevelScreen.TryClose());
         Assert.True(LevelScreen.TryClose());
         Assert.Equal(lives, Lives.LivesCount);
@@ -250,7 +259,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.Equal(lives, Lives.LivesCount);
         ToMap();
         OpenLevelWindow(31);
-        Assert.Equal(1 - moves, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
+        Assert.Equal(1 - movesMade, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }
 
     [Fact]
@@ -258,24 +267,22 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         while (UserProfile.LastUnlockedEventLevel < 3)
             UserProfile.OpenNextEventLevel();
+        // Two are won, of which the second was a hard one.
         TournamentManager.Instance.HardLevels.Add(2);
         var strip = Templates.Load("Interface/TournamentStrip")!.Spawn();
         TournamentStrip.Show(strip);
         Assert.Equal(
-            "orange tick, purple tick, green, -, -",
-            string.Join(
-                ", ",
-                Enumerable
-                    .Range(1, 5)
-                    .Select(level =>
-                    {
-                        var mark = strip.Require($"level-{level}");
-                        return mark.Require("enable").ActiveSelf
-                            ? mark.Require("enable").Require<ImageView>().Sprite["badge-".Length..]
-                                + (mark.Require("checkMark").ActiveSelf ? " tick" : "")
-                            : "-";
-                    })
-            )
+            ["orange tick", "purple tick", "green", "-", "-"],
+            Enumerable.Range(1, 5).Select(level => Describe(strip.Require($"level-{level}")))
         );
+
+        static string Describe(SceneObject mark)
+        {
+            var badge = mark.Require("enable");
+            if (!badge.ActiveSelf)
+                return "-";
+            var colour = badge.Require<ImageView>().Sprite["badge-".Length..];
+            return mark.Require("checkMark").ActiveSelf ? $"{colour} tick" : colour;
+        }
     }
 }

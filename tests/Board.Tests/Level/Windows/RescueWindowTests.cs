@@ -5,6 +5,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
+/// <summary>
+/// The offer to play on when a level is lost: moves for coins or for a clip, and a turn of a wheel. It also shows what
+/// the player would lose for the events that run.
+/// </summary>
 public sealed class RescueWindowTests : WindowPlayTest
 {
     private static RescueScreen Offer => Window.Require<RescueScreen>();
@@ -35,7 +39,7 @@ public sealed class RescueWindowTests : WindowPlayTest
     [Theory]
     [InlineData(12, 0)]
     [InlineData(11, 11)]
-    public void Coins_are_taken_only_with_the_moves_they_buy(int coins, int left)
+    public void Coins_are_taken_only_with_the_moves_they_buy(int coins, int coinsLeft)
     {
         OpenMap(12, coins);
         StartLevel();
@@ -48,7 +52,7 @@ public sealed class RescueWindowTests : WindowPlayTest
             Assert.Equal(UserProfile.CoinBalance == coins, Screen.MovesLeft == moves);
         }
 
-        Assert.Equal(left, UserProfile.CoinBalance);
+        Assert.Equal(coinsLeft, UserProfile.CoinBalance);
         if (coins >= 12)
         {
             Assert.Equal(moves + 5, Screen.MovesLeft);
@@ -56,6 +60,7 @@ public sealed class RescueWindowTests : WindowPlayTest
             return;
         }
 
+        // Too few: the shop opens, and leads back to the offer.
         Assert.Equal(ScreenNames.ShopScreen, Top);
         Assert.Equal(ScreenNames.RescueScreen, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom);
         UserProfile.AddCoins(5);
@@ -104,7 +109,11 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal("15", Price);
     }
 
-    /// <summary>Whoever closes a clip with two presses hits the offer, too, before the clip has paid.</summary>
+    /// <summary>
+    /// Whoever presses twice to close a clip hits the offer with the second press, before the clip has paid.
+    /// </summary>
+    /// <param name="gap">Seconds between the presses.</param>
+    /// <param name="button">What the second press hits; the back key, if it is empty.</param>
     [Theory]
     [InlineData(0, "")]
     [InlineData(0.15f, "")]
@@ -141,7 +150,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         PrepareClip(isWatched: true);
         StartLevel();
         Lose();
-        // Somebody else has used it up.
+        // The only clip that was ready has been shown elsewhere.
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
         Tap("btn-watch");
         Stage.Run(0.5f);
@@ -190,69 +199,74 @@ public sealed class RescueWindowTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(600, 1000)]
-    [InlineData(1200, 750)]
-    [InlineData(1200, 750, "So close!")]
-    [InlineData(1200, 750, "boss")]
+    [InlineData(600, 1000, "small")]
+    [InlineData(1200, 750, "small")]
+    [InlineData(1200, 750, "nearly won, with a clip")]
+    [InlineData(1200, 750, "boss, with a clip")]
     public void What_is_at_stake_stands_in_the_middle_between_the_strips_edge_and_the_window(
         int width,
         int height,
-        string withClip = ""
+        string level
     )
     {
         View = (width, height);
         OpenMap(12);
-        if (withClip.Length > 0)
+        if (level.Contains("clip", StringComparison.Ordinal))
             PrepareClip(isWatched: true);
         StartLevel(
-            withClip == "boss" ? File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "boss.xml"))
-            : withClip.Length > 0 ? SmallLevel.Replace("12,3", "2,3")
-            : SmallLevel
+            level switch
+            {
+                "small" => SmallLevel,
+                "nearly won, with a clip" => SmallLevel.WithFirstGoal(2),
+                _ => File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "boss.xml")),
+            }
         );
+
+        // Seven ghosts are at stake. Their card stands in a strip above the offer's window.
         GhostTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
         Play.EventCounts.GhostCount = 7;
         Lose();
-        var (strip, frame) = (Offer.ScrollBar!, Offer.Content!.Require("frame"));
-        float Top(SceneObject part) => part.ToWorld(new Vector3(0, part.Rect!.Max.Y, 0)).Y;
+        var strip = Offer.ScrollBar!;
+        var frame = Offer.Content!.Require("frame");
         var cards = strip.Require("Viewport");
-        Assert.Equal((Top(strip) + Top(frame)) / 2, cards.ToWorld(Vector3.Zero).Y, 0.01f);
+        Assert.Equal((TopOf(strip) + TopOf(frame)) / 2, cards.ToWorld(Vector3.Zero).Y, 0.01f);
+
         // Title, strip and window are one piece, also while they grow.
         var title = Offer.TitleBar!;
-        Assert.InRange(Top(strip), title.ToWorld(new Vector3(0, title.Rect!.Min.Y, 0)).Y, Top(title));
+        Assert.InRange(TopOf(strip), BottomOf(title), TopOf(title));
         Assert.All([title, strip], part =>
             Assert.Equal(0, Vector3.Distance(Offer.Content!.Position, part.Position), 0.01f)
         );
-        var bottom = frame.ToWorld(new Vector3(0, frame.Rect!.Min.Y, 0));
-        Assert.InRange(Stage.View.ToPixel(new Vector2(bottom.X, bottom.Y)).Y, 0, height);
+
+        // The window ends on the screen.
+        Assert.InRange(Stage.View.ToPixel(new Vector2(0, BottomOf(frame))).Y, 0, height);
+
+        static float TopOf(SceneObject part) => part.ToWorld(new Vector3(0, part.Rect!.Max.Y, 0)).Y;
+
+        static float BottomOf(SceneObject part) => part.ToWorld(new Vector3(0, part.Rect!.Min.Y, 0)).Y;
     }
 
     [Theory]
-    [InlineData(1000, "Ghost 7, Star 10, Gift ")]
+    [InlineData(1000, "Ghost 7, Star 10, Gift")]
     [InlineData(0, "Ghost 7, Star 10")]
-    public void What_is_at_stake_bursts_before_the_level_is_given_up(int giftTime, string expected)
+    public void What_is_at_stake_bursts_before_the_level_is_given_up(int secondsOfGiftBoxes, string expected)
     {
         OpenMap(12);
         StartLevel();
         GhostTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
         LevelGiftEventController.Instance.ShowSample(12);
-        LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(giftTime));
+        LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(secondsOfGiftBoxes));
         Play.EventCounts.GhostCount = 7;
         Play.Set("starsInLevel", 2);
         Lose();
-        Assert.Equal(
-            expected,
-            string.Join(
-                ", ",
-                Offer.EventRows.Select(row =>
-                    $"{row.Name} {(row.Find("bg/Text") is { } text ? text.Require<TextView>().Text : "")}"
-                )
-            )
-        );
+
+        // A card for each event, with what would be lost.
+        Assert.Equal(expected, string.Join(", ", Offer.EventRows.Select(Describe)));
         Assert.All(Offer.EventRows, row =>
             Assert.Equal("–", row.Require("bg/lost/txt-count").Require<TextView>().Text)
         );
-        if (giftTime == 0)
+        if (secondsOfGiftBoxes == 0)
             return;
         Tap("btn-close");
         Stage.Run(1.9f);
@@ -261,39 +275,42 @@ public sealed class RescueWindowTests : WindowPlayTest
         Until(() => Top == ScreenNames.LevelFail, 3);
         Assert.Equal(ScreenNames.LevelFail, Top);
         Assert.Equal(1, Record.LevelRetry);
+
+        static string Describe(SceneObject row) =>
+            row.Find("bg/Text") is { } points ? $"{row.Name} {points.Require<TextView>().Text}" : row.Name;
     }
 
     [Theory]
-    [InlineData("2,3", "So close!", "Content")]
-    [InlineData("3,3", "Out of moves!", "Content-withOutObj")]
-    public void What_is_left_decides_what_is_shown(string counts, string title, string block)
+    [InlineData(2, "So close!", "Content")]
+    [InlineData(3, "Out of moves!", "Content-withOutObj")]
+    public void The_goals_are_shown_only_if_little_is_left_of_them(int sweetsLeft, string title, string block)
     {
         OpenMap(12);
-        StartLevel(SmallLevel.Replace("12,3", counts));
+        StartLevel(SmallLevel.WithFirstGoal(sweetsLeft));
         Lose();
         Assert.Equal(title, Offer.TitleBar!.Require("Text-title").Require<TextView>().Text);
         Assert.Equal(block, Offer.Content!.Name);
     }
 
+    /// <param name="storedHours">Until turns are free again, as stored. 100 would be the work of a wrong clock.</param>
+    /// <param name="hours">The hours that count.</param>
     [Theory]
-    [InlineData(100, true, "48")]
-    [InlineData(5, true, "5")]
-    [InlineData(-1, false, "")]
-    public void A_turn_of_the_wheel_is_free_again_after_two_days(int hours, bool isPaid, string expected)
+    [InlineData(100, true, 48)]
+    [InlineData(5, true, 5)]
+    [InlineData(-1, false, 0)]
+    public void A_turn_of_the_wheel_is_free_again_after_two_days(int storedHours, bool isPaid, double hours)
     {
         OpenMap(12);
         StartLevel();
-        Settings.SetText("PaidSpinEndTime", DateText.Write(Clock.TrustedUtc.AddHours(hours)));
+        Settings.SetText("PaidSpinEndTime", DateText.Write(Clock.TrustedUtc.AddHours(storedHours)));
         Lose();
         Assert.Equal(isPaid, !Offer.IsSpinFree);
         Assert.Equal(isPaid, Settings.Has("PaidSpinEndTime"));
         // Without a clip there is room enough, also with the time below it.
         Assert.Equal(1, Offer.Content!.Require("Spin").LocalScale.X);
-        if (isPaid)
-            Assert.Equal(
-                expected,
-                Math.Round((DateText.Read(Settings.GetText("PaidSpinEndTime")) - Clock.TrustedUtc).TotalHours, 1)
-                    .ToString()
-            );
+        if (!isPaid)
+            return;
+        var end = DateText.Read(Settings.GetText("PaidSpinEndTime"));
+        Assert.Equal(hours, Math.Round((end - Clock.TrustedUtc).TotalHours, 1));
     }
 }

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
+/// <summary>Where the board and what is shown over it stand, above all in wide windows.</summary>
 public sealed class WideBoardTests : WindowPlayTest
 {
     /// <summary>
@@ -15,30 +16,30 @@ public sealed class WideBoardTests : WindowPlayTest
     [InlineData(1920, 1080)]
     public void The_board_stands_free_between_the_panels(int width, int height)
     {
-        const string row = "<BlockTag>46,46,46,46,46,46,46,46,46</BlockTag>";
         View = (1600, 900);
         OpenMap(12);
-        StartLevel(SmallLevel.Replace("<BlockTag>46,46,46,46</BlockTag>", row + row + row));
+        StartLevel(SmallLevel.WithCells(rows: 9, columns: 9));
         Stage.View.Resize(width, height);
         Stage.Run(1);
+        // From left to right: goals, board, powers.
         var cells = Play.Grid.Rows[0].Select(cell => cell.Tile.Position.X).ToList();
-        var half = (cells[1] - cells[0]) / 2;
-        Assert.InRange(cells[0] - half, Edge("SafeArea/Top-Panel/Main-Panel/back", 1), float.MaxValue);
-        Assert.InRange(cells[^1] + half, float.MinValue, Edge("SafeArea/Powers-Panel/holder/bar", -1));
-        // Some languages need all the room of this label.
-        Assert.InRange(
-            Edge("SafeArea/Top-Panel/Main-Panel/Text-Moves", -1),
-            Edge("SafeArea/Top-Panel/Main-Panel/icon-moves", 1),
-            float.MaxValue
+        var halfCell = (cells[1] - cells[0]) / 2;
+        Assert.True(RightEdge("SafeArea/Top-Panel/Main-Panel/back") <= cells[0] - halfCell);
+        Assert.True(cells[^1] + halfCell <= LeftEdge("SafeArea/Powers-Panel/holder/bar"));
+
+        // Some languages need all the room of the label beside the icon.
+        Assert.True(
+            RightEdge("SafeArea/Top-Panel/Main-Panel/icon-moves")
+                <= LeftEdge("SafeArea/Top-Panel/Main-Panel/Text-Moves")
         );
     }
 
-    /// <summary>Not even for a few frames.</summary>
+    /// <summary>The board has its new size in the very frame in which the window is wide.</summary>
     [Fact]
     public void A_level_that_is_made_wide_is_never_shown_in_another_size()
     {
         OpenMap(12);
-        StartLevel(SmallLevel.Replace("46,46,46,46", "46,46,46,46,46,46,46,46,46"));
+        StartLevel(SmallLevel.WithCells(rows: 3, columns: 9));
         Stage.View.Resize(1136, 640);
         Until(() => OrientationDetector.IsLandscape);
         var atOnce = Shown();
@@ -88,40 +89,50 @@ public sealed class WideBoardTests : WindowPlayTest
     [InlineData(1920, 1200)]
     public void What_is_shown_for_the_board_stands_over_its_middle(int width, int height)
     {
-        const string row = "<BlockTag>46,46,46,46,46,46,46,46,46</BlockTag>";
         View = (width, height);
         OpenMap(12);
-        StartLevel(SmallLevel.Replace("<BlockTag>46,46,46,46</BlockTag>", row));
+        StartLevel(SmallLevel.WithCells(rows: 3, columns: 9));
         Assert.InRange(Play.BoardCentre.X, 0.4f, 1);
         var number = Screen.Object.Require("SafeArea/Level-No-Container/level-name-bg-L");
-        Stands(number);
+
+        // The number of the level, and later the note how to skip the show.
+        AssertOverBoard(number);
         var place = number.Position;
         Stage.Run(5);
         Assert.Equal(place, number.Position);
-        Stands(ScreenStack.Instance.OpenScreen("tap_to_skip")!.Require("hint"));
+        AssertOverBoard(ScreenStack.Instance.OpenScreen("tap_to_skip")!.Require("hint"));
         ScreenStack.Instance.Close("tap_to_skip");
 
+        // A gift of moves.
         var box = RewardBoxWindow.Open()!;
         box.StartRoutine(box.ShowMoves());
         Until(() => box.GiftAnimation!.ActiveSelf);
-        Stands(box.GiftAnimation!);
+        AssertOverBoard(box.GiftAnimation!);
         Until(() => Top == ScreenNames.Level);
 
+        // Moves that were bought.
         Screen.StartRoutine(Screen.CreditExtraMoves(5));
-        Stands(Stage.Find("MovesAddAnimation")!);
+        AssertOverBoard(Stage.Find("MovesAddAnimation")!);
         Until(() => !Screen.IsShowingMoves);
 
+        // The banner of a lost level.
         Play.Outcome.Lose();
         Until(() => Stage.Find("GamePlay-Failed(Clone)") != null);
         Stage.Run(1);
-        Stands(Stage.Find("GamePlay-Failed(Clone)")!.Require("banner"));
+        AssertOverBoard(Stage.Find("GamePlay-Failed(Clone)")!.Require("banner"));
 
-        static void Stands(SceneObject shown) => Assert.Equal(Play.BoardCentre.X, shown.Position.X, 0.01f);
+        static void AssertOverBoard(SceneObject shown) => Assert.Equal(Play.BoardCentre.X, shown.Position.X, 0.01f);
     }
 
-    private static float Edge(string part, int side)
+    private static float LeftEdge(string name)
     {
-        var found = Screen.Object.Require(part);
-        return found.ToWorld(new Vector3(side > 0 ? found.Rect!.Max.X : found.Rect!.Min.X, 0, 0)).X;
+        var part = Screen.Object.Require(name);
+        return part.ToWorld(new Vector3(part.Rect!.Min.X, 0, 0)).X;
+    }
+
+    private static float RightEdge(string name)
+    {
+        var part = Screen.Object.Require(name);
+        return part.ToWorld(new Vector3(part.Rect!.Max.X, 0, 0)).X;
     }
 }

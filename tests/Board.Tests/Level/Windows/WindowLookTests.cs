@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
-/// <summary>Hard levels, and small windows and shows that nothing in the game opens by itself.</summary>
+/// <summary>The look of windows before hard levels, the rows of stars after a win, and some small windows.</summary>
 public sealed class WindowLookTests : WindowPlayTest
 {
     [Theory]
@@ -24,19 +24,26 @@ public sealed class WindowLookTests : WindowPlayTest
         OpenMap(21);
         var window = new SceneObject("window");
         window.SetActive(false);
-        ImageView Part(string name) => new SceneObject(name, window).Add<ImageView>();
         var look = window.Add<HardLevelFrame>();
-        (look.MainContent, look.LevelHeader, look.CloseButton) = (Part("frame"), Part("header"), Part("close"));
+        look.MainContent = Part("frame");
+        look.LevelHeader = Part("header");
+        look.CloseButton = Part("close");
         look.MainContent.Sprite = "window-panel";
-        foreach (
-            var (level, frame) in ((int, string)[])
-                [(21, "window-panel"), (20, "window-frame-hard"), (21, "window-panel")]
-        )
+
+        // Level 20 is a hard one. After it the window looks as before.
+        Assert.Equal("window-panel", FrameBefore(level: 21));
+        Assert.Equal("window-frame-hard", FrameBefore(level: 20));
+        Assert.Equal("window-panel", FrameBefore(level: 21));
+
+        ImageView Part(string name) => new SceneObject(name, window).Add<ImageView>();
+
+        string FrameBefore(int level)
         {
             UserProfile.SetCurrentLevel(level);
             window.SetActive(true);
-            Assert.Equal(frame, look.MainContent.Sprite);
+            var frame = look.MainContent.Sprite;
             window.SetActive(false);
+            return frame;
         }
     }
 
@@ -67,7 +74,9 @@ public sealed class WindowLookTests : WindowPlayTest
     [InlineData(3)]
     public void The_row_of_stars_ends_with_the_last_one_that_was_won(int won)
     {
-        WonWindow.TellOf(new WonLevel(new LevelRecord(), "", true, 0, 0, 0, 0, 0) { Stars = won });
+        var win = WonLevels.Of(level: 0);
+        win.Stars = won;
+        WonWindow.TellOf(win);
         var row = Templates.Load("Effects/star_row")!.Spawn();
         Stage.Run(0.5f);
         Assert.Equal(0, Shown(2));
@@ -81,7 +90,7 @@ public sealed class WindowLookTests : WindowPlayTest
     [Theory]
     [InlineData("Star_Animation1", "Star2")]
     [InlineData("Star_Animation_Root2", "Star3")]
-    public void A_star_lets_the_next_one_come(string name, string next)
+    public void A_star_that_has_landed_lets_the_next_one_come(string name, string next)
     {
         var star = new SceneObject(name);
         star.SetActive(false);

@@ -3,12 +3,13 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
+/// <summary>The window with the result of a won level, and what follows it: prompts, clips, the next level.</summary>
 public sealed class WonWindowTests : WindowPlayTest
 {
     private const string Content = "LevelComplete-Content/MainContent/";
 
     /// <summary>
-    /// The life, the level and the record are the win's own; the window and the way on change nothing.
+    /// A win brings the life back, opens the next level and is recorded, whichever way the player goes on.
     /// </summary>
     [Theory]
     [InlineData("btn-next", ScreenNames.BoostScreen)]
@@ -37,36 +38,43 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal(2, UserProfile.Instance.GetLevelRecord(12, "")!.LevelStar);
     }
 
-    /// <summary>Also from outside, while another window has the focus.</summary>
+    /// <summary>
+    /// When the last goal is met, the moves that are left bring points in a show. One player watches it to its end. The
+    /// others close the program during it, also while another program has the focus, and must have the same result.
+    /// </summary>
     [Fact]
     public void Closing_the_program_during_the_show_costs_neither_stars_nor_points()
     {
         var watched = ResultOf("Ann", () => Until(() => Top == ScreenNames.LevelComplete));
         Assert.Equal(2, watched.Stars);
-        foreach (
-            var (player, time, hasFocus) in ((string, float, bool)[])
-                [("Ben", 1, true), ("Cleo", 7, false), ("Dan", 10, true)]
-        )
-            Assert.Equal(watched, ResultOf(player, () =>
-                {
-                    Stage.Run(time);
-                    Stage.SetFocus(hasFocus);
-                    Assert.True(LevelScreen.TryClose());
-                }));
-        Assert.Equal(watched, ResultOf("Eve", () =>
-            {
-                Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
-                Play.ClosingSequence.Skip();
-                Stage.Run(0.1f);
-                Assert.True(LevelScreen.TryClose());
-            }));
+        Assert.Equal(watched, ResultOf("Ben", () => CloseAfter(1, hasFocus: true)));
+        Assert.Equal(watched, ResultOf("Cleo", () => CloseAfter(7, hasFocus: false)));
+        Assert.Equal(watched, ResultOf("Dan", () => CloseAfter(10, hasFocus: true)));
+        Assert.Equal(watched, ResultOf("Eve", SkipAndClose));
+
+        void CloseAfter(float seconds, bool hasFocus)
+        {
+            Stage.Run(seconds);
+            Stage.SetFocus(hasFocus);
+            Assert.True(LevelScreen.TryClose());
+        }
+
+        void SkipAndClose()
+        {
+            Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
+            Play.ClosingSequence.Skip();
+            Stage.Run(0.1f);
+            Assert.True(LevelScreen.TryClose());
+        }
     }
 
+    /// <summary>Lets a new player win level 12, and returns what is recorded when the game is started again.</summary>
+    /// <param name="end">What the player does during the show.</param>
     private (int Stars, int Score) ResultOf(string player, Action end)
     {
         Player = player;
         OpenMap(12);
-        StartLevel(SmallLevel.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
+        StartLevel(SmallLevel.WithStarsAt(9000, 12000, 15000));
         Stage.Random = new Random(1);
         Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
@@ -79,7 +87,7 @@ public sealed class WonWindowTests : WindowPlayTest
     [Theory]
     [InlineData(900, false)]
     [InlineData(2000, true)]
-    public void A_replay_opens_nothing_and_tells_only_a_better_score(int score, bool isBest)
+    public void A_replay_opens_no_level_and_praises_only_a_better_score(int score, bool isBest)
     {
         OpenMap(12);
         UserProfile.SetCurrentLevel(5);
@@ -118,10 +126,7 @@ public sealed class WonWindowTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        Play.Set("starsInLevel", 2);
-        Play.Set("levelScore", 500);
-        Play.Set("hasClosingEnded", true);
-        Play.Outcome.SettleWin();
+        SettleWin(stars: 2, score: 500);
         Until(() => Top == ScreenNames.LevelComplete);
         List<int> seen = [0];
         for (var i = 0; i < 150; i++)
@@ -151,7 +156,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal(isAsked, Window.Require(Content + "Bottom-Panel/btn-rate").ActiveSelf);
         if (!isAsked)
             return;
-        // Whoever sends no star is asked on.
+        // Whoever sends no star is asked again.
         foreach (var stars in (int[])[0, 5])
         {
             Online.Switches.Stars = stars;
@@ -166,8 +171,12 @@ public sealed class WonWindowTests : WindowPlayTest
     [InlineData(222, true, false, false)]
     [InlineData(229, false, true, false)]
     [InlineData(230, false, false, false)]
-    public void Far_on_the_road_prompts_come_in_steps(int level, bool ratePrompt, bool rateButton, bool login) =>
-        Assert.Equal(new DuePrompts(ratePrompt, rateButton, login), LevelPrompts.After(level, isNewest: true));
+    public void After_level_200_each_prompt_comes_once_in_so_many_levels(
+        int level,
+        bool ratePrompt,
+        bool rateButton,
+        bool login
+    ) => Assert.Equal(new DuePrompts(ratePrompt, rateButton, login), LevelPrompts.After(level, isNewest: true));
 
     [Fact]
     public void The_invitation_to_log_in_can_be_seen_before_it_takes_a_click_that_was_meant_for_the_result()
@@ -186,7 +195,7 @@ public sealed class WonWindowTests : WindowPlayTest
     }
 
     [Fact]
-    public void A_slip_in_a_list_from_outside_costs_only_itself() =>
+    public void A_wrong_entry_in_a_list_of_levels_from_the_server_is_left_out() =>
         Assert.Equal([7, 27], LevelPrompts.Read("7,x,,27"));
 
     [Fact]
@@ -231,31 +240,31 @@ public sealed class WonWindowTests : WindowPlayTest
     {
         OpenMap(60);
         PrepareClip(isWatched: false);
-        Assert.Equal("- - clip -", Ends());
+        Assert.Equal("- - clip -", ClipsAfterFourLevels());
         for (var session = 2; session <= 4; session++)
         {
             StartAgain();
             PrepareClip(isWatched: false);
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
-            Assert.Equal("clip - - clip", Ends());
+            Assert.Equal("clip - - clip", ClipsAfterFourLevels());
         }
 
-        string Ends() =>
-            string.Join(
-                ' ',
-                Enumerable
-                    .Range(0, 4)
-                    .Select(_ =>
-                    {
-                        var before = ClipsBetweenLevels;
-                        StartLevel();
-                        Win(stars: 1, score: 100);
-                        Tap("btn-next");
-                        Until(() => Top == ScreenNames.BoostScreen, 5);
-                        Stage.Run(0.5f);
-                        return ClipsBetweenLevels > before ? "clip" : "-";
-                    })
-            );
+        string ClipsAfterFourLevels()
+        {
+            List<string> ends = [];
+            for (var level = 0; level < 4; level++)
+            {
+                var before = ClipsBetweenLevels;
+                StartLevel();
+                Win(stars: 1, score: 100);
+                Tap("btn-next");
+                Until(() => Top == ScreenNames.BoostScreen, 5);
+                Stage.Run(0.5f);
+                ends.Add(ClipsBetweenLevels > before ? "clip" : "-");
+            }
+
+            return string.Join(' ', ends);
+        }
     }
 
     [Fact]
@@ -286,11 +295,12 @@ public sealed class WonWindowTests : WindowPlayTest
         Win(stars: 1, score: 100);
         Tap("btn-next");
         Until(() => ServiceWindow.Newest != null, 5);
+
+        // Whoever wants to close the clip too early is shown how long they have to wait.
         Stage.Run(ClipScreen.ClosableAfter - 1);
         ServiceWindow.Newest!.OnClose();
         Assert.True(ServiceWindow.Newest!.Object.Require("badge").ActiveSelf);
         Stage.Run(2);
-        // Whoever may close it need not wait any more.
         Assert.False(ServiceWindow.Newest!.Object.Require("badge").ActiveSelf);
         ServiceWindow.Newest!.OnClose();
         Until(() => Top == ScreenNames.BoostScreen && InputController.IsInputEnabled, 10);
@@ -300,7 +310,8 @@ public sealed class WonWindowTests : WindowPlayTest
     }
 
     /// <summary>
-    /// A tap that was meant for the next window would hit the clip, and one for the clip that window.
+    /// If both were open, a tap that was meant for the next window could hit the clip, and one for the clip that
+    /// window.
     /// </summary>
     [Theory]
     [InlineData(true, "btn-next")]
