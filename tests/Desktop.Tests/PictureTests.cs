@@ -56,10 +56,12 @@ public sealed class PictureTests : IDisposable
         );
         Assert.Equal(["Box_1", "Box_2"], PictureCatalog.Names.Order());
         var info = PictureCatalog.Find("Box_1")!;
-        Assert.Equal((new Vector2(40, 20), new PictureSlice(5, 6, 7, 8)), (info.Size, info.Slice));
+        Assert.Equal(new Vector2(40, 20), info.Size);
+        Assert.Equal(new PictureSlice(5, 6, 7, 8), info.Slice);
 
         var red = Render("Box_1", 1.5f);
-        Assert.Equal((60, 30), (red.Width, red.Height));
+        Assert.Equal(60, red.Width);
+        Assert.Equal(30, red.Height);
         Assert.Equal("FF0000FF", PixelAt(red, 15, 15));
         Assert.Equal("00000000", PixelAt(red, 45, 15));
         // A drawing of its own goes before the family's.
@@ -110,10 +112,9 @@ public sealed class PictureTests : IDisposable
         )
         {
             var wall = Render(name, 2);
-            Assert.Equal(
-                (left, "00000000", right),
-                (PixelAt(wall, 10, 10), PixelAt(wall, 30, 10), PixelAt(wall, 50, 10))
-            );
+            Assert.Equal(left, PixelAt(wall, 10, 10));
+            Assert.Equal("00000000", PixelAt(wall, 30, 10));
+            Assert.Equal(right, PixelAt(wall, 50, 10));
         }
     }
 
@@ -184,7 +185,8 @@ public sealed class PictureTests : IDisposable
         }
 
         store.BeginFrame(1, isCovered: false);
-        Assert.Equal((1, true), (store.Waiting, passed.IsNew));
+        Assert.Equal(1, store.Waiting);
+        Assert.True(passed.IsNew);
         Ask(store, "Passed", 640, 640, pages.Frame);
         Assert.Equal(2, store.Waiting);
     }

@@ -16,7 +16,8 @@ public sealed class SoundPlayerTests
         player.ShutDown();
         var (begun, isBusy) = (player.Begun, player.IsBusy);
         Thread.Sleep(200);
-        Assert.Equal((false, begun), (isBusy, player.Begun));
+        Assert.False(isBusy);
+        Assert.Equal(begun, player.Begun);
     }
 
     [Fact]
@@ -37,7 +38,8 @@ public sealed class SoundPlayerTests
         var player = new LateDevice();
         player.Prepare();
         var music = player.Play(clip, 1, loop: true);
-        Assert.Equal((true, true), (music is not null, player.Play(clip, 1, loop: false) is null));
+        Assert.True(music is not null);
+        Assert.True(player.Play(clip, 1, loop: false) is null);
         player.Update(isAway: false);
         Thread.Sleep(200);
         Assert.Equal(0, player.Made);

@@ -27,10 +27,8 @@ public sealed class StartOptionsTests
     public void A_slash_behind_a_folder_changes_nothing()
     {
         var options = StartOptions.Read(["--data", "player/", "--creator", "levels/"]);
-        Assert.Equal(
-            (Path.GetFullPath("player"), Path.GetFullPath("levels")),
-            (options.DataFolder, options.LevelsFolder)
-        );
+        Assert.Equal(Path.GetFullPath("player"), options.DataFolder);
+        Assert.Equal(Path.GetFullPath("levels"), options.LevelsFolder);
         Assert.Equal(Path.GetFullPath("/"), StartOptions.Read(["--data", "/"]).DataFolder);
     }
 

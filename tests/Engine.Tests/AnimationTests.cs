@@ -61,7 +61,8 @@ public sealed class AnimationTests : ContentTest
         Assert.Equal("Closed", animator.CurrentState);
         animator.SetInteger("count", 3);
         Stage.Step();
-        Assert.Equal(("Opening", "busy"), (animator.CurrentState, animator.CurrentTag));
+        Assert.Equal("Opening", animator.CurrentState);
+        Assert.Equal("busy", animator.CurrentTag);
         Assert.Equal(2, chest.Find("lid")!.LocalPosition.Y);
         Stage.Run(0.6f);
         Assert.Equal("Open", animator.CurrentState);
@@ -153,7 +154,8 @@ public sealed class AnimationTests : ContentTest
 
         Assert.True(second.Play("CandyHightLight"));
         Stage.Run(0.15f);
-        Assert.Equal(("shine_2", "CandyHightLight"), (picture.Sprite, second.Playing));
+        Assert.Equal("shine_2", picture.Sprite);
+        Assert.Equal("CandyHightLight", second.Playing);
         second.Stop();
         Assert.Equal("Candy_2", picture.Sprite);
         second.Play(loop: true);
@@ -189,7 +191,9 @@ public sealed class AnimationTests : ContentTest
         Stage.Run(3.6f);
         Assert.Equal(["Idle 1", "Idle 2", "Idle 3", "Hit 0.5"], ends);
         Stage.Run(1);
-        Assert.Equal(("Hit", 30, 4), (character.AnimationName, head.LocalAngle, ends.Count));
+        Assert.Equal("Hit", character.AnimationName);
+        Assert.Equal(30, head.LocalAngle);
+        Assert.Equal(4, ends.Count);
 
         character.SetAnimation("Idle", true);
         Stage.Run(0.2f);
@@ -203,7 +207,8 @@ public sealed class AnimationTests : ContentTest
         Stage.Run(1.6f);
         Assert.Equal("Missing 1", ends[^1]);
         character.SetEmpty();
-        Assert.Equal(("", 0), (character.AnimationName, head.LocalAngle));
+        Assert.Equal("", character.AnimationName);
+        Assert.Equal(0, head.LocalAngle);
         Assert.True(character.Has("Idle"));
     }
 
@@ -248,7 +253,8 @@ public sealed class AnimationTests : ContentTest
         // A shorter one is where it should be at its end.
         character.SetAnimation("Blink", false);
         Stage.Run(0.1f);
-        Assert.Equal((0, "shut"), (head.LocalAngle, picture.Sprite));
+        Assert.Equal(0, head.LocalAngle);
+        Assert.Equal("shut", picture.Sprite);
     }
 
     [Fact]

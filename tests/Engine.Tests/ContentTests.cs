@@ -82,10 +82,12 @@ public sealed class SceneAndResourceTests : ContentTest
         Stage.Step();
         Stage.Step();
         var load = Scenes.Load("Second");
-        Assert.Equal((0, "First"), (load.Progress, Scenes.Current));
+        Assert.Equal(0, load.Progress);
+        Assert.Equal("First", Scenes.Current);
         Stage.Step();
         Stage.Step();
-        Assert.Equal((1, "Second"), (load.Progress, Scenes.Current));
+        Assert.Equal(1, load.Progress);
+        Assert.Equal("Second", Scenes.Current);
         Assert.Equal(
             [
                 "First created",

@@ -59,7 +59,8 @@ public sealed class EffectTests : ContentTest
         Assert.Equal(seen.Select(p => p.Position), Look(burst).Select(p => p.Position));
         Stage.Run(0.35f);
         seen = Look(burst);
-        Assert.Equal((0, 8), (Count(seen, "fx_shard"), Count(seen, "fx_pop")));
+        Assert.Equal(0, Count(seen, "fx_shard"));
+        Assert.Equal(8, Count(seen, "fx_pop"));
         Stage.Run(0.3f);
         Assert.Empty(Look(burst));
         Assert.False(burst.Get<ParticleView>()!.IsPlaying);
@@ -137,7 +138,8 @@ public sealed class EffectTests : ContentTest
         var second = Pool.Spawn("burst_1")!;
         Pool.Despawn(second, 2);
         Stage.Run(1.1f);
-        Assert.Equal((false, true), (first.ActiveSelf, second.ActiveSelf));
+        Assert.False(first.ActiveSelf);
+        Assert.True(second.ActiveSelf);
         Stage.Run(1);
         Assert.False(second.ActiveSelf);
     }
@@ -161,7 +163,8 @@ public sealed class EffectTests : ContentTest
         followed.SetActive(false);
         followed.Position = new Vector3(50, 50, 0);
         Stage.Step();
-        Assert.Equal((true, new Vector3(1, -2, -1)), (light.ActiveInTree, light.Position));
+        Assert.True(light.ActiveInTree);
+        Assert.Equal(new Vector3(1, -2, -1), light.Position);
 
         // Whoever gets the light next can place it freely, even if the object that it followed is in use again.
         followed.SetActive(true);
@@ -241,7 +244,8 @@ public sealed class EffectTests : ContentTest
         }
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - used);
-        Assert.Equal((20, true), (points, attached));
+        Assert.Equal(20, points);
+        Assert.True(attached);
         trail.Clear();
         Assert.Equal(1, trail.Points().Length);
     }

@@ -87,7 +87,8 @@ public sealed class InputTests : StageTest
         input.Release(1, At(10));
         input.Press(1, At(10));
         Stage.Run(0.1f);
-        Assert.Equal((1, 0), (first.Heard, second.Heard));
+        Assert.Equal(1, first.Heard);
+        Assert.Equal(0, second.Heard);
     }
 
     [Fact]

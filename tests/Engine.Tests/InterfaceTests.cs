@@ -151,12 +151,15 @@ public sealed class InterfaceTests : StageTest
         Element<Button>("button", 0, 0).Clicked += _ => clicks++;
         var picture = Element<SortingGroup>("picture", 0, 200).Object;
         Tap(canvas.Require("button"));
-        Assert.Equal((0, 1), (game, clicks));
+        Assert.Equal(0, game);
+        Assert.Equal(1, clicks);
         Tap(picture);
-        Assert.Equal((1, 1), (game, clicks));
+        Assert.Equal(1, game);
+        Assert.Equal(1, clicks);
         input.InterfaceEnabled = false;
         Tap(canvas.Require("button"));
-        Assert.Equal((2, 1), (game, clicks));
+        Assert.Equal(2, game);
+        Assert.Equal(1, clicks);
     }
 
     [Fact]
@@ -208,9 +211,11 @@ public sealed class InterfaceTests : StageTest
             Drag(pixel, pixel);
         }
 
-        Assert.Equal((3, 0), (clicks, others));
+        Assert.Equal(3, clicks);
+        Assert.Equal(0, others);
         Drag(PixelOf(badge), PixelOf(canvas.Require("other")) - new Vector2(20, 0));
-        Assert.Equal((3, 0), (clicks, others));
+        Assert.Equal(3, clicks);
+        Assert.Equal(0, others);
     }
 
     [Fact]
@@ -271,7 +276,9 @@ public sealed class InterfaceTests : StageTest
         input.Back();
         input.Type('z');
         Stage.Step();
-        Assert.Equal(("acd", "acd", 0), (field.Text, field.Label.Text, back));
+        Assert.Equal("acd", field.Text);
+        Assert.Equal("acd", field.Label.Text);
+        Assert.Equal(0, back);
         Assert.Equal(["name acd"], screen.Calls);
         field.Text = "ab\ud83c\udf6c";
         Assert.Equal("ab", field.Text);
@@ -308,7 +315,8 @@ public sealed class InterfaceTests : StageTest
         Keys("\b", (EditKey.Right, false), (EditKey.End, true), (EditKey.Cut, false));
         Assert.Equal("Anna", field.Text);
         Keys("", (EditKey.Home, false), (EditKey.Paste, false), (EditKey.Delete, false));
-        Assert.Equal(("Beenna", (3, 3)), (field.Text, field.Selection));
+        Assert.Equal("Beenna", field.Text);
+        Assert.Equal((3, 3), field.Selection);
         Keys("x", (EditKey.SelectAll, false));
         Assert.Equal("x", field.Text);
         // A letter with an accent of its own, and one of two characters.
@@ -348,7 +356,9 @@ public sealed class InterfaceTests : StageTest
         foreach (var letter in "a\rb\rc\r")
             input.Type(letter);
         Stage.Step();
-        Assert.Equal(("Anna", "bc", false), (first.Text, last.Text, last.IsFocused));
+        Assert.Equal("Anna", first.Text);
+        Assert.Equal("bc", last.Text);
+        Assert.False(last.IsFocused);
         Assert.Equal(["close send"], screen.Calls);
     }
 
@@ -382,7 +392,8 @@ public sealed class InterfaceTests : StageTest
         foreach (var letter in typed)
             input.Type(letter);
         Stage.Step();
-        Assert.Equal((expected, new string('•', expected.Length)), (field.Text, field.Label!.Text));
+        Assert.Equal(expected, field.Text);
+        Assert.Equal(new string('•', expected.Length), field.Label!.Text);
         field.Text = "";
         Clipboard.Copy(typed);
         input.Edit(EditKey.Paste);
@@ -641,7 +652,8 @@ public sealed class InterfaceTests : StageTest
         button.Object.Position = view.Object.Position;
         Tap(button.Object);
         Stage.Run(0.1f);
-        Assert.Equal((0, 0f), (clicks, view.Velocity.Y));
+        Assert.Equal(0, clicks);
+        Assert.Equal(0f, view.Velocity.Y);
         Tap(button.Object);
         Assert.Equal(1, clicks);
     }
@@ -741,7 +753,8 @@ public sealed class InterfaceTests : StageTest
         Stage.Step();
         input.Release(1, PixelOf(button.Object));
         Stage.Run(0.5f);
-        Assert.Equal((0, place), (presses, content.AnchoredPosition));
+        Assert.Equal(0, presses);
+        Assert.Equal(place, content.AnchoredPosition);
     }
 
     [Fact]

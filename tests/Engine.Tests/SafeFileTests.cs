@@ -27,7 +27,8 @@ public sealed class SafeFileTests : IDisposable
         );
         WhileReading([coins], () => SafeFile.WriteOver(coins, "3"u8.ToArray()));
 
-        Assert.Equal(("3", "2"), (File.ReadAllText(coins), File.ReadAllText(levels)));
+        Assert.Equal("3", File.ReadAllText(coins));
+        Assert.Equal("2", File.ReadAllText(levels));
         Assert.Equal(
             ["coins", "coins.bak", "levels", "levels.bak"],
             Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal)
@@ -44,7 +45,8 @@ public sealed class SafeFileTests : IDisposable
 
         SafeFile.WriteText(settings, "mine");
 
-        Assert.Equal(("untouched", "mine"), (File.ReadAllText(outside), File.ReadAllText(settings)));
+        Assert.Equal("untouched", File.ReadAllText(outside));
+        Assert.Equal("mine", File.ReadAllText(settings));
     }
 
     private string PathOf(string name) => Path.Combine(folder, name);

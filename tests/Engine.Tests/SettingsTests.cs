@@ -79,7 +79,8 @@ public sealed class SettingsTests : IDisposable
         Assert.Null(files.Read("other.txt", text => text));
         Assert.False(files.Exists("other.txt") || files.FolderExists("other"));
         disk.Set();
-        Assert.Equal(("new", "next"), (files.Read("slow/a.txt", text => text), files.Read("next.txt", text => text)));
+        Assert.Equal("new", files.Read("slow/a.txt", text => text));
+        Assert.Equal("next", files.Read("next.txt", text => text));
         Assert.True(files.FolderExists("slow") && !waits);
     }
 
@@ -159,7 +160,8 @@ public sealed class SettingsTests : IDisposable
         else
             Assert.True(files.Flush());
 
-        Assert.Equal(("hers", false), (File.ReadAllText(Path.Combine(folder, "coins")), Directory.Exists(left)));
+        Assert.Equal("hers", File.ReadAllText(Path.Combine(folder, "coins")));
+        Assert.False(Directory.Exists(left));
     }
 
     /// <summary>Somebody hands on a folder with a list of their own.</summary>

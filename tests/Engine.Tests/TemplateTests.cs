@@ -79,22 +79,23 @@ public sealed class TemplateTests : ContentTest
         );
         var all = made.Require<Everything>();
         Assert.Equal("Test two \"words\"\nand a line label", all.AtCreation.Replace("(Clone)", ""));
-        Assert.Equal(
-            (7, 0.5f, true, Mood.Wild, new Vector2(3, 4)),
-            (all.Count, all.speed, all.Loud, all.Mood, all.Size!.Value)
-        );
+        Assert.Equal(7, all.Count);
+        Assert.Equal(0.5f, all.speed);
+        Assert.True(all.Loud);
+        Assert.Equal(Mood.Wild, all.Mood);
+        Assert.Equal(new Vector2(3, 4), all.Size!.Value);
         Assert.Equal([1, 2, 3], all.Numbers);
         Assert.Equal([new Vector3(1, 2, 0), new Vector3(3, 4, 5)], all.Places);
         Assert.Equal(["a", "b"], all.Labels.Select(l => l.Text));
         Assert.Same(Templates.Load("Test"), all.Other);
-        Assert.Equal(
-            ("Test(Clone)", "3", 8, new Vector3(1, 2, -0.5f), 90f),
-            (made.Name, made.Tag, made.Layer, made.Position, made.Angle)
-        );
-        Assert.Equal(
-            (8, 9, false),
-            (made.Require("label").Layer, made.Require("with blanks").Layer, made.Require("deep").ActiveSelf)
-        );
+        Assert.Equal("Test(Clone)", made.Name);
+        Assert.Equal("3", made.Tag);
+        Assert.Equal(8, made.Layer);
+        Assert.Equal(new Vector3(1, 2, -0.5f), made.Position);
+        Assert.Equal(90f, made.Angle);
+        Assert.Equal(8, made.Require("label").Layer);
+        Assert.Equal(9, made.Require("with blanks").Layer);
+        Assert.False(made.Require("deep").ActiveSelf);
         Assert.Empty(Lines);
 
         Templates.Load("Test")!.Spawn().Require<Everything>().Numbers.Add(4);
@@ -116,16 +117,11 @@ public sealed class TemplateTests : ContentTest
         Write("templates/GamePlay/Candy_1_2.tpl", "Candy_1_2 tag=own");
         Assert.Equal(6, Templates.All.Count);
         var candy = Templates.Load("Prefabs/Gameplay/candy_2_3")!.Spawn();
-        Assert.Equal(
-            ("Candy_2_3(Clone)", "2", "Candy_2", Color.Parse("#ff7a14"), "3 of {0}"),
-            (
-                candy.Name,
-                candy.Tag,
-                candy.Require<SpriteView>().Sprite,
-                candy.Require<SpriteView>().Color,
-                candy.Require<TextView>().Text
-            )
-        );
+        Assert.Equal("Candy_2_3(Clone)", candy.Name);
+        Assert.Equal("2", candy.Tag);
+        Assert.Equal("Candy_2", candy.Require<SpriteView>().Sprite);
+        Assert.Equal(Color.Parse("#ff7a14"), candy.Require<SpriteView>().Color);
+        Assert.Equal("3 of {0}", candy.Require<TextView>().Text);
         Assert.Equal("own", Templates.Load("gameplay/Candy_1_2")!.Spawn().Tag);
     }
 
@@ -162,10 +158,11 @@ public sealed class TemplateTests : ContentTest
         Assert.Equal("1", made.Require("Badge/text").Require<TextView>().Text);
         var big = made.Require("Big");
         var text = big.Require("text").Require<TextView>();
-        Assert.Equal(
-            ("5", 40f, false, 2, 3),
-            (text.Text, text.FontSize, text.Object.ActiveSelf, big.Children.Count, big.Require<Everything>().Count)
-        );
+        Assert.Equal("5", text.Text);
+        Assert.Equal(40f, text.FontSize);
+        Assert.False(text.Object.ActiveSelf);
+        Assert.Equal(2, big.Children.Count);
+        Assert.Equal(3, big.Require<Everything>().Count);
         Assert.Same(big.Require("text"), big.Require<Everything>().Target);
         Assert.Empty(Lines);
     }
@@ -192,10 +189,9 @@ public sealed class TemplateTests : ContentTest
         var made = Templates.Load("Test")!.Spawn(canvas);
         Vector2 Size(string path) => made.Require(path).Rect!.Size;
         Assert.Equal(new Vector2(640, 1136), made.Rect!.Size);
-        Assert.Equal(
-            (new Vector2(600, 80), new Vector2(100, 100), new Vector2(600, 1076)),
-            (Size("bar"), Size("button"), Size("inner/fills"))
-        );
+        Assert.Equal(new Vector2(600, 80), Size("bar"));
+        Assert.Equal(new Vector2(100, 100), Size("button"));
+        Assert.Equal(new Vector2(600, 1076), Size("inner/fills"));
         Assert.Equal(new Vector3(270, -508, -1), made.Require("button").LocalPosition);
         Assert.Equal(new Vector3(-10, 10, 0), made.Require("inner").LocalPosition);
         Assert.Equal(new Vector2(60, 40), Size("icon"));
@@ -365,10 +361,10 @@ public sealed class TemplateTests : ContentTest
 
         var copy = made.Copy(outside);
         var part = copy.Require<Everything>();
-        Assert.Equal(
-            ("renamed(Clone)", "2", 2, "now"),
-            (copy.Name, copy.Tag, copy.Children.Count, copy.Require("label").Require<TextView>().Text)
-        );
+        Assert.Equal("renamed(Clone)", copy.Name);
+        Assert.Equal("2", copy.Tag);
+        Assert.Equal(2, copy.Children.Count);
+        Assert.Equal("now", copy.Require("label").Require<TextView>().Text);
         Assert.False(copy.Require("label").ActiveInTree);
         Assert.Same(copy.Require("label"), part.Target);
         Assert.Same(copy.Require("label").Require<TextView>(), part.Labels[0]);

@@ -148,7 +148,9 @@ public sealed class TweenTests : StageTest
         RunTo(0.15f);
         Assert.Equal(1.5f, sweet.LocalScale.X, 0.001f);
         Stage.Run(0.1f);
-        Assert.Equal((There, Vector3.One, 90), (sweet.Position, sweet.LocalScale, sweet.Angle));
+        Assert.Equal(There, sweet.Position);
+        Assert.Equal(Vector3.One, sweet.LocalScale);
+        Assert.Equal(90, sweet.Angle);
     }
 
     [Theory]
@@ -280,7 +282,8 @@ public sealed class TweenTests : StageTest
         Stage.Run(0.1f);
         Assert.NotEqual(1, sweet.LocalScale.X);
         Stage.Run(0.6f);
-        Assert.Equal((There, Vector3.One), (sweet.Position, sweet.LocalScale));
+        Assert.Equal(There, sweet.Position);
+        Assert.Equal(Vector3.One, sweet.LocalScale);
 
         sweet.DoShakePosition(1, new Vector3(0.2f, 0.2f, 0));
         sweet.DoPunchPosition(new Vector3(0.2f, 0, 0), 1);
@@ -296,7 +299,8 @@ public sealed class TweenTests : StageTest
         var sweet = Make();
         var tween = sweet.DoMove(new Vector3(1, 0, 0), 0.1f).SetRelative().SetLoops(3, LoopKind.Incremental);
         Stage.Run(0.3f);
-        Assert.Equal((4, false), (sweet.Position.X, tween.IsActive));
+        Assert.Equal(4, sweet.Position.X);
+        Assert.False(tween.IsActive);
         tween.Restart();
         Assert.Equal(Here, sweet.Position);
         Tween.Stop(sweet);
@@ -493,7 +497,9 @@ public sealed class TweenTests : StageTest
         EngineObject.Destroy(gone);
         Stage.Run(0.5f);
         Log.Written -= Hear;
-        Assert.Equal((There, 10, 0), (there.LocalPosition, done, TweenService.Current.Count));
+        Assert.Equal(There, there.LocalPosition);
+        Assert.Equal(10, done);
+        Assert.Equal(0, TweenService.Current.Count);
         Assert.Equal(2, said.Count);
         Assert.All(said, line => Assert.Contains(nameof(TweenTests), line));
     }
@@ -511,7 +517,8 @@ public sealed class TweenTests : StageTest
         var sweet = Make();
         sweet.DoMove(There, 1);
         Stage.SetFocus(false);
-        Assert.Equal((2, Here), (panel.LocalScale.X, sweet.LocalPosition));
+        Assert.Equal(2, panel.LocalScale.X);
+        Assert.Equal(Here, sweet.LocalPosition);
         Stage.SetFocus(true);
         Assert.Equal(2, panel.LocalScale.X);
         Stage.Run(0.4f);
