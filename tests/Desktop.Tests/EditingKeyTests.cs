@@ -3,8 +3,10 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
+/// <summary>Keys that edit a text, such as Ctrl+V, on keyboards of all languages.</summary>
 public sealed class EditingKeyTests
 {
+    /// <summary>The key that has the V on an English keyboard. On a Russian one it has the letter м.</summary>
     private const int PlaceOfV = (int)Scancode.A + 'v' - 'a';
 
     [Theory]

@@ -7,7 +7,8 @@ using Xunit;
 namespace Pelloria.Desktop.Tests;
 
 /// <summary>
-/// What translators would like to know: what is missing, what got lost, what is too long for its place.
+/// Looks through the texts of all languages for what translators would like to know: texts that are missing, lack
+/// something that the English text has, or are too long for their place.
 /// </summary>
 [Collection("content folder")]
 public sealed partial class LanguageTests : IDisposable
@@ -40,6 +41,7 @@ public sealed partial class LanguageTests : IDisposable
         ("UIScreeens/LevelComplete", "LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text", "txt_levelComplete"),
     ];
 
+    /// <summary>A font size. Texts that need more room may shrink to this.</summary>
     private const float SmallestToRead = 17;
 
     private readonly Stage stage;
@@ -66,13 +68,13 @@ public sealed partial class LanguageTests : IDisposable
         var english = TextTable.Read(TextTable.PathOf("EN"));
         var table = TextTable.Read(TextTable.PathOf(code));
         Assert.Null(table.Fault);
+        var file = File.ReadAllText(ContentFolder.At($"strings/{TextTable.PathOf(code)}.xml"));
+        var idsInFile = Ids().Matches(file).Select(match => match.Groups["id"].Value);
         List<string> faults =
         [
             .. english.ById.Keys.Except(table.ById.Keys).Select(id => $"{id} is missing"),
             .. table.ById.Keys.Except(english.ById.Keys).Select(id => $"{id} is asked for by nobody"),
-            .. Twice()
-                .Matches(File.ReadAllText(ContentFolder.At($"strings/{TextTable.PathOf(code)}.xml")))
-                .Select(m => m.Groups["id"].Value)
+            .. idsInFile
                 .GroupBy(id => id)
                 .Where(same => same.Count() > 1)
                 .Select(same => $"{same.Key} stands there twice"),
@@ -83,16 +85,16 @@ public sealed partial class LanguageTests : IDisposable
                 continue;
             if (Kept(original) != Kept(text))
                 faults.Add($"{id} has \"{Kept(text)}\" where the English text has \"{Kept(original)}\"");
+
+            // A letter's title also names its file.
+            var isFileName =
+                id.StartsWith("letter_", StringComparison.Ordinal) && id.EndsWith("Title", StringComparison.Ordinal);
+            if (isFileName && text.IndexOfAny([.. "<>:\"/\\|?*\n"]) >= 0)
+                faults.Add($"{id} has marks that a disk refuses");
+
             var strange = string.Concat(
                 text.Where(letter => letter != '\n' && !OwnFace.Shared.TryFind(letter, out _)).Distinct()
             );
-            // A letter's title also names its file.
-            if (
-                id.StartsWith("letter_", StringComparison.Ordinal)
-                && id.EndsWith("Title", StringComparison.Ordinal)
-                && text.IndexOfAny([.. "<>:\"/\\|?*\n"]) >= 0
-            )
-                faults.Add($"{id} has marks that a disk refuses");
             if (strange.Length > 0)
                 faults.Add($"{id} has letters that the game does not draw: {strange}");
         }
@@ -115,12 +117,11 @@ public sealed partial class LanguageTests : IDisposable
                 label.Text = texts[id];
                 var shown = new ShownText();
                 shown.Update(label, shaper);
-                var (needed, room) = (shown.Layout.Size * shown.FontSize, label.Object.Rect!.Size);
-                if (
-                    needed.X > room.X * 1.01f
-                    || needed.Y > room.Y * 1.01f
-                    || shown.FontSize < Math.Min(SmallestToRead, label.FontSize)
-                )
+                var needed = shown.Layout.Size * shown.FontSize;
+                var room = label.Object.Rect!.Size;
+                var isTooLarge = needed.X > room.X * 1.01f || needed.Y > room.Y * 1.01f;
+                var isTooSmallToRead = shown.FontSize < Math.Min(SmallestToRead, label.FontSize);
+                if (isTooLarge || isTooSmallToRead)
                     faults.Add(
                         $"{code} {id} in {path}: {needed.X:0} x {needed.Y:0} in {room.X:0} x {room.Y:0} in size {shown.FontSize:0}, \"{label.Text}\""
                     );
@@ -172,6 +173,7 @@ public sealed partial class LanguageTests : IDisposable
     private static string Kept(string text) =>
         string.Join(' ', Marks().Matches(text).Select(m => m.Value.Replace("\n", "line end")).Order());
 
+    /// <summary>All labels of the game with each text that may stand in them. Path is that of the template.</summary>
     private static IEnumerable<(string Path, string Id, TextView Label)> Labels()
     {
         var window = new SceneObject("window");
@@ -182,7 +184,8 @@ public sealed partial class LanguageTests : IDisposable
             var made = Templates.Load(path)!.Spawn(window, active: false);
             foreach (var text in made.GetAllBelow<LocaleLabel>(true))
             {
-                // Layouts that have not run yet would make some of them as wide as they need, or as they may be.
+                // Labels in some rows get their width only when the game lays these out: as much as they need, or may
+                // have.
                 var isFixed =
                     text.Object.Rect is not null
                     && text.Object.Parent!.Get<HorizontalLayout>() is not { ControlWidth: true };
@@ -206,5 +209,5 @@ public sealed partial class LanguageTests : IDisposable
     private static partial Regex Marks();
 
     [GeneratedRegex("""<string name="(?<id>[^"]+)">""")]
-    private static partial Regex Twice();
+    private static partial Regex Ids();
 }

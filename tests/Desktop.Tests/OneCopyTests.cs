@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
+/// <summary>Only one copy of the game may run with a player's folder.</summary>
 public sealed class OneCopyTests
 {
     [Fact]

@@ -5,6 +5,10 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
+/// <summary>
+/// Pictures are SVG drawings, which are drawn beside the game in the size in which they are shown. These tests have a
+/// content folder of their own.
+/// </summary>
 [Collection("content folder")]
 public sealed class PictureTests : IDisposable
 {
@@ -27,7 +31,8 @@ public sealed class PictureTests : IDisposable
         Directory.Delete(folder, true);
     }
 
-    private void Draw(string name, string svg)
+    /// <summary>Writes a drawing into the content folder.</summary>
+    private void Write(string name, string svg)
     {
         File.WriteAllText(Path.Combine(folder, "art", "some", name + ".svg"), svg);
         PictureCatalog.Forget();
@@ -40,17 +45,19 @@ public sealed class PictureTests : IDisposable
         return PictureRasterizer.Draw(info, reader, scale);
     }
 
+    /// <summary>Red, green, blue and opacity, such as "FF0000FF".</summary>
     private static string PixelAt(Bitmap bitmap, int x, int y) =>
         Convert.ToHexString(bitmap.Pixels, (y * bitmap.Width + x) * 4, 4);
 
     [Fact]
     public void A_family_is_drawn_in_its_colours_at_the_size_that_is_asked_for()
     {
-        Draw(
+        // {c} stands for the colours of the palette: 1 is red, 2 blue. The left half of the box is painted.
+        Write(
             "Box_{c}",
             """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" data-slice="5,6,7,8"><path d="M0 0 H20 V20 H0Z" fill="{c.mid}"/></svg>"""
         );
-        Draw(
+        Write(
             "Box_2",
             """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20"><path d="M0 0 H20 V20 H0Z" fill="#00ff00"/></svg>"""
         );
@@ -64,6 +71,7 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(30, red.Height);
         Assert.Equal("FF0000FF", PixelAt(red, 15, 15));
         Assert.Equal("00000000", PixelAt(red, 45, 15));
+
         // A drawing of its own goes before the family's.
         Assert.Equal("00FF00FF", PixelAt(Render("Box_2", 1), 0, 0));
     }
@@ -81,7 +89,7 @@ public sealed class PictureTests : IDisposable
             </svg>
             """
         );
-        Draw(
+        Write(
             "Row_{c}",
             """<svg xmlns="http://www.w3.org/2000/svg" viewBox="{c.box}" data-parts="parts.xml"><use href="#square" x="10"/></svg>"""
         );
@@ -94,26 +102,27 @@ public sealed class PictureTests : IDisposable
     public void A_picture_shows_others_in_it_each_with_its_own_parts()
     {
         foreach (var (name, colour) in new[] { ("Red", "#ff0000"), ("Blue", "#0000ff") })
-            Draw(
+            Write(
                 name,
                 $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="10 10 20 20"><defs><path id="all" d="M10 10H30V30H10Z" fill="{colour}"/></defs><use href="#all"/></svg>"""
             );
-        Draw(
+        Write(
             "Wall",
             """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 30 10"><picture name="Red" x="0" y="0" width="10"/><picture name="Blue" x="20" y="0" width="10"/></svg>"""
         );
-        foreach (
-            var (name, left, right) in new[]
-            {
-                ("Wall", "FF0000FF", "0000FFFF"),
-                ("Wall|Blue|Red", "0000FFFF", "FF0000FF"),
-                ("Wall|Nobody", "00000000", "0000FFFF"),
-            }
-        )
+        const string red = "FF0000FF",
+            blue = "0000FFFF",
+            nothing = "00000000";
+        AssertWall("Wall", left: red, right: blue);
+        // Other pictures can be named in place of those that the drawing has.
+        AssertWall("Wall|Blue|Red", left: blue, right: red);
+        AssertWall("Wall|Nobody", left: nothing, right: blue);
+
+        static void AssertWall(string name, string left, string right)
         {
-            var wall = Render(name, 2);
+            var wall = Render(name, scale: 2);
             Assert.Equal(left, PixelAt(wall, 10, 10));
-            Assert.Equal("00000000", PixelAt(wall, 30, 10));
+            Assert.Equal(nothing, PixelAt(wall, 30, 10));
             Assert.Equal(right, PixelAt(wall, 50, 10));
         }
     }
@@ -137,38 +146,36 @@ public sealed class PictureTests : IDisposable
     [InlineData("")]
     public void A_damaged_picture_throws_and_keeps_a_size(string svg)
     {
-        Draw("Broken", svg);
+        Write("Broken", svg);
         Assert.True(PictureCatalog.Find("Broken")!.Size.X > 0);
         Assert.ThrowsAny<Exception>(() => Render("Broken", 1));
     }
 
     [Fact]
-    public void What_cannot_be_shown_at_all_is_drawn_first_and_then_the_front()
+    public void Pictures_that_cannot_be_shown_at_all_are_drawn_first_and_then_those_at_the_front()
     {
         var store = new PictureStore(new TexturePages(null!), new PictureCache(null));
         var queue = new PictureQueue();
-        // From the back to the front, and whether it is only blurred.
-        foreach (
-            var (name, width, height, hasForm) in new[]
-            {
-                ("Sky", 1400, 900, true),
-                ("Strip", 200, 640, false),
-                ("Road", 640, 640, false),
-                ("Sign", 700, 500, true),
-                ("Loading", 900, 1300, false),
-                ("Bar", 900, 100, true),
-            }
-        )
-        {
-            var picture = Ask(store, name, width, height, 1);
-            picture.HasDrawing = hasForm;
-            queue.Add(new PictureJob(picture, 0));
-        }
+        // From the back to the front.
+        Add("Sky", 1400, 900, isBlurred: true);
+        Add("Strip", 200, 640, isBlurred: false);
+        Add("Road", 640, 640, isBlurred: false);
+        Add("Sign", 700, 500, isBlurred: true);
+        Add("Loading", 900, 1300, isBlurred: false);
+        Add("Bar", 900, 100, isBlurred: true);
 
         var order = new List<string>();
         while (queue.Take() is var (picture, _, _))
             order.Add(picture.Name);
         Assert.Equal(["Loading", "Road", "Strip", "Bar", "Sign", "Sky"], order);
+
+        // A blurred one has a drawing, but too coarse a one. The others have none.
+        void Add(string name, int width, int height, bool isBlurred)
+        {
+            var picture = Ask(store, name, width, height, frame: 1);
+            picture.HasDrawing = isBlurred;
+            queue.Add(new PictureJob(picture, Step: 0));
+        }
     }
 
     [Fact]
@@ -176,7 +183,9 @@ public sealed class PictureTests : IDisposable
     {
         var pages = new TexturePages(null!);
         var store = new PictureStore(pages, new PictureCache(null));
-        var passed = Ask(store, "Passed", 640, 640, 0);
+
+        // For ten frames the map shows only the other picture.
+        var passed = Ask(store, "Passed", 640, 640, frame: 0);
         for (pages.Frame = 1; pages.Frame <= 10; pages.Frame++)
         {
             store.BeginFrame(1, isCovered: false);
@@ -194,8 +203,9 @@ public sealed class PictureTests : IDisposable
     [Theory]
     [InlineData(1.9f, 8)]
     [InlineData(2.3f, 1)]
-    public void Only_what_would_be_much_too_coarse_is_drawn_at_once(float scale, int frames)
+    public void A_finer_drawing_is_made_at_once_only_if_the_present_one_is_much_too_coarse(float scale, int frames)
     {
+        // The picture is being drawn for a scale of 1.
         var store = new PictureStore(new TexturePages(null!), new PictureCache(null));
         var picture = Ask(store, "Tip", 640, 640, 0);
         for (var frame = 1; frame <= frames; frame++)
@@ -207,11 +217,14 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(2, store.Waiting);
     }
 
-    /// <summary>A bird that covers half a board is also a small goal, and its shrunk drawing would be jagged.</summary>
+    /// <summary>
+    /// A bird that covers half a board is also shown as a small goal beside it. There its large drawing, made smaller,
+    /// would be jagged.
+    /// </summary>
     [Theory]
     [InlineData(0.1f, 2)]
     [InlineData(0.25f, 1)]
-    public void What_stays_tiny_gets_a_drawing_of_its_own(float scale, int drawings)
+    public void A_picture_that_stays_tiny_gets_a_drawing_for_that_size(float scale, int drawings)
     {
         var store = new PictureStore(new TexturePages(null!), new PictureCache(null));
         var picture = Ask(store, "Bird", 640, 640, 0, scale);
@@ -225,11 +238,14 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(drawings, store.Waiting);
     }
 
-    /// <summary>A frame wants to show it, and it is so large that it is drawn beside the frame.</summary>
+    /// <summary>
+    /// A frame wants to show a picture for the first time. It is too large to be drawn during the frame, so it has to
+    /// wait.
+    /// </summary>
     private Picture Ask(PictureStore store, string name, int width, int height, long frame, float scale = 1)
     {
         if (!PictureCatalog.Exists(name))
-            Draw(name, $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 {width} {height}'/>");
+            Write(name, $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 {width} {height}'/>");
         var picture = store.Get(name);
         Assert.Null(picture.GetRegion(scale, frame));
         return picture;

@@ -4,6 +4,10 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
+/// <summary>
+/// Starts the program where it can't keep the player's progress, or lacks files. It must say so and end, and leave the
+/// progress alone.
+/// </summary>
 [Collection("content folder")]
 public sealed class RefusedStartTests
 {
@@ -52,6 +56,8 @@ public sealed class RefusedStartTests
         Directory.Delete(home, true);
     }
 
+    /// <param name="missing">A file of the game's content; all of it, if this is empty.</param>
+    /// <param name="leftOfIt">The beginning of a file that was cut off.</param>
     [Theory]
     [InlineData("", null)]
     [InlineData("data/VerificationData.json", null)]
@@ -60,10 +66,8 @@ public sealed class RefusedStartTests
     {
         const string levels = "c2VjcmV0IHNlY3JldCBzZWNyZXQ=";
         var home = Directory.CreateTempSubdirectory("pelloria-home-").FullName;
-        var (content, progress) = (
-            Path.Combine(home, "half"),
-            Directory.CreateDirectory(Path.Combine(home, "Pelloria")).FullName
-        );
+        var content = Path.Combine(home, "half");
+        var progress = Directory.CreateDirectory(Path.Combine(home, "Pelloria")).FullName;
         File.WriteAllText(Path.Combine(progress, "LevelData.xml"), levels);
         if (missing.Length > 0)
             Directory.CreateDirectory(Path.Combine(content, "templates"));
@@ -89,17 +93,12 @@ public sealed class RefusedStartTests
     {
         var folder = Directory.CreateTempSubdirectory("pelloria-files-").FullName;
         Directory.CreateDirectory(Path.Combine(folder, "art", "deep"));
-        foreach (
-            var (name, text) in new[]
-            {
-                ("edited {c}.svg", "mine"),
-                ("art/deep/whole.svg", "whole"),
-                ("art/empty.svg", ""),
-                ("art/added.svg", "new"),
-            }
-        )
-            File.WriteAllText(Path.Combine(folder, name), text);
-        // A game for one system may have been made on another.
+        File.WriteAllText(Path.Combine(folder, "edited {c}.svg"), "mine");
+        File.WriteAllText(Path.Combine(folder, "art/deep/whole.svg"), "whole");
+        File.WriteAllText(Path.Combine(folder, "art/empty.svg"), "");
+        File.WriteAllText(Path.Combine(folder, "art/added.svg"), "new");
+
+        // The files that the game should have. Their list may have been made on another system, with other slashes.
         string[] names =
         [
             "edited {c}.svg",
@@ -121,17 +120,16 @@ public sealed class RefusedStartTests
         Directory.Delete(folder, true);
     }
 
+    /// <summary>The program writes the reason, and ends with a fault.</summary>
+    /// <param name="home">Where the player's files lie.</param>
     private static void AssertRefused(string home, string reason, params string[] options)
     {
         // Elsewhere no variable leads to another home.
         if (!OperatingSystem.IsLinux())
             return;
         var start = new ProcessStartInfo("dotnet") { RedirectStandardError = true, UseShellExecute = false };
-        foreach (
-            var argument in new[] { Path.Combine(AppContext.BaseDirectory, "Pelloria.dll"), "--after", "1" }.Concat(
-                options
-            )
-        )
+        string[] arguments = [Path.Combine(AppContext.BaseDirectory, "Pelloria.dll"), "--after", "1", .. options];
+        foreach (var argument in arguments)
             start.ArgumentList.Add(argument);
         start.Environment["XDG_DATA_HOME"] = home;
         using var game = Process.Start(start)!;

@@ -3,18 +3,32 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
+/// <summary>
+/// The device that plays the game's sounds may go and come back, and headphones may be connected. The sound library is
+/// played by a stand-in.
+/// </summary>
 public sealed class SoundDeviceTests
 {
+    /// <summary>What the sound library calls with: another device is the usual one now.</summary>
+    private const int UsualDeviceChanged = 0x19D6;
+
+    /// <summary>Kinds of devices.</summary>
+    private const int Microphone = 0x19D5,
+        Speaker = 0x19D4;
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_device_that_went_while_the_game_was_away_is_heard_again(bool isBackBeforeThePlayer)
     {
-        var device = new Server();
+        var device = new FakeDevice();
         device.SetPaused(true);
-        (device.IsConnected, device.IsThere) = (false, isBackBeforeThePlayer);
+        device.IsConnected = false;
+        device.IsThere = isBackBeforeThePlayer;
         if (isBackBeforeThePlayer)
             AwaitReturn(device, isAway: true);
+
+        // The player comes back to the game.
         device.SetPaused(false);
         device.IsThere = true;
         if (!isBackBeforeThePlayer)
@@ -26,21 +40,24 @@ public sealed class SoundDeviceTests
     [Fact]
     public void Sound_goes_to_headphones_that_are_connected_while_the_game_runs()
     {
-        const int microphones = 0x19D5,
-            output = 0x19D4;
-        var device = new Server();
+        var device = new FakeDevice();
         Assert.True(SpinWait.SpinUntil(() => device.TryComeBack() || device.Note is not null, 10_000));
-        device.Note!(0x19D6, microphones, 0, 0, 0, 0);
+
+        // A microphone changes nothing.
+        device.Note!(UsualDeviceChanged, Microphone, 0, 0, 0, 0);
         Assert.False(SpinWait.SpinUntil(device.TryComeBack, 1_500));
-        // Others may follow while the first is being opened.
-        device.WhileOpening = () => device.Note(0x19D6, output, 0, 0, 0, 0);
-        device.Note(0x19D6, output, 0, 0, 0, 0);
+
+        // Other headphones are connected while the first ones are being opened: the device is opened twice.
+        device.WhileOpening = () => device.Note(UsualDeviceChanged, Speaker, 0, 0, 0, 0);
+        device.Note(UsualDeviceChanged, Speaker, 0, 0, 0, 0);
         AwaitReturn(device, isAway: false);
         AwaitReturn(device, isAway: false);
         Assert.False(SpinWait.SpinUntil(device.TryComeBack, 1_500));
     }
 
-    private static void AwaitReturn(Server device, bool isAway) =>
+    /// <summary>Waits until the device has been opened anew.</summary>
+    /// <param name="isAway">The player looks at another program.</param>
+    private static void AwaitReturn(FakeDevice device, bool isAway) =>
         Assert.True(
             SpinWait.SpinUntil(
                 () =>
@@ -52,8 +69,11 @@ public sealed class SoundDeviceTests
             )
         );
 
-    /// <summary>As the sound library does it: a lost device hears nothing, and is opened anew as it was.</summary>
-    private sealed class Server : SoundDevice
+    /// <summary>
+    /// Acts as the sound library does: a lost device can be neither paused nor resumed, and is paused or not when it is
+    /// opened anew, as it was before.
+    /// </summary>
+    private sealed class FakeDevice : SoundDevice
     {
         private readonly Turn pause,
             resume;
@@ -61,7 +81,7 @@ public sealed class SoundDeviceTests
         private readonly Listen listen;
         private readonly Choose choose;
 
-        internal Server()
+        internal FakeDevice()
         {
             pause = _ => IsPaused |= IsConnected;
             resume = _ => IsPaused &= !IsConnected;
@@ -81,9 +101,10 @@ public sealed class SoundDeviceTests
 
         internal bool IsPaused { get; private set; }
 
-        /// <summary>What it calls when the system changes.</summary>
+        /// <summary>What the sound library calls when devices come or go.</summary>
         internal SystemChange? Note { get; private set; }
 
+        /// <summary>Happens once, while the device is being opened.</summary>
         internal Action? WhileOpening { get; set; }
 
         protected override bool FollowsSystem => false;

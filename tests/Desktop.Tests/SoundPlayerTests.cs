@@ -4,6 +4,10 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
+/// <summary>
+/// Clips are made ready beside the game and handed to the device one by one. That must neither hold the game up nor go
+/// on when it ends.
+/// </summary>
 [Collection("content folder")]
 public sealed class SoundPlayerTests
 {
@@ -14,7 +18,8 @@ public sealed class SoundPlayerTests
         player.Prepare();
         Assert.True(SpinWait.SpinUntil(() => player is { Begun: > 2, IsBusy: true }, 10_000));
         player.ShutDown();
-        var (begun, isBusy) = (player.Begun, player.IsBusy);
+        var begun = player.Begun;
+        var isBusy = player.IsBusy;
         Thread.Sleep(200);
         Assert.False(isBusy);
         Assert.Equal(begun, player.Begun);
@@ -84,6 +89,7 @@ public sealed class SoundPlayerTests
             made++ == 0 && Fault is not null ? throw Fault : null;
     }
 
+    /// <summary>A device that takes so long for each clip.</summary>
     private sealed class SlowDevice(TimeSpan time) : SoundPlayer
     {
         private volatile int begun;
@@ -95,7 +101,8 @@ public sealed class SoundPlayerTests
 
         protected override SoundEffect? CreateEffect(byte[] samples)
         {
-            (isBusy, begun) = (true, begun + 1);
+            isBusy = true;
+            begun++;
             Thread.Sleep(time);
             isBusy = false;
             return null;

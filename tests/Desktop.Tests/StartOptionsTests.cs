@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
+/// <summary>What can be written behind the program's name when it is started.</summary>
 public sealed class StartOptionsTests
 {
     [Fact]

@@ -3,16 +3,22 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
+/// <summary>
+/// The timer that says how many steps of the game are due. Time that is too long to catch up on is missed.
+/// </summary>
 public sealed class StepTimerTests
 {
-    /// <summary>The stopwatch, by which steps are counted, stands still meanwhile on some systems.</summary>
+    /// <summary>
+    /// On some systems the stopwatch, by which steps are counted, stands still while the machine sleeps. The time since
+    /// the machine was started goes on.
+    /// </summary>
     [Fact]
     public void The_sleep_of_the_machine_is_missed_once()
     {
-        var boot = TimeSpan.FromDays(1);
-        var timer = new StepTimer(1, () => boot);
+        var sinceBoot = TimeSpan.FromDays(1);
+        var timer = new StepTimer(1, () => sinceBoot);
         timer.WaitForSteps();
-        boot += TimeSpan.FromHours(8);
+        sinceBoot += TimeSpan.FromHours(8);
         timer.WaitForSteps();
         Assert.InRange(timer.Missed, 8 * 3600 - 5, 8 * 3600 + 5);
         timer.WaitForSteps();

@@ -4,9 +4,16 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
+/// <summary>
+/// How texts are laid out: their marks for colours, their direction, their lines, and the size in which they fit. A
+/// shaper makes pieces of a text, a layout puts them into lines. Widths are in shares of the font size.
+/// </summary>
 [Collection("content folder")]
 public sealed class TextTests
 {
+    private static List<TextPiece> Shape(string text) => new TextShaper().Shape(text, marks: true, fontSize: 30);
+
+    /// <param name="coloured">The places of the letters that have a colour, each as its last digit.</param>
     [Theory]
     [InlineData("a <color=#ff0000>b</color> c", "a b c", "2")]
     [InlineData("1 < 2 and <i>x</i> > y", "1 < 2 and x > y", "")]
@@ -23,7 +30,8 @@ public sealed class TextTests
         );
     }
 
-    // a to z run to the right; א and ב to the left.
+    /// <summary>Latin letters run to the right, א and ב to the left. Numbers run to the right among either.</summary>
+    /// <param name="levels">For each character: 0 is rightward, 1 leftward, 2 rightward in a leftward text.</param>
     [Theory]
     [InlineData("ab 12", "00000")]
     [InlineData("אב 12", "11122")]
@@ -43,7 +51,7 @@ public sealed class TextTests
     public void Lines_end_between_words(string text, float width, int lines)
     {
         var layout = new TextLayout();
-        layout.Arrange(new TextShaper().Shape(text, true, 30), width, 1, TextAlign.Center);
+        layout.Arrange(Shape(text), width, 1, TextAlign.Center);
         Assert.Equal(lines * Face.LineHeight, layout.Size.Y, 3);
         Assert.Equal(text.Count(char.IsLetter), layout.Letters.Count);
         // Centred lines lie evenly about their anchor.
@@ -55,23 +63,23 @@ public sealed class TextTests
     [InlineData("11:11:11", "00:48:25", true)]
     [InlineData("in 1:11", "in 0:47", true)]
     [InlineData("1,171", "2,083", false)]
-    public void Clocks_stand_still_and_numbers_are_set_closely(string one, string other, bool isAsWide)
+    public void Clocks_keep_their_width_as_they_run_and_other_numbers_do_not(string one, string other, bool isAsWide)
     {
-        float[] Colons(string text)
+        Assert.Equal(isAsWide, WidthAndColons(one).SequenceEqual(WidthAndColons(other)));
+
+        // The width of the text, and where its colons stand.
+        static List<float> WidthAndColons(string text)
         {
             var layout = new TextLayout();
-            layout.Arrange(new TextShaper().Shape(text, true, 30), 100, 1, TextAlign.Center);
+            layout.Arrange(Shape(text), 100, 1, TextAlign.Center);
             var letters = text.Replace(" ", "");
-            return
-            [
-                layout.Size.X,
-                .. layout.Letters.Where((_, i) => letters[i] is ':').Select(letter => MathF.Round(letter.X, 4)),
-            ];
+            var colons = layout.Letters.Where((_, i) => letters[i] == ':');
+            return [layout.Size.X, .. colons.Select(letter => MathF.Round(letter.X, 4))];
         }
-
-        Assert.Equal(isAsWide, Colons(one).SequenceEqual(Colons(other)));
     }
 
+    /// <param name="text">Its lines may be as wide as "aaaa aaaa aaaa".</param>
+    /// <param name="letters">So many stand in each line.</param>
     [Theory]
     [InlineData("aaaa aaaa aaaa a", TextAlign.Left, "12 1")]
     [InlineData("aaaa aaaa aaaa a", TextAlign.Center, "8 5")]
@@ -79,10 +87,9 @@ public sealed class TextTests
     [InlineData("aaaaaaaaaaaaaaaaaa a a", TextAlign.Center, "18 2")]
     public void Centred_lines_are_of_similar_length(string text, TextAlign align, string letters)
     {
-        var shaper = new TextShaper();
         var layout = new TextLayout();
-        layout.Arrange(shaper.Shape("aaaa aaaa aaaa", true, 30), 100, 1, align);
-        layout.Arrange(shaper.Shape(text, true, 30), layout.Size.X, 1, align);
+        layout.Arrange(Shape("aaaa aaaa aaaa"), 100, 1, align);
+        layout.Arrange(Shape(text), layout.Size.X, 1, align);
         Assert.Equal(
             letters,
             string.Join(' ', layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count()))
@@ -90,9 +97,11 @@ public sealed class TextTests
     }
 
     /// <summary>
-    /// Where that takes no more lines: not between "day" and "250", "bane" and "3", "It" and "waits", "quebre-" and
+    /// If it takes no more lines, none ends between "day" and "250", "bane" and "3", "It" and "waits", "quebre-" and
     /// "a", or "the" and "lowest".
     /// </summary>
+    /// <param name="lines">The text, with "/" where its lines should end.</param>
+    /// <param name="widest">The lines may be as wide as this.</param>
     [Theory]
     [InlineData("You have reached / day 250. This is for you!", "day 250. This is for you!")]
     [InlineData("Jeg har lige klaret bane 3 / i Pelloria fra Talmesh.", "Jeg har lige klaret bane 3 i")]
@@ -116,9 +125,9 @@ public sealed class TextTests
     [InlineData("Aaa. Aaa / aaaaaaaaaaaaaaa \naaa", "Aaa. Aaa aa")]
     public void Centred_lines_keep_together_what_belongs_together(string lines, string widest)
     {
-        var (shaper, layout) = (new TextShaper(), new TextLayout());
-        layout.Arrange(shaper.Shape(widest, true, 30), 100, 1, TextAlign.Left);
-        layout.Arrange(shaper.Shape(lines.Replace("/ ", ""), true, 30), layout.Size.X, 1, TextAlign.Center);
+        var layout = new TextLayout();
+        layout.Arrange(Shape(widest), 100, 1, TextAlign.Left);
+        layout.Arrange(Shape(lines.Replace("/ ", "")), layout.Size.X, 1, TextAlign.Center);
         Assert.Equal(
             lines.Split('/', '\n').Select(line => line.Count(letter => letter != ' ')),
             layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count())
@@ -126,17 +135,15 @@ public sealed class TextTests
     }
 
     /// <summary>
-    /// Widths added in another order differ by a trifle: once in a million texts, all of it stood in one line.
+    /// Widths that are added in another order differ by a trifle. For one text in a million, that once put all of it
+    /// into one line.
     /// </summary>
     [Fact]
     public void Lines_that_only_just_fit_still_do_when_they_end_elsewhere()
     {
-        var pieces = new TextShaper().Shape(
-            "The treasure is full again. Harder levels lead to it: they open when the time is up.",
-            true,
-            30
-        );
-        var (left, centred) = (new TextLayout(), new TextLayout());
+        var pieces = Shape("The treasure is full again. Harder levels lead to it: they open when the time is up.");
+        var left = new TextLayout();
+        var centred = new TextLayout();
         for (var i = 0; i < 6000; i++)
         {
             // Letters are so many hundredths wide; a line may be longer by a thousandth.
@@ -152,16 +159,24 @@ public sealed class TextTests
     public void Leftward_words_change_places_with_each_other_but_numbers_stay_whole()
     {
         // Pieces stand for words of one letter each: "A B 12" where A and B run leftward is seen as "12 B A".
-        TextPiece Word(byte level, ushort number) =>
+        const byte leftward = 1,
+            number = 2;
+        var layout = new TextLayout();
+        layout.Arrange(
+            [Word(leftward, 1), Word(leftward, 2), Word(number, 3), Word(number, 4)],
+            100,
+            1,
+            TextAlign.Left
+        );
+        Assert.Equal([3, 4, 2, 1], layout.Letters.Select(letter => (int)letter.Number));
+
+        static TextPiece Word(byte level, ushort letter) =>
             new()
             {
                 Level = level,
                 Width = 1,
-                Glyphs = [new Glyph(OwnFace.Shared, number, 0, 0)],
+                Glyphs = [new Glyph(OwnFace.Shared, letter, 0, 0)],
             };
-        var layout = new TextLayout();
-        layout.Arrange([Word(1, 1), Word(1, 2), Word(2, 3), Word(2, 4)], 100, 1, TextAlign.Left);
-        Assert.Equal([3, 4, 2, 1], layout.Letters.Select(l => (int)l.Number));
     }
 
     [Fact]
@@ -174,29 +189,36 @@ public sealed class TextTests
         view.Text = "A rather long line of text";
         var shown = new ShownText();
         var shaper = new TextShaper();
-        float Fitted(float smallest, bool wrap)
+
+        // Without a smallest size it keeps its own, which is 32.
+        Assert.Equal(32, SizeWith(smallest: 0, wrap: false));
+        Assert.Equal(25, SizeWith(smallest: 25, wrap: false));
+        var size = SizeWith(smallest: 5, wrap: false);
+        Assert.Equal(200, shown.Layout.Size.X * size, 1);
+
+        // On two lines there is more room.
+        Assert.InRange(SizeWith(smallest: 5, wrap: true), size, 32);
+        Assert.True(shown.Layout.Size.Y * shown.FontSize <= 60.1f);
+
+        float SizeWith(float smallest, bool wrap)
         {
-            (view.SmallestSize, view.Wrap) = (smallest, wrap);
+            view.SmallestSize = smallest;
+            view.Wrap = wrap;
             shown.Update(view, shaper);
             return shown.FontSize;
         }
-
-        Assert.Equal(32, Fitted(0, false));
-        Assert.Equal(25, Fitted(25, false));
-        var size = Fitted(5, false);
-        Assert.Equal(200, shown.Layout.Size.X * size, 1);
-        // On two lines there is more room.
-        Assert.InRange(Fitted(5, true), size, 32);
-        Assert.True(shown.Layout.Size.Y * shown.FontSize <= 60.1f);
     }
 
     [Fact]
     public void Numbers_that_count_keep_their_width()
     {
         var shaper = new TextShaper();
-        float Width(string text, bool equalDigits) => shaper.Shape(text, true, 30, equalDigits)[0].Width;
-        Assert.NotEqual(Width("20", false), Width("21", false));
-        Assert.Equal(Width("20", true), Width("21", true));
-        Assert.Equal(Width("0:20", false), Width("0:11", false));
+        Assert.NotEqual(Width("20"), Width("21"));
+        Assert.Equal(Width("20", equalDigits: true), Width("21", equalDigits: true));
+        // Times do so by themselves.
+        Assert.Equal(Width("0:20"), Width("0:11"));
+
+        float Width(string text, bool equalDigits = false) =>
+            shaper.Shape(text, marks: true, fontSize: 30, equalDigits)[0].Width;
     }
 }

@@ -3,6 +3,10 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>
+/// Animations are text files with clips and states. A clip moves parts of an object: "lid at 0:0,0 0.5:0,1" lifts the
+/// lid in half a second. A state plays a clip, and leads to others (->) when something happens.
+/// </summary>
 public sealed class AnimationTests : ContentTest
 {
     private sealed class Listener : Component
@@ -56,6 +60,7 @@ public sealed class AnimationTests : ContentTest
         Stage.Run(0.5f);
         Assert.Equal(3, chest.Find("lid")!.LocalPosition.Y, 0.05f);
 
+        // The chest opens with a trigger and a number above two.
         animator.SetTrigger("open");
         Stage.Run(0.1f);
         Assert.Equal("Closed", animator.CurrentState);
@@ -71,6 +76,7 @@ public sealed class AnimationTests : ContentTest
         Assert.Equal("lid-open", chest.Find("lid")!.Get<SpriteView>()!.Sprite);
         Assert.Equal(["left", "right", "opened"], chest.Get<Listener>()!.Heard);
 
+        // It closes when it gets dark, and the lid looks as before.
         animator.SetBool("dark", true);
         Stage.Step();
         Assert.Equal(["Closed", "Opening", "Open", "Closed"], entered);
@@ -110,6 +116,7 @@ public sealed class AnimationTests : ContentTest
         Stage.Run(0.6f);
         Assert.Equal("Idle", animator.CurrentState);
 
+        // Switched off, it hears no trigger. A trigger that is taken back does nothing either.
         animator.Enabled = false;
         animator.SetTrigger("startShake");
         animator.Enabled = true;
@@ -118,6 +125,7 @@ public sealed class AnimationTests : ContentTest
         Stage.Step();
         Assert.Equal("Idle", animator.CurrentState);
 
+        // A hidden object forgets its state.
         animator.Play("startShake");
         ring.SetActive(false);
         Assert.Equal("", animator.CurrentState);
@@ -130,7 +138,9 @@ public sealed class AnimationTests : ContentTest
     {
         var panel = new SceneObject("panel");
         var tween = panel.Add<PreparedTween>();
-        (tween.Id, tween.To, tween.Time) = ("grow", new Vector3(2), 0.1f);
+        tween.Id = "grow";
+        tween.To = new Vector3(2);
+        tween.Time = 0.1f;
         panel.Add<StateAnimator>().SetTrigger("grow");
         Stage.Run(0.2f);
         Assert.Equal(2, panel.LocalScale.X);
@@ -195,6 +205,7 @@ public sealed class AnimationTests : ContentTest
         Assert.Equal(30, head.LocalAngle);
         Assert.Equal(4, ends.Count);
 
+        // Animations that are added come after the whole present one.
         character.SetAnimation("Idle", true);
         Stage.Run(0.2f);
         character.AddAnimation("Hit", false);
@@ -238,19 +249,24 @@ public sealed class AnimationTests : ContentTest
         Assert.Equal(170, head.LocalAngle);
         Stage.Run(0.5f);
 
+        // In the middle of her jump she is to cheer. Her head comes down and turns on, a little in each frame.
         character.SetAnimation("Cheer", false);
         Assert.Equal("calm", picture.Sprite);
-        for (var (height, angle) = (80f, 170f); height > 0; (height, angle) = (head.LocalPosition.Y, head.LocalAngle))
+        var height = 80f;
+        var angle = 170f;
+        while (height > 0)
         {
             Stage.Step();
             Assert.InRange(height - head.LocalPosition.Y, 0.1f, 15);
             Assert.InRange(MathF.IEEERemainder(head.LocalAngle - angle, 360), 0.1f, 4);
+            height = head.LocalPosition.Y;
+            angle = head.LocalAngle;
         }
 
         Assert.Equal(-170, MathF.IEEERemainder(head.LocalAngle, 360), 0.01f);
         Assert.InRange(character.Current!.TrackTime, 0.1f, 0.135f);
 
-        // A shorter one is where it should be at its end.
+        // An animation that is shorter than this passage still ends in its own pose.
         character.SetAnimation("Blink", false);
         Stage.Run(0.1f);
         Assert.Equal(0, head.LocalAngle);

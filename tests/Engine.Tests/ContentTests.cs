@@ -15,6 +15,7 @@ public abstract class ContentTest : StageTest
         Log.Written += Note;
     }
 
+    /// <summary>What has been written into the log.</summary>
     protected List<string> Lines { get; } = [];
 
     public override void Dispose()
@@ -27,6 +28,7 @@ public abstract class ContentTest : StageTest
 
     private void Note(LogLevel level, string text) => Lines.Add(text);
 
+    /// <summary>Writes a content file, which the game finds from then on.</summary>
     protected void Write(string path, string text)
     {
         var file = Path.Combine(folder, path);
@@ -38,6 +40,9 @@ public abstract class ContentTest : StageTest
     }
 }
 
+/// <summary>
+/// Scenes are templates that take the place of each other; resources are texts that are found by their path.
+/// </summary>
 public sealed class SceneAndResourceTests : ContentTest
 {
     private static readonly List<string> Steps = [];
@@ -104,6 +109,7 @@ public sealed class SceneAndResourceTests : ContentTest
         );
         Assert.Equal(["music", "Second"], Stage.Root.Children.Select(c => c.Name));
 
+        // A scene that does not exist leaves the present one.
         Scenes.Load("Third");
         Stage.Step();
         Assert.True(Stage.Find("Second/a") != null);

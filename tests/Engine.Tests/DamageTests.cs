@@ -44,6 +44,7 @@ public sealed class DamageTests : ContentTest
         private void Cheer(object loudness) => Object.Tag = $"{loudness}";
     }
 
+    /// <summary>Takes away or adds a character, cuts the text off, or changes a number, up to three times.</summary>
     private string Damage(string whole)
     {
         const string letters = "{}\"=+~ \n\t#/:.,|9x-";
@@ -78,6 +79,7 @@ public sealed class DamageTests : ContentTest
         return text;
     }
 
+    /// <summary>Uses the text as it is, and then damaged in many ways: nothing may fail or take for ever.</summary>
     private void Survives(string whole, Action<string> use)
     {
         use(whole);

@@ -4,6 +4,10 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>
+/// Effects are text files that say which particles fly where: "emit" begins a source, "along" leaves particles on the
+/// way of others, and "after" puts them where others end. A pool keeps the objects that show them.
+/// </summary>
 public sealed class EffectTests : ContentTest
 {
     public EffectTests()
@@ -34,6 +38,7 @@ public sealed class EffectTests : ContentTest
 
     private static EffectPool Pool => EffectPool.Named("ParticleSpawn");
 
+    /// <summary>The particles that an object shows now.</summary>
     private static List<Particle> Look(SceneObject on)
     {
         List<Particle> seen = [];
@@ -45,7 +50,7 @@ public sealed class EffectTests : ContentTest
     private static int Count(List<Particle> seen, string sprite) => seen.Count(p => p.Sprite == sprite);
 
     [Fact]
-    public void Particles_follow_from_the_time_since_the_start()
+    public void Where_particles_are_follows_from_the_time_since_the_start()
     {
         Assert.Equal(["burst_1", "burst_2", "flash blue", "flash red", "rocket", "smoke"], Effect.All);
         var burst = Pool.Spawn("burst_2", null, new Vector3(1, 2, -1))!;
@@ -57,6 +62,8 @@ public sealed class EffectTests : ContentTest
         Assert.Equal(new Color(1, 0, 0), seen[0].Color);
         Assert.Equal(0.5f * 0.79f, seen[0].Position.Y, 0.02f);
         Assert.Equal(seen.Select(p => p.Position), Look(burst).Select(p => p.Position));
+
+        // After half a second the eight shards have gone, and pop.
         Stage.Run(0.35f);
         seen = Look(burst);
         Assert.Equal(0, Count(seen, "fx_shard"));
@@ -95,7 +102,7 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
-    public void What_a_flight_has_left_on_its_way_outlives_its_fire()
+    public void Smoke_that_a_rocket_has_left_on_its_way_outlives_the_rocket()
     {
         var rocket = Pool.Spawn("rocket")!;
         var view = rocket.Get<ParticleView>()!;
@@ -122,6 +129,7 @@ public sealed class EffectTests : ContentTest
         Assert.False(Tween.IsRunning(first));
         Assert.False(first.ActiveSelf);
 
+        // The next user gets the same object, and keeps it when the first delay is over.
         var second = Pool.Spawn("Carrier")!;
         Assert.True(second == first);
         Stage.Run(1);
@@ -145,7 +153,7 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
-    public void An_effect_follows_an_object_but_does_not_share_its_fate()
+    public void An_effect_follows_an_object_but_is_neither_scaled_nor_hidden_with_it()
     {
         var followed = new SceneObject("carrier") { Position = new Vector3(1, 1, 0) };
         var light = Pool.SpawnFollowing(followed, "burst_1", new Vector3(0, 0, -1))!;
@@ -160,6 +168,8 @@ public sealed class EffectTests : ContentTest
         }
 
         Assert.Equal(size, Look(light)[0].Scale * light.WorldScale.X);
+
+        // When the object is hidden, the effect stays where it was.
         followed.SetActive(false);
         followed.Position = new Vector3(50, 50, 0);
         Stage.Step();

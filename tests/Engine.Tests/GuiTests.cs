@@ -3,8 +3,17 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>
+/// The plain windows of developer tools, drawn anew in each frame by code. This one has a toggle, buttons, and a sheet
+/// with twenty fields, of which five are seen.
+/// </summary>
 public sealed class GuiTests : StageTest
 {
+    /// <summary>A point in the first field. Each field is 20 points high.</summary>
+    private const float FieldsX = 290,
+        FirstFieldY = 10,
+        ThirdFieldY = 50;
+
     private readonly InputService input;
     private readonly Tool tool;
 
@@ -52,7 +61,7 @@ public sealed class GuiTests : StageTest
         }
     }
 
-    /// <summary>In points of the virtual screen.</summary>
+    /// <summary>Presses a point, counted from the upper left corner. A point is two pixels.</summary>
     private void Tap(float x, float y)
     {
         var pixel = new Vector2(x * 2, 640 - y * 2);
@@ -65,11 +74,14 @@ public sealed class GuiTests : StageTest
     [Fact]
     public void Controls_tell_what_the_player_does()
     {
+        // The toggle "More" brings the button "Extra". It is the first button now: the other one must not take its
+        // clicks.
         Tap(20, 20);
         Assert.True(tool.IsOn);
-        // The new button is the first of its kind now: the other one must not take its clicks.
         Tap(20, 50);
         Assert.Equal(["extra"], tool.Clicks);
+
+        // "Next" opens the second window, which has "Delete" at the same place.
         Tap(20, 80);
         Assert.Equal(2, tool.Window);
         Assert.Equal(["extra"], tool.Clicks);
@@ -77,7 +89,9 @@ public sealed class GuiTests : StageTest
         Assert.Equal(["extra", "delete"], tool.Clicks);
     }
 
-    /// <summary>The sheet is four times as high as what is seen of it.</summary>
+    /// <summary>The sheet is four times as high as what is seen of it. Its bar stands at its right edge.</summary>
+    /// <param name="way">Points down.</param>
+    /// <param name="offset">How far the sheet is moved up then.</param>
     [Theory]
     [InlineData(398, 0, 37.5f, 150)]
     [InlineData(300, 90, -60, 60)]
@@ -101,20 +115,22 @@ public sealed class GuiTests : StageTest
     [Fact]
     public void Typed_text_stays_with_its_field()
     {
-        Tap(290, 50);
+        Tap(FieldsX, ThirdFieldY);
         foreach (var letter in "9876")
             input.Type(letter);
         Stage.Run(0.1f);
         Assert.Equal("987", tool.Counts[2]);
-        // The program has the last word.
+
+        // The program may change the text while the player is in the field.
         tool.Counts[2] = "5";
         Stage.Run(0.1f);
         Assert.Equal("5", tool.Counts[2]);
 
+        // Six fields further down, the first one that is seen is the seventh.
         input.Wheel(new Vector2(500, 600), -4);
         Stage.Run(0.5f);
         Assert.Equal(120, tool.Offset.Y, 0.5f);
-        Tap(290, 10);
+        Tap(FieldsX, FirstFieldY);
         input.Type('7');
         Stage.Run(0.1f);
         Assert.Equal("7", tool.Counts[6]);
@@ -124,11 +140,11 @@ public sealed class GuiTests : StageTest
         Assert.Equal("7,8,9", string.Join(',', tool.Counts[7..10]));
     }
 
-    /// <summary>Five of the twenty are seen.</summary>
     [Fact]
     public void The_tabulator_leads_through_all_fields_that_are_seen()
     {
-        Tap(290, 50);
+        // From the third of five fields to the last, and on to the first two.
+        Tap(FieldsX, ThirdFieldY);
         foreach (var letter in "678")
         {
             input.Type(letter);
@@ -142,11 +158,11 @@ public sealed class GuiTests : StageTest
     }
 
     /// <summary>"-1" fills many a field: whoever presses it and types means another value.</summary>
+    /// <param name="expected">What is there when the player has typed "9".</param>
+    /// <param name="later">Seconds to another press: a double click, or a second one that puts the caret there.</param>
     [Theory]
     [InlineData("9")]
-    // A double click.
     [InlineData("9", 0.1f)]
-    // Whoever presses once more puts the caret there.
     [InlineData("9-1", 0.5f)]
     public void A_press_selects_the_whole_value(string expected, params float[] later)
     {

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>What the game hears of fingers, the mouse and the back key.</summary>
 public sealed class InputTests : StageTest
 {
     private readonly List<string> heard = [];
@@ -17,6 +18,7 @@ public sealed class InputTests : StageTest
         Touches.BackPressed += () => heard.Add("back");
     }
 
+    /// <summary>At the first press it destroys all of its kind.</summary>
     private sealed class Leaver : Component
     {
         public int Heard { get; private set; }
@@ -110,25 +112,28 @@ public sealed class InputTests : StageTest
     [Fact]
     public void The_nearest_hit_area_of_the_asked_layers_answers_though_it_is_invisible()
     {
-        HitArea Make(string name, int layer, float depth)
+        const int layer = 8,
+            otherLayer = 9,
+            onlyLayer = 1 << layer;
+        var far = Make("far", layer, depth: 0);
+        var near = Make("near", layer, depth: -0.001f);
+        var other = Make("other", otherLayer, depth: -5);
+        var pixel = Stage.View.ToPixel(new Vector2(1.4f, 0.4f));
+        Assert.Same(near, HitArea.At(pixel, onlyLayer));
+        Assert.Same(other, HitArea.At(pixel));
+        near.Enabled = false;
+        Assert.Same(far, HitArea.At(pixel, onlyLayer));
+        far.Object.SetActive(false);
+        Assert.Null(HitArea.At(pixel, onlyLayer));
+        far.Object.SetActive(true);
+        far.Offset = new Vector2(-0.2f, 0);
+        Assert.Null(HitArea.At(pixel, onlyLayer));
+
+        static HitArea Make(string name, int layer, float depth)
         {
             var made = new SceneObject(name) { Layer = layer, LocalPosition = new Vector3(1, 0, depth) };
             made.Add<SpriteView>().Color = Color.Clear;
             return made.Add<HitArea>();
         }
-
-        var far = Make("far", 8, 0);
-        var near = Make("near", 8, -0.001f);
-        var other = Make("other", 9, -5);
-        var pixel = Stage.View.ToPixel(new Vector2(1.4f, 0.4f));
-        Assert.Same(near, HitArea.At(pixel, 1 << 8));
-        Assert.Same(other, HitArea.At(pixel));
-        near.Enabled = false;
-        Assert.Same(far, HitArea.At(pixel, 1 << 8));
-        far.Object.SetActive(false);
-        Assert.Null(HitArea.At(pixel, 1 << 8));
-        far.Object.SetActive(true);
-        far.Offset = new Vector2(-0.2f, 0);
-        Assert.Null(HitArea.At(pixel, 1 << 8));
     }
 }

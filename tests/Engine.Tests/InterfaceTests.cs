@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
-/// <summary>Elements of the interface that are pressed: buttons, toggles and sliders. And scripts that press them by themselves.</summary>
+/// <summary>
+/// Elements of the interface that are pressed: buttons, toggles and sliders. And scripts that press them by themselves.
+/// </summary>
 public sealed class InterfaceTests : InterfaceTest
 {
     [Theory]
@@ -47,17 +49,13 @@ public sealed class InterfaceTests : InterfaceTest
     [Fact]
     public void What_is_drawn_on_top_takes_the_press()
     {
+        // Two buttons at the same place. The one that was made last is on top.
         var clicks = new List<string>();
-        Button Make(string name)
-        {
-            var made = Element<Button>(name, 0, 0);
-            made.Clicked += button => clicks.Add(button.Object.Name);
-            return made;
-        }
-
         var below = Make("below");
         var above = Make("above");
         Tap(above.Object);
+
+        // A sorting order counts more, and more than the depth, too.
         below.Object.Add<SortingGroup>().SortingOrder = 1;
         Tap(above.Object);
         above.Object.LocalPosition = new Vector3(0, 0, -600);
@@ -66,6 +64,7 @@ public sealed class InterfaceTests : InterfaceTest
         Tap(above.Object);
         Assert.Equal(["above", "below", "below", "above"], clicks);
 
+        // A button that can't be used still takes the press, unless its group takes none.
         clicks.Clear();
         above.Interactable = false;
         Tap(above.Object);
@@ -73,24 +72,32 @@ public sealed class InterfaceTests : InterfaceTest
         above.Object.Add<GroupAlpha>().TakesTouches = false;
         Tap(above.Object);
         Assert.Equal(["below"], clicks);
+
+        Button Make(string name)
+        {
+            var made = Element<Button>(name, 0, 0);
+            made.Clicked += button => clicks.Add(button.Object.Name);
+            return made;
+        }
     }
 
     [Fact]
     public void Presses_beside_elements_and_with_the_interface_off_go_to_the_game()
     {
-        var (game, clicks) = (0, 0);
-        Touches.Down += _ => game++;
+        var pressesOfGame = 0;
+        var clicks = 0;
+        Touches.Down += _ => pressesOfGame++;
         Element<Button>("button", 0, 0).Clicked += _ => clicks++;
         var picture = Element<SortingGroup>("picture", 0, 200).Object;
         Tap(Root.Require("button"));
-        Assert.Equal(0, game);
+        Assert.Equal(0, pressesOfGame);
         Assert.Equal(1, clicks);
         Tap(picture);
-        Assert.Equal(1, game);
+        Assert.Equal(1, pressesOfGame);
         Assert.Equal(1, clicks);
         Input.InterfaceEnabled = false;
         Tap(Root.Require("button"));
-        Assert.Equal(2, game);
+        Assert.Equal(2, pressesOfGame);
         Assert.Equal(1, clicks);
     }
 
@@ -103,6 +110,7 @@ public sealed class InterfaceTests : InterfaceTest
         var edge = button.Object.ToWorld(new Vector3(58, 0, 0));
         Drag(PixelOf(button.Object), PixelOf(button.Object) + new Vector2(0, 100), release: false);
         Assert.False(button.IsPressed);
+
         // A pressed button is smaller, but must not flicker between pressed and released at its edge.
         for (var i = 0; i < 3; i++)
         {
@@ -115,6 +123,8 @@ public sealed class InterfaceTests : InterfaceTest
         Stage.Step();
         Assert.True(button.IsPressed);
         Input.Release(1, PixelOf(button.Object) + new Vector2(0, 100));
+
+        // Switching the interface off ends the press.
         Drag(PixelOf(button.Object), PixelOf(button.Object), release: false);
         Assert.True(button.IsPressed);
         Input.InterfaceEnabled = false;
@@ -129,7 +139,8 @@ public sealed class InterfaceTests : InterfaceTest
     [Fact]
     public void A_picture_that_hangs_out_of_its_button_is_part_of_it()
     {
-        var (clicks, others) = (0, 0);
+        var clicks = 0;
+        var others = 0;
         Element<Button>("other", 0, 60).Clicked += _ => others++;
         var button = Element<Button>("button", 0, 0);
         button.Clicked += _ => clicks++;
@@ -145,6 +156,8 @@ public sealed class InterfaceTests : InterfaceTest
 
         Assert.Equal(3, clicks);
         Assert.Equal(0, others);
+
+        // A press that slips from the picture onto the other button is no click of either.
         Drag(PixelOf(badge), PixelOf(Root.Require("other")) - new Vector2(20, 0));
         Assert.Equal(3, clicks);
         Assert.Equal(0, others);
@@ -176,11 +189,13 @@ public sealed class InterfaceTests : InterfaceTest
         Drag(PixelOf(slider.Object), PixelOf(slider.Object) + new Vector2(300, 0));
         Assert.Equal(10, slider.Value);
         Assert.Equal(50, slider.Handle.LocalPosition.X);
-        // From the first pixel on, and not only once it is a drag.
+
+        // The slider moves from the first pixel on, not only once the way is long enough for a drag.
         slider.WholeNumbers = false;
         Drag(PixelOf(slider.Object), PixelOf(slider.Object) + new Vector2(3, 0), steps: 1);
         Assert.Equal(5.3f, slider.Value, 0.01f);
-        // The handle stays where it is under the finger.
+
+        // Whoever presses the handle beside its middle does not move it by that.
         slider.Handle.Rect!.SizeDelta = new Vector2(40, 40);
         var beside = PixelOf(slider.Handle) + new Vector2(15, 0);
         Drag(beside, beside, steps: 1);

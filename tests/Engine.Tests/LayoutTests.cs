@@ -6,12 +6,15 @@ namespace Pelloria.Engine.Tests;
 /// <summary>Rows, columns and grids that place what is in them, and rectangles that grow with it.</summary>
 public sealed class LayoutTests : InterfaceTest
 {
-    private List<Vector2> Places(SceneObject group) =>
+    /// <summary>Where the middles of the group's children are, from its lower left corner.</summary>
+    private static List<Vector2> Places(SceneObject group) =>
         group
             .Children.Where(c => c.ActiveSelf)
             .Select(c => new Vector2(c.LocalPosition.X, c.LocalPosition.Y) + group.Rect!.Size / 2)
             .ToList();
 
+    /// <summary>Makes a group of 400 x 200 units, with children of 50 x 40.</summary>
+    /// <param name="set">Changes the part that lays them out.</param>
     private SceneObject Group<T>(Action<T> set, int children = 3)
         where T : LayoutPart, new()
     {
@@ -24,7 +27,7 @@ public sealed class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void Rows_place_their_children_in_the_layout_turn_or_at_once()
+    public void Rows_place_their_children_once_a_frame_or_at_once()
     {
         var group = Group<HorizontalLayout>(row =>
         {
@@ -33,14 +36,19 @@ public sealed class LayoutTests : InterfaceTest
             row.Align = Alignment.LowerLeft;
         });
         Assert.Equal([new(45, 50), new(105, 50), new(165, 50)], Places(group));
+
+        // A hidden child leaves no gap.
         var row = group.Require<HorizontalLayout>();
         group.Children[0].SetActive(false);
         Stage.Step();
         Assert.Equal([new(45, 50), new(105, 50)], Places(group));
+
         // What code moves stays until something else changes.
         group.Children[1].AnchoredPosition += new Vector2(7, 0);
         Stage.Step();
         Assert.Equal(52, Places(group)[0].X);
+
+        // A row can also be laid out at once, and when it is off its children stay.
         row.Align = Alignment.UpperRight;
         row.Rebuild();
         Assert.Equal([new(315, 180), new(375, 180)], Places(group));
@@ -77,6 +85,8 @@ public sealed class LayoutTests : InterfaceTest
         Assert.Equal([new(200, 170), new(200, 100), new(200, 30)], Places(group));
     }
 
+    /// <param name="count">Of rows or columns, if they are limited.</param>
+    /// <param name="expected">The places of five children: x, y, x, y ...</param>
     [Theory]
     [InlineData(GridLimit.Flexible, 0, Corner.UpperLeft, new float[] { 50, 150, 150, 150, 250, 150, 350, 150, 50, 50 })]
     [InlineData(GridLimit.Rows, 2, Corner.LowerLeft, new float[] { 50, 50, 150, 50, 250, 50, 50, 150, 150, 150 })]
@@ -87,6 +97,8 @@ public sealed class LayoutTests : InterfaceTest
         Assert.Equal(expected, Places(group).SelectMany(place => new[] { place.X, place.Y }));
     }
 
+    /// <summary>Five children in three columns.</summary>
+    /// <param name="expected">How far to the right the last two stand.</param>
     [Theory]
     [InlineData(Alignment.UpperCenter, Corner.UpperLeft, new float[] { 150, 250 })]
     [InlineData(Alignment.UpperCenter, Corner.UpperRight, new float[] { 250, 150 })]
@@ -113,6 +125,8 @@ public sealed class LayoutTests : InterfaceTest
         for (var i = 0; i < 4; i++)
             Box("child", Vector2.Zero, new Vector2(50, 40), inner);
         Stage.Step();
+
+        // Four children beside each other, and five units of padding above and below.
         Assert.Equal(new Vector2(200, 40), inner.Rect!.Size);
         Assert.Equal(new Vector2(1, 50), outer.Rect!.Size);
     }
@@ -130,6 +144,8 @@ public sealed class LayoutTests : InterfaceTest
         text.Text = "Sweet sweet";
         Stage.Step();
         Assert.True(label.Rect.Size.X > word.X * 2 && label.Rect.Size.Y == word.Y);
+
+        // With the width of one word, the second one needs another line.
         fit.Width = false;
         text.Wrap = true;
         label.Rect.SetSize(word);

@@ -3,34 +3,20 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>Pictures from files that a player or maker brings. Their size is read before they are unpacked.</summary>
 public sealed class PictureFileTests
 {
-    /// <summary>The head of a frame behind another part, as cameras write it, and the end of the file.</summary>
-    private static byte[] Jpeg(int width, int height) =>
-        [
-            0xFF,
-            0xD8,
-            0xFF,
-            0xE0,
-            0,
-            4,
-            1,
-            2,
-            0xFF,
-            0xC2,
-            0,
-            11,
-            8,
-            (byte)(height >> 8),
-            (byte)height,
-            (byte)(width >> 8),
-            (byte)width,
-            3,
-            1,
-            2,
-            0xFF,
-            0xD9,
-        ];
+    /// <summary>A JPEG file of this size, without the picture itself.</summary>
+    private static byte[] Jpeg(int width, int height)
+    {
+        byte[] begin = [0xFF, 0xD8],
+            otherPart = [0xFF, 0xE0, 0, 4, 1, 2],
+            frame = [0xFF, 0xC2, 0, 11, 8],
+            size = [(byte)(height >> 8), (byte)height, (byte)(width >> 8), (byte)width],
+            restOfFrame = [3, 1, 2],
+            end = [0xFF, 0xD9];
+        return [.. begin, .. otherPart, .. frame, .. size, .. restOfFrame, .. end];
+    }
 
     [Fact]
     public void A_picture_file_is_shown_in_its_size_and_a_name_keeps_its_picture()
@@ -45,7 +31,7 @@ public sealed class PictureFileTests
     [InlineData(3)]
     [InlineData(12)]
     [InlineData(21)]
-    public void What_breaks_off_is_no_picture(int length) =>
+    public void A_file_that_breaks_off_is_no_picture(int length) =>
         Assert.False(PictureCatalog.Add("broken", Jpeg(70, 30)[..length]));
 
     [Fact]

@@ -2,8 +2,13 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>
+/// Routines, which run over many frames: each "yield return" waits for some time, for the end of a frame, or for
+/// another routine.
+/// </summary>
 public sealed class RoutineTests : StageTest
 {
+    /// <summary>Notes what its routines do.</summary>
     private sealed class Worker : Component
     {
         public List<string> Steps { get; } = [];

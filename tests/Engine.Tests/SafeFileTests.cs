@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>Writing files that must not be lost, while other programs or links are in the way.</summary>
 public sealed class SafeFileTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-files-").FullName;
@@ -12,7 +13,9 @@ public sealed class SafeFileTests : IDisposable
     [Fact]
     public void What_another_program_reads_for_a_moment_is_saved_all_the_same()
     {
-        var (coins, levels, old) = (PathOf("coins"), PathOf("levels"), PathOf("old"));
+        var coins = PathOf("coins");
+        var levels = PathOf("levels");
+        var old = PathOf("old");
         SafeFile.WriteAtomically(
             folder,
             [(coins, file => file.Write("1"u8)), (levels, file => file.Write("1"u8)), (old, file => file.Write("1"u8))]
@@ -39,7 +42,8 @@ public sealed class SafeFileTests : IDisposable
     [Fact]
     public void No_save_follows_a_link_out_of_the_folder()
     {
-        var (outside, settings) = (PathOf("outside"), PathOf("settings"));
+        var outside = PathOf("outside");
+        var settings = PathOf("settings");
         File.WriteAllText(outside, "untouched");
         File.CreateSymbolicLink(settings + ".new", outside);
 
@@ -51,6 +55,9 @@ public sealed class SafeFileTests : IDisposable
 
     private string PathOf(string name) => Path.Combine(folder, name);
 
+    /// <summary>
+    /// Saves while another program has these files open, which closes them a tenth of a second later.
+    /// </summary>
     private static void WhileReading(string[] paths, Action save)
     {
         var readers = Array.ConvertAll(paths, File.OpenRead);

@@ -3,8 +3,13 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>
+/// Objects, their components and their tree: in which order they wake, act, are drawn and go, and what is left of them
+/// then.
+/// </summary>
 public sealed class SceneTests : StageTest
 {
+    /// <summary>What has happened, in its order.</summary>
     private static readonly List<string> Steps = [];
 
     public SceneTests() => Steps.Clear();
@@ -122,7 +127,7 @@ public sealed class SceneTests : StageTest
     }
 
     [Fact]
-    public void Everything_is_absent_when_the_stage_has_ended_and_quitting_hides_nothing()
+    public void Every_object_equals_null_when_the_stage_has_ended_and_none_is_hidden_before()
     {
         var shown = new SceneObject("shown");
         var reporter = shown.Add<Reporter>();
@@ -136,7 +141,7 @@ public sealed class SceneTests : StageTest
     }
 
     [Fact]
-    public void A_destroyed_object_is_absent_at_once_and_a_new_one_takes_its_name()
+    public void A_destroyed_object_equals_null_at_once_and_a_new_one_takes_its_name()
     {
         var board = new SceneObject("board");
         var old = new SceneObject("egg", board) { Tag = "3" };
@@ -149,6 +154,8 @@ public sealed class SceneTests : StageTest
         Assert.Null(board.Find("egg"));
         Assert.Null(Stage.Find("egg"));
         Assert.Empty(Stage.FindAll<Reporter>());
+
+        // What still holds it can read it.
         Assert.Equal("3", old!.Tag);
         Assert.Same(part, old.Find("shell"));
         var next = new SceneObject("egg", board);
@@ -296,26 +303,27 @@ public sealed class SceneTests : StageTest
     [Fact]
     public void Drawing_order_is_layer_group_then_sorting_then_depth_then_tree()
     {
-        Stage.LayerRanks[9] = 1;
-        SceneObject Make(string name, int layer, int sorting, float depth)
-        {
-            var made = new SceneObject(name) { Layer = layer, LocalPosition = new Vector3(0, 0, depth) };
-            made.Add<SpriteView>().SortingOrder = sorting;
-            return made;
-        }
-
-        Make("flight", 9, 0, 5);
-        Make("near", 8, 0, -0.002f);
-        Make("far", 8, 0, 0);
-        Make("far too", 8, 0, 0);
-        Make("sorted", 8, 1, 3);
-        Make("hidden", 8, 0, 0).Require<SpriteView>().Enabled = false;
+        const int upperLayer = 9;
+        Stage.LayerRanks[upperLayer] = 1;
+        Make("flight", layer: upperLayer, depth: 5);
+        Make("near", depth: -0.002f);
+        Make("far");
+        Make("far too");
+        Make("sorted", sorting: 1, depth: 3);
+        Make("hidden").Require<SpriteView>().Enabled = false;
         var list = new DrawList();
         list.Collect(Stage);
         Assert.Equal(
             ["far", "far too", "near", "sorted", "flight"],
             list.Items.ToArray().Select(i => i.Visual.Object.Name)
         );
+
+        static SceneObject Make(string name, int layer = 8, int sorting = 0, float depth = 0)
+        {
+            var made = new SceneObject(name) { Layer = layer, LocalPosition = new Vector3(0, 0, depth) };
+            made.Add<SpriteView>().SortingOrder = sorting;
+            return made;
+        }
     }
 
     private static void Near(Vector3 expected, Vector3 actual) =>

@@ -7,7 +7,7 @@ namespace Pelloria.Engine.Tests;
 public sealed class ScrollListTests : InterfaceTest
 {
     [Fact]
-    public void An_object_tells_when_it_comes_into_the_window_and_its_list()
+    public void An_object_tells_when_it_comes_into_view_or_goes()
     {
         var (view, content, button) = List();
         var seen = Box("far", new Vector2(0, -400), new Vector2(50, 50), content).Add<InView>();
@@ -15,6 +15,8 @@ public sealed class ScrollListTests : InterfaceTest
         seen.Changed += told.Add;
         Stage.Step();
         Assert.Empty(told);
+
+        // At 0 the list shows its lower end, at 1 its upper one.
         view.VerticalPosition = 0;
         Stage.Step();
         seen.Object.SetActive(false);
@@ -25,6 +27,7 @@ public sealed class ScrollListTests : InterfaceTest
         Assert.Equal([true, false, true], told);
     }
 
+    /// <summary>Makes a list that shows 400 of its 1,000 units, with a button near its upper end.</summary>
     private (ScrollView View, SceneObject Content, Button Button) List()
     {
         var view = Box("view", Vector2.Zero, new Vector2(300, 400));
@@ -38,7 +41,8 @@ public sealed class ScrollListTests : InterfaceTest
         return (scroll, content, Element<Button>("row", 0, 300, content));
     }
 
-    /// <summary>Pixels in each step of a finger on the list.</summary>
+    /// <param name="way">Pixels that the finger moves in each frame.</param>
+    /// <param name="speed">That of the list when the finger is lifted, in pixels a frame.</param>
     [Theory]
     [InlineData("20 20 20 20 20 20 20 20", 20)]
     [InlineData("25 25 25", 25)]
@@ -69,7 +73,8 @@ public sealed class ScrollListTests : InterfaceTest
     {
         var (view, content, button) = List();
         var at = PixelOf(button.Object) - new Vector2(0, 150);
-        // Caught while it springs back.
+
+        // The list was pulled too far. A finger catches it while it springs back, and it stands still.
         content.AnchoredPosition = new Vector2(0, -120);
         Stage.Run(0.05f);
         Input.Press(1, at);
@@ -78,31 +83,35 @@ public sealed class ScrollListTests : InterfaceTest
         Assert.InRange(caught, -110, -30);
         Stage.Run(0.5f);
         Assert.Equal(caught, content.AnchoredPosition.Y);
-        // It goes on from there.
+
+        // It follows the finger from there.
         Input.Move(1, at - new Vector2(0, 20));
         Stage.Step();
         Assert.InRange(content.AnchoredPosition.Y, caught - 20, caught);
 
-        Input.Press(2, at + new Vector2(60, 0));
+        // A second finger comes, and the first one is lifted: the list stays where it is.
+        var beside = at + new Vector2(60, 0);
+        Input.Press(2, beside);
         Stage.Step();
-        Input.Move(2, at + new Vector2(60, 50));
+        Input.Move(2, beside + new Vector2(0, 50));
         Input.Release(1, at - new Vector2(0, 20));
         Stage.Step();
         var left = content.AnchoredPosition.Y;
         Stage.Run(0.2f);
         Assert.Equal(left, content.AnchoredPosition.Y);
-        Input.Move(2, at + new Vector2(60, 51));
-        Input.Move(2, at + new Vector2(60, 52));
+
+        // It follows the second finger from there. Beyond its end it had moved less than the finger did.
+        Input.Move(2, beside + new Vector2(0, 51));
+        Input.Move(2, beside + new Vector2(0, 52));
         Stage.Step();
-        // It had been pulled out farther than it shows.
-        Input.Move(2, at + new Vector2(60, 452));
+        Input.Move(2, beside + new Vector2(0, 452));
         Stage.Step();
         Assert.InRange(content.AnchoredPosition.Y, 100, 200);
-        Input.Release(2, at + new Vector2(60, 452));
+        Input.Release(2, beside + new Vector2(0, 452));
         Stage.Run(2);
         Assert.InRange(view.VerticalPosition, 0, 1);
 
-        // While it is off it follows nobody; then it counts from where the finger is.
+        // While the list is switched off it follows nobody. Then it goes on from where the finger is by now.
         Input.Press(1, at);
         Stage.Step();
         view.Enabled = false;
@@ -124,7 +133,7 @@ public sealed class ScrollListTests : InterfaceTest
         Assert.Equal(1, view.VerticalPosition, 1e-3f);
         var from = PixelOf(button.Object);
         Drag(from, from + new Vector2(0, 100), release: false);
-        // The list does not jump by the distance that made it a drag.
+        // Only after the first of six steps it is a drag, and the list does not jump by what it has missed.
         Assert.Equal(100 - 100 / 6f, content.AnchoredPosition.Y, 0.1f);
         Assert.True(view.Velocity.Y > 100);
         Input.Release(1, from + new Vector2(0, 100));
@@ -132,6 +141,7 @@ public sealed class ScrollListTests : InterfaceTest
         Assert.True(content.AnchoredPosition.Y > 150, "runs on after the release");
         Assert.Equal(0, clicks);
 
+        // Pulled beyond its upper end, it springs back.
         view.Halt();
         view.VerticalPosition = 1;
         Drag(from, from - new Vector2(0, 150), release: false);
@@ -140,6 +150,8 @@ public sealed class ScrollListTests : InterfaceTest
         Stage.Run(1);
         Assert.Equal(1, view.VerticalPosition, 1e-3f);
         Assert.Equal(0, view.Velocity.Y);
+
+        // From the lower end the wheel moves it up, by sixty units a notch.
         view.VerticalPosition = 0;
         Assert.Equal(600, content.AnchoredPosition.Y, 0.1f);
         Input.Wheel(PixelOf(view.Object), 2);
@@ -147,7 +159,9 @@ public sealed class ScrollListTests : InterfaceTest
         Assert.Equal(480, content.AnchoredPosition.Y, 0.1f);
     }
 
-    /// <summary>Fingers are as large in a small window.</summary>
+    /// <summary>Fingers are as large in a small window, so there a tap may slip almost as many pixels.</summary>
+    /// <param name="slip">Pixels.</param>
+    /// <param name="expected">Clicks.</param>
     [Theory]
     [InlineData(450, 800, 9, 1)]
     [InlineData(450, 800, 11, 0)]
@@ -156,13 +170,16 @@ public sealed class ScrollListTests : InterfaceTest
     public void A_tap_in_a_list_may_slip_a_little(int width, int height, float slip, int expected)
     {
         Stage.View.Resize(width, height);
-        var (clicks, button) = (0, List().Button);
+        var clicks = 0;
+        var button = List().Button;
         button.Clicked += _ => clicks++;
         Drag(PixelOf(button.Object), PixelOf(button.Object) + new Vector2(0, slip));
         Assert.Equal(expected, clicks);
     }
 
-    /// <summary>A ground that closes what lies on it shows no press.</summary>
+    /// <summary>
+    /// A ground is a button behind a window, which closes it when pressed. It has no look of its own for that.
+    /// </summary>
     [Theory]
     [InlineData(true, false, true)]
     [InlineData(false, false, false)]
@@ -206,7 +223,7 @@ public sealed class ScrollListTests : InterfaceTest
         Assert.Equal(600, content.AnchoredPosition.Y, 0.1f);
     }
 
-    /// <summary>Whatever comes by under the finger then: nobody has aimed at it.</summary>
+    /// <summary>The button that comes by under the finger then is not pressed: nobody has aimed at it.</summary>
     [Fact]
     public void A_press_on_a_running_list_only_stops_it()
     {
@@ -218,6 +235,8 @@ public sealed class ScrollListTests : InterfaceTest
         Drag(from, from + new Vector2(0, 150));
         Stage.Run(0.1f);
         Assert.True(view.Velocity.Y > 500);
+
+        // The first tap stops the list, and only the second one presses the button.
         button.Object.Position = view.Object.Position;
         Tap(button.Object);
         Stage.Run(0.1f);
@@ -244,8 +263,11 @@ public sealed class ScrollListTests : InterfaceTest
     }
 
     /// <summary>
-    /// Slow machines hear of the finger once in several steps, and of the end of a flick together with its way.
+    /// On a slow machine a picture takes several steps. What the finger has done by then is told at once, maybe a whole
+    /// flick with its end.
     /// </summary>
+    /// <param name="stepsInPicture">Steps from one picture to the next.</param>
+    /// <param name="phase">Steps from the beginning of the flick to the next picture.</param>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(4, 0)]
@@ -255,6 +277,7 @@ public sealed class ScrollListTests : InterfaceTest
     [InlineData(8, 3)]
     public void A_quick_flick_throws_a_list_as_far_on_a_slow_machine(int stepsInPicture, int phase)
     {
+        // The flick: pixels, and steps.
         const int way = 350,
             time = 5;
         var (view, content, _) = List();
@@ -262,25 +285,23 @@ public sealed class ScrollListTests : InterfaceTest
         var from = PixelOf(view.Object);
         for (var step = 0; step < 200; step++)
         {
-            // What has happened by then is told at once.
-            for (
-                var now = Math.Max(step - stepsInPicture + 1, 0);
-                now <= step && (step + phase) % stepsInPicture == 0;
-                now++
-            )
-            {
-                if (now == 0)
-                    Input.Press(1, from);
-                else if (now <= time)
-                    Input.Move(1, from + new Vector2(0, way * now / (float)time));
-                if (now == time)
-                    Input.Release(1, from + new Vector2(0, way));
-            }
-
+            if ((step + phase) % stepsInPicture == 0)
+                for (var past = Math.Max(step - stepsInPicture + 1, 0); past <= step; past++)
+                    TellOfFinger(past);
             Stage.Step();
         }
 
         Assert.InRange(content.AnchoredPosition.Y, 1100, 2400);
+
+        void TellOfFinger(int step)
+        {
+            if (step == 0)
+                Input.Press(1, from);
+            else if (step <= time)
+                Input.Move(1, from + new Vector2(0, way * step / (float)time));
+            if (step == time)
+                Input.Release(1, from + new Vector2(0, way));
+        }
     }
 
     [Fact]
@@ -290,15 +311,14 @@ public sealed class ScrollListTests : InterfaceTest
         var from = PixelOf(button.Object);
         Drag(from, from + new Vector2(0, 60), release: false);
         var place = content.AnchoredPosition.Y;
-        foreach (var y in (int[])[0, 100, -100])
-        {
-            if (y == 0)
-                Input.Press(2, from);
-            else
-                Input.Move(2, from + new Vector2(0, y));
-            Stage.Step();
-        }
 
+        // A second finger moves up and down, and is lifted.
+        Input.Press(2, from);
+        Stage.Step();
+        Input.Move(2, from + new Vector2(0, 100));
+        Stage.Step();
+        Input.Move(2, from - new Vector2(0, 100));
+        Stage.Step();
         Input.Release(2, from);
         Stage.Step();
         Assert.Equal(place, content.AnchoredPosition.Y);
@@ -308,12 +328,13 @@ public sealed class ScrollListTests : InterfaceTest
         Assert.True(view.Velocity.Y > 0);
     }
 
-    /// <summary>Whoever turns a tablet holds it.</summary>
+    /// <summary>Whoever turns a tablet holds it, maybe with a finger on a list.</summary>
     [Fact]
     public void A_finger_that_rests_while_the_device_is_turned_moves_and_presses_nothing()
     {
         var (_, content, button) = List();
-        var (presses, place) = (0, content.AnchoredPosition);
+        var presses = 0;
+        var place = content.AnchoredPosition;
         button.Clicked += _ => presses++;
         Input.Press(1, PixelOf(button.Object));
         Stage.Step();

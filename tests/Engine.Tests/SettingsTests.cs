@@ -3,6 +3,10 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>
+/// Settings and other files of the player. None is lost or half written, whenever the program ends and whatever is
+/// wrong with the disk.
+/// </summary>
 public sealed class SettingsTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-settings-").FullName;
@@ -61,8 +65,9 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Who_reads_waits_only_for_the_file_that_is_read()
+    public void Reading_a_file_waits_only_for_that_file_to_be_saved()
     {
+        // The disk takes its time with the first file.
         var files = PlayerFiles.Current;
         using var begun = new ManualResetEventSlim();
         using var disk = new ManualResetEventSlim();
@@ -107,7 +112,8 @@ public sealed class SettingsTests : IDisposable
     }
 
     /// <summary>
-    /// Killed before the list was written: all old. After it: all new, once somebody has ended the save.
+    /// New versions are written beside the old files, and then a list of them. If the program is killed before the list
+    /// is there, all files stay old. If it is killed later, the next start puts all new ones in place.
     /// </summary>
     [Theory]
     [InlineData(false, "old old")]
@@ -133,23 +139,25 @@ public sealed class SettingsTests : IDisposable
         Assert.False(File.Exists(Path.Combine(folder, "saving.txt")));
     }
 
-    /// <summary>The program ends in between; or the disk is full, and what goes waits with the rest.</summary>
+    /// <summary>A save may also delete a folder whose files have moved to another place.</summary>
+    /// <param name="isCut">The program ends in the middle of the save, and the next start finishes it.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_goes_with_a_save_goes_after_it(bool isCut)
+    public void A_folder_is_deleted_only_after_the_save_that_replaces_it(bool isCut)
     {
-        var (left, barrier) = (
-            Directory.CreateDirectory(Path.Combine(folder, "left", "ann")).FullName,
-            Path.Combine(folder, "coins.new")
-        );
+        var left = Directory.CreateDirectory(Path.Combine(folder, "left", "ann")).FullName;
         File.WriteAllText(Path.Combine(left, "coins"), "hers");
+
+        // A folder where the new file should be written makes the save fail.
+        var barrier = Path.Combine(folder, "coins.new");
         Directory.CreateDirectory(barrier);
         var files = PlayerFiles.Current;
         files.Save("coins", () => file => file.Write("hers"u8));
         files.Drop("left/ann");
         Assert.False(files.Flush());
         Assert.True(Directory.Exists(left));
+
         Directory.Delete(barrier);
         if (isCut)
         {
@@ -164,19 +172,32 @@ public sealed class SettingsTests : IDisposable
         Assert.False(Directory.Exists(left));
     }
 
-    /// <summary>Somebody hands on a folder with a list of their own.</summary>
+    /// <summary>
+    /// The list may come from somebody else, with the player's folder. A line that begins with "-" names what is to be
+    /// deleted.
+    /// </summary>
     [Fact]
     public void A_list_of_what_is_to_be_saved_reaches_nothing_outside_its_folder()
     {
         File.WriteAllText(Path.Combine(Own, "song"), "mine");
-        AssertReachesNothing(
-            $"../own-other/old\n{Path.Combine(Other, "old")}\n\0\0\n- ../own-other/kept\n- {Path.Combine(Other, "kept")}\n- .\n- ./\n- ..\n- "
-        );
+        string[] list =
+        [
+            "../own-other/old",
+            Path.Combine(Other, "old"),
+            "\0\0",
+            "- ../own-other/kept",
+            $"- {Path.Combine(Other, "kept")}",
+            "- .",
+            "- ./",
+            "- ..",
+            "- ",
+        ];
+        AssertReachesNothing(string.Join('\n', list));
         Assert.Equal(["song"], Directory.GetFileSystemEntries(Own).Select(Path.GetFileName));
     }
 
     [LinkFact]
-    public void Nor_does_it_reach_what_lies_behind_a_link()
+    public void A_list_of_what_is_to_be_saved_reaches_nothing_behind_a_link()
     {
         Directory.CreateSymbolicLink(Path.Combine(Own, "link"), Other);
         AssertReachesNothing("link/old\n- link/kept");
@@ -187,6 +208,7 @@ public sealed class SettingsTests : IDisposable
 
     private string Other => Directory.CreateDirectory(Path.Combine(folder, "own-other")).FullName;
 
+    /// <summary>Finishes a save with this list, which must leave the files beside the folder as they are.</summary>
     private void AssertReachesNothing(string list)
     {
         string[] files = [Path.Combine(Other, "kept"), Path.Combine(Other, "old"), Path.Combine(Other, "old.new")];

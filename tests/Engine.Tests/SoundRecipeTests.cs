@@ -2,12 +2,17 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>
+/// Sounds are text files, recipes from which samples are made: a "voice" is a tone or noise, an "instrument" has voices
+/// and "play" gives it notes.
+/// </summary>
 public sealed class SoundRecipeTests : ContentTest
 {
     /// <summary>Counts upward crossings of zero: the frequency of a pure tone.</summary>
     private static float Frequency(SoundClip clip, float from, float to)
     {
-        var (start, end) = ((int)(from * SoundClip.Rate), (int)(to * SoundClip.Rate));
+        var start = (int)(from * SoundClip.Rate);
+        var end = (int)(to * SoundClip.Rate);
         var crossings = 0;
         for (var i = start + 1; i < end; i++)
             if (clip.Samples[i - 1] < 0 && clip.Samples[i] >= 0)

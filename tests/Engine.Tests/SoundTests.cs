@@ -2,6 +2,10 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>
+/// Sources play clips on a device, which here only writes down its calls: "music 0.85 False" begins a clip at that
+/// volume and without a loop, "music at 0.43" changes its volume.
+/// </summary>
 public sealed class SoundTests : ContentTest
 {
     private readonly Output output = new();
@@ -76,6 +80,7 @@ public sealed class SoundTests : ContentTest
         Assert.False(source.IsPlaying);
         Stage.Run(3);
         output.Calls.RemoveAll(call => call.Contains(" at ") || call.EndsWith("False"));
+
         // Losing the focus does not wake what the game has paused.
         Stage.SetFocus(false);
         Stage.SetFocus(true);
@@ -95,7 +100,7 @@ public sealed class SoundTests : ContentTest
     }
 
     [Fact]
-    public void What_begins_together_leaves_room_and_sounds_only_once()
+    public void Clips_that_begin_together_are_softer_and_each_sounds_only_once()
     {
         foreach (var clip in new[] { "a", "b", "c" })
             Write($"sounds/{clip}.txt", "voice sine length=1");
@@ -107,7 +112,7 @@ public sealed class SoundTests : ContentTest
     }
 
     [Fact]
-    public void What_time_runs_ahead_of_is_not_heard()
+    public void Clips_are_not_heard_while_time_runs_ahead()
     {
         source.PlayOnce("swap");
         source.PlayDelayed(2);
@@ -117,7 +122,8 @@ public sealed class SoundTests : ContentTest
         Stage.Step();
         Assert.False(source.IsPlaying);
         Assert.Equal(["swap 0.85 False"], output.Calls);
-        // What was there goes without a click.
+
+        // The clip that was playing fades out, without a click.
         Stage.Run(0.1f);
         output.Calls.RemoveAll(call => call.Contains(" at "));
         Assert.Equal(["swap 0.85 False", "swap stopped"], output.Calls);
@@ -132,7 +138,8 @@ public sealed class SoundTests : ContentTest
         Stage.Run(0.5f);
         Assert.Equal("music at 0.68", output.Calls[^1]);
         Assert.InRange(output.Calls.Count, 10, 20);
-        // Paused and wanted again before it was gone, it goes on from there.
+
+        // Paused and wanted again before it has faded away, the music goes on from there.
         source.Pause();
         Stage.Run(0.2f);
         source.UnPause();
@@ -145,7 +152,7 @@ public sealed class SoundTests : ContentTest
         Assert.Equal("music stopped", output.Calls[^1]);
     }
 
-    /// <summary>Who fades a piece out sets the volume back for the next one.</summary>
+    /// <summary>After fading a piece out, the game sets the volume back for the next one.</summary>
     [Fact]
     public void Music_that_was_faded_out_is_not_heard_again()
     {
@@ -165,7 +172,7 @@ public sealed class SoundTests : ContentTest
         );
     }
 
-    /// <summary>Windows play as they open, when what stands beside or below them is not awake yet.</summary>
+    /// <summary>Windows play a sound as they open. The source that lies below them is not awake yet.</summary>
     [Fact]
     public void A_source_that_is_just_waking_plays()
     {

@@ -5,6 +5,10 @@ using Xunit.Abstractions;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>
+/// Templates are text files from which objects are made: a line for each object, indented below its parent, and one
+/// that begins with "+" for each component.
+/// </summary>
 public sealed class TemplateTests : ContentTest
 {
     private readonly ITestOutputHelper output;
@@ -15,6 +19,7 @@ public sealed class TemplateTests : ContentTest
         Write("art/palette.json", """{ "c": { "1": { "mid": "#1c86f2" }, "2": { "mid": "#ff7a14" } } }""");
     }
 
+    /// <summary>Writes a template, and makes an object from it.</summary>
     private SceneObject Spawn(string text)
     {
         Write("templates/Test.tpl", text);
@@ -27,6 +32,7 @@ public sealed class TemplateTests : ContentTest
         Wild,
     }
 
+    /// <summary>A component with settings of all types that a template can set.</summary>
     private sealed class Everything : Component
     {
         public int Count { get; set; }
@@ -53,6 +59,7 @@ public sealed class TemplateTests : ContentTest
 
         public Template? Other { get; set; }
 
+        /// <summary>The object's name, Text and the name of Target, as they were when the component woke.</summary>
         public string AtCreation { get; private set; } = "not created";
 
         protected override void OnCreate() =>
@@ -102,6 +109,7 @@ public sealed class TemplateTests : ContentTest
         Assert.Equal(3, Templates.Load("Test")!.Spawn().Require<Everything>().Numbers.Count);
     }
 
+    /// <summary>{c} stands for the colours of the palette, of which there are two, and {n} for 1 to 3.</summary>
     [Fact]
     public void A_family_is_one_file_and_one_of_its_members_can_have_its_own()
     {
@@ -187,7 +195,6 @@ public sealed class TemplateTests : ContentTest
         );
         Write("art/icon.svg", "<svg viewBox='0 0 60 40'/>");
         var made = Templates.Load("Test")!.Spawn(canvas);
-        Vector2 Size(string path) => made.Require(path).Rect!.Size;
         Assert.Equal(new Vector2(640, 1136), made.Rect!.Size);
         Assert.Equal(new Vector2(600, 80), Size("bar"));
         Assert.Equal(new Vector2(100, 100), Size("button"));
@@ -196,6 +203,8 @@ public sealed class TemplateTests : ContentTest
         Assert.Equal(new Vector3(-10, 10, 0), made.Require("inner").LocalPosition);
         Assert.Equal(new Vector2(60, 40), Size("icon"));
         Assert.Null(made.Require("plain").Rect);
+
+        Vector2 Size(string path) => made.Require(path).Rect!.Size;
     }
 
     [Fact]
@@ -252,6 +261,7 @@ public sealed class TemplateTests : ContentTest
                   + Button click=Close,Board.Add(5)
               use Other n=5
             """;
+        // In each round up to five characters go or come.
         const string damages = "{}\"=+~ \n\t#/:.,|9x";
         var random = new Random(5);
         for (var round = 0; round < 400; round++)
@@ -374,6 +384,7 @@ public sealed class TemplateTests : ContentTest
         Assert.Same(outside, made.Copy().Require<Everything>().Target);
     }
 
+    /// <summary>Two of its settings can't be copied to an object that sleeps.</summary>
     private sealed class Awkward : Component
     {
         private int[]? made;

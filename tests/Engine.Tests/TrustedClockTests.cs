@@ -2,20 +2,20 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>The clock that players can't move by setting their device to another time.</summary>
 public sealed class TrustedClockTests
 {
     private static readonly DateTime Noon = new(2026, 3, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>
-    /// Hours by which the player has set the device back between two starts, and what the game takes for the time then.
-    /// </summary>
+    /// <param name="back">Hours by which the device has been set back between two starts.</param>
+    /// <param name="hours">From noon to the time in which the game believes then.</param>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(-5, 5)]
     [InlineData(20, 0)]
     [InlineData(47, 0)]
     [InlineData(50, -50)]
-    public void It_never_goes_back_unless_the_device_was_set_right(int back, int hours)
+    public void The_clock_never_goes_back_unless_the_device_was_set_right(int back, int hours)
     {
         var folder = Directory.CreateTempSubdirectory("pelloria-clock-").FullName;
         using (var first = new Stage(StageOptions.Test with { DataFolder = folder, Clock = new SteppedClock(Noon) }))

@@ -3,8 +3,13 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
+/// <summary>
+/// Tweens, which move, turn, scale and fade objects over time. There are two ways to start them: by a method of the
+/// object (DoMove), and by name with arguments (Tween.MoveTo).
+/// </summary>
 public sealed class TweenTests : StageTest
 {
+    /// <summary>Has methods that tweens call by their names.</summary>
     private sealed class Listener : Component
     {
         public List<string> Heard { get; } = [];
@@ -24,9 +29,10 @@ public sealed class TweenTests : StageTest
     private static readonly Vector3 Here = new(1, 2, 3);
     private static readonly Vector3 There = new(5, 2, 3);
 
-    /// <summary>Up to an age of tweens just made: the step in which they are made counts.</summary>
+    /// <summary>Runs until tweens just made are so many seconds old. The step in which they are made counts.</summary>
     private void RunTo(float age) => Stage.Run(age - Clock.FrameTime);
 
+    /// <summary>Makes an object that stands <see cref="Here"/>.</summary>
     private SceneObject Make(string name = "sweet") => new(name) { LocalPosition = Here };
 
     [Fact]
@@ -46,8 +52,9 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void Both_ways_have_their_own_default_ease()
+    public void Both_ways_to_start_a_tween_have_their_own_default_ease()
     {
+        // From x = 1 to x = 5.
         var named = Make();
         var chained = Make();
         Tween.MoveTo(named, There, 1);
@@ -130,7 +137,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void Channels_run_side_by_side_and_queued_ones_in_turn()
+    public void Moving_turning_and_scaling_run_side_by_side_and_two_of_a_kind_in_turn()
     {
         var sweet = Make();
         Tween.MoveTo(sweet, There, 0.2f);
@@ -153,6 +160,8 @@ public sealed class TweenTests : StageTest
         Assert.Equal(90, sweet.Angle);
     }
 
+    /// <param name="whole">Through the whole difference, not the shortest way.</param>
+    /// <param name="half">The angle after half the time.</param>
     [Theory]
     [InlineData(350, 10, false, 0)]
     [InlineData(350, 10, true, 180)]
@@ -167,21 +176,21 @@ public sealed class TweenTests : StageTest
     {
         var wheel = Make();
         wheel.Angle = from;
-        var steps = 0f;
+        var turned = 0f;
         var last = from;
         wheel
             .DoRotate(to, 1, whole)
             .SetEase(Ease.Linear)
             .OnStep(() =>
             {
-                steps += Math.Abs(Angles.Shortest(last, wheel.Angle));
+                turned += Math.Abs(Angles.Shortest(last, wheel.Angle));
                 last = wheel.Angle;
             });
         RunTo(0.5f);
         Assert.Equal(0, Angles.Shortest(half, wheel.Angle), 0.1f);
         Stage.Run(0.5f);
         Assert.Equal(0, Angles.Shortest(to, wheel.Angle), 0.01f);
-        Assert.Equal(whole ? Math.Abs(to - from) : Math.Abs(Angles.Shortest(from, to)), steps, 0.1f);
+        Assert.Equal(whole ? Math.Abs(to - from) : Math.Abs(Angles.Shortest(from, to)), turned, 0.1f);
     }
 
     [Fact]
@@ -244,13 +253,14 @@ public sealed class TweenTests : StageTest
         Stage.Run(0.2f);
         Assert.Equal(3, count);
 
+        // Stopping reaches the children only if it is asked to.
         parent.DoMove(There, 1);
         Tween.MoveTo(child, There, 1);
         child.Add<SpriteView>().DoFade(0, 1);
         Tween.Stop(parent);
         Assert.False(Tween.IsMoving(parent));
         Assert.True(Tween.IsMoving(child));
-        Tween.Stop(parent, true);
+        Tween.Stop(parent, withChildren: true);
         Assert.False(Tween.IsRunning(child));
     }
 
@@ -285,6 +295,7 @@ public sealed class TweenTests : StageTest
         Assert.Equal(There, sweet.Position);
         Assert.Equal(Vector3.One, sweet.LocalScale);
 
+        // Stopped in the middle, they leave the object where it rests.
         sweet.DoShakePosition(1, new Vector3(0.2f, 0.2f, 0));
         sweet.DoPunchPosition(new Vector3(0.2f, 0, 0), 1);
         Stage.Run(0.2f);
@@ -346,9 +357,10 @@ public sealed class TweenTests : StageTest
     }
 
     /// <summary>
-    /// What flies to a goal first goes a little back. It neither turns on the spot at full speed nor stands still in
-    /// the air.
+    /// Sweets that fly to a goal first go a little back. They must neither turn on the spot at full speed nor stand
+    /// still in the air.
     /// </summary>
+    /// <param name="x">Where the goal is.</param>
     [Theory]
     [InlineData(1.5f, 4)]
     [InlineData(-3, 4)]
@@ -369,7 +381,8 @@ public sealed class TweenTests : StageTest
         Assert.Equal(new Vector3(x, y, 0), places[^1]);
         Assert.All(moves.Zip(moves.Skip(1)), pair =>
         {
-            var (before, after) = (pair.First.Length(), pair.Second.Length());
+            var before = pair.First.Length();
+            var after = pair.Second.Length();
             var turn = MathF.Acos(Math.Clamp(Vector3.Dot(pair.First, pair.Second) / before / after, -1, 1));
             Assert.InRange(turn * Math.Max(before, after), 0, 0.03f);
             Assert.InRange(before, 0.015f, 0.3f);
@@ -419,7 +432,10 @@ public sealed class TweenTests : StageTest
     {
         var box = new SceneObject("box");
         var shake = box.Add<PreparedTween>();
-        (shake.Id, shake.Kind, shake.To, shake.Time) = ("Shake", TweenKind.PunchTurn, new Vector3(0, 0, 14), 1);
+        shake.Id = "Shake";
+        shake.Kind = TweenKind.PunchTurn;
+        shake.To = new Vector3(0, 0, 14);
+        shake.Time = 1;
         Tween.RestartAll(box, "Shake");
         var farthest = 0f;
         for (var step = 0; step < 50; step++)
@@ -438,9 +454,14 @@ public sealed class TweenTests : StageTest
         var panel = new SceneObject("panel");
         panel.SetParent(window);
         var open = panel.Add<PreparedTween>();
-        (open.Id, open.To, open.IsFrom, open.Time) = ("0", Vector3.Zero, true, 0.2f);
+        open.Id = "0";
+        open.To = Vector3.Zero;
+        open.IsFrom = true;
+        open.Time = 0.2f;
         var close = panel.Add<PreparedTween>();
-        (close.Id, close.To, close.Time) = ("1", new Vector3(0.5f), 0.2f);
+        close.Id = "1";
+        close.To = new Vector3(0.5f);
+        close.Time = 0.2f;
         for (var round = 0; round < 2; round++)
         {
             Assert.True(Tween.RestartAll(window, "0"));
@@ -452,6 +473,7 @@ public sealed class TweenTests : StageTest
             Assert.Equal(0.5f, panel.LocalScale.X);
         }
 
+        // A changed tween is built anew.
         close.To = new Vector3(3);
         close.Rebuild();
         Tween.RestartAll(window, "1");
@@ -488,7 +510,8 @@ public sealed class TweenTests : StageTest
         List<string> said = [];
         void Hear(LogLevel level, string text) => said.Add(text);
         Log.Written += Hear;
-        var (gone, there) = (Make(), Make());
+        var gone = Make();
+        var there = Make();
         var done = 0;
         ((SceneObject)null!).DoMove(There, 0.2f).OnComplete(() => done++);
         ((SceneObject)null!).DoPunchScale(Here, 0.2f);
@@ -510,7 +533,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void What_opens_as_the_window_loses_the_focus_is_open_at_once()
+    public void A_window_that_opens_as_the_program_loses_the_focus_is_open_at_once()
     {
         var panel = Make();
         panel.Add<OpensWhenLeft>();
