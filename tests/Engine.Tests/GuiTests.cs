@@ -143,7 +143,7 @@ public sealed class GuiTests : StageTest
     [Fact]
     public void The_tabulator_leads_through_all_fields_that_are_seen()
     {
-        // From the third of five fields to the last, and on to the first two.
+        // From the third of the five fields to the last one. Those behind it are not reached.
         Tap(FieldsX, ThirdFieldY);
         foreach (var letter in "678")
         {

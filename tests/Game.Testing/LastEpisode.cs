@@ -9,6 +9,8 @@ public static class LastEpisode
 
     public static int Level { get; } = Table.EpisodeLevels.Single(land => land.Number == Table.TotalEpisodes).LastLevel;
 
-    /// <summary>Counts 0 and less from the last level on.</summary>
+    /// <summary>
+    /// The number of a level, so that tests can name the last ones: 0 is the last level, -1 the one before it.
+    /// </summary>
     public static int LevelAt(int number) => number > 0 ? number : Level + number;
 }

@@ -9,6 +9,8 @@ public sealed class LevelScreenTests : StageTest
 {
     private const int Wide = OrientationDetector.LandscapeLeft;
 
+    private const int FarBehindTheLastLand = 5000;
+
     public LevelScreenTests()
     {
         GameStart.OpenScene("MainScene");
@@ -39,18 +41,16 @@ public sealed class LevelScreenTests : StageTest
     [InlineData("", 1, false, "bg-map-1")]
     [InlineData("bg-map-2", 1, false, "bg-map-1")]
     [InlineData("bg-map-1", 1, false, "bg-map-1")]
-    [InlineData("bg-map", null, false, "bg-map-5")]
+    [InlineData("bg-map", FarBehindTheLastLand, false, "bg-map-5")]
     [InlineData("bg-map", 1, true, "bg-map-1-spl")]
     public void The_background_of_the_board_shows_the_land_of_the_level(
         string before,
-        int? episode,
+        int level,
         bool isSeason,
         string expected
     )
     {
-        // Far behind the last episode.
-        if (episode is null)
-            UserProfile.SetCurrentLevel(5000);
+        UserProfile.SetCurrentLevel(level);
         if (isSeason)
             MapController.Instance!.State.ShowSeason();
         var place = new SceneObject("Background");

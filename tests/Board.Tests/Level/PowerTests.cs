@@ -235,13 +235,15 @@ public sealed class PowerTests : StageTest
     public void The_hint_at_a_power_ends_with_the_level()
     {
         Play(JellyLevel);
-        // With ten moves left a power shines as a hint, and after the next move no longer.
+        // With ten moves left a power begins to shine as a hint. When the player gains a move and makes it, the hint
+        // begins anew: there are never two.
         Screen.LeaveMoves(11);
         Screen.OnMoveBegun();
         Stage.Run(1);
         Screen.OnMoveBegun();
         Stage.Run(2.5f);
         Assert.Equal(1, Shining());
+
         // The closing sequence keeps the powers shut.
         Screen.ShutPowers();
         Board.Outcome.Win();

@@ -171,7 +171,7 @@ public sealed class WonWindowTests : WindowPlayTest
     [InlineData(222, true, false, false)]
     [InlineData(229, false, true, false)]
     [InlineData(230, false, false, false)]
-    public void After_level_200_each_prompt_comes_once_in_so_many_levels(
+    public void Far_on_the_road_each_prompt_comes_once_in_so_many_levels(
         int level,
         bool ratePrompt,
         bool rateButton,
