@@ -31,6 +31,9 @@ public sealed class PictureTests : IDisposable
         Directory.Delete(folder, true);
     }
 
+    /// <summary>A store without a graphics device and without a folder for what was drawn before.</summary>
+    private static PictureStore NewStore() => new(new TexturePages(device: null!), new PictureCache(place: null));
+
     /// <summary>Writes a drawing into the content folder.</summary>
     private void Write(string name, string svg)
     {
@@ -154,7 +157,7 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void Pictures_that_cannot_be_shown_at_all_are_drawn_first_and_then_those_at_the_front()
     {
-        var store = new PictureStore(new TexturePages(null!), new PictureCache(null));
+        var store = NewStore();
         var queue = new PictureQueue();
         // From the back to the front.
         Add("Sky", 1400, 900, isBlurred: true);
@@ -181,8 +184,8 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void A_land_that_the_map_has_passed_is_not_drawn_until_it_is_seen_again()
     {
-        var pages = new TexturePages(null!);
-        var store = new PictureStore(pages, new PictureCache(null));
+        var pages = new TexturePages(device: null!);
+        var store = new PictureStore(pages, new PictureCache(place: null));
 
         // For ten frames the map shows only the other picture.
         var passed = Ask(store, "Passed", 640, 640, frame: 0);
@@ -206,7 +209,7 @@ public sealed class PictureTests : IDisposable
     public void A_finer_drawing_is_made_at_once_only_if_the_present_one_is_much_too_coarse(float scale, int frames)
     {
         // The picture is being drawn for a scale of 1.
-        var store = new PictureStore(new TexturePages(null!), new PictureCache(null));
+        var store = NewStore();
         var picture = Ask(store, "Tip", 640, 640, 0);
         for (var frame = 1; frame <= frames; frame++)
         {
@@ -226,7 +229,7 @@ public sealed class PictureTests : IDisposable
     [InlineData(0.25f, 1)]
     public void A_picture_that_stays_tiny_gets_a_drawing_for_that_size(float scale, int drawings)
     {
-        var store = new PictureStore(new TexturePages(null!), new PictureCache(null));
+        var store = NewStore();
         var picture = Ask(store, "Bird", 640, 640, 0, scale);
         for (var frame = 1; frame <= 8; frame++)
         {

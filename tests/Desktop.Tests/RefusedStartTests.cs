@@ -12,14 +12,14 @@ namespace Pelloria.Desktop.Tests;
 public sealed class RefusedStartTests
 {
     [Fact]
-    public void Who_has_no_home_that_can_be_written_reads_why_the_game_does_not_start()
+    public void A_player_who_has_no_home_that_can_be_written_reads_why_the_game_does_not_start()
     {
         // No folder can be made below a file.
         AssertRefused(Path.Combine(Environment.ProcessPath!, "home"), "Error: Pelloria cannot keep your progress in ");
     }
 
     [Fact]
-    public void Who_has_a_save_that_cannot_be_finished_reads_why_the_game_does_not_start()
+    public void A_player_who_has_a_save_that_cannot_be_finished_reads_why_the_game_does_not_start()
     {
         var home = Directory.CreateTempSubdirectory("pelloria-home-").FullName;
         var data = Path.Combine(home, "Pelloria");
@@ -62,7 +62,10 @@ public sealed class RefusedStartTests
     [InlineData("", null)]
     [InlineData("data/VerificationData.json", null)]
     [InlineData("data/VerificationData.json", """{ "AllVerificationKeysData": [ { "_fieldName": "Version", "_fi""")]
-    public void Who_has_half_a_game_reads_what_is_missing_and_keeps_their_progress(string missing, string? leftOfIt)
+    public void A_player_who_has_half_a_game_reads_what_is_missing_and_keeps_their_progress(
+        string missing,
+        string? leftOfIt
+    )
     {
         const string levels = "c2VjcmV0IHNlY3JldCBzZWNyZXQ=";
         var home = Directory.CreateTempSubdirectory("pelloria-home-").FullName;

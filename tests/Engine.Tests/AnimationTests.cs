@@ -195,9 +195,9 @@ public sealed class AnimationTests : ContentTest
         {
             ends.Add($"{entry.Name} {entry.TrackTime}");
             if (entry is { Name: "Idle", TrackTime: 3 })
-                character.SetAnimation("Hit", false);
+                character.SetAnimation("Hit", loop: false);
         };
-        character.SetAnimation("Idle", true);
+        character.SetAnimation("Idle", loop: true);
         Stage.Run(3.6f);
         Assert.Equal(["Idle 1", "Idle 2", "Idle 3", "Hit 0.5"], ends);
         Stage.Run(1);
@@ -206,10 +206,10 @@ public sealed class AnimationTests : ContentTest
         Assert.Equal(4, ends.Count);
 
         // Animations that are added come after the whole present one.
-        character.SetAnimation("Idle", true);
+        character.SetAnimation("Idle", loop: true);
         Stage.Run(0.2f);
-        character.AddAnimation("Hit", false);
-        character.AddAnimation("Missing", false);
+        character.AddAnimation("Hit", loop: false);
+        character.AddAnimation("Missing", loop: false);
         Assert.Equal("Hit", character.Current!.Next!.Name);
         Stage.Run(0.7f);
         Assert.Equal("Idle", character.AnimationName);
@@ -245,12 +245,12 @@ public sealed class AnimationTests : ContentTest
         picture.Sprite = "calm";
         var character = girl.Add<CharacterAnimation>();
         character.Character = "girl";
-        character.SetAnimation("Jump", false);
+        character.SetAnimation("Jump", loop: false);
         Assert.Equal(170, head.LocalAngle);
         Stage.Run(0.5f);
 
         // In the middle of her jump she is to cheer. Her head comes down and turns on, a little in each frame.
-        character.SetAnimation("Cheer", false);
+        character.SetAnimation("Cheer", loop: false);
         Assert.Equal("calm", picture.Sprite);
         var height = 80f;
         var angle = 170f;
@@ -267,7 +267,7 @@ public sealed class AnimationTests : ContentTest
         Assert.InRange(character.Current!.TrackTime, 0.1f, 0.135f);
 
         // An animation that is shorter than this passage still ends in its own pose.
-        character.SetAnimation("Blink", false);
+        character.SetAnimation("Blink", loop: false);
         Stage.Run(0.1f);
         Assert.Equal(0, head.LocalAngle);
         Assert.Equal("shut", picture.Sprite);

@@ -114,7 +114,7 @@ public sealed class DamageTests : ContentTest
             thing.Add<StateAnimator>().Animations = "test";
             var character = thing.Add<CharacterAnimation>();
             character.Character = "test";
-            character.SetAnimation("Win", true);
+            character.SetAnimation("Win", loop: true);
             thing.Require<StateAnimator>().SetTrigger("open");
             Stage.Run(0.7f);
             EngineObject.Destroy(thing);

@@ -128,7 +128,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
         var (screen, level) = (LevelScreen.Instance!, LevelController.Instance!);
         if (Board.Instance!.PowerUse.ArmedPower is var armed and not 0)
         {
-            var cells = Board.Instance!.PowerUse.CellsFor(armed, false);
+            var cells = Board.Instance!.PowerUse.CellsFor(armed, isLesson: false);
             Tap(
                 cells.Count == 0 || random.Next(4) == 0
                     ? screen.ButtonOf(armed)!.Position
@@ -157,7 +157,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
         if (Board.Instance!.TaughtPower != power || !InputController.IsInputEnabled)
             return;
         if (Board.Instance!.PowerUse.ArmedPower == power)
-            Tap(Board.Instance!.PowerUse.CellsFor(power, true)[0].Tile.Position);
+            Tap(Board.Instance!.PowerUse.CellsFor(power, isLesson: true)[0].Tile.Position);
         else if (!LevelScreen.Instance!.IsPowerInUse)
             Tap(LevelScreen.Instance.ButtonOf(power)!.Position);
     }

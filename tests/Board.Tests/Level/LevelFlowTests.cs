@@ -258,7 +258,7 @@ public sealed class LevelFlowTests : StageTest
         Play.Set("TraysLeft", 0);
 
         // All four goals are met at once.
-        Play.StartRoutine(Play.ResolveCascadeStep(false));
+        Play.StartRoutine(Play.ResolveCascadeStep(finishMove: false));
         List<SceneObject> ticks =
         [
             .. Screen
@@ -578,7 +578,7 @@ public sealed class LevelFlowTests : StageTest
     }
 
     [Fact]
-    public void Whoever_closes_the_game_while_the_board_celebrates_has_won_all_the_same()
+    public void A_player_who_closes_the_game_while_the_board_celebrates_has_won_all_the_same()
     {
         StartAndPlay();
         Play.Set("levelScore", 150);

@@ -71,7 +71,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     }
 
     [Fact]
-    public void Who_comes_every_evening_has_a_card_every_evening()
+    public void A_player_who_comes_every_evening_has_a_card_every_evening()
     {
         OpenMap(40);
         ToMap();

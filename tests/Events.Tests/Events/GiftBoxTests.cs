@@ -126,9 +126,9 @@ public sealed class GiftBoxTests : WindowPlayTest
         Until(() =>
             Top == ScreenNames.Map && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled
         );
-        MapController.Instance!.PlaceGiftBoxes(0.6f, false);
+        MapController.Instance!.PlaceGiftBoxes(0.6f, shouldAnimate: false);
         Stage.Run(0.2f);
-        MapController.Instance.PlaceGiftBoxes(0.5f, false);
+        MapController.Instance.PlaceGiftBoxes(0.5f, shouldAnimate: false);
         Stage.Run(2);
         Assert.Equal(3, Stage.FindAll<LevelGiftButton>().Count);
         Assert.True(InputController.IsInputEnabled);
@@ -149,7 +149,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     }
 
     [Fact]
-    public void Whoever_hurries_from_level_to_level_gets_every_box()
+    public void A_player_who_hurries_from_level_to_level_gets_every_box()
     {
         OpenMapWithoutPowers(10);
         Begin(rewards: OnePowerEach);
@@ -380,7 +380,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     [InlineData(nameof(LevelGiftEventWinnerTheme), "btn-claim")]
     [InlineData("League_EntryRewards", "btn-ok")]
     [InlineData("LevelTournament_5_Complete", "btn-ok")]
-    public void Whoever_presses_the_button_has_seen_what_was_in_the_box(string window, string button)
+    public void The_button_comes_only_when_the_player_has_seen_what_was_in_the_box(string window, string button)
     {
         OpenMap(12);
         Begin();

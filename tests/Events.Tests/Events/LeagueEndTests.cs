@@ -137,7 +137,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     [InlineData(true, -5)]
     [InlineData(false, 1)]
     [InlineData(false, -5)]
-    public void Who_got_in_and_closed_the_game_before_the_answer_has_the_place_and_the_gift(
+    public void A_player_who_got_in_and_closed_the_game_before_the_answer_has_the_place_and_the_gift(
         bool hasArrived,
         double hoursLeft
     )

@@ -164,7 +164,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     }
 
     [Fact]
-    public void Who_has_got_in_before_the_leagues_were_explained_is_not_asked_in_again()
+    public void A_player_who_has_got_in_before_the_leagues_were_explained_is_not_asked_in_again()
     {
         Join(EnoughToGetIn, isStar: true);
         ToMap();
@@ -239,7 +239,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Theory]
     [InlineData(0, 73.05, "btn-blastTournament", "League_Over_Blast")]
     [InlineData(3.25, 85.05, "btn-starTournament", "League_Over_Star")]
-    public void Who_was_asked_to_get_in_hears_that_it_is_too_late(
+    public void A_player_who_was_asked_to_get_in_hears_that_it_is_too_late(
         double day,
         double hoursLater,
         string button,
@@ -306,7 +306,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     }
 
     [Fact]
-    public void Who_closes_the_game_in_the_level_that_led_into_a_tournament_is_told_all_of_it_once()
+    public void A_player_who_closes_the_game_in_the_level_that_led_into_a_tournament_is_told_all_of_it_once()
     {
         OfferEntry();
         WaitForWindow("League_Intro");

@@ -183,7 +183,7 @@ public sealed class LevelTournamentTests : ProfileTest
     [Theory]
     [InlineData(59, true)]
     [InlineData(59.8, false)]
-    public void Whoever_comes_late_still_finds_the_harder_levels(double hours, bool isThere)
+    public void A_player_who_comes_late_still_finds_the_harder_levels(double hours, bool isThere)
     {
         Start();
         Begin();

@@ -132,7 +132,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     [Theory]
     [InlineData(5)]
     [InlineData(10)]
-    public void It_is_announced_entered_won_and_paid_once_and_returns_harder(int levels)
+    public void A_tournament_is_announced_entered_won_and_paid_once_and_returns_harder(int levels)
     {
         Announce(levels);
         Enter(levels);
@@ -464,7 +464,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     [Theory]
     [InlineData(5)]
     [InlineData(10)]
-    public void Its_button_tapped_in_the_last_moment_leaves_the_road_to_the_player(int levels)
+    public void The_button_of_a_tournament_tapped_in_its_last_moment_leaves_the_road_to_the_player(int levels)
     {
         Announce(levels);
         Tap("btn-close");
@@ -667,7 +667,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     [Theory]
     [InlineData(0, true)]
     [InlineData(2, false)]
-    public void Whoever_leaves_before_the_pin_moves_finds_it_at_its_level_the_next_time(
+    public void A_player_who_leaves_before_the_pin_moves_finds_it_at_its_level_the_next_time(
         int startsOverFrom,
         bool walksOn
     )

@@ -182,7 +182,7 @@ public sealed class TreasureTests : WindowPlayTest
     }
 
     [Fact]
-    public void Whoever_hurries_on_to_the_next_level_finds_the_treasure_first()
+    public void A_player_who_hurries_on_to_the_next_level_finds_the_treasure_first()
     {
         OpenMap(40);
         var map = MapController.Instance!;
@@ -262,12 +262,12 @@ public sealed class TreasureTests : WindowPlayTest
     )
     {
         OpenMap(level);
-        MapRoad.Instance!.ShowBlockOf(level, true, true);
+        MapRoad.Instance!.ShowBlockOf(level, isForced: true, scrollsToPlayer: true);
 
         // However often the buttons are drawn, each land has one treasure.
         var road = MapRoad.Instance!;
         for (var look = 0; look < 3; look++)
-            road.RedrawButtons(true);
+            road.RedrawButtons(scrollsToPlayer: true);
         List<EpisodeTreasure> all = road.Object.GetAllBelow<EpisodeTreasure>(true);
         Assert.Equal(all.Count, all.Select(one => one.Episode).Distinct().Count());
         var treasure = all.Find(one => one.Episode == episode)!;

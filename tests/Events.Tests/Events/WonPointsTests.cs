@@ -6,8 +6,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// Points that a player wins for a tournament count once, up to its end: whenever the network comes, and whatever ends
-/// meanwhile.
+/// Points that a player wins for a tournament count once, up to its end. That holds whenever the network comes back,
+/// and whatever ends before it does.
 /// </summary>
 public sealed class WonPointsTests : LeaguePlayTest
 {
@@ -24,6 +24,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     /// <summary>Points that the player wins on another device.</summary>
     private const int WonElsewhere = 33;
 
+    /// <summary>The three tournaments that count what is won in levels.</summary>
     public enum Kind
     {
         Blasts,
@@ -32,6 +33,9 @@ public sealed class WonPointsTests : LeaguePlayTest
     }
 
     private Kind kind;
+
+    /// <summary>That of the tournament which the player has joined.</summary>
+    private string id = "";
 
     private ISlotTournament Tournament =>
         kind switch
@@ -43,6 +47,7 @@ public sealed class WonPointsTests : LeaguePlayTest
 
     private string Table => kind == Kind.Ghosts ? "PL_SeasontournamentSlots" : "PL_Tournamentslot";
 
+    /// <summary>The player's place in the tournament, as the cloud has it.</summary>
     private Row Place =>
         Online
             .Current.Services.Tables.Load(
@@ -52,9 +57,7 @@ public sealed class WonPointsTests : LeaguePlayTest
             .GetAwaiter()
             .GetResult()!;
 
-    private string id = "";
-
-    /// <summary>Ann has a place, and all that there is to say about it has been said.</summary>
+    /// <summary>Ann gets a place in the tournament, with the first points, and closes all windows about it.</summary>
     private void Join(Kind joined)
     {
         kind = joined;
@@ -90,6 +93,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         ToMap();
     }
 
+    /// <summary>The network is there, and the tournament goes on or is over.</summary>
     private void Connect()
     {
         Online.Switches.Offline = false;
@@ -100,7 +104,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     private void WinElsewhere() =>
         Online.Current.Services.Tables.Put(Table, [new Row(Place) { ["Score"] = Before + WonElsewhere }]).Wait();
 
-    /// <summary>The newest level is played, and brings so many points if it counts.</summary>
+    /// <summary>Wins the newest level, which brings its points to the tournament that runs.</summary>
     private void WinLevel()
     {
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
@@ -112,6 +116,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         ToMap();
     }
 
+    /// <summary>The player matches so many blasts or ghosts in the level. Stars come with the win.</summary>
     private static void CountPoints()
     {
         if (Play.EventCounts.CountsBlasts)
@@ -180,7 +185,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         Assert.Contains(window, Watch(30));
     }
 
-    /// <summary>As after a power cut on an old computer.</summary>
+    /// <summary>After a power cut, an old computer may start with a date in the past.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -201,7 +206,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         Assert.Equal(Before + Won, Place.Number("Score"));
     }
 
-    /// <summary>Slow answers: the next level has begun before the player is in.</summary>
+    /// <summary>The cloud answers so slowly that the next level has begun before the player has the place.</summary>
     [Theory]
     [InlineData(Kind.Blasts, Won, false)]
     [InlineData(Kind.Blasts, Won, true)]
@@ -228,15 +233,15 @@ public sealed class WonPointsTests : LeaguePlayTest
 
     // ---- The five levels ----
 
+    /// <summary>How the event over five levels ends. Its points count for the other tournament only then.</summary>
     public enum End
     {
-        /// <summary>
-        /// Their last level is won, and the tournament for which it counts ends while that is celebrated.
-        /// </summary>
-        TournamentOver,
         Won,
 
-        /// <summary>Four are won when their time is over.</summary>
+        /// <summary>All five are won, and the other tournament ends while that is celebrated.</summary>
+        TournamentOver,
+
+        /// <summary>Four are won when the time for the five is over.</summary>
         OutOfTime,
         OutOfTimeWhileClosed,
     }
@@ -282,6 +287,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         Assert.Equal(Before + (isWon ? 2 : 1) * Won, Tournament.OwnScore);
     }
 
+    /// <summary>The player has won three of the five levels, and goes to their map.</summary>
     private static void EnterAfterThree()
     {
         WonLevels.StoreRecords("Level_5", reached: 4, won: 3);
@@ -289,6 +295,8 @@ public sealed class WonPointsTests : LeaguePlayTest
         LevelTournamentManager.Instance.EnterTournament();
     }
 
+    /// <summary>Wins one of the five levels.</summary>
+    /// <param name="isLastMoment">The other tournament ends two seconds later.</param>
     private void PlayRound(int level, bool isLastMoment = false)
     {
         UserProfile.SetCurrentLevel(level);

@@ -107,7 +107,7 @@ public sealed class DarknessTests : WindowPlayTest
     {
         OpenMap(12, lives: 0);
         PrepareClip(isWatched: true);
-        MapScreen.Instance!.OpenLifeScreen(true);
+        MapScreen.Instance!.OpenLifeScreen(openBoostScreen: true);
         Stage.Run(1);
         Tap("btn-video");
         Until(() => Lives.LivesCount > 0);
@@ -115,10 +115,10 @@ public sealed class DarknessTests : WindowPlayTest
     }
 
     [Fact]
-    public void It_becomes_light_after_a_while_if_an_awaited_window_never_comes()
+    public void The_board_becomes_light_after_a_while_if_an_awaited_window_never_comes()
     {
         OpenMap(12);
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
         Stage.Run(1);
         ScreenStack.Instance.GoBack();
         Darkness.StayFor(0.5f);

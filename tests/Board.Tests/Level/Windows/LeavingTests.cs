@@ -54,7 +54,7 @@ public sealed class LeavingTests : WindowPlayTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_has_just_given_up_in_the_pause_is_not_asked_twice(bool isCovered)
+    public void A_player_who_has_just_given_up_in_the_pause_is_not_asked_twice(bool isCovered)
     {
         OpenMapInWindow();
         StartLevel();
@@ -78,7 +78,7 @@ public sealed class LeavingTests : WindowPlayTest
         StartLevel();
         var over =
             window == "msg_internet"
-                ? ScreenStack.Instance.ShowMessage("txt_error", window, true)!.Object
+                ? ScreenStack.Instance.ShowMessage("txt_error", window, isOnTop: true)!.Object
                 : ScreenStack.Instance.OpenScreen(window)!;
         Stage.Run(1);
         Assert.False(LevelScreen.TryClose());
@@ -89,7 +89,7 @@ public sealed class LeavingTests : WindowPlayTest
     }
 
     [Fact]
-    public void Who_wants_to_leave_while_the_last_sweets_fall_leaves_with_the_win()
+    public void A_player_who_wants_to_leave_while_the_last_sweets_fall_leaves_with_the_win()
     {
         OpenMapInWindow();
         StartLevel(SmallLevel.WithStarsAt(9000, 12000, 15000));
@@ -109,7 +109,7 @@ public sealed class LeavingTests : WindowPlayTest
     }
 
     [Fact]
-    public void Who_wants_to_leave_before_a_lesson_has_begun_leaves_and_keeps_the_life()
+    public void A_player_who_wants_to_leave_before_a_lesson_has_begun_leaves_and_keeps_the_life()
     {
         OpenMapInWindow(level: 31);
         OpenLevelWindow();

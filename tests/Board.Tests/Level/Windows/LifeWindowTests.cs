@@ -53,7 +53,10 @@ public sealed class LifeWindowTests : WindowPlayTest
     [Theory]
     [InlineData(false, "MoreGames")]
     [InlineData(true, ScreenNames.Map)]
-    public void Who_has_to_wait_for_a_life_is_shown_other_games_unless_ads_were_removed(bool hasNoAds, string expected)
+    public void A_player_who_has_to_wait_for_a_life_is_shown_other_games_unless_ads_were_removed(
+        bool hasNoAds,
+        string expected
+    )
     {
         OpenMap(12, lives: 0);
         Until(() => GamePictureManager.Instance.HasReadFolder, 10);
@@ -130,12 +133,12 @@ public sealed class LifeWindowTests : WindowPlayTest
     }
 
     [Fact]
-    public void Who_has_all_lives_is_only_told_so()
+    public void A_player_who_has_all_lives_is_only_told_so()
     {
         OpenMap(12);
         // However often the player asks, one text says so, and fades.
-        MapScreen.Instance!.OpenLifeScreen(false);
-        MapScreen.Instance!.OpenLifeScreen(false);
+        MapScreen.Instance!.OpenLifeScreen(openBoostScreen: false);
+        MapScreen.Instance!.OpenLifeScreen(openBoostScreen: false);
         Stage.Run(0.5f);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.Single(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");

@@ -182,7 +182,7 @@ public sealed class RescueWindowTests : WindowPlayTest
     }
 
     [Fact]
-    public void Whoever_asks_about_the_wheel_has_the_offer_back_afterwards()
+    public void A_player_who_asks_about_the_wheel_has_the_offer_back_afterwards()
     {
         OpenMap(12);
         StartLevel();

@@ -108,7 +108,7 @@ public sealed class WindowLookTests : WindowPlayTest
         var panel = new SceneObject("panel");
         panel.Add<ExtraMovesPanel>();
         var button = new SceneObject("btn-claim", panel);
-        button.SetLayer(9, true);
+        button.SetLayer(9, withChildren: true);
         button.Add<HitArea>();
         Stage.Step();
         Stage.Service<InputService>().Press(0, Stage.View.ToPixel(default));

@@ -112,7 +112,7 @@ public sealed class WonWindowTests : WindowPlayTest
         StartLevel();
         Win(stars: 1, score: 100);
         Tap("btn-next");
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
         Until(() => Top == ScreenNames.BoostScreen, 6);
         Assert.Equal(
             [ScreenNames.Map, ScreenNames.BoostScreen],
@@ -268,7 +268,7 @@ public sealed class WonWindowTests : WindowPlayTest
     }
 
     [Fact]
-    public void Whom_a_clip_has_rescued_sees_no_other_one_after_the_win()
+    public void A_player_whom_a_clip_has_rescued_sees_no_other_one_after_the_win()
     {
         OpenMap(60);
         PrepareClip(isWatched: true);
