@@ -229,11 +229,11 @@ public sealed class LeagueEndTests : LeaguePlayTest
     }
 
     [Fact]
-    public void Late_news_that_one_tournament_has_closed_its_entry_do_not_end_the_next()
+    public void Late_news_that_one_tournament_has_closed_its_entry_does_not_end_the_next()
     {
         OfferEntryToAnn();
         Settings.SetInt(LeagueManager.SeenKey, 1);
-        // The news wait behind this window until the next tournament has begun.
+        // The news waits behind this window until the next tournament has begun.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.PassRealTime(74.5 * Hour);
         Until(() => MapController.Entries.Any(one => one.Name == "League_Over_Blast"));

@@ -205,7 +205,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         OfferEntry(days: 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
         ToMap();
-        // Behind this window the news about the place have to wait.
+        // Behind this window the news about the place has to wait.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         LeagueManager.Instance.AddEntryScore(EnoughToGetIn);
         for (; !BlastTournamentController.Instance.IsRunning; Stage.Step())
@@ -486,7 +486,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Settings.GetInt(LeagueManager.ClaimedKey) == 1);
         Stage.Step();
 
-        // The game is closed before the news about the league. They come with the next start, and only with that.
+        // The game is closed before the news about the league. It comes with the next start, and only with that.
         StartAgain();
         Assert.Equal(hasWon, UserProfile.CoinBalance > coins);
         coins = UserProfile.CoinBalance;
