@@ -523,7 +523,7 @@ public sealed class LevelFlowTests : StageTest
         Stage.Run(6);
         Assert.Equal(12, Screen.MovesLeft);
         Assert.Equal(ScreenNames.Level, Top);
-        Assert.Equal(1, Play.RescueUseCountInLevel);
+        Assert.Equal(1, LevelController.Instance!.RescueCount);
     }
 
     [Fact]

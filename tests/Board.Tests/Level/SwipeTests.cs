@@ -80,7 +80,7 @@ public sealed class SwipeTests : BoardTest
         // The cell 0,0 is no neighbour: it is chosen in place of the first one.
         Click("1,1");
         Click("0,0");
-        Assert.Equal(["0,0"], LevelController.Instance!.TappedCells.Select(cell => $"{cell.Row},{cell.Column}"));
+        Assert.Same(At("0,0"), LevelController.Instance!.ClickedCell);
 
         Click("1,1");
         Click("1,2");

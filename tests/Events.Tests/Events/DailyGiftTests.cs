@@ -295,7 +295,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(5);
         // Cards have a number for each gift. Without any power there is only 1, an hour of endless lives.
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyRewards.DrawCard()));
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyCards.Draw()));
 
         // The rocket (2) is for bosses, and 9 fills trays. Neither comes before the first level with such a goal.
         var tray = First(level => level.Goals.Exists(goal => goal.Row == ObjectiveRow.Trays));
@@ -312,14 +312,14 @@ public sealed class DailyGiftTests : WindowPlayTest
         {
             UserProfile.SetLastUnlockedLevel(newest);
             PowerStatus.NoteMetPowers();
-            var drawn = Enumerable.Range(0, 500).Select(_ => DailyRewards.DrawCard()).ToHashSet();
+            var drawn = Enumerable.Range(0, 500).Select(_ => DailyCards.Draw()).ToHashSet();
             Assert.Equal(missing, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
         }
 
         // Of ten thousand cards, a hundred for each percent.
         var counts = new int[10];
         for (var i = 0; i < 10000; i++)
-            counts[DailyRewards.DrawCard()]++;
+            counts[DailyCards.Draw()]++;
         int[] percents = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
         const int tolerance = 180;
         for (var card = 1; card <= 9; card++)

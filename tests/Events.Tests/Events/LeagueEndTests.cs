@@ -28,7 +28,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     private void Join(int points)
     {
         OfferEntryToAnn();
-        LeagueManager.Instance.AddEntryScore(points);
+        LeagueManager.Instance.Entry.AddScore(points);
         Until(() => Blasts.IsRunning);
     }
 
@@ -39,7 +39,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Watch(8);
 
         // Twelve seconds before the end the player is greeted as if they had just got in.
-        Settings.Delete(LeagueManager.WelcomeKey, LeagueManager.GreetedKey);
+        Settings.Delete(LeagueWindows.WelcomeKey, LeagueManager.GreetedKey);
         Time.Advance(SecondsLeft - 12);
         StartAgain();
         WaitForWindow("TournamentStartScreen");
@@ -221,7 +221,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     {
         OfferEntryToAnn();
         Online.Switches.Offline = true;
-        LeagueManager.Instance.AddEntryScore(EnoughToGetIn);
+        LeagueManager.Instance.Entry.AddScore(EnoughToGetIn);
         Stage.Run(3);
         Online.Switches.Offline = false;
         Until(() => Blasts.IsRunning, 5);
@@ -232,7 +232,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     public void Late_news_that_one_tournament_has_closed_its_entry_does_not_end_the_next()
     {
         OfferEntryToAnn();
-        Settings.SetInt(LeagueManager.SeenKey, 1);
+        Settings.SetInt(StoredLeagueEntry.SeenKey, 1);
         // The news waits behind this window until the next tournament has begun.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.PassRealTime(74.5 * Hour);

@@ -127,7 +127,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         if (isIn == false)
             LeagueWindows.QueueInvitation();
         else
-            LeagueManager.Instance.AddEntryScore(EnoughToGetIn);
+            LeagueManager.Instance.Entry.AddScore(EnoughToGetIn);
         Until(() => MapController.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
         Tap("btn-ok");
         WaitForMapOfFiveLevels();
@@ -169,7 +169,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Join(EnoughToGetIn, isStar: true);
         ToMap();
         // The introduction is due: 1. Once the player has had it, this is 2.
-        Settings.SetInt(LeagueManager.IntroKey, 1);
+        Settings.SetInt(LeagueWindows.IntroKey, 1);
         ScreenStack.Instance.OpenScreen("League_Intro");
         Stage.Run(1);
         Tap("btn-ok");
@@ -203,11 +203,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void The_button_stays_while_a_place_is_on_its_way()
     {
-        OfferEntry(days: 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
+        OfferEntry(days: 0, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey);
         ToMap();
         // Behind this window the news about the place has to wait.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
-        LeagueManager.Instance.AddEntryScore(EnoughToGetIn);
+        LeagueManager.Instance.Entry.AddScore(EnoughToGetIn);
         for (; !BlastTournamentController.Instance.IsRunning; Stage.Step())
             Assert.True(MapScreen.Instance!.BlastTournamentButton!.ActiveSelf);
     }
@@ -226,7 +226,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Top == ScreenNames.Map);
 
         // The player gets in on the map. The game is closed while the gift is shown, with the list still to come.
-        LeagueManager.Instance.AddEntryScore(EnoughToGetIn);
+        LeagueManager.Instance.Entry.AddScore(EnoughToGetIn);
         Until(() => Top == "League_EntryRewards");
         Stage.Run(5);
         StartAgain();
@@ -255,7 +255,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow(over);
 
         // The game was closed before the window could be read: it comes with the next start, and only with that.
-        Settings.SetInt(LeagueManager.SeenKey, 1);
+        Settings.SetInt(StoredLeagueEntry.SeenKey, 1);
         Settings.SetText(
             over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID",
             $"{CloudGateway.Instance.LeagueRow.Id}"
@@ -301,7 +301,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Time.Advance(4 * 24 * Hour);
         StartAgain();
         WaitForWindow("League_Entry_Star");
-        Assert.Equal(0, LeagueManager.Instance.EntryScore);
+        Assert.Equal(0, LeagueManager.Instance.Entry.Score);
         Assert.False(LeagueManager.Running!.IsRunning);
     }
 
@@ -483,7 +483,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
                 Window.Require("Window/place/txt-place").Require<TextView>().Text
             );
 
-        Until(() => Settings.GetInt(LeagueManager.ClaimedKey) == 1);
+        Until(() => Settings.GetInt(StoredLeagueResult.ChangeNextKey) == 1);
         Stage.Step();
 
         // The game is closed before the news about the league. It comes with the next start, and only with that.
@@ -499,7 +499,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(6);
         Assert.Equal(after, LeagueManager.Instance.League);
         Assert.Equal(coins, UserProfile.CoinBalance);
-        Assert.False(Settings.Has(LeagueManager.NewsKey));
+        Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
         Assert.DoesNotContain(Top, (string[])["League_Upgrade", "Tournament", result]);
     }
 

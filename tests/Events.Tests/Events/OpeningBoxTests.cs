@@ -87,7 +87,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         for (var seed = 0; ; seed++)
         {
             Stage.Random = new Random(seed);
-            if (DailyRewards.DrawCard() == endlessHour)
+            if (DailyCards.Draw() == endlessHour)
                 return seed;
         }
     }
