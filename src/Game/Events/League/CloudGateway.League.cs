@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -24,6 +23,9 @@ public sealed partial class CloudGateway
 
     // ---- Going on with a place ----
 
+    /// <summary>A tournament in which the player has a place, or has earned one.</summary>
+    private sealed record HeldLeaguePlace(LeagueTournamentType Kind, int TournamentId);
+
     /// <summary>
     /// Goes on with the place that the player has. If they have none and are not getting into a tournament either,
     /// looks for one.
@@ -33,23 +35,34 @@ public sealed partial class CloudGateway
         // A player who is too late hears of it when the tournament is looked for again.
         if (Leagues.Entry.AwaitsCloud || LeagueEntryClock.Instance.IsTimeOver)
             Leagues.Entry.Close();
-        if (TryResume(StarTournamentController.Instance) || TryResume(BlastTournamentController.Instance))
-            return;
-        if (!Leagues.Entry.IsOpen)
+
+        var place = TakeUpLeaguePlace();
+        if (place is not null)
+            ResumeLeagueTournament(place);
+        else if (!Leagues.Entry.IsOpen)
             LookForLeagueTournaments();
     }
 
-    /// <returns>False if the player has no place there.</returns>
-    private bool TryResume<T>(LeagueTournament<T> tournament)
-        where T : Component, new()
+    /// <summary>
+    /// Takes up the place that the player goes on with: one in the tournament for stars comes first. A place that was
+    /// postponed counts from its tournament's beginning.
+    /// </summary>
+    /// <returns>Null if the player has no place.</returns>
+    private static HeldLeaguePlace? TakeUpLeaguePlace()
     {
-        var id = tournament.TakeUpPlace();
-        if (id == 0)
-            return false;
-        Leagues.SetCurrentTournament(tournament.Kind);
-        (LeagueTournamentId, LeagueTournamentKind) = (id, tournament.Kind);
-        tournament.JoinOrResume();
-        return true;
+        var starsId = StarTournamentController.Instance.TakeUpPlace();
+        if (starsId != 0)
+            return new HeldLeaguePlace(LeagueTournamentType.Star, starsId);
+
+        var blastsId = BlastTournamentController.Instance.TakeUpPlace();
+        return blastsId != 0 ? new HeldLeaguePlace(LeagueTournamentType.Blast, blastsId) : null;
+    }
+
+    private void ResumeLeagueTournament(HeldLeaguePlace place)
+    {
+        Leagues.SetCurrentTournament(place.Kind);
+        (LeagueTournamentId, LeagueTournamentKind) = (place.TournamentId, place.Kind);
+        LeagueManager.Of(place.Kind)!.JoinOrResume();
     }
 
     /// <summary>Once on each device: an older way of counting in the leagues left its state behind.</summary>
@@ -84,59 +97,76 @@ public sealed partial class CloudGateway
     private void OnLeagueTournamentsRead(List<Row> running)
     {
         if (running is not [var row])
-        {
-            if (!TryAskForEarnedPlace())
-                Leagues.ResetCurrentTournament();
-        }
+            OnNoLeagueTournamentFound();
         else if (LeagueTournamentRow.TryRead(row) is { } tournament)
-        {
-            LeagueRow = tournament;
             OnLeagueTournamentFound(tournament);
-        }
         else
             Log.Warn($"{LeagueTable}: {row.Text("Id")} does not begin, for its numbers cannot be read. {WhatIdsAre}");
     }
 
+    private void OnNoLeagueTournamentFound()
+    {
+        if (FindEarnedPlace() is { } earned)
+            AskForEarnedPlace(earned);
+        else
+            Leagues.ResetCurrentTournament();
+    }
+
     private void OnLeagueTournamentFound(LeagueTournamentRow tournament)
     {
+        LeagueRow = tournament;
         // Nothing can be said about a tournament without an end.
         if (!TryReadTime(tournament.EndDate, out _))
             return;
-        if (TryAskForEarnedPlace())
-            return;
-        if (!CanTakePart(tournament))
-        {
-            Leagues.ResetCurrentTournament();
-            return;
-        }
 
+        if (FindEarnedPlace() is { } earned)
+            AskForEarnedPlace(earned);
+        else if (CanTakePart(tournament))
+            EnterLeagueTournament(tournament);
+        else
+            Leagues.ResetCurrentTournament();
+    }
+
+    /// <summary>Makes this the player's tournament, and asks whether they have a place in it already.</summary>
+    private void EnterLeagueTournament(LeagueTournamentRow tournament)
+    {
         StoredLeagueResult.NoteNewTournament();
         (LeagueTournamentId, LeagueTournamentKind) = (tournament.Id, tournament.Kind);
         ForgetOtherTournaments(tournament);
         LookUpLeaguePlace(tournament);
     }
 
+    // ---- A place in a tournament that is over ----
+
     /// <summary>
-    /// The player had won enough to get into a tournament that no longer runs, and may have a place there that this
-    /// device has never heard of. Asks for it. If there is none, that tournament is forgotten, and the next one looked
-    /// for.
+    /// Finds a tournament that no longer runs, and for which the player had won enough points. They may have a place
+    /// there that this device has never heard of.
     /// </summary>
-    /// <returns>Whether there is such a tournament.</returns>
-    private bool TryAskForEarnedPlace()
+    private HeldLeaguePlace? FindEarnedPlace()
     {
         if (!Leagues.Entry.HasEnoughPoints)
-            return false;
+            return null;
+
         foreach (var kind in LeagueManager.Kinds)
         {
             var id = StoredLeagueEntry.TournamentIdOf(kind);
             var runsNoLonger = id != 0 && id != LeagueRow.Id;
-            if (!runsNoLonger)
-                continue;
-            LeagueManager.Of(kind)!.ExpectPlace(id, Leagues.Entry.Score);
-            UpdateLeagueTournament();
-            return true;
+            if (runsNoLonger)
+                return new HeldLeaguePlace(kind, id);
         }
 
-        return false;
+        return null;
+    }
+
+    /// <summary>
+    /// Asks the cloud for the place as if the player had it. If there is none, the answer makes the device forget that
+    /// tournament, and look for the next one.
+    /// </summary>
+    private void AskForEarnedPlace(HeldLeaguePlace earned)
+    {
+        LeagueManager.Of(earned.Kind)!.ExpectPlace(earned.TournamentId, Leagues.Entry.Score);
+        Leagues.Entry.Close();
+        // The player may have a place in the other tournament, too, which then comes first.
+        ResumeLeagueTournament(TakeUpLeaguePlace() ?? earned);
     }
 }

@@ -12,34 +12,44 @@ public sealed partial class CloudGateway
     /// <summary>The reward as the table calls it.</summary>
     private const string NoLongerGiven = nameof(GameRewardType.PlusPower);
 
-    private const float PauseBetweenRewards = 1;
-
-    private readonly List<Row> rewardRows = [];
+    /// <summary>Seconds before each row is written.</summary>
+    private const float PauseBetweenRows = 1;
 
     public void RemoveOldReward()
     {
-        rewardRows.Clear();
-        ReadTable(StarRewardTable, [], rewardRows.Add, _ => StartRoutine(RewriteRewardRows()));
+        List<Row> rows = [];
+        ReadTable(StarRewardTable, [], rows.Add, _ => StartRoutine(RewriteRewardRows(rows)));
     }
 
-    public IEnumerator<Wait> RewriteRewardRows()
+    /// <summary>
+    /// Writes the prize of each row without the old reward; one that never had it is written as it was. A prize that
+    /// would be empty keeps the old reward, and the log names it: somebody has to choose another.
+    /// </summary>
+    private IEnumerator<Wait> RewriteRewardRows(List<Row> rows)
     {
-        Log.Info($"{rewardRows.Count} rows of rewards are looked through");
-        foreach (var row in rewardRows.ToArray())
+        Log.Info($"{rows.Count} rows of rewards are looked through");
+        foreach (var row in rows)
         {
-            yield return Wait.Seconds(PauseBetweenRewards);
-            var rewards = string.Join(
-                ',',
-                row.Text("Rewards").Split(',').Where(item => !item.Contains(NoLongerGiven, StringComparison.Ordinal))
-            );
-            if (rewards.Length == 0)
-                continue;
-            UpdateRow(
-                "rewards",
-                StarRewardTable,
-                new Row { ["LeagueType"] = row["LeagueType"], ["Rank"] = row["Rank"] },
-                [Change.Set("Rewards", rewards)]
-            );
+            yield return Wait.Seconds(PauseBetweenRows);
+
+            var prize = WithoutOldReward(row.Text("Rewards"));
+            if (prize.Length > 0)
+                WritePrize(row, prize);
+            else
+                Log.Info($"{row.Text("LeagueType")} {row.Text("Rank")} is left as it is: no other reward is in it");
         }
+    }
+
+    /// <param name="prize">Rewards with their amounts, such as "Coin_100,PlusPower_2".</param>
+    private static string WithoutOldReward(string prize)
+    {
+        var rewards = prize.Split(',');
+        return string.Join(',', rewards.Where(reward => !reward.Contains(NoLongerGiven, StringComparison.Ordinal)));
+    }
+
+    private void WritePrize(Row row, string prize)
+    {
+        var key = new Row { ["LeagueType"] = row["LeagueType"], ["Rank"] = row["Rank"] };
+        UpdateRow("rewards", StarRewardTable, key, [Change.Set("Rewards", prize)]);
     }
 }

@@ -21,6 +21,9 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// </summary>
     internal const string BadgeKey = "badge_league";
 
+    /// <summary>Settings key that this version only deletes.</summary>
+    private const string UnusedScoreKey = "League_DefaultScoreUpdated";
+
     /// <summary>
     /// The kinds of tournament that can run. If both have something to settle, the first comes first.
     /// </summary>
@@ -80,26 +83,40 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>The setting with the prize for the player's place.</summary>
     internal static string PrizeKey(LeagueTournamentType kind) => $"League_{kind}_Rewards";
 
-    /// <summary>No tournament runs that the player could join.</summary>
+    /// <summary>
+    /// No tournament runs that the player could join: forgets all about the last one, and takes it off the map.
+    /// </summary>
     public void ResetCurrentTournament()
     {
         Entry.Forget();
         ListNews.Cancel();
         SetCurrentTournament(LeagueTournamentType.None);
-        // A result of which the player has not heard changes the league as a window tells them.
-        if (!StoredLeagueResult.Exists)
-            League = OwnLeague;
+        ReturnToOwnLeague();
         ForgetRules();
-        Settings.Delete(GreetedKey, BadgeKey, "League_DefaultScoreUpdated");
+        ForgetWhatWasSeen();
         TakeOffMap();
     }
 
+    /// <summary>The last tournament may have been one of another league.</summary>
+    private void ReturnToOwnLeague()
+    {
+        // A result of which the player has not heard changes the league as a window tells them.
+        if (!StoredLeagueResult.Exists)
+            League = OwnLeague;
+    }
+
+    /// <summary>The next tournament greets the player again, and its button has a badge again.</summary>
+    private static void ForgetWhatWasSeen() => Settings.Delete(GreetedKey, BadgeKey, UnusedScoreKey);
+
     private static void TakeOffMap()
     {
-        MapController.ForgetEntries(static entry => Array.Exists(Kinds, kind => entry.Name == Of(kind)!.Windows.List));
+        MapController.ForgetEntries(static entry => IsPlayerList(entry.Name));
         if (MapScreen.Instance != null)
             MapScreen.Instance.HideLeagues();
     }
+
+    /// <summary>Whether a window shows the players of one of the tournaments.</summary>
+    private static bool IsPlayerList(string window) => Array.Exists(Kinds, kind => Of(kind)!.Windows.List == window);
 
     /// <summary>The player has chosen a name. Others are called by a number in the lists.</summary>
     public static bool HasOwnName =>
