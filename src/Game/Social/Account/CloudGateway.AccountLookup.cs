@@ -37,6 +37,25 @@ public sealed partial class CloudGateway
         new(KnownRows.Current, PlayerArchive.Players, NextPlayers.IsGuest ? CollectUnsavedPlayer() : null);
 
     /// <summary>
+    /// Finds the player of an account. If a former player of this device is about to take over from a guest, uploads
+    /// first what the guest has reached.
+    /// </summary>
+    /// <param name="writtenIds">See <see cref="FindPlayer"/>.</param>
+    private static async Task<FoundAccount> FindPlayerAndSaveGuest(
+        Services services,
+        IReadOnlyList<string> writtenIds,
+        DevicePlayers here
+    )
+    {
+        var found = await FindPlayer(services, writtenIds, here).ConfigureAwait(false);
+        if (found.State != AccountState.HasPlayedHere || here.UnsavedGuest is not { } guest)
+            return found;
+
+        var isGuestSaved = await guest.Upload(services).ConfigureAwait(false);
+        return found with { MayTakeOver = isGuestSaved };
+    }
+
+    /// <summary>
     /// Finds the player of an account. If any of its rows belongs to somebody on this device, it is them.
     /// </summary>
     /// <param name="writtenIds">Ids of the account's rows, as somebody wrote them down: rows may have been joined
@@ -61,14 +80,10 @@ public sealed partial class CloudGateway
             return new FoundAccount(playerId, AccountState.PlaysHere, furthest);
 
         if (await accounts.FindAmong(here.Former, allIds).ConfigureAwait(false) is { } formerId)
-        {
-            // The former player takes over the device, so a guest has to leave it.
-            var isGuestSaved =
-                here.UnsavedGuest is null || await here.UnsavedGuest.Upload(services).ConfigureAwait(false);
-            return new FoundAccount(formerId, AccountState.HasPlayedHere, furthest) { MayTakeOver = isGuestSaved };
-        }
+            return new FoundAccount(formerId, AccountState.HasPlayedHere, furthest);
 
-        return new FoundAccount(playerId, furthest is null ? AccountState.New : AccountState.OnlyInCloud, furthest);
+        var state = furthest is null ? AccountState.New : AccountState.OnlyInCloud;
+        return new FoundAccount(playerId, state, furthest);
     }
 
     private static async Task<List<Row>> FindRows(AccountRows accounts, IReadOnlyList<string> ids)

@@ -87,7 +87,7 @@ public sealed partial class CloudGateway
             await TryReplaceHash(services.Tables, account, hashWithoutOldPassword).ConfigureAwait(false);
 
         string[] playerIds = account.PlayerId.Length > 0 ? [account.PlayerId] : [];
-        var found = await FindPlayer(services, playerIds, here).ConfigureAwait(false);
+        var found = await FindPlayerAndSaveGuest(services, playerIds, here).ConfigureAwait(false);
         return new MailLogin(MailAccountResult.Success, found);
     }
 

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 public sealed partial class CloudGateway
 {
     /// <summary>
-    /// Changes everything in one frame: a game that ends here has changed hands wholly or not at all.
+    /// Lets go of the player who leaves, lets in the one who comes, and then tells the game. All of that happens in one
+    /// frame: a game that ends here has changed hands wholly or not at all.
     /// </summary>
     /// <param name="found">Who comes.</param>
     /// <param name="coins">Their coins, as far as the cloud has told.</param>
@@ -18,29 +19,38 @@ public sealed partial class CloudGateway
     /// player was told.</returns>
     private bool SwitchPlayer(FoundAccount found, int coins, Action noteLogin)
     {
-        // First: a window that closes may still pay the player who has opened it.
-        ScreenStack.Instance.CloseAllBut(LoginGate.Connection);
-        UploadLeavingPlayer();
-
+        FinishForLeavingPlayer();
         var leavingId = UserProfile.PlayerId;
-        // Asked now, for noteLogin gives the device an account.
-        var wasGuest = NextPlayers.IsGuest;
+        var guestId = NextPlayers.IsGuest ? leavingId : null;
         if (!found.MayTakeOver || !PutFilesAside(leavingId))
         {
             RefuseSwitch();
             return false;
         }
 
-        // Before LoadPlayer, which writes the account into the file of whoever comes.
-        noteLogin();
-        LoadPlayer(found.PlayerId, coins);
-        // Now, for the cloud may take its time, or not answer at all.
+        LetIn(found.PlayerId, coins, noteLogin, guestId);
+        // The cloud may take its time, or not answer at all: the road shows at once what is known here.
         DrawRoad(showsPlayer: true);
-        // What a guest has reached becomes the newcomer's. After LoadPlayer, which replaces the list of rows to join.
-        if (wasGuest)
-            KnownRows.NoteJoining(leavingId);
         TellUserChanged();
         return true;
+    }
+
+    private void FinishForLeavingPlayer()
+    {
+        // A window that closes may still pay the player who has opened it, and the upload takes that along.
+        ScreenStack.Instance.CloseAllBut(LoginGate.Connection);
+        UploadLeavingPlayer();
+    }
+
+    /// <param name="guestId">Who has played here without an account until now; null if it was no guest.</param>
+    private void LetIn(string playerId, int coins, Action noteLogin, string? guestId)
+    {
+        // LoadPlayer writes the account into the file of whoever comes, so it has to be known by then.
+        noteLogin();
+        LoadPlayer(playerId, coins);
+        // What a guest has reached becomes the newcomer's. LoadPlayer has just replaced the list that this adds to.
+        if (guestId is not null)
+            KnownRows.NoteJoining(guestId);
     }
 
     /// <summary>
@@ -65,6 +75,8 @@ public sealed partial class CloudGateway
         // here first.
         if (ForgetPlayerId())
             return true;
+
+        // The player stays, and needs no copy.
         PlayerArchive.Forget(leavingId);
         return false;
     }
@@ -73,7 +85,7 @@ public sealed partial class CloudGateway
     {
         EndWait(LoginWait);
         // Also the window of the login: it would say that all went well.
-        ScreenStack.Instance.CloseAllBut("");
+        ScreenStack.Instance.CloseAllBut(kept: "");
         ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", true);
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class CloudGateway
     {
         var key = new Row { [nameof(ProfileRow.FB_Id)] = account };
         var rows = await RowsOf(services.Tables, AccountRows.Table, key, AccountRows.SocialIndex).ConfigureAwait(false);
-        return await FindPlayer(services, AccountRows.NotEndedOf(rows), here).ConfigureAwait(false);
+        return await FindPlayerAndSaveGuest(services, AccountRows.NotEndedOf(rows), here).ConfigureAwait(false);
     }
 
     /// <summary>
