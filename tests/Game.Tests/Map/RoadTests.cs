@@ -68,13 +68,13 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(level);
         StartAgain();
         Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(level)!));
-        Assert.Equal((first, ends), (Road.Episodes[0].StartLevel, Ends));
+        Assert.Equal((first, ends), (Road.Lands[0].StartLevel, Ends));
         Assert.Equal(height, (int)Road.GroundRect!.Size.Y);
         Assert.True(IsSeen(level));
         // Hard levels stand out also while the player is there.
         Assert.True(Look(level) is "map_current" or "map_hard_0", Look(level));
         // Lands out of view are switched off.
-        Assert.InRange(Road.Episodes.Count(land => land.IsActive), 2, 4);
+        Assert.InRange(Road.Lands.Count(land => land.IsActive), 2, 4);
     }
 
     [Fact]
@@ -332,8 +332,8 @@ public sealed class RoadTests : WindowPlayTest
         Until(() => InputController.IsInputEnabled);
         Road.OnPreviousButtonPressed();
         Stage.Run(2);
-        Assert.Equal(1, Road.Episodes[0].StartLevel);
-        Assert.All(Road.Episodes.SelectMany(land => land.LevelButtons), button =>
+        Assert.Equal(1, Road.Lands[0].StartLevel);
+        Assert.All(Road.Lands.SelectMany(land => land.LevelButtons), button =>
             Assert.Equal(1, button.Require("txt-level").LocalScale.X)
         );
 
@@ -353,13 +353,13 @@ public sealed class RoadTests : WindowPlayTest
             input.Wheel(Stage.View.Pixels / 2, 1);
             Stage.Run(0.05f);
             var place = -Road.Ground!.AnchoredPosition.Y / Road.Ground.LocalScale.Y;
-            var index = Math.Clamp((int)(place / MapRoad.EpisodeHeight), 0, Road.Episodes.Count - 1);
-            var land = Road.Episodes[index];
+            var index = Math.Clamp((int)(place / MapRoad.LandHeight), 0, Road.Lands.Count - 1);
+            var land = Road.Lands[index];
             Stage.Run(0.3f);
             Assert.True(land.IsActive && land.Pictures[0].ActiveInTree, $"No land at {place}");
         }
 
-        Assert.False(Road.Episodes[0].IsActive);
+        Assert.False(Road.Lands[0].IsActive);
     }
 
     /// <summary>

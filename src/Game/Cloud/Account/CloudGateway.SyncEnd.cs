@@ -109,7 +109,7 @@ public sealed partial class CloudGateway
         if (road != null && road.Object.ActiveInTree)
         {
             // The map scrolls to the player. On the way to another episode there would be nothing but bare sky.
-            var isFarAway = !road.ShowsEpisodeOf(UserProfile.LastUnlockedLevel);
+            var isFarAway = !road.ShowsLandOf(UserProfile.LastUnlockedLevel);
             if (MapController.IsMapOnTop && isFarAway)
                 GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
             road.ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: true);

@@ -25,9 +25,9 @@ public sealed partial class MapRoad
     /// <summary>Raised when the buttons stand for other levels than before.</summary>
     public static event Action? Renumbered;
 
-    private RoadEpisode First => Episodes[0];
+    private RoadLand First => Lands[0];
 
-    private RoadEpisode Last => Episodes[^1];
+    private RoadLand Last => Lands[^1];
 
     private static int TotalLevels => UserProfile.TotalLevels;
 
@@ -56,7 +56,7 @@ public sealed partial class MapRoad
     /// <summary>Shows a block, counted from 1.</summary>
     public void ShowBlock(int block)
     {
-        Renumber((block - 1) * Episodes.Count + 1);
+        Renumber((block - 1) * Lands.Count + 1);
         UpdateEnds();
         RedrawButtons(scrollsToPlayer: true);
     }
@@ -64,9 +64,9 @@ public sealed partial class MapRoad
     /// <summary>Makes the ten lands stand for ten episodes in a row.</summary>
     private void Renumber(int firstEpisode)
     {
-        for (var place = 0; place < Episodes.Count; place++)
+        for (var place = 0; place < Lands.Count; place++)
         {
-            var land = Episodes[place];
+            var land = Lands[place];
             land.ShowEpisode(firstEpisode + place);
             for (var button = 0; button < land.LevelButtons.Count; button++)
                 SetLevel(land.LevelButtons[button], land.StartLevel + button);
@@ -80,10 +80,10 @@ public sealed partial class MapRoad
     private void EndGround()
     {
         var height = BlockHeight;
-        var lastLand = episodes.FindIndex(land => land.HoldsLevel(TotalLevels));
+        var lastLand = lands.FindIndex(land => land.HoldsLevel(TotalLevels));
         if (lastLand >= 0)
         {
-            var top = EpisodeHeight * (lastLand + 1);
+            var top = LandHeight * (lastLand + 1);
             height = top + RoomAtEnd;
             if (Marker("Cloud") is { } cloud)
                 cloud.LocalPosition = new Vector3(0, top - CloudDepth, 0);

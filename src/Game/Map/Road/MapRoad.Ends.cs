@@ -29,9 +29,9 @@ public sealed partial class MapRoad
         CallLater(step, Constants.TapDelay);
     }
 
-    public void ShowNextBlock() => TurnTo(IsLastBlock() ? First.Number : First.Number + Episodes.Count);
+    public void ShowNextBlock() => TurnTo(IsLastBlock() ? First.Number : First.Number + Lands.Count);
 
-    public void ShowPreviousBlock() => TurnTo(IsFirstBlock ? First.Number : First.Number - Episodes.Count);
+    public void ShowPreviousBlock() => TurnTo(IsFirstBlock ? First.Number : First.Number - Lands.Count);
 
     private bool IsFirstBlock => First.StartLevel <= UserProfile.LevelsPerMapContent;
 

@@ -4,51 +4,53 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds the ten lands of the road's ground, puts their level buttons in place, and switches on only those lands that
-/// are near the view.
+/// The ten lands of the road's ground: each has pictures, and buttons for the forty levels of one episode. Puts the
+/// buttons in place, and switches on only those lands that are near the view.
 /// </summary>
 public sealed partial class MapRoad
 {
     /// <summary>Height of a land, in units of the ground.</summary>
-    internal const int EpisodeHeight = 4480;
+    internal const int LandHeight = 4480;
 
-    private readonly List<RoadEpisode> episodes = [];
+    private readonly List<RoadLand> lands = [];
 
-    /// <summary>The lands that are shown, from the foot of the road upwards.</summary>
-    public IReadOnlyList<RoadEpisode> Episodes => episodes;
+    /// <summary>All ten, from the foot of the ground upwards.</summary>
+    public IReadOnlyList<RoadLand> Lands => lands;
 
     /// <summary>
     /// Where the buttons of a land stand, counted from the middle of its lower edge. Every other land mirrors them.
     /// </summary>
     public List<Vector2> Places { get; set; } = [];
 
-    private void FindEpisodes()
+    private void FindLands()
     {
-        var lands = UserProfile.LevelsPerMapContent / UserProfile.LevelsPerEpisode;
-        for (var land = 0; land < lands; land++)
-            episodes.Add(new RoadEpisode(FindPictures(land), PlaceButtons(land)));
+        var count = UserProfile.LevelsPerMapContent / UserProfile.LevelsPerEpisode;
+        for (var index = 0; index < count; index++)
+            lands.Add(new RoadLand(FindPictures(index), PlaceButtons(index)));
     }
 
     /// <summary>They are called "1-1", "1-2" and so on for the first land, "2-1" for the next.</summary>
-    /// <param name="land">Counted from 0 at the foot of the ground.</param>
-    private List<SceneObject> FindPictures(int land)
+    /// <param name="landIndex">Counted from 0 at the foot of the ground.</param>
+    private List<SceneObject> FindPictures(int landIndex)
     {
         var background = Ground!.Require("Background");
         List<SceneObject> pictures = [];
-        while (background.Find($"{land + 1}-{pictures.Count + 1}") is { } picture)
+        while (background.Find($"{landIndex + 1}-{pictures.Count + 1}") is { } picture)
             pictures.Add(picture);
         return pictures;
     }
 
-    private List<SceneObject> PlaceButtons(int land)
+    /// <summary>Finds the land's level buttons, and puts them in their places.</summary>
+    private List<SceneObject> PlaceButtons(int landIndex)
     {
         List<SceneObject> buttons = [];
         for (var place = 0; place < UserProfile.LevelsPerEpisode; place++)
         {
-            var level = land * UserProfile.LevelsPerEpisode + place + 1;
+            // Until ShowBlock renames them, the buttons are called after the first levels of the game.
+            var level = landIndex * UserProfile.LevelsPerEpisode + place + 1;
             var button = LevelButtonRoot!.Require($"Level-{level}");
             if (place < Places.Count)
-                button.AnchoredPosition = PlaceOnGround(land, Places[place]);
+                button.AnchoredPosition = PlaceOnGround(landIndex, Places[place]);
             buttons.Add(button);
         }
 
@@ -56,10 +58,12 @@ public sealed partial class MapRoad
     }
 
     /// <param name="placeInLand">One of <see cref="Places"/>.</param>
-    private static Vector2 PlaceOnGround(int land, Vector2 placeInLand)
+    private static Vector2 PlaceOnGround(int landIndex, Vector2 placeInLand)
     {
-        var isMirrored = land % 2 == 1;
-        return new Vector2(isMirrored ? -placeInLand.X : placeInLand.X, land * EpisodeHeight + placeInLand.Y);
+        var isMirrored = landIndex % 2 == 1;
+        var x = isMirrored ? -placeInLand.X : placeInLand.X;
+        var foot = landIndex * LandHeight;
+        return new Vector2(x, foot + placeInLand.Y);
     }
 
     // ---- Which of them are on ----
@@ -77,7 +81,8 @@ public sealed partial class MapRoad
         if (!hasMoved)
             return;
         hasMoved = false;
-        ShowEpisodesNear((int)MathF.Abs(Ground!.AnchoredPosition.Y / Ground.LocalScale.Y));
+        var scrolledUp = MathF.Abs(Ground!.AnchoredPosition.Y / Ground.LocalScale.Y);
+        ShowLandsNear((int)scrolledUp);
     }
 
     /// <summary>
@@ -85,24 +90,25 @@ public sealed partial class MapRoad
     /// own foot to two above it.
     /// </summary>
     /// <param name="place">How far up the ground is scrolled, in its own units.</param>
-    private void ShowEpisodesNear(int place)
+    private void ShowLandsNear(int place)
     {
-        foreach (var land in Episodes)
+        foreach (var land in Lands)
         {
             var aboveFoot = place - land.Pictures[0].LocalPosition.Y;
-            if (aboveFoot is >= -EpisodeHeight and <= 2 * EpisodeHeight)
+            var isNear = aboveFoot is >= -LandHeight and <= 2 * LandHeight;
+            if (isNear)
                 land.Activate();
             else
                 land.Deactivate();
         }
     }
 
-    /// <summary>Whether the player looks at the land of this level.</summary>
-    internal bool ShowsEpisodeOf(int level)
+    /// <summary>Whether this level's land lies in the middle of the view.</summary>
+    internal bool ShowsLandOf(int level)
     {
         var middleOfView = Ground!.Parent!.Rect!.Size.Y / 2;
         var seenPlace = (middleOfView - Ground.AnchoredPosition.Y) / Ground.LocalScale.Y;
-        var land = Math.Clamp((int)(seenPlace / EpisodeHeight), 0, Episodes.Count - 1);
-        return Episodes[land].HoldsLevel(level);
+        var seenLand = Math.Clamp((int)(seenPlace / LandHeight), 0, Lands.Count - 1);
+        return Lands[seenLand].HoldsLevel(level);
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class MapRoad
     /// <param name="scrollsToPlayer">Scrolls to the player's newest level, too.</param>
     public void RedrawButtons(bool scrollsToPlayer)
     {
-        foreach (var land in Episodes)
+        foreach (var land in Lands)
         {
             land.NoteChange();
             DrawLand(land);
@@ -45,7 +45,7 @@ public sealed partial class MapRoad
             ScrollToLevel(UserProfile.LastUnlockedLevel);
     }
 
-    private void DrawLand(RoadEpisode land)
+    private void DrawLand(RoadLand land)
     {
         PlaceTreasures(land);
         var records = RecordsOf(land);
@@ -58,7 +58,7 @@ public sealed partial class MapRoad
     }
 
     /// <summary>One for each button of the land; null for a level that the player has not reached.</summary>
-    private static LevelRecord?[] RecordsOf(RoadEpisode land)
+    private static LevelRecord?[] RecordsOf(RoadLand land)
     {
         var records = new LevelRecord?[land.LevelButtons.Count];
         foreach (var record in UserProfile.LevelRecords)
@@ -93,7 +93,7 @@ public sealed partial class MapRoad
     }
 
     /// <summary>The treasure of each land stands at its last level.</summary>
-    private void PlaceTreasures(RoadEpisode land)
+    private void PlaceTreasures(RoadLand land)
     {
         var episode = land.Number;
         if (land.LevelButtons.Count == 0)

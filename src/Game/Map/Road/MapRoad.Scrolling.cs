@@ -90,7 +90,7 @@ public sealed partial class MapRoad
             Ground!.DoAnchorPos(place, time).SetEase(Ease.OutSine).OnComplete(Scroll.Halt);
         else
             Ground!.AnchoredPosition = place;
-        ShowEpisodesNear((int)MathF.Abs(height / GroundScale));
+        ShowLandsNear((int)MathF.Abs(height / GroundScale));
     }
 
     /// <summary>
@@ -112,7 +112,7 @@ public sealed partial class MapRoad
     public void MoveEpisodeToLevel() { }
 
     /// <summary>The level itself or, if another block is shown, the nearest one there.</summary>
-    private int NearestShown(int level) => Math.Clamp(level, Episodes[0].StartLevel, Episodes[^1].EndLevel);
+    private int NearestShown(int level) => Math.Clamp(level, Lands[0].StartLevel, Lands[^1].EndLevel);
 
     private void ScrollLater(float delay)
     {

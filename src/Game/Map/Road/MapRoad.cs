@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The road through all levels of the game, on which the player scrolls up and down. The levels lie in lands, or
-/// episodes, of forty. The ground has room for ten of them (MapRoad.Lands.cs), which stand for any ten in a row
-/// (MapRoad.Blocks.cs).
+/// The road through all levels of the game, on which the player scrolls up and down. The levels come in episodes of
+/// forty, and each episode is shown on one land. The ground has ten lands (MapRoad.Lands.cs), which stand for any ten
+/// episodes in a row (MapRoad.Blocks.cs).
 /// </summary>
 public sealed partial class MapRoad : Component
 {
@@ -33,7 +33,7 @@ public sealed partial class MapRoad : Component
         if (Instance == null)
             Instance = this;
         GroundRect = Ground!.AddRect();
-        FindEpisodes();
+        FindLands();
     }
 
     protected override void OnEnable()

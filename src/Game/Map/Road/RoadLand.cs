@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="pictures">From the foot of the land to its top.</param>
 /// <param name="levelButtons">In the order of their levels.</param>
-public sealed class RoadEpisode(List<SceneObject> pictures, List<SceneObject> levelButtons)
+public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> levelButtons)
 {
     public IReadOnlyList<SceneObject> Pictures { get; } = pictures;
 
