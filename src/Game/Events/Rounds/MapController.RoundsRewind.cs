@@ -10,10 +10,10 @@ namespace Pelloria.Game;
 public partial class MapController
 {
     /// <summary>The lost level, from which the pin walks back; 0 if none was lost.</summary>
-    public int StartsOverFrom { get; private set; }
+    public int StartsOverFrom => tournamentWalk.StartsOverFrom;
 
     /// <summary>The next return to the map leads the pin back to the first level.</summary>
-    public void StartOverFrom(int level) => StartsOverFrom = level;
+    public void StartOverFrom(int level) => tournamentWalk.StartOverLater(level);
 
     /// <summary>
     /// The map still shows the levels that the player had won in a row. That is so if the next was lost by closing the
@@ -90,7 +90,7 @@ public partial class MapController
     /// <param name="isWon">The treasure waits to be opened: the pin walks on to it.</param>
     public IEnumerator<Wait> GoOnAfterRewind(bool isWon)
     {
-        StartsOverFrom = 0;
+        tournamentWalk.EndStartOver();
         if (ShowsLostStreak)
         {
             LevelTournamentManager.Instance.EnterTournament();

@@ -10,15 +10,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
-    private const string EpisodeBucket = "pl-runtime-episode";
+    // ---- How many levels there are ----
 
     private bool isAskingForLevelCount;
 
     /// <summary>The cloud has answered, in this session, how many levels there are.</summary>
     public bool HasLookedForNewLevels { get; private set; }
-
-    /// <summary>How many files are on their way.</summary>
-    private int awaitedEpisodeFiles;
 
     /// <summary>
     /// Called when the player runs out of levels. Without a network the question waits, for there may be no further win
@@ -45,41 +42,58 @@ public sealed partial class CloudGateway
         var profile = UserProfile.Instance;
         if (profile == null || WaitsForUser(AskForNewEpisodes))
             return;
-        if (profile.Episodes.FirstOrDefault(one => one.Number == profile.BuiltInEpisodeCount) is not { } last)
+        if (isAskingForLevelCount || !HasReachedLastBuiltInEpisode(profile))
             return;
-        var lastLevelBefore = last.LastLevel - last.LevelCount;
-        if (UserProfile.LastUnlockedLevel <= lastLevelBefore || isAskingForLevelCount)
-            return;
+
         isAskingForLevelCount = true;
         FetchLevelCount(profile.AppVersion, profile.Platform);
     }
 
-    public void FetchLevelCount(string appVersion, string platform)
+    private static bool HasReachedLastBuiltInEpisode(UserProfile profile)
     {
-        if (WaitsForUser(() => FetchLevelCount(appVersion, platform)))
-            return;
+        var last = profile.Episodes.FirstOrDefault(episode => episode.Number == profile.BuiltInEpisodeCount);
+        if (last is null)
+            return false;
+        var lastLevelBefore = last.LastLevel - last.LevelCount;
+        return UserProfile.LastUnlockedLevel > lastLevelBefore;
+    }
+
+    /// <summary>Asks how many levels this version of the game may show.</summary>
+    private void FetchLevelCount(string appVersion, string platform)
+    {
         var key = new Row { ["AppVersion"] = appVersion, ["Platform"] = platform };
         Online.Ask(
             "how many levels there are",
             services => services.Tables.Load("PL_EpisodeUpdate", key),
             answer =>
             {
+                // The gateway may have been removed meanwhile.
                 if (this == null)
                     return;
+
                 isAskingForLevelCount = false;
                 // After a request that has failed the next win asks again.
-                HasLookedForNewLevels |= answer.IsDone;
+                if (answer.IsDone)
+                    HasLookedForNewLevels = true;
                 if (answer.Value is { } row)
                     AddedEpisodes.Instance.TakeLevelCount(row.Number("TotalLevels"));
             }
         );
     }
 
-    /// <summary>Fetches everything of an episode.</summary>
+    // ---- The files of an episode ----
+
+    /// <summary>How many files are on their way, of all episodes.</summary>
+    private int awaitedEpisodeFiles;
+
+    /// <summary>
+    /// Fetches all files of an episode. <see cref="OnEpisodeFileDownloaded"/> is raised once, when the last one has
+    /// come or failed, or if there are none.
+    /// </summary>
     /// <param name="folder">Its folder, such as "pl-episode-54-xmls".</param>
     public void DownloadEpisode(string folder)
     {
-        var bucket = Bucket(EpisodeBucket, "pl-runtime-episode-1");
+        var bucket = Bucket("pl-runtime-episode", "pl-runtime-episode-1");
         Online.Ask(
             "look for an episode",
             services => services.ObjectStore.List(bucket, folder + "/"),
@@ -87,17 +101,20 @@ public sealed partial class CloudGateway
             {
                 if (this == null)
                     return;
+
                 var files = FilesIn(folder, answer.Value ?? []);
-                var hasDocument = files.Exists(file =>
-                    file.StartsWith(EpisodeFiles.EpisodePrefix, StringComparison.Ordinal)
-                );
-                if (answer.IsDone && !hasDocument)
+                if (answer.IsDone && !files.Exists(IsEpisodeDocument))
                     Log.Warn($"{bucket} has no {EpisodeFiles.EpisodePrefix}*.xml in a folder {folder}");
                 DownloadEpisodeFiles($"{bucket}/{folder}", files);
             }
         );
     }
 
+    /// <summary>Whether a file describes the episode itself; all others are levels.</summary>
+    private static bool IsEpisodeDocument(string file) =>
+        file.StartsWith(EpisodeFiles.EpisodePrefix, StringComparison.Ordinal);
+
+    /// <summary>The names of the files that lie in a folder, without it.</summary>
     /// <param name="paths">Such as "pl-episode-54-xmls/Level-2121.xml".</param>
     private static List<string> FilesIn(string folder, IEnumerable<string> paths) =>
         paths
@@ -110,7 +127,7 @@ public sealed partial class CloudGateway
     {
         // AddedEpisodes waits for an answer, also if there is nothing to fetch.
         if (files.Count == 0 && awaitedEpisodeFiles == 0)
-            TellEpisodeFile(folder, "");
+            TellEpisodeFile(folder, name: "");
         foreach (var file in files)
             DownloadEpisodeFile(folder, file);
     }
@@ -127,12 +144,17 @@ public sealed partial class CloudGateway
         AskForDocument(folder, fileName, document =>
         {
             if (document is not null)
-                SaveEpisodeFile(DataEncryptor.GetStoredName(fileName), document);
+                SaveEpisodeFile(fileName, document);
             if (--awaitedEpisodeFiles == 0)
                 TellEpisodeFile(folder, fileName);
         });
     }
 
-    public void SaveEpisodeFile(string storedName, XDocument document) =>
-        DocumentStorage.SaveInFolder(document, storedName, DataEncryptor.GetStoredName(EpisodeFiles.DiskFolder), true);
+    private static void SaveEpisodeFile(string fileName, XDocument document) =>
+        DocumentStorage.SaveInFolder(
+            document,
+            DataEncryptor.GetStoredName(fileName),
+            DataEncryptor.GetStoredName(EpisodeFiles.DiskFolder),
+            isEncrypted: true
+        );
 }

@@ -40,10 +40,16 @@ public partial class MapController
     // ---- News of the map itself ----
 
     /// <summary>
-    /// The player has won the last level of the game. <see cref="Return"/> notes it, and <see cref="GameWon"/> tells
-    /// that more levels will come.
+    /// The player has won the last level of the game, and is to hear that more levels will come.
     /// </summary>
     private bool isGameWon;
+
+    private void NoteWonGame(MapReturn back)
+    {
+        // The win has asked the cloud for new levels. If they have come by now, the game is not won.
+        if (back.IsGameWon && UserProfile.HasWonAll)
+            isGameWon = true;
+    }
 
     private static News GameWon => new(map => map.isGameWon, map => map.TellGameWon()) { OnEveryMap = true };
 

@@ -5,12 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Leads the player's pin to the newest level, each time the map is shown.</summary>
 public partial class MapController
 {
-    /// <summary>
-    /// A level of a tournament has been won: the next return lets the pin walk to the one behind it. Set by
-    /// <see cref="Return"/>.
-    /// </summary>
-    private bool walksOn;
-
     /// <summary>Leads the pin to the newest level. The news wait until it has come.</summary>
     private IEnumerator<Wait> LeadPin()
     {
@@ -39,9 +33,9 @@ public partial class MapController
         if (PlayerPin == null)
             yield break;
         var newest = UserProfile.LastUnlockedEventLevel;
-        if (walksOn)
+        if (tournamentWalk.WalksOn)
         {
-            walksOn = false;
+            tournamentWalk.EndWalkOn();
             yield return PlayerPin.StartRoutine(PlayerPin.WalkOn(newest));
             yield break;
         }

@@ -11,6 +11,8 @@ public partial class MapController
     /// <summary>Seconds for which the map of a tournament stands still before its pin moves.</summary>
     private const float TournamentPause = 0.5f;
 
+    private readonly TournamentWalk tournamentWalk = new();
+
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
     /// <summary>
@@ -20,23 +22,29 @@ public partial class MapController
     private static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
 
     /// <summary>
-    /// A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it.
+    /// A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it. What an
+    /// earlier return has not come to is still noted, and done with it.
     /// </summary>
     public void Return(MapReturn back)
     {
         State.Take(back);
-        // The win has asked the cloud for new levels. If they have come by now, the game is not won.
-        isGameWon |= back.IsGameWon && UserProfile.HasWonAll;
-        // On the road nothing reads this: it would stay set until the next tournament.
-        walksOn |= back.WalksOn && IsTournament;
-        if (back.StartsOverFrom > 0)
-            StartOverFrom(back.StartsOverFrom);
+        NoteTournamentWalk(back);
+        NoteWonGame(back);
         NotePoints(back.Win);
         if (back.ShowsLeagueList)
             Leagues.ListNews.NoteLevelPlayed();
         NoteWonEpisode(back);
         NoteWonLevel(back);
         NoteForOffers(back);
+    }
+
+    private void NoteTournamentWalk(MapReturn back)
+    {
+        // On the road nobody walks it off: it would wait for the next tournament.
+        if (back.WalksOn && IsTournament)
+            tournamentWalk.WalkOnLater();
+        if (back.StartsOverFrom > 0)
+            StartOverFrom(back.StartsOverFrom);
     }
 
     /// <summary>
@@ -46,8 +54,7 @@ public partial class MapController
     {
         ForgetEntries();
         State.ForgetLevelWindow();
-        walksOn = false;
-        StartsOverFrom = 0;
+        tournamentWalk.Forget();
     }
 
     /// <summary>Begins a return. One that is still on its way ends, for this one has all of it to do again.</summary>
@@ -120,7 +127,7 @@ public partial class MapController
     private IEnumerator<Wait> BringGround()
     {
         // Players who try a level again wait for nothing.
-        var triesAgain = State.OpensLevelWindow && !walksOn && StartsOverFrom == 0;
+        var triesAgain = State.OpensLevelWindow && !tournamentWalk.IsDue;
         if (ShowsTournament && !triesAgain)
             yield return Wait.Seconds(TournamentPause);
         yield return StartRoutine(EnsureEpisode());

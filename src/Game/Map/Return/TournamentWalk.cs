@@ -1,0 +1,34 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// How the player's pin still has to move on the map of a tournament. If a return to the map is cut short, the next one
+/// does it.
+/// </summary>
+internal sealed class TournamentWalk
+{
+    /// <summary>A level has been won: the pin walks to the one behind it.</summary>
+    public bool WalksOn { get; private set; }
+
+    /// <summary>The lost level, from which the pin walks back to the first one; 0 if none was lost.</summary>
+    public int StartsOverFrom { get; private set; }
+
+    /// <summary>The pin has a way to go, on or back.</summary>
+    public bool IsDue => WalksOn || StartsOverFrom > 0;
+
+    public void WalkOnLater() => WalksOn = true;
+
+    public void StartOverLater(int lostLevel) => StartsOverFrom = lostLevel;
+
+    /// <summary>The pin has set out for the next level.</summary>
+    public void EndWalkOn() => WalksOn = false;
+
+    /// <summary>The pin stands at the first level again.</summary>
+    public void EndStartOver() => StartsOverFrom = 0;
+
+    /// <summary>The player has left the map of the tournament.</summary>
+    public void Forget()
+    {
+        EndWalkOn();
+        EndStartOver();
+    }
+}
