@@ -33,8 +33,12 @@ public sealed partial class CloudGateway
         UnsavedPlayer? UnsavedGuest
     );
 
-    private DevicePlayers PlayersHere() =>
-        new(KnownRows.Current, PlayerArchive.Players, NextPlayers.IsGuest ? CollectUnsavedPlayer() : null);
+    /// <summary>Copies who is known here: the account is looked up beside the game, which goes on.</summary>
+    private DevicePlayers CopyDevicePlayers()
+    {
+        var unsavedGuest = NextPlayers.IsGuest ? CollectUnsavedPlayer() : null;
+        return new DevicePlayers(KnownRows.Current, PlayerArchive.Players, unsavedGuest);
+    }
 
     /// <summary>
     /// Finds the player of an account. If a former player of this device is about to take over from a guest, uploads
@@ -68,11 +72,12 @@ public sealed partial class CloudGateway
     {
         // Returns at once, for looking up everybody on this device would take a slow cloud too long.
         if (writtenIds.Count == 0)
-            return new FoundAccount("", AccountState.New, Row: null);
+            return new FoundAccount(PlayerId: "", AccountState.New, Row: null);
 
         var accounts = new AccountRows(services.Tables);
         var rows = await FindRows(accounts, writtenIds).ConfigureAwait(false);
         var furthest = FurthestOf(rows);
+        // Without any row, only the id that was written down is known.
         var playerId = furthest?.Text(IdColumn) ?? writtenIds[0];
         string[] allIds = [playerId, .. writtenIds, .. rows.Select(row => row.Text(IdColumn))];
 

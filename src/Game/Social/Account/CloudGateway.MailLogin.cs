@@ -50,7 +50,7 @@ public sealed partial class CloudGateway
     private void FindMailAccount(string address, string password)
     {
         DropEarlierLogins();
-        var here = PlayersHere();
+        var here = CopyDevicePlayers();
         Online.Ask(
             "log in by e-mail",
             services => CheckLogin(services, address, password, here),

@@ -86,6 +86,6 @@ public sealed partial class CloudGateway
         EndWait(LoginWait);
         // Also the window of the login: it would say that all went well.
         ScreenStack.Instance.CloseAllBut(kept: "");
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", true);
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", isOnTop: true);
     }
 }

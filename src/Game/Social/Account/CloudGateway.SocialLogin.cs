@@ -23,7 +23,7 @@ public sealed partial class CloudGateway
         if (WaitsForId(FindAgain, failed: IfSameLogin<RequestStatus>(_ => FailLogin())))
             return;
 
-        var here = PlayersHere();
+        var here = CopyDevicePlayers();
         Online.Ask(
             "look up PL_UserProfile",
             services => FindSocialPlayer(services, account, here),
