@@ -44,8 +44,8 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>
-    /// Takes up the place that the player goes on with: one in the tournament for stars comes first. A place that was
-    /// postponed counts from its tournament's beginning.
+    /// Takes up the place that the player goes on with: one in the tournament for stars comes first. It may have been
+    /// postponed until its tournament began.
     /// </summary>
     /// <returns>Null if the player has no place.</returns>
     private static HeldLeaguePlace? TakeUpLeaguePlace()

@@ -83,6 +83,8 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>The setting with the prize for the player's place.</summary>
     internal static string PrizeKey(LeagueTournamentType kind) => $"League_{kind}_Rewards";
 
+    // ---- Between two tournaments ----
+
     /// <summary>
     /// No tournament runs that the player could join: forgets all about the last one, and takes it off the map.
     /// </summary>
@@ -118,6 +120,8 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>Whether a window shows the players of one of the tournaments.</summary>
     private static bool IsPlayerList(string window) => Array.Exists(Kinds, kind => Of(kind)!.Windows.List == window);
 
+    // ---- The list of players ----
+
     /// <summary>The player has chosen a name. Others are called by a number in the lists.</summary>
     public static bool HasOwnName =>
         UserProfile.Instance.GetUserName() is { Length: > 0 } name
@@ -129,6 +133,8 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     {
         const int usualMinutes = 5,
             secondsAMinute = 60;
-        return Settings.GetInt(nameof(CloudGateway.ConstantRow.LeaderboardRequestTime), usualMinutes) * secondsAMinute;
+        // Under this name the cloud's constants are stored.
+        const string minutesKey = nameof(CloudGateway.ConstantRow.LeaderboardRequestTime);
+        return Settings.GetInt(minutesKey, usualMinutes) * secondsAMinute;
     }
 }
