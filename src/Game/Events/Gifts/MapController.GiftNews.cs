@@ -61,7 +61,7 @@ public partial class MapController
     /// <returns>Whether it opens now. The window of the next level follows by itself.</returns>
     internal static bool TryOpenWonBox()
     {
-        if (!Gifts.ShouldShowRewardScreen || IsTournament || !IsMapOnTop)
+        if (!Gifts.ShouldShowRewardScreen || IsPlayerInTournament || !IsMapOnTop)
             return false;
         ForgetEntries(static one => one.Name == nameof(LevelGiftEventWinner));
         ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinner));

@@ -129,5 +129,5 @@ public partial class MapController
     }
 
     /// <summary>The running tournament has been won to its last level.</summary>
-    private static bool IsTournamentWon => IsTournament && LevelTournamentManager.Instance.IsRewardOwed;
+    private static bool IsTournamentWon => IsPlayerInTournament && LevelTournamentManager.Instance.IsRewardOwed;
 }

@@ -26,7 +26,7 @@ public partial class MapController
         if (HasFiveLevels)
             yield return StartRoutine(PayTournaments());
         // The player may have heard of it meanwhile.
-        if (IsTournament && !ScreenStack.Instance.IsScreenOpen(window))
+        if (IsPlayerInTournament && !ScreenStack.Instance.IsScreenOpen(window))
             ScreenStack.Instance.OpenScreen(window);
     }
 

@@ -50,7 +50,7 @@ public partial class MapController
     internal static bool TryOpenWonTreasure()
     {
         var map = Instance;
-        if (map == null || !map.OpensWonTreasure || IsTournament || !IsMapOnTop)
+        if (map == null || !map.OpensWonTreasure || IsPlayerInTournament || !IsMapOnTop)
             return false;
         map.OpenWonTreasure();
         QueueBoostScreen();

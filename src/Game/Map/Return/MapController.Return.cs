@@ -16,10 +16,10 @@ public partial class MapController
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
     /// <summary>
-    /// The player is in the levels that a tournament brings along. <see cref="ShowsTournament"/> follows with the next
-    /// return.
+    /// The player is in the levels that a tournament brings along. The map may still show the road then:
+    /// <see cref="ShowsTournament"/> follows with the next return.
     /// </summary>
-    private static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
+    private static bool IsPlayerInTournament => !LevelScreen.IsOrdinaryLevel;
 
     /// <summary>
     /// A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it. What an
@@ -41,7 +41,7 @@ public partial class MapController
     private void NoteTournamentWalk(MapReturn back)
     {
         // On the road nobody walks it off: it would wait for the next tournament.
-        if (back.WalksOn && IsTournament)
+        if (back.WalksOn && IsPlayerInTournament)
             tournamentWalk.WalkOnLater();
         if (back.StartsOverFrom > 0)
             StartOverFrom(back.StartsOverFrom);
@@ -78,6 +78,7 @@ public partial class MapController
             WaitForEvents(),
             SettleTournament(),
         ];
+        // Not routines of their own: RestartReturn has to end the step that is under way together with this one.
         foreach (var step in steps)
             while (step.MoveNext())
                 yield return step.Current;
@@ -99,14 +100,17 @@ public partial class MapController
         while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0)
             yield return Wait.Frame;
         CallLater(nameof(ShowLevelNumber), 1);
-        ShowsTournament = IsTournament;
+
+        ShowsTournament = IsPlayerInTournament;
         ShowLastGround();
         if (ShowsRoad)
             PlacePinInNewBlock();
+
         ShowEventButtons();
         MapScreen.Instance!.ShowCrownOnPlayButton(countsNewWins: false);
         if (ShowsTournament)
             Show(GiftEventContainer, false);
+
         // From now on events open no window when they begin or end: QueueNews tells all, in its order.
         IsReturning = true;
     }
@@ -162,10 +166,14 @@ public partial class MapController
     /// <summary>One event after the other. The map of a tournament has none of their buttons.</summary>
     private IEnumerator<Wait> FlyWinnings()
     {
-        if (!ShowsTournament && BlastTournamentClock.Instance.RemainingTime > 0)
+        var areBlastsCounted = !ShowsTournament && BlastTournamentClock.Instance.RemainingTime > 0;
+        if (areBlastsCounted)
             yield return StartRoutine(FlyBlasts());
-        if (!ShowsTournament && StarTournamentClock.Instance.RemainingTime > 0 && areStarsDue)
+
+        var areStarsCounted = !ShowsTournament && StarTournamentClock.Instance.RemainingTime > 0;
+        if (areStarsCounted && areStarsDue)
             yield return StartRoutine(FlyStars());
+
         // The tournament may have ended, and nothing has flown.
         LandPoints();
         // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no
@@ -190,6 +198,6 @@ public partial class MapController
             CallLater(nameof(ShowAdsAfterFewSeconds), 2);
     }
 
-    /// <summary>Does nothing in this edition.</summary>
+    /// <summary>Other editions show ads here; in this one it does nothing.</summary>
     public void ShowAdsAfterFewSeconds() { }
 }

@@ -131,7 +131,7 @@ public partial class MapController
     {
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;
-        ShowsTournament = IsTournament;
+        ShowsTournament = IsPlayerInTournament;
         Show(EventButtons, ShowsTournament);
         ShowEventButtons();
         // A crown that has grown has come to the button by now. One that is lost stays until the map has told the

@@ -21,7 +21,7 @@ public partial class MapController
     private void NoteForOffers(MapReturn back)
     {
         // The starter pack is not offered in the middle of a tournament, only when the player has to start over.
-        if (!IsTournament || back.StartsOverFrom > 0)
+        if (!IsPlayerInTournament || back.StartsOverFrom > 0)
             StarterPackOffers.NoteLevelEnd();
     }
 
