@@ -86,7 +86,7 @@ public sealed partial class FromTop
             if (!isDue)
                 continue;
             rule.UseInterval();
-            var maySeveralCome = FromTopKind.Of(rule.Id) is { ComesOften: true };
+            var maySeveralCome = FromTopKind.Of(rule.Id) is { AllowsSeveralInMove: true };
             Queue(rule, maySeveralCome ? ThingsAtOnce(rule.Id) : 1);
         }
     }

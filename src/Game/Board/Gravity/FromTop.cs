@@ -92,7 +92,7 @@ public sealed partial class FromTop : PartOfBoard
                 if (!CanMake(kind, at, rule, sweet))
                     continue;
                 // A thing that lacks its count is not made, but it is used up as well.
-                if (!kind.NeedsCount || HasCounts(rule.Id))
+                if (!kind.RequiresCountInLevel || HasCounts(rule.Id))
                     Make(kind, at, rule);
             }
 
@@ -105,7 +105,8 @@ public sealed partial class FromTop : PartOfBoard
     private void UseUpOne(FromTopRule rule)
     {
         rule.Left--;
-        var mayComeAgainInMove = FromTopKind.Of(rule.Id) is { ComesOften: true } && CountsOf(rule.Id)?.Next > 1;
+        var mayComeAgainInMove =
+            FromTopKind.Of(rule.Id) is { AllowsSeveralInMove: true } && CountsOf(rule.Id)?.Next > 1;
         if (!mayComeAgainInMove)
             idsDoneInMove.AddOnce(rule.Id);
     }

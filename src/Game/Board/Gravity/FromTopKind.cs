@@ -3,14 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says how a thing enters the board from the top: what it needs for that, and how many come at once. A thing can have
-/// several of these, and levels name each by its <see cref="FromTopId"/>.
+/// One way in which a thing enters the board from the top: what it needs for that, and how many come at once. A thing
+/// can have several ways, and levels name each by its <see cref="FromTopId"/>. The things' own files list them, with
+/// <see cref="One"/> or <see cref="Several"/>.
 /// </summary>
-/// <param name="First">Its id. A thing with colours has one for each: this is that of the first, such as 80 for sweets,
-/// which have 80 to 86.</param>
-public sealed record FromTopKind(int First)
+/// <param name="FirstId">A thing with colours has an id for each, one after the other. This is that of its first
+/// colour, such as 80 for sweets, which have 80 to 86. Other things have only this one.</param>
+public sealed record FromTopKind(int FirstId)
 {
-    /// <summary>The two lists of counters that a level can have.</summary>
+    /// <summary>
+    /// A level has two lists of counts from the top. The second is for things that already use the first for the number
+    /// that they count down from.
+    /// </summary>
     public enum CountList
     {
         None,
@@ -18,19 +22,29 @@ public sealed record FromTopKind(int First)
         Second,
     }
 
-    /// <summary>What is made. Set when the rows of all things are put together.</summary>
-    public ThingForm Form { get; internal init; } = null!;
+    /// <summary>
+    /// What is made. The list of a form can't name the form itself, so <see cref="Board.Tables"/> adds it to each
+    /// entry.
+    /// </summary>
+    public ThingForm Form
+    {
+        get => field ?? throw new InvalidOperationException($"{FirstId} is not from the tables of the board");
+        internal init;
+    }
 
     /// <summary>
-    /// The list that says how many pieces come at a time. With 3, two more follow the first in the same move.
+    /// The list that says how many pieces come at a time. With 3, two more follow the first in the same move. With
+    /// <see cref="CountList.None"/> it is always one.
     /// </summary>
     public CountList PieceCounts { get; init; }
 
-    /// <summary>Several may come in one move, as many as its count says, each from an entry of its own.</summary>
-    public bool ComesOften { get; init; }
+    /// <summary>
+    /// Its entry in the level may send more than one in the same move: as many as the level's count for it says.
+    /// </summary>
+    public bool AllowsSeveralInMove { get; init; }
 
-    /// <summary>Without a count in the level nothing is made.</summary>
-    public bool NeedsCount { get; init; }
+    /// <summary>If the level has no count for it, its entry is used up, but nothing is made.</summary>
+    public bool RequiresCountInLevel { get; init; }
 
     /// <summary>
     /// Whether the thing may be made on a certain cell. If not, the sweet there may become the next thing in the queue.
@@ -40,20 +54,36 @@ public sealed record FromTopKind(int First)
     /// <summary>For things that come after matches in a row, not after moves; null for all others.</summary>
     public MatchDrop? ByMatches { get; init; }
 
-    public IEnumerable<int> Ids => Enumerable.Range(First, Form.Ids.Count());
+    /// <summary>One for each colour of the thing.</summary>
+    public IEnumerable<int> Ids => Enumerable.Range(FirstId, Form.Ids.Count());
 
-    /// <summary>Finds it by its id; null for ids that bring nothing.</summary>
+    /// <summary>Finds it by any of its ids; null for ids that bring nothing.</summary>
     public static FromTopKind? Of(int id) => Board.Tables.FromTopById.GetValueOrDefault(id);
 
-    public static FromTopKind One(int id) => new(id);
+    /// <summary>
+    /// For a thing that comes at most once in a move, though more pieces may follow it (<see cref="PieceCounts"/>).
+    /// </summary>
+    public static FromTopKind One(int firstId) => new(firstId);
 
-    /// <summary>Several may come in one move.</summary>
-    public static FromTopKind Often(int id) => new(id) { ComesOften = true, NeedsCount = true };
+    /// <summary>For a thing that may come several times in a move. The level has to say how many times.</summary>
+    public static FromTopKind Several(int firstId) =>
+        new(firstId) { AllowsSeveralInMove = true, RequiresCountInLevel = true };
 
     /// <summary>Says where and of what a thing is to be made. This makes nothing yet.</summary>
     /// <param name="piece">The sweet that has just been sent to the cell, and becomes the thing.</param>
-    public SpawnContext At(Board board, Cell cell, SceneObject piece, int id) =>
-        new(board, piece, Form.HasColours ? id - First + Form.FirstColour : 0) { Cell = cell, IsFromTop = true };
+    /// <param name="id">One of <see cref="Ids"/>, which tells the colour.</param>
+    public SpawnContext At(Board board, Cell cell, SceneObject piece, int id)
+    {
+        const int noColour = 0;
+        var colour = Form.HasColours ? Form.FirstColour + (id - FirstId) : noColour;
+        return new SpawnContext(board, piece, colour) { Cell = cell, IsFromTop = true };
+    }
 
-    public void Make(SpawnContext at) => Form.Make!(at);
+    /// <summary>Turns the sweet into the thing.</summary>
+    public void Make(SpawnContext at)
+    {
+        if (Form.Make is null)
+            throw new InvalidOperationException($"nothing can be made for {FirstId}");
+        Form.Make(at);
+    }
 }

@@ -30,7 +30,7 @@ public sealed class Cages : ThingOnBoard
         [
             new(LevelId.Cage, "openClose", at => at.Board.Cages.Make(at.Piece, isOpen: at.Count == 1))
             {
-                FromTop = [FromTopKind.One(FromTopId.Cage) with { PieceCounts = FromTopKind.CountList.Second, ComesOften = true }],
+                FromTop = [FromTopKind.One(FromTopId.Cage) with { PieceCounts = FromTopKind.CountList.Second, AllowsSeveralInMove = true }],
             },
         ],
         Orders =

@@ -19,7 +19,7 @@ public sealed class Flowers : ThingOnBoard
         [
             new(LevelId.Flower, FlowerPicture, at => at.Board.Flowers.MakeFlower(at.Piece))
             {
-                FromTop = [FromTopKind.Often(FromTopId.Flower) with { Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.Flower) }],
+                FromTop = [FromTopKind.Several(FromTopId.Flower) with { Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.Flower) }],
             },
         ],
     };
@@ -32,7 +32,7 @@ public sealed class Flowers : ThingOnBoard
         [
             new(LevelId.CookieDoll, DollPicture, at => at.Board.Flowers.MakeDoll(at.Piece))
             {
-                FromTop = [FromTopKind.Often(FromTopId.CookieDoll) with { Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.CookieDoll) }],
+                FromTop = [FromTopKind.Several(FromTopId.CookieDoll) with { Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.CookieDoll) }],
             },
         ],
     };

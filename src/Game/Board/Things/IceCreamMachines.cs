@@ -22,7 +22,7 @@ public sealed class IceCreamMachines : ThingOnBoard
             new(ThingForm.NotInRows, "", at => at.Board.IceCreamMachines.MakeCup(at.Piece, at.Colour))
             {
                 HasColours = true,
-                FromTop = [FromTopKind.Often(FromTopId.SeveralIceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
+                FromTop = [FromTopKind.Several(FromTopId.SeveralIceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
             },
         ],
         Orders =

@@ -37,7 +37,7 @@ public sealed class Licorices : ThingOnBoard
         FromTop =
         [
             FromTopKind.One(FromTopId.Licorice) with { PieceCounts = FromTopKind.CountList.Second },
-            FromTopKind.Often(FromTopId.LicoriceByMatches) with
+            FromTopKind.Several(FromTopId.LicoriceByMatches) with
             {
                 ByMatches = new(
                     MatchesNeeded: board => ref board.Licorices.matchesUntilLicorice,
@@ -54,8 +54,8 @@ public sealed class Licorices : ThingOnBoard
             FromTop =
             [
                 FromTopKind.One(FromTopId.DoubleLicorice),
-                FromTopKind.Often(FromTopId.SeveralDoubleLicorices),
-                FromTopKind.Often(FromTopId.DoubleLicoriceByMatches) with
+                FromTopKind.Several(FromTopId.SeveralDoubleLicorices),
+                FromTopKind.Several(FromTopId.DoubleLicoriceByMatches) with
                 {
                     ByMatches = new(
                         MatchesNeeded: board => ref board.Licorices.matchesUntilDoubleLicorice,

@@ -21,7 +21,7 @@ public sealed class Mysteries : ThingOnBoard
                 {
                     HasColours = true,
                     CellColour = CellColour.AfterFirstSweets,
-                    FromTop = [FromTopKind.Often(FromTopId.Mysteries)],
+                    FromTop = [FromTopKind.Several(FromTopId.Mysteries)],
                 },
             ],
         };

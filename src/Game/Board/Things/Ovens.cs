@@ -43,14 +43,14 @@ public sealed class Ovens : ThingOnBoard
     private static ThingForm ClosedForm =>
         new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: at.IsFromTop))
         {
-            FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { NeedsCount = true }],
+            FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { RequiresCountInLevel = true }],
         };
 
     private static ThingForm OpenForm =>
         new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
         {
             WrittenCount = 1,
-            FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
+            FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { RequiresCountInLevel = true }],
         };
 
     /// <summary>The figure of an oven, and its door.</summary>

@@ -19,8 +19,8 @@ public sealed class Pretzels : ThingOnBoard
             {
                 FromTop =
                 [
-                    FromTopKind.Often(FromTopId.Pretzel),
-                    FromTopKind.Often(FromTopId.PretzelByMatches) with
+                    FromTopKind.Several(FromTopId.Pretzel),
+                    FromTopKind.Several(FromTopId.PretzelByMatches) with
                     {
                         ByMatches = new(
                             MatchesNeeded: board => ref board.Pretzels.matchesUntilPretzel,

@@ -23,7 +23,7 @@ public sealed partial class Sweets
                 FromTop =
                 [
                     FromTopKind.One(FromTopId.StripeUp) with { PieceCounts = FromTopKind.CountList.First },
-                    FromTopKind.Often(FromTopId.SeveralStripesUp),
+                    FromTopKind.Several(FromTopId.SeveralStripesUp),
                 ],
             },
             new(LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", at => at.BecomeSpecial(SpecialType.StripeUp))
@@ -54,7 +54,7 @@ public sealed partial class Sweets
                 FromTop =
                 [
                     FromTopKind.One(FromTopId.StripeSide) with { PieceCounts = FromTopKind.CountList.First },
-                    FromTopKind.Often(FromTopId.SeveralStripesSide),
+                    FromTopKind.Several(FromTopId.SeveralStripesSide),
                 ],
             },
             new(LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", at => at.BecomeSpecial(SpecialType.StripeSide))
@@ -75,7 +75,7 @@ public sealed partial class Sweets
         [
             new(LevelId.WrapperL, "Candy_6_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper))
             {
-                FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Often(FromTopId.SeveralWrappers)],
+                FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Several(FromTopId.SeveralWrappers)],
             },
             new(LevelId.WrapperT, "Candy_5_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper)),
             new(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper))
@@ -103,7 +103,7 @@ public sealed partial class Sweets
         [
             new(LevelId.ColourBomb, "butterflyMain", at => at.BecomeSpecial(SpecialType.ColourBomb))
             {
-                FromTop = [FromTopKind.One(FromTopId.ColourBomb), FromTopKind.Often(FromTopId.SeveralColourBombs)],
+                FromTop = [FromTopKind.One(FromTopId.ColourBomb), FromTopKind.Several(FromTopId.SeveralColourBombs)],
             },
         ],
         Orders =
@@ -137,7 +137,7 @@ public sealed partial class Sweets
                     FromTop =
                     [
                         FromTopKind.One(FromTopId.WrapperPlus),
-                        FromTopKind.Often(FromTopId.SeveralWrapperPluses),
+                        FromTopKind.Several(FromTopId.SeveralWrapperPluses),
                     ],
                 },
                 new(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))

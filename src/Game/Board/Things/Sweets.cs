@@ -29,7 +29,7 @@ public sealed partial class Sweets : ThingOnBoard
             },
             new(ThingForm.NotInRows, "", _ => { })
             {
-                FromTop = [FromTopKind.Often(FromTopId.Nothing) with { NeedsCount = false }],
+                FromTop = [FromTopKind.Several(FromTopId.Nothing) with { RequiresCountInLevel = false }],
             },
             new(ThingForm.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour)) { HasColours = true, WrittenCount = 1 },
         ],

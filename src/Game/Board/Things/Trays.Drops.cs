@@ -20,8 +20,8 @@ public sealed partial class Trays
             {
                 FromTop =
                 [
-                    FromTopKind.Often(FromTopId.WaterDrop) with { PieceCounts = FromTopKind.CountList.Second },
-                    FromTopKind.Often(FromTopId.WaterDropByMatches) with
+                    FromTopKind.Several(FromTopId.WaterDrop) with { PieceCounts = FromTopKind.CountList.Second },
+                    FromTopKind.Several(FromTopId.WaterDropByMatches) with
                     {
                         ByMatches = new(
                             MatchesNeeded: board => ref board.Trays.matchesUntilDrop,

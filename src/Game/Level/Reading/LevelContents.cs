@@ -46,7 +46,7 @@ public sealed class LevelContents(
         foreach (var (place, id) in form.Ids.Index())
         {
             var liesOnCell = ids.ContainsKey(id);
-            var entersFromTop = form.FromTop.Any(kind => idsFromTop.Contains(kind.First + place));
+            var entersFromTop = form.FromTop.Any(kind => idsFromTop.Contains(kind.FirstId + place));
             if (liesOnCell || entersFromTop)
                 colours.Add(form.FirstColour + place);
         }
