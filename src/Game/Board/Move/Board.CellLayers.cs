@@ -34,6 +34,9 @@ public partial class Board
             case TwoVacantStones when Birds.HaveGlassOn(cell):
                 Birds.CrackGlass(cell);
                 break;
+            case LevelReader.SingleGlass when Birds.HaveGlassOn(cell):
+                Birds.BreakSingleGlass(cell);
+                break;
             case LastStone:
                 Stones.BreakLastStone(cell, hit.FromMatch);
                 break;

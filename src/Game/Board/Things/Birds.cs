@@ -123,6 +123,15 @@ public sealed class Birds : ThingOnBoard
         Board.BirdGlass.Splinter(cell);
     }
 
+    /// <summary>Breaks glass that has had one layer from the start, and frees its cell.</summary>
+    internal void BreakSingleGlass(Cell cell)
+    {
+        BreakGlass(cell);
+        HideCover(cell);
+        ShowJelly(cell, null);
+        RestoreFormerCode(cell);
+    }
+
     /// <summary>Breaks the last layer over a cell.</summary>
     /// <returns>False if there was no bird behind it.</returns>
     internal bool BreakGlass(Cell cell)

@@ -10,6 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LayerStacks : ThingOnBoard
 {
+    /// <summary>They are layers of cells, not pieces, so the board knows only the order that asks for them.</summary>
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
@@ -22,18 +23,21 @@ public sealed class LayerStacks : ThingOnBoard
         ],
     };
 
-    /// <summary>
-    /// Stacks from one layer to six: the code of their cell, their template, which is also the name of the effect when
-    /// they lose a layer, and what is heard then.
-    /// </summary>
-    private static readonly (int Code, string Name, string? Sound)[] Stacks =
+    /// <summary>A stack with a certain number of layers.</summary>
+    /// <param name="Code">The code of its cell.</param>
+    /// <param name="Name">Of its template, and of the effect when it loses a layer.</param>
+    /// <param name="Sound">Heard when it loses a layer; null for none.</param>
+    private sealed record StackHeight(int Code, string Name, string? Sound);
+
+    /// <summary>From one layer to six. Levels write them with two runs of three codes.</summary>
+    private static readonly StackHeight[] Heights =
     [
-        (CellCode.FirstLayerStack, "oneLayer", "1-Layer"),
-        (CellCode.FirstLayerStack + 1, "twoLayer", "2-Layer"),
-        (CellCode.LastLayerStack, "threeLayer", "3-Layer"),
-        (CellCode.FirstVacantLayerStack, "fourLayer", "4-Layer"),
-        (CellCode.FirstVacantLayerStack + 1, "fiveLayer", null),
-        (CellCode.LastVacantLayerStack, "sixLayer", null),
+        new(CellCode.FirstLayerStack, "oneLayer", "1-Layer"),
+        new(CellCode.FirstLayerStack + 1, "twoLayer", "2-Layer"),
+        new(CellCode.LastLayerStack, "threeLayer", "3-Layer"),
+        new(CellCode.FirstVacantLayerStack, "fourLayer", "4-Layer"),
+        new(CellCode.FirstVacantLayerStack + 1, "fiveLayer", Sound: null),
+        new(CellCode.LastVacantLayerStack, "sixLayer", Sound: null),
     ];
 
     private const int PointsForLayer = 100,
@@ -48,22 +52,15 @@ public sealed class LayerStacks : ThingOnBoard
     /// <summary>A stack has come during the level. The order asks for all of them, so it needs one more.</summary>
     internal void AskForOneMore() => clearedStacks.Count--;
 
-    internal static int CodeOf(int layers) => Stacks[layers - 1].Code;
+    private static StackHeight HeightOf(int layers) => Heights[layers - 1];
 
-    private static int LayersOf(int code) => Array.FindIndex(Stacks, stack => stack.Code == code) + 1;
+    internal static int CodeOf(int layers) => HeightOf(layers).Code;
 
+    private static int LayersOf(int code) => Array.FindIndex(Heights, height => height.Code == code) + 1;
+
+    /// <summary>Takes the top layer. Under the last one, the cell is what it was before.</summary>
     internal void Hit(Cell cell)
     {
-        // Single glass over a bird has the code of six layers, but breaks at once.
-        var wasGlassOfBird = cell.Code == LevelReader.SingleGlass && Board.Birds.BreakGlass(cell);
-        if (wasGlassOfBird)
-        {
-            HideCover(cell);
-            ShowJelly(cell, null);
-            RestoreFormerCode(cell);
-            return;
-        }
-
         var layers = LayersOf(cell.Code);
         ShowHit(cell, layers);
         if (layers > 1)
@@ -77,18 +74,21 @@ public sealed class LayerStacks : ThingOnBoard
         RestoreFormerCode(cell);
     }
 
+    /// <summary>Points, effect and sound of a hit, and the next layer in place of the top one.</summary>
     /// <param name="layers">Before the hit.</param>
     private void ShowHit(Cell cell, int layers)
     {
-        var (_, effect, sound) = Stacks[layers - 1];
+        var height = HeightOf(layers);
         AddPoints(layers > 1 ? PointsForLayer : PointsForLastLayer);
-        EffectAt(cell, effect);
-        if (sound is not null)
-            StartClip(GetSound("4LayerSounds", sound));
+        EffectAt(cell, height.Name);
+        if (height.Sound is not null)
+            StartClip(GetSound("4LayerSounds", height.Sound));
+
         var cover = cell.Cover;
         var stack = cover == null ? null : cover.Object.Find(Look);
         if (cover == null || stack == null)
             return;
+
         if (layers > 1)
         {
             stack.ShowPart(Top(layers), false);
@@ -96,6 +96,7 @@ public sealed class LayerStacks : ThingOnBoard
             return;
         }
 
+        // The cover no longer holds a stack, so it is a picture again, though a transparent one.
         cover.Color = cover.Color.WithAlpha(0);
         cover.Enabled = true;
         Destroy(stack);
@@ -104,14 +105,15 @@ public sealed class LayerStacks : ThingOnBoard
     /// <summary>
     /// The part of the figure that is seen from above: "BalloonTop1" of six layers, "BalloonTop6" of the last one.
     /// </summary>
-    private static string Top(int layers) => "BalloonTop" + Digits(Stacks.Length + 1 - layers);
+    private static string Top(int layers) => "BalloonTop" + Digits(Heights.Length + 1 - layers);
 
     /// <summary>Lays a stack over a cell, as many layers as the code says.</summary>
     internal static void AddStack(Cell cell, int code)
     {
         var layers = LayersOf(code);
         var holder = CellMaker.UseCoverAsHolder(cell);
-        var stack = AddPart(holder, "Prefabs/GamePlay/" + Stacks[layers - 1].Name, Look, new Vector3(0, 0, -0.01f));
+        var inFrontOfCell = new Vector3(0, 0, -0.01f);
+        var stack = AddPart(holder, "Prefabs/GamePlay/" + HeightOf(layers).Name, Look, inFrontOfCell);
         var top = stack == null ? null : stack.Find(Top(layers));
         if (top != null)
             top.SetActive(true);
