@@ -9,8 +9,16 @@ namespace Pelloria.Game;
 /// Party packs show how many hits they still take. At half of them a pack is seen to open. At zero a special comes out
 /// of it and takes its place.
 /// </summary>
+/// <remarks>
+/// As with other things that count down, the counts of a pack are texts below its scene object: <see cref="Number"/>,
+/// which players see, and the hidden <see cref="Total"/>. Written boards set them there.
+/// </remarks>
 public sealed class PartyPacks : ThingOnBoard
 {
+    /// <summary>
+    /// What the rest of the board knows of party packs: which rules hold for them, how levels place them and let them
+    /// in from the top, and how levels ask for them.
+    /// </summary>
     internal static ThingRules Row =>
         new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts | RocketSpecial | KeepsStonesOff)
         {
@@ -38,9 +46,19 @@ public sealed class PartyPacks : ThingOnBoard
             ],
         };
 
-    /// <summary>The picture of an open pack, and the glitter on any pack.</summary>
-    private const string OpenPicture = "party-pack-open",
-        Glitter = "spleshObj";
+    private const string ClosedPicture = "party-pack",
+        OpenPicture = "party-pack-open";
+
+    /// <summary>The part of a pack that glitters, in one way on a closed pack and in another on an open one.</summary>
+    private const string Glitter = "spleshObj";
+
+    /// <summary>
+    /// If the level doesn't name the specials in its packs, they are the first so many of <see cref="SpecialType"/>:
+    /// stripes.
+    /// </summary>
+    private const int UsualSpecials = 2;
+
+    private const int PointsForPack = 500;
 
     /// <summary>
     /// What the level says of the packs that it places, and that have not been made yet: the special in each, and its
@@ -68,21 +86,27 @@ public sealed class PartyPacks : ThingOnBoard
         partyPackSpecials = Choice.Read(level, "SurprisePowerList", "SurprisePowerProb");
     }
 
+    /// <summary>Turns a sweet into a pack.</summary>
     private void Make(SceneObject piece, bool fromTop)
     {
-        Recolour(piece, 0);
+        const int anyColour = 0;
+        Recolour(piece, anyColour);
+
+        // A pack for a single hit is open from the start.
         var count = StartCount(fromTop ? FromTopId.PartyPack : null, CountFromLevel, partyPackHits);
         var isOpen = count.ToIntOrDefault(0) < 2;
-        SetPicture(piece, isOpen ? OpenPicture : "party-pack");
+        SetPicture(piece, isOpen ? OpenPicture : ClosedPicture);
         piece.Name = piece.PlainName() + PieceNames.PartyPackMarker;
         piece.SetKind(PieceKind.PartyPack);
         ShowNumber(piece, count);
         Remember(piece, Total, count);
-        specialsInPacks[piece] = HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, usual: 2);
+        specialsInPacks[piece] = HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, UsualSpecials);
+
         if (isOpen)
             AddOpenGlitter(piece);
         else
             AddPart(piece, "GamePlay/gift", Glitter, new Vector3(0, 0, -1));
+
         PartyPacksOnBoard.Add(piece);
         ResetPieceScale(piece);
         LoadSoundSet("PartyGiftPackSounds");
@@ -104,19 +128,17 @@ public sealed class PartyPacks : ThingOnBoard
             CountDown(cell);
     }
 
+    /// <summary>The pack on a cell takes a hit.</summary>
     internal void CountDown(Cell cell)
     {
         var pack = cell.Piece;
-        if (pack == null || pack.CountOf(Number) is not { } count)
+        if (pack == null || pack.CountOf(Number) is not { } hitsBefore)
             return;
-        var hitsLeft = count - 1;
+
+        var hitsLeft = hitsBefore - 1;
         var isHalfDone = hitsLeft == pack.CountOf(Total) / 2;
         if (isHalfDone)
-        {
-            SetPicture(pack, OpenPicture);
-            Destroy(pack.Find(Glitter));
-            AddOpenGlitter(pack);
-        }
+            ShowOpen(pack);
 
         pack.SetCount(Number, hitsLeft);
         if (hitsLeft > 0)
@@ -129,10 +151,17 @@ public sealed class PartyPacks : ThingOnBoard
         partyPacksToOpen.AddOnce(pack);
     }
 
-    internal void FindReady() =>
-        NoteReady(PartyPacksOnBoard, partyPacksToOpen, pack =>
-            pack.Find(Number) is not { } number || !number.ActiveInTree
-        );
+    private static void ShowOpen(SceneObject pack)
+    {
+        SetPicture(pack, OpenPicture);
+        Destroy(pack.Find(Glitter));
+        AddOpenGlitter(pack);
+    }
+
+    /// <summary>Before each step: packs whose number is no longer shown have taken all their hits.</summary>
+    internal void FindReady() => NoteReady(PartyPacksOnBoard, partyPacksToOpen, pack => !ShowsNumber(pack));
+
+    private static bool ShowsNumber(SceneObject pack) => pack.Find(Number) is { ActiveInTree: true };
 
     /// <summary>Each pack without hits left becomes its special.</summary>
     internal IEnumerator<Wait> Open()
@@ -142,10 +171,12 @@ public sealed class PartyPacks : ThingOnBoard
             PartyPacksOnBoard.Remove(pack);
             if (pack == null || FindCell(pack) is not { } cell)
                 continue;
+
             openedPartyPacks.Count++;
-            AddPoints(500);
+            AddPoints(PointsForPack);
             StartClip(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
+
             var special = SpecialIn(pack);
             foreach (var part in (string[])[Glitter, Number, Total])
                 pack.RemovePart(part);

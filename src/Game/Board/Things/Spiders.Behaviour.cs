@@ -5,15 +5,36 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What spiders do in their own way, where all creatures do something, such as jumping or taking a hit.
+/// What spiders do in their own way, where all creatures do something, such as jumping or taking a hit. A creature is a
+/// piece of the board. The spider that players see is a figure below it, which <see cref="Spider"/> animates.
 /// </summary>
 public sealed partial class Spiders
 {
-    private static Spider? SpiderIn(SceneObject creature) =>
-        creature.Find("SpiderObject") is { } figure ? figure.Get<Spider>() : null;
+    /// <summary>The name of the figure below its piece.</summary>
+    private const string Figure = "SpiderObject";
+
+    /// <summary>
+    /// Null for a creature without a figure. Callers compare with "== null", which is also true of a figure that has
+    /// been destroyed.
+    /// </summary>
+    private static Spider? SpiderIn(SceneObject creature)
+    {
+        var figure = creature.Find(Figure);
+        return figure == null ? null : figure.Get<Spider>();
+    }
 
     internal sealed class SpiderBehaviour : CreatureBehaviour
     {
+        private const int PointsForFirstHit = 1000;
+
+        /// <summary>Seconds that its movements take.</summary>
+        private const float LaughTime = 1.5f,
+            CrouchTime = 0.37f,
+            DeathTime = 0.8f;
+
+        /// <summary>In front of the sweets around it.</summary>
+        private static readonly Vector3 FigurePlace = new(0, 0, -1.01f);
+
         internal override string Mark => ",spider";
 
         internal override string SmallFigure => "SpiderSmall";
@@ -22,20 +43,22 @@ public sealed partial class Spiders
 
         internal override void Dress(Board board, SceneObject creature, bool fromEgg)
         {
-            Board.Dress(creature, "GamePlay/SpiderObject", "SpiderObject", new Vector3(0, 0, -1.01f));
+            Board.Dress(creature, "GamePlay/SpiderObject", Figure, FigurePlace);
             board.Spiders.SpidersOnBoard.Add(creature);
         }
 
         internal override void Hurt(Board board, SceneObject creature, Cell cell)
         {
-            if (SpiderIn(creature) is var spider && spider != null)
+            var spider = SpiderIn(creature);
+            if (spider != null)
                 spider.TakeHit();
-            board.AddPoints(1000);
+            board.AddPoints(PointsForFirstHit);
         }
 
         internal override void Recover(Board board, SceneObject creature)
         {
-            if (SpiderIn(creature) is var spider && spider != null)
+            var spider = SpiderIn(creature);
+            if (spider != null)
                 spider.Recover();
         }
 
@@ -49,26 +72,36 @@ public sealed partial class Spiders
         {
             if (SpiderSounds.Instance != null)
                 board.StartClip(SpiderSounds.Instance.SpiderDeath);
-            yield return Wait.Seconds(0.8f);
+            yield return Wait.Seconds(DeathTime);
             EngineObject.Destroy(figure);
         }
 
         internal override float Crouch(Board board, SceneObject creature)
         {
-            if (SpiderIn(creature) is not { } spider || spider == null)
+            var spider = SpiderIn(creature);
+            if (spider == null)
                 return 0;
-            spider.Play(board.Spiders.ShouldSpiderLaugh ? Spider.Movement.Laugh : Spider.Movement.JumpUp);
-            return board.Spiders.ShouldSpiderLaugh ? 1.5f : 0.37f;
+
+            if (board.Spiders.ShouldSpiderLaugh)
+            {
+                spider.Play(Spider.Movement.Laugh);
+                return LaughTime;
+            }
+
+            spider.Play(Spider.Movement.JumpUp);
+            return CrouchTime;
         }
 
         internal override void Jump(SceneObject creature, Cell to) => LetJump(creature, to, creature.Position.Z);
 
         internal override void ShowLanding(Board board, SceneObject creature)
         {
-            if (SpiderIn(creature) is var spider && spider != null)
+            var spider = SpiderIn(creature);
+            if (spider != null)
                 spider.Play(Spider.Movement.Land);
         }
 
+        /// <summary>It has jumped in front of the other pieces. Now it stands among them again.</summary>
         internal override void Settle(SceneObject creature) =>
             creature.LocalPosition = creature.LocalPosition with { Z = 0 };
     }
