@@ -10,6 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BigBombs : ThingOnBoard
 {
+    /// <summary>They are no pieces, so the board knows only the order that asks for them.</summary>
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
@@ -21,44 +22,89 @@ public sealed class BigBombs : ThingOnBoard
         ],
     };
 
+    /// <summary>Hits until a bomb goes off.</summary>
     private const int FullHealth = 5;
 
-    /// <summary>Shape of a bomb that is two cells wide. A wide one has the shape 2.</summary>
+    /// <summary>For a hit by a match or by anything else. The last hit brings more besides.</summary>
+    private const int PointsForMatch = 500,
+        PointsForBlast = 700,
+        PointsForLastHit = 5000;
+
+    /// <summary>How levels write the size of a bomb that is two cells wide. One with three has the shape 2.</summary>
     private const int SmallShape = 1;
 
     /// <summary>The bomb's figure, and parts of it, below the tile of its first cell.</summary>
     private const string Look = "bigBomb",
         Body = "root/Bigbomb";
 
+    // ---- From the level ----
+
+    /// <summary>What the level says of a bomb besides its place.</summary>
+    /// <param name="Shape"><see cref="SmallShape"/>, or 2 for a bomb that is three cells wide.</param>
+    /// <param name="TargetColumns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
+    private sealed record BigBombOfLevel(int Shape, string TargetColumns);
+
+    /// <summary>In the order of <see cref="BigBombFootprints"/>.</summary>
+    private List<BigBombOfLevel> bigBombsOfLevel = [];
+
+    /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints BigBombFootprints { get; private set; } = new();
+
+    // ---- On the board ----
+
     /// <summary>What a bomb throws when it goes off.</summary>
     /// <param name="TargetColumns">Where they fall, if there are sweets. Empty for anywhere.</param>
     private sealed record SmallBombs(int Count, HashSet<int> TargetColumns);
 
-    private static readonly SmallBombs UsualSmallBombs = new(SmallBombsOfSmall, []);
-
+    /// <summary>How many small bombs a bomb throws that is two cells wide, or three.</summary>
     private const int SmallBombsOfSmall = 2,
         SmallBombsOfLarge = 3;
+
+    /// <summary>For a bomb that has no entry in <see cref="smallBombs"/>.</summary>
+    private static readonly SmallBombs UsualSmallBombs = new(SmallBombsOfSmall, []);
 
     /// <summary>By the first cell of the bomb.</summary>
     private readonly Dictionary<Cell, SmallBombs> smallBombs = [];
 
     /// <summary>
-    /// The cells of each bomb, the upper left one first. The list of a bomb that has gone off is empty.
+    /// The cells of each bomb that has not gone off yet. The upper left one comes first, and its tile carries the
+    /// figure and the health of the bomb.
     /// </summary>
     public readonly List<List<Cell>> BigBombCells = [];
 
-    /// <summary>
-    /// Bombs without health, by their place in <see cref="BigBombCells"/>. They go off with the next fall.
-    /// </summary>
-    private readonly List<int> bigBombsToExplode = [];
+    /// <summary>Bombs without health, by their cells. They go off with the next fall.</summary>
+    private readonly List<List<Cell>> bigBombsToExplode = [];
 
     /// <summary>
-    /// Bombs that have taken their hit in this step, by the same place: a blast over several of its cells counts once.
+    /// Bombs that have taken their hit in this step, by their cells: a blast over several cells of a bomb counts once.
     /// </summary>
     [PerStep]
-    private readonly List<int> hitBigBombs = [];
+    private readonly List<List<Cell>> hitBigBombs = [];
 
     private readonly OrderTally collectedBigBombs = new();
+
+    internal void ReadPlaces(LevelDocument document)
+    {
+        var rows = document.Ints("BigBombBlockX", []);
+        var columns = document.Ints("BigBombBlockY", []);
+        var shapes = document.Ints("BigBombShape", []);
+        LevelReader.RequireOneEach("BigBombBlockX", rows, shapes);
+        BigBombFootprints = Footprints.Find("BigBombBlockX", rows, columns, bomb => CellShapes.Square(shapes[bomb]));
+
+        var targetColumns = document.Texts("BigBombColumn", [], between: ';');
+        LevelReader.RequireOneEach("BigBombBlockX", rows, targetColumns);
+        bigBombsOfLevel = [.. shapes.Zip(targetColumns, (shape, targets) => new BigBombOfLevel(shape, targets))];
+    }
+
+    internal void PlaceAll()
+    {
+        // A level may write more shapes than bombs. Those have no footprint.
+        for (var i = 0; i < BigBombFootprints.Count; i++)
+        {
+            var bomb = bigBombsOfLevel[i];
+            Place(Footprints.CellsOf(BigBombFootprints, i), bomb.Shape, bomb.TargetColumns);
+        }
+    }
 
     /// <param name="shape"><see cref="SmallShape"/>, or 2 for a bomb that is three cells wide.</param>
     /// <param name="columns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
@@ -66,13 +112,15 @@ public sealed class BigBombs : ThingOnBoard
     {
         BigBombCells.Add([.. cells]);
         LoadSoundSet("BigBombSounds");
-        var first = cells[0].Tile;
-        SpawnLargeThing(shape == SmallShape ? "bigBomb2x2" : "bigBomb3x3", Look, cells[0], CellShapes.Square(shape));
-        Remember(first, Health, FullHealth);
-        var count = shape == SmallShape ? SmallBombsOfSmall : SmallBombsOfLarge;
-        smallBombs[cells[0]] = new SmallBombs(count, ParseColumns(columns));
+
+        var first = cells[0];
+        var isSmall = shape == SmallShape;
+        SpawnLargeThing(isSmall ? "bigBomb2x2" : "bigBomb3x3", Look, first, CellShapes.Square(shape));
+        Remember(first.Tile, Health, FullHealth);
+        smallBombs[first] = new SmallBombs(isSmall ? SmallBombsOfSmall : SmallBombsOfLarge, ParseColumns(columns));
     }
 
+    /// <returns>None for anywhere.</returns>
     private static HashSet<int> ParseColumns(string text)
     {
         const int anyColumn = -1;
@@ -84,19 +132,31 @@ public sealed class BigBombs : ThingOnBoard
 
     internal bool AreOn(Cell cell) => Holds(BigBombCells, cell);
 
-    internal bool Hit(Cell cell, bool fromMatch) =>
-        HitOnce(BigBombCells, cell, hitBigBombs, bigBombsToExplode, bomb => Hit(bomb, fromMatch));
-
-    private void Hit(int group, bool fromMatch)
+    /// <summary>Hits the bomb on a cell, unless it was hit in this step or is about to go off.</summary>
+    /// <returns>Whether a bomb is on the cell.</returns>
+    internal bool Hit(Cell cell, bool fromMatch)
     {
-        var first = BigBombCells[group][0].Tile;
+        if (BigBombCells.Find(cells => cells.Contains(cell)) is not { } bombCells)
+            return false;
+        var isFirstHit = !bigBombsToExplode.Contains(bombCells) && hitBigBombs.AddOnce(bombCells);
+        if (isFirstHit)
+            TakeHealth(bombCells, fromMatch);
+        return true;
+    }
+
+    private void TakeHealth(List<Cell> bombCells, bool fromMatch)
+    {
+        var first = bombCells[0].Tile;
         var healthLeft = (first.CountOf(Health) ?? 1) - 1;
+        first.SetCount(Health, healthLeft);
+        AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
+
         var bomb = first.Find(Look);
-        AddPoints(fromMatch ? 500 : 700);
-        SetHealth(first, healthLeft, group, bigBombsToExplode);
         if (healthLeft < 1)
         {
-            AddPoints(5000);
+            first.ShowPart(Health, false);
+            bigBombsToExplode.Add(bombCells);
+            AddPoints(PointsForLastHit);
             collectedBigBombs.Count++;
             Trigger(bomb, Body, "Explode");
             return;
@@ -141,33 +201,35 @@ public sealed class BigBombs : ThingOnBoard
     /// <summary>Bombs without health go off, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (!bigBombsToExplode.Exists(i => BigBombCells[i].Count > 0))
+        if (bigBombsToExplode.Count == 0)
             yield break;
+
         var targets = Grid.GetPlainSweetCells();
-        foreach (var i in bigBombsToExplode.ToList())
+        foreach (var bombCells in bigBombsToExplode.ToList())
         {
-            if (BigBombCells[i] is not [var first, ..] cells)
-                continue;
-            FreeCells(cells, CellCode.VacantPlain);
+            FreeCells(bombCells, CellCode.VacantPlain);
             StartClip(GetSound("BigBombSounds", "Bomb_Blast_Sound"));
             yield return Wait.Seconds(0.2f);
-            cells.Clear();
+
+            BigBombCells.Remove(bombCells);
+            bigBombsToExplode.Remove(bombCells);
             NoteCleared();
-            Burst(first, targets);
+            Burst(bombCells[0], targets);
         }
 
         // The board must not move before the small bombs have landed.
         yield return Wait.Seconds(1.1f);
     }
 
+    /// <summary>The figure of a bomb bursts, and small bombs fly from it.</summary>
     /// <param name="targets">Plain sweets. This bomb takes those that it hits off the list, so that no other bomb
     /// throws there.</param>
     private void Burst(Cell first, List<Cell> targets)
     {
         var thrown = smallBombs.GetValueOrDefault(first, UsualSmallBombs);
         Chance.Shuffle(targets);
-        var inOrderOfChoice = targets.OrderByDescending(cell => thrown.TargetColumns.Contains(cell.Column));
-        var chosen = inOrderOfChoice.Take(thrown.Count).ToList();
+        var targetColumnsFirst = targets.OrderByDescending(cell => thrown.TargetColumns.Contains(cell.Column));
+        var chosen = targetColumnsFirst.Take(thrown.Count).ToList();
         targets.RemoveAll(chosen.Contains);
 
         Destroy(first.Tile.Find(Health));
@@ -200,40 +262,5 @@ public sealed class BigBombs : ThingOnBoard
         bomb.LocalScale = new Vector3(0.25f);
         bomb.DoScale(1.5f, 0.5f).SetEase(Ease.Linear).OnComplete(() => bomb.DoScale(1, 0.5f).SetEase(Ease.Linear));
         bomb.Add<WonSpecialFlight>().StartAnimation(from, cell.Piece!.Position, cell, SpecialType.Wrapper, colour);
-    }
-
-    // ---- From the level ----
-
-    /// <summary>What the level says of a bomb besides its place.</summary>
-    /// <param name="Shape">1 for two cells wide, 2 for three.</param>
-    /// <param name="TargetColumns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
-    private sealed record BigBombOfLevel(int Shape, string TargetColumns);
-
-    /// <summary>In the order of their footprints.</summary>
-    private List<BigBombOfLevel> bigBombsOfLevel = [];
-
-    /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints BigBombFootprints { get; private set; } = new();
-
-    internal void ReadPlaces(LevelDocument document)
-    {
-        var rows = document.Ints("BigBombBlockX", []);
-        var columns = document.Ints("BigBombBlockY", []);
-        var shapes = document.Ints("BigBombShape", []);
-        LevelReader.RequireOneEach("BigBombBlockX", rows, shapes);
-        BigBombFootprints = Footprints.Find("BigBombBlockX", rows, columns, bomb => CellShapes.Square(shapes[bomb]));
-
-        var targetColumns = document.Texts("BigBombColumn", [], between: ';');
-        LevelReader.RequireOneEach("BigBombBlockX", rows, targetColumns);
-        bigBombsOfLevel = [.. shapes.Zip(targetColumns, (shape, targets) => new BigBombOfLevel(shape, targets))];
-    }
-
-    internal void PlaceAll()
-    {
-        for (var i = 0; i < BigBombFootprints.Count; i++)
-        {
-            var bomb = bigBombsOfLevel[i];
-            Place(Footprints.CellsOf(BigBombFootprints, i), bomb.Shape, bomb.TargetColumns);
-        }
     }
 }
