@@ -11,6 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BigBombRings : ThingOnBoard
 {
+    /// <summary>They are no pieces, so the board knows only the order that asks for them.</summary>
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
@@ -29,14 +30,26 @@ public sealed class BigBombRings : ThingOnBoard
     private const int SpecialsOfSmall = 3,
         SpecialsOfLarge = 5;
 
+    /// <summary>
+    /// Bombs make the first so many kinds of <see cref="SpecialType"/>, unless the level names others.
+    /// </summary>
+    private const int UsualKinds = 4;
+
+    // ---- From the level ----
+
     /// <summary>The specials that the bombs of this level make. Without any, they make the usual kinds.</summary>
     private List<Choice> bigBombRingSpecials = [];
 
-    /// <summary>The first so many kinds of specials are the usual ones.</summary>
-    private const int UsualKinds = 4;
+    /// <summary>What the slots of the rings ask for.</summary>
+    private Rings.SlotsOfLevel slotsOfLevel = new([], []);
+
+    /// <summary>The cells that rings will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints BigBombRingFootprints { get; private set; } = new();
+
+    // ---- On the board ----
 
     /// <summary>
-    /// The cells of each ring, the upper left one first. The list of a ring that has gone off is empty.
+    /// The cells of each ring that has not gone off yet, the upper left one first. No sweets lie there.
     /// </summary>
     public readonly List<List<Cell>> BigBombRingCells = [];
 
@@ -48,6 +61,17 @@ public sealed class BigBombRings : ThingOnBoard
 
     private readonly OrderTally collectedBigBombRings = new();
 
+    internal void ReadPlaces(LevelDocument document)
+    {
+        BigBombRingFootprints = Footprints.Read(document, "newRing", CellShapes.Square, out _);
+        slotsOfLevel = Rings.SlotsOfLevel.Read(document, "newRingColour");
+        Rings.AddNew(ColoursInBigBombRings, slotsOfLevel.Colours);
+        bigBombRingSpecials = Choice.Read(document, "newRingggPowerList", "newRingggPowerProb");
+    }
+
+    internal void PlaceAll() => Board.Rings.PlaceAll("newRingBlockX", BigBombRingFootprints, slotsOfLevel, Place);
+
+    /// <param name="slots">What each slot asks for.</param>
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
         BigBombRingCells.Add([.. cells]);
@@ -64,24 +88,31 @@ public sealed class BigBombRings : ThingOnBoard
     {
         foreach (var ring in AllBigBombRings)
         {
-            var place = Rings.Find(BigBombRingCells, ring);
-            var hasGoneOff = place < 0;
-            if (!ring.IsCompleted || hasGoneOff)
+            // A ring that has gone off has no cells any more.
+            var cells = BigBombRingCells.Find(cells => cells[0] == ring.FirstCell);
+            if (cells is null || !ring.IsCompleted)
                 continue;
-            FreeCells(BigBombRingCells[place], CellCode.Plain);
+
+            FreeCells(cells, CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(Rings.Look);
             if (look != null)
                 yield return StartRoutine(Burst(look));
-            BigBombRingCells[place].Clear();
+            BigBombRingCells.Remove(cells);
             NoteCleared();
         }
     }
 
+    /// <summary>The bomb bursts, and trails fly from it to the sweets that become specials.</summary>
+    /// <param name="ring">Its figure.</param>
     private IEnumerator<Wait> Burst(SceneObject ring)
     {
         Trigger(ring, Rings.Cake, "finalBlow");
         yield return Wait.Seconds(1);
-        var count = ring.Require(Rings.Cake).Tag == Rings.SmallCake ? SpecialsOfSmall : SpecialsOfLarge;
+
+        // The bomb itself is the part that is called cake, for the figures are built like those of cakes. Its tag
+        // tells the size.
+        var isSmall = ring.Require(Rings.Cake).Tag == Rings.SmallCake;
+        var count = isSmall ? SpecialsOfSmall : SpecialsOfLarge;
         var place = ring.Require(Ring.BombMark).Position;
         ParticleSpawner.ParticlePool.Spawn("cookie_bomb_plate", position: place - new Vector3(0, 0, 2));
         Destroy(ring);
@@ -92,6 +123,7 @@ public sealed class BigBombRings : ThingOnBoard
         List<Cell> targets = [.. sweets.Take(count)];
         foreach (var cell in targets)
             SendTrail(place, cell);
+
         yield return Wait.Seconds(1);
         foreach (var cell in targets)
             StartRoutine(BecomeSpecial(cell, PickSpecial(), byMove: true));
@@ -110,27 +142,4 @@ public sealed class BigBombRings : ThingOnBoard
             .StartAnimation(trail.Position, target.Piece!.Position with { Z = trail.Position.Z });
         ParticleSpawner.ParticlePool.Despawn(trail, 1.6f);
     }
-
-    // ---- From the level ----
-
-    /// <summary>
-    /// What the level says of the slots of each ring: the colours for which they ask, and how many sweets each takes.
-    /// </summary>
-    private List<List<int>> bigBombRingColours = [],
-        bigBombRingCounts = [];
-
-    /// <summary>The cells that rings will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints BigBombRingFootprints { get; private set; } = new();
-
-    internal void ReadPlaces(LevelDocument document)
-    {
-        BigBombRingFootprints = Footprints.Read(document, "newRing", CellShapes.Square, out _);
-        bigBombRingColours = document.IntGroups("newRingColourId");
-        bigBombRingCounts = document.IntGroups("newRingColourCount");
-        Rings.AddNew(ColoursInBigBombRings, bigBombRingColours);
-        bigBombRingSpecials = Choice.Read(document, "newRingggPowerList", "newRingggPowerProb");
-    }
-
-    internal void PlaceAll() =>
-        Board.Rings.PlaceAll("newRingBlockX", BigBombRingFootprints, bigBombRingColours, bigBombRingCounts, Place);
 }

@@ -6,9 +6,25 @@ namespace Pelloria.Game;
 /// <summary>Reads the boxes of a level, and puts them on the board once its cells are laid out.</summary>
 public sealed partial class Rings
 {
-    /// <summary>For each box, the colours that its slots ask for, and how many sweets each slot takes.</summary>
-    private List<List<int>> ringColours = [],
-        ringCounts = [];
+    /// <summary>What the slots of all cakes or all bombs of a level ask for.</summary>
+    /// <param name="Colours">A list for each cake or bomb, with a colour for each of its slots.</param>
+    /// <param name="Counts">How many sweets the slots take, in the same order.</param>
+    internal sealed record SlotsOfLevel(List<List<int>> Colours, List<List<int>> Counts)
+    {
+        /// <param name="prefix">Levels begin the names of both lists with this.</param>
+        internal static SlotsOfLevel Read(LevelDocument document, string prefix) =>
+            new(document.IntGroups(prefix + "Id"), document.IntGroups(prefix + "Count"));
+
+        /// <returns>Null if the level lacks some of them.</returns>
+        internal List<WantedSweets>? Of(int ring)
+        {
+            if (ring >= Colours.Count || ring >= Counts.Count || Counts[ring].Count < Colours[ring].Count)
+                return null;
+            return [.. Colours[ring].Zip(Counts[ring], (colour, count) => new WantedSweets(colour, count))];
+        }
+    }
+
+    private SlotsOfLevel slotsOfLevel = new([], []);
 
     /// <summary>The cells that boxes will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints RingFootprints { get; private set; } = new();
@@ -19,9 +35,8 @@ public sealed partial class Rings
     /// </summary>
     internal void ReadPlaces(LevelDocument document)
     {
-        ringColours = document.IntGroups("RingColourId");
-        ringCounts = document.IntGroups("RingColourCount");
-        AddNew(ColoursInRings, ringColours);
+        slotsOfLevel = SlotsOfLevel.Read(document, "RingColour");
+        AddNew(ColoursInRings, slotsOfLevel.Colours);
 
         var sizes = document.Ints("RingSizeRow", []);
         RingFootprints = Footprints.FindSized(
@@ -34,15 +49,14 @@ public sealed partial class Rings
         );
     }
 
-    internal void PlaceAll() => PlaceAll("RingBlockX", RingFootprints, ringColours, ringCounts, Place);
+    internal void PlaceAll() => PlaceAll("RingBlockX", RingFootprints, slotsOfLevel, Place);
 
     /// <summary>Places all cakes or all bombs of a level.</summary>
     /// <param name="name">The element of the level that is named when something is wrong with them.</param>
     internal void PlaceAll(
         string name,
         Footprints places,
-        List<List<int>> colours,
-        List<List<int>> counts,
+        SlotsOfLevel slotsOfLevel,
         Action<List<Cell>, List<WantedSweets>> place
     )
     {
@@ -51,10 +65,8 @@ public sealed partial class Rings
             var cells = Footprints.CellsOf(places, ring);
             if (!HasRingSize(cells))
                 throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
-            if (ring >= colours.Count || ring >= counts.Count || counts[ring].Count < colours[ring].Count)
-                throw new LevelException(name, "a ring lacks colours or counts");
-            var slots = colours[ring].Zip(counts[ring], (colour, count) => new WantedSweets(colour, count));
-            place(cells, [.. slots]);
+            var slots = slotsOfLevel.Of(ring) ?? throw new LevelException(name, "a ring lacks colours or counts");
+            place(cells, slots);
         }
     }
 

@@ -99,6 +99,6 @@ public sealed partial class Rings : ThingOnBoard
     }
 
     /// <returns>The place of a ring's cells in the list; -1 once it has left the board.</returns>
-    internal static int Find(List<List<Cell>> groups, Ring ring) =>
+    private static int Find(List<List<Cell>> groups, Ring ring) =>
         groups.FindIndex(cells => cells is [var first, ..] && first == ring.FirstCell);
 }
