@@ -158,7 +158,9 @@ public sealed class PartyPacks : ThingOnBoard
         AddOpenGlitter(pack);
     }
 
-    /// <summary>Before each step: packs whose number is no longer shown have taken all their hits.</summary>
+    /// <summary>
+    /// Called in each step of a cascade. Packs whose number is no longer shown have taken all their hits.
+    /// </summary>
     internal void FindReady() => NoteReady(PartyPacksOnBoard, partyPacksToOpen, pack => !ShowsNumber(pack));
 
     private static bool ShowsNumber(SceneObject pack) => pack.Find(Number) is { ActiveInTree: true };
