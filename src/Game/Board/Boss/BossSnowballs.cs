@@ -9,10 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class BossSnowballs : PartOfBoard
 {
-    /// <summary>
-    /// What a throw freezes, as levels write it. One for a small yeti freezes nothing: levels can ask for it, but the
-    /// game has no small yetis.
-    /// </summary>
+    /// <summary>What a throw freezes, as levels write it. One for a small yeti freezes nothing.</summary>
     private const int BothWays = 0,
         Across = 1,
         Down = 2,
@@ -47,6 +44,9 @@ public sealed partial class BossSnowballs : PartOfBoard
             return;
         attackModes = level.Ints(name);
         attackChances = level.Numbers(name + "Prob");
+        // The first percentage is also the number of small yetis.
+        if (attackModes.Contains(SmallYeti))
+            Board.Boss.ReadSmallYetis(level, count: attackChances[0]);
         LevelDocument.Complete(attackChances);
     }
 
