@@ -10,8 +10,8 @@ public static class SpriteLoader
     public static string? FindSprite(string folder, string name) => NamesIn(folder).Contains(name) ? name : null;
 
     /// <summary>
-    /// Names of the pictures in a folder of the art. Without such a folder, all of them: an icon that looks like the
-    /// thing on the board is the same drawing, and picture names are unique.
+    /// Names of the pictures in a folder of the art, or of all pictures if there is no such folder: an icon that looks
+    /// like the thing on the board is the same drawing, and lies in another folder.
     /// </summary>
     public static string[] NamesIn(string folder) => ContentNames.Of(folder, () => ReadNames(folder));
 
@@ -20,11 +20,12 @@ public static class SpriteLoader
         var art = ContentFolder.At("art");
         if (!Directory.Exists(art))
             return [];
-        var found = Directory.GetDirectories(art, folder, SearchOption.AllDirectories).FirstOrDefault() ?? art;
+        var wanted = Directory.GetDirectories(art, folder, SearchOption.AllDirectories).FirstOrDefault();
+
         // A file name can have placeholders, as "Doughnut_{c}.svg" has: its drawing stands for several pictures.
         var tables = ContentTables.Read(Path.Combine(art, "palette.json"));
         return Directory
-            .EnumerateFiles(found, "*.svg", SearchOption.AllDirectories)
+            .EnumerateFiles(wanted ?? art, "*.svg", SearchOption.AllDirectories)
             .SelectMany(path => tables.Members(Path.GetFileNameWithoutExtension(path)))
             .Select(member => member.Name)
             .ToArray();

@@ -3,55 +3,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows the values that were chosen for this build, by their names: version, store, switches, keys. They are read from
-/// two data files as the game begins.
+/// Knows what was chosen for this build: its values, such as version, store and switches, and the keys with which
+/// packages in it reach their services. Each has a name. They are read from two data files as the game begins.
 /// </summary>
-public sealed class KeyManager : Component
+public sealed class KeyManager : Singleton<KeyManager>
 {
-    private const string ObjectName = "AllKeysManager";
-
-    private static KeyManager? registered;
-
+    /// <summary>The keys of packages. <see cref="GetPluginKey"/> finds one of them.</summary>
     public AllPluginKeys Keys { get; private set; } = new();
 
+    /// <summary>All else that was chosen. <see cref="GetText"/> and its like find one of them.</summary>
     public List<BuildValue> AllValues { get; internal set; } = [];
 
     /// <summary>The keys are those for tests, not for players.</summary>
     public bool HasTestKeys => Keys.KeyType == KeyType.Test;
 
-    public static KeyManager Instance
-    {
-        get
-        {
-            if (registered == null)
-                Initialize();
-            return registered!;
-        }
-    }
+    /// <summary>Reads the files now, if nobody has asked for a value yet.</summary>
+    public static void Initialize() => _ = Instance;
 
-    public static void Initialize()
-    {
-        var holder = Stage.Current.Find(ObjectName);
-        if (holder == null)
-            holder = new SceneObject(ObjectName);
-        registered = holder.GetOrAdd<KeyManager>();
-    }
-
-    protected override void OnCreate()
-    {
-        if (registered != null && registered != this)
-            Destroy(this);
-        else
-            registered = this;
-    }
-
-    protected override void OnEnable()
-    {
-        if (registered == this)
-            ReadFiles();
-    }
-
-    protected override void OnStart() => Object.OutlivesScenes = true;
+    protected override void OnEnable() => ReadFiles();
 
     public void ReadFiles()
     {

@@ -23,11 +23,15 @@ public sealed class EventMapEffectScale : OrientationAdapter
             return;
         }
 
+        // An effect is drawn in its own scale, whatever it hangs below: so those below this object need theirs.
         ChangeScale(Object);
         foreach (var part in Object.Children)
             ChangeScale(part);
     }
 
-    public void ChangeScale(SceneObject target) =>
-        target.LocalScale = new Vector3(Current == OrientationDetector.Portrait ? 1 : WidthByHeight);
+    public void ChangeScale(SceneObject target)
+    {
+        var scale = Current == OrientationDetector.Portrait ? 1 : WidthByHeight;
+        target.LocalScale = new Vector3(scale);
+    }
 }

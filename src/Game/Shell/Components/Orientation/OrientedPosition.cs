@@ -31,16 +31,30 @@ public sealed class OrientedPosition : OrientationAdapter
     /// <summary>Follows a change of the window a moment later. When it is shown, it takes its place at once.</summary>
     public bool IsDelayed;
 
-    public override void OnOrientationChanged(int orientation) => StartRoutine(Apply(orientation, IsDelayed));
-
-    protected override void OnShown() => StartRoutine(Apply(Current, isDelayed: false));
-
-    private IEnumerator<Wait> Apply(int orientation, bool isDelayed)
+    public override void OnOrientationChanged(int orientation)
     {
-        if (isDelayed)
-            yield return Wait.Seconds(Delay);
+        if (IsDelayed)
+            StartRoutine(ApplyLater(orientation));
+        else
+            Apply(orientation);
+    }
+
+    protected override void OnShown() => Apply(Current);
+
+    /// <summary>
+    /// If the window changes again meanwhile, both changes are applied, one after the other: the last one counts.
+    /// </summary>
+    private IEnumerator<Wait> ApplyLater(int orientation)
+    {
+        yield return Wait.Seconds(Delay);
+        Apply(orientation);
+    }
+
+    private void Apply(int orientation)
+    {
         var size = Stage.Current.View.Pixels;
         var ratio = MathF.Max(size.X, size.Y) / MathF.Min(size.X, size.Y);
+
         if (SetsPositionExtraTall && ratio > ExtraTallRatio)
             Place(Choose(orientation, PortraitPositionExtraTall, LandscapePositionExtraTall));
         else if (SetsPositionSquare && ratio <= SquareRatio)

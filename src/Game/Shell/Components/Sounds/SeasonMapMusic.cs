@@ -13,10 +13,9 @@ public sealed class SeasonMapMusic : Component
     public string SeasonMusic = "";
 
     /// <summary>The clip that the source has in the template.</summary>
-    [Names(NameOf.Sound)]
-    public string RegularMusic = "";
+    public string RegularMusic { get; private set; } = "";
 
-    public SoundSource? MusicSource;
+    public SoundSource? MusicSource { get; private set; }
 
     protected override void OnCreate()
     {
@@ -38,10 +37,11 @@ public sealed class SeasonMapMusic : Component
         if (MusicSource == null)
             return;
         var chosen = isSeason && SeasonMusic.Length > 0 ? SeasonMusic : RegularMusic;
-        var played = AudioReplaceManager.Instance.GetClipToPlay(chosen);
-        MusicSource.Clip = played;
+        var clip = AudioReplaceManager.Instance.GetClipToPlay(chosen);
+        MusicSource.Clip = clip;
+
         // Those who make levels have put another clip in its place, and want to hear it at once.
-        var isReplaced = played != chosen;
+        var isReplaced = clip != chosen;
         if (isReplaced && AudioManager.IsMusicOn)
             MusicSource.Play();
     }

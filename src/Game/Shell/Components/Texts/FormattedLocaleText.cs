@@ -36,9 +36,14 @@ public sealed class FormattedLocaleText : LocalePart
             return;
         }
 
-        var text = LocaleManager.Instance.GetFormattedText(TextId, new TextPlaceholder(Placeholder, Replacement));
-        foreach (var (placeholder, replacement) in OtherPlaceholders.Zip(OtherReplacements))
-            text = text.Fill(new TextPlaceholder(placeholder, replacement));
+        var text = LocaleManager.Instance.GetText(TextId);
+        foreach (var placeholder in AllPlaceholders)
+            text = text.Fill(placeholder);
         Text.Text = text;
     }
+
+    private IEnumerable<TextPlaceholder> AllPlaceholders =>
+        OtherPlaceholders
+            .Zip(OtherReplacements, (placeholder, replacement) => new TextPlaceholder(placeholder, replacement))
+            .Prepend(new TextPlaceholder(Placeholder, Replacement));
 }
