@@ -40,8 +40,8 @@ public sealed partial class RemoteConfig
     public int SessionsBetweenUpdatePrompts = 5;
 
     [Remote("bannerads_enable")]
-    public bool BannerSwitch = true;
+    public bool IsBannerOn = true;
 
     [Remote("leaderboard_lc_enabled")]
-    public bool LeaderboardSwitch;
+    public bool IsLeaderboardOn;
 }

@@ -3,7 +3,11 @@ namespace Pelloria.Game;
 /// <summary>The map tells players that their data will be erased: they can still take that wish back.</summary>
 public partial class MapScreen
 {
-    public void OpenErasureNoticeScreen() => CallLater(nameof(RemindOfErasure), 0.5f);
+    private const float ReminderDelay = 0.5f;
+
+    private const string ErasureElsewhereWindow = "GDPR_DeleteData";
+
+    public void OpenErasureNoticeScreen() => CallLater(nameof(RemindOfErasure), ReminderDelay);
 
     public void RemindOfErasure()
     {
@@ -12,13 +16,13 @@ public partial class MapScreen
     }
 
     /// <summary>
-    /// For an erasure that was asked for on another device. Nobody calls it: <see cref="ErasureWatch.FollowList"/>
-    /// looks for that, too.
+    /// Tells of an erasure that was asked for on another device, in the window <see cref="ErasureElsewhereNotice"/>.
+    /// The game itself does not use that window at present: <see cref="ErasureWatch.FollowList"/> finds such wishes,
+    /// too, and then <see cref="RemindOfErasure"/> tells of them like of the player's own.
     /// </summary>
     public void OpenErasureWindow()
     {
-        const string window = "GDPR_DeleteData";
-        if (ErasureElsewhere.IsRequested && Stack.PeekScreenName() != window)
-            Stack.OpenScreen(window);
+        if (ErasureElsewhere.IsRequested && Stack.PeekScreenName() != ErasureElsewhereWindow)
+            Stack.OpenScreen(ErasureElsewhereWindow);
     }
 }
