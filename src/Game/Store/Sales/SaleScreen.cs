@@ -13,8 +13,8 @@ public abstract class SaleScreen : SellingScreen
     private const float LongestPurchase = 30;
 
     /// <summary>
-    /// From where the window was opened, as reports name it. Set by whoever opens it, or by the map's queue, after
-    /// OnEnable. Empty if nobody has said so.
+    /// From where the window was opened, as reports name it. Whoever opens the window sets this just after that, so
+    /// OnEnable cannot read it yet. Empty if nobody has said so.
     /// </summary>
     public string LastScreen = "";
 
@@ -34,6 +34,7 @@ public abstract class SaleScreen : SellingScreen
     /// <summary>The time is over: nothing can be bought any more, and the window closes as soon as it can.</summary>
     private bool isOver;
 
+    /// <summary>The store has not answered yet, and may still do so.</summary>
     private bool IsBuying => order is not null && Clock.Real < order.TappedAt + LongestPurchase;
 
     /// <summary><see cref="LastScreen"/>, or the map if nobody has set that.</summary>
