@@ -15,16 +15,22 @@ public sealed partial class GameEditor
     /// <summary>A text, and a button for each answer.</summary>
     private sealed record Question(string Text, params (string Text, Action Do)[] Answers);
 
-    private void QuestionWindow(Question asked)
+    private void DrawQuestion(Question asked)
     {
         const float lineHeight = 16,
-            buttonStep = 95;
+            textMargin = 8,
+            firstButton = 20,
+            buttonWidth = 90,
+            buttonGap = 5;
         var lines = asked.Text.Split('\n').Length;
-        Gui.Label(new GuiArea(15, 12, 290, lineHeight * lines + 8), asked.Text);
+        Gui.Label(new GuiArea(X: 15, Y: 12, Width: 290, lineHeight * lines + textMargin), asked.Text);
+
         foreach (var (i, (text, answer)) in asked.Answers.Index())
         {
-            if (!Button(20 + buttonStep * i, 85, text, width: 90, height: 40))
+            var x = firstButton + (buttonWidth + buttonGap) * i;
+            if (!Button(x, y: 85, text, buttonWidth, height: 40))
                 continue;
+            // Before the answer, which may ask something else.
             question = null;
             IgnoreClicks();
             answer();

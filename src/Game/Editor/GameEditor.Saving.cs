@@ -36,11 +36,15 @@ public sealed partial class GameEditor
                 new SavedBoard(ReadTags(CellContainer, CellName), ReadTags(PieceContainer, PieceName))
             );
             var file = Write(name, save);
+
+            // What is on the screen now is this file, wherever it came from. Noted after the save, which has filled in
+            // what the designer had left open.
             EditedLevel.Choose(name);
-            // What is on the screen now is this file, wherever it came from.
             ReadsOwnFolder = true;
             NoteUnchanged(name, file);
+
             savedUntil = Clock.Real + SavedTime;
+            // Last, because it marks the level as changed again if something was left out.
             TellAbout(save, LevelScene.FindFault(name, file.Text), next);
         }
         catch (Exception e) when (IsFileFault(e))

@@ -44,7 +44,7 @@ public sealed partial class GameEditor
         {
             Cover(Shade);
             Gui.Skin = GuiSkin.Default;
-            Gui.Window(0, DialogArea, "", () => QuestionWindow(asked));
+            Gui.Window(0, DialogArea, "", () => DrawQuestion(asked));
         }
 
         if (IgnoresClicks)

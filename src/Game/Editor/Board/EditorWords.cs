@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// </summary>
 public static class EditorWords
 {
-    /// <summary>Kinds of cells by their first code. A name holds for all codes up to the next line.</summary>
+    /// <summary>
+    /// Kinds of cells by their first code, in ascending order: a name holds for all codes up to the next line.
+    /// </summary>
     private static readonly (int First, string Name)[] Cells =
     [
         (CellCode.Hole, "Gap: sweets fall through"),
@@ -36,8 +38,8 @@ public static class EditorWords
     ];
 
     /// <summary>
-    /// Kinds of things by their first id, in the words that makers of levels know. A name holds for all ids up to the
-    /// next line.
+    /// Kinds of things by their first id, in the words that makers of levels know. The ids ascend: a name holds for all
+    /// up to the next line.
     /// </summary>
     private static readonly (int First, string Name)[] Things =
     [
@@ -118,9 +120,9 @@ public static class EditorWords
             return $"{name} {code - first + 1}";
         if (CellCode.IsLayerStack(code))
         {
-            // Stacks of four to six layers have codes of their own.
-            var fewestLayers = first == CellCode.FirstLayerStack ? 1 : 4;
-            return $"{name}: {code - first + fewestLayers}";
+            // Codes from FirstLayerStack on have one to three layers, those from FirstVacantLayerStack on four to six.
+            var layersOfFirst = first == CellCode.FirstLayerStack ? 1 : 4;
+            return $"{name}: {layersOfFirst + code - first}";
         }
 
         var look = CellLook.Of(code);

@@ -38,21 +38,23 @@ public sealed class SmallLevelSelector : Component
         if (isOpen)
             Gui.Window(0, Place, "Level Selector", DrawWindow);
         else if (Gui.Button(new GuiArea(10, 50, 20, 20), ""))
-            Show(true);
+            SetOpen(true);
         if (Clock.Real < ignoresClicksUntil)
             GameEditor.Cover(Color.Clear, Place);
     }
 
-    /// <summary>
-    /// "Pre" lies where the button was, and a level of the map below the "X": the second click of a double-click is not
-    /// for them.
-    /// </summary>
-    private void Show(bool open) => (isOpen, ignoresClicksUntil) = (open, Clock.Real + GameEditor.DoubleClickTime);
+    private void SetOpen(bool open)
+    {
+        isOpen = open;
+        // After a double-click the second click would press what is in the button's place now: "Pre" in the open
+        // window, or a level of the map behind the closed one.
+        ignoresClicksUntil = Clock.Real + GameEditor.DoubleClickTime;
+    }
 
     private void DrawWindow()
     {
         if (Gui.Button(new GuiArea(130, 5, 20, 20), "X"))
-            Show(false);
+            SetOpen(false);
         var level = UserProfile.CurrentLevel;
         if (Gui.Button(new GuiArea(5, 30, 50, 20), "Pre"))
             Choose(Math.Max(level - 1, 1));
@@ -65,10 +67,13 @@ public sealed class SmallLevelSelector : Component
             StartGame();
     }
 
+    /// <summary>A field for the number of the level, which is chosen while it is typed.</summary>
     private void LevelField(int level)
     {
-        if (typed is not null && !Object.GetAllBelow<InputField>().Exists(field => field.IsFocused))
+        var isTyping = Object.GetAllBelow<InputField>().Exists(field => field.IsFocused);
+        if (!isTyping)
             typed = null;
+
         var shown = typed ?? level.ToString(CultureInfo.InvariantCulture);
         var now = Gui.TextField(new GuiArea(60, 30, 35, 20), shown, MostDigits);
         if (now == shown)

@@ -12,7 +12,9 @@ internal static class ColourVariety
     internal static double? InEffect(List<string> percentages, int levelColours)
     {
         var shares = percentages.Select(TypedText.Share).ToList();
-        return shares.Contains(null) ? null : EquallyFrequent(PartsOf(shares, levelColours));
+        if (shares.Contains(null))
+            return null;
+        return EquallyFrequent(PartsOf([.. shares.OfType<decimal>()], levelColours));
     }
 
     /// <summary>
@@ -30,15 +32,16 @@ internal static class ColourVariety
     /// colours: 40 and 40 in a level of four colours are 0.4, 0.4, 0.1 and 0.1. Without others the game goes by
     /// proportion.
     /// </summary>
-    private static List<double> PartsOf(List<decimal?> shares, int levelColours)
+    private static List<double> PartsOf(List<decimal> shares, int levelColours)
     {
-        var parts = shares.Where(share => share > 0).Select(share => (double)share!.Value / 100).ToList();
-        // A share below 0 is an equal part of what is left.
-        var sharing = shares.Count(share => share != 0);
-        var others = Math.Max(levelColours, sharing) - parts.Count;
-        var left = 1 - parts.Sum();
-        if (others > 0 && left > 0)
-            parts.AddRange(Enumerable.Repeat(left / others, others));
+        var parts = shares.Where(share => share > 0).Select(share => (double)share / 100).ToList();
+
+        // A share below 0 names a colour, too: one that gets an equal part of the remainder.
+        var namedColours = shares.Count(share => share != 0);
+        var otherColours = Math.Max(levelColours, namedColours) - parts.Count;
+        var remainder = 1 - parts.Sum();
+        if (otherColours > 0 && remainder > 0)
+            parts.AddRange(Enumerable.Repeat(remainder / otherColours, otherColours));
         return parts;
     }
 }

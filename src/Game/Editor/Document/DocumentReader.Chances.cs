@@ -68,10 +68,7 @@ internal sealed partial class DocumentReader
 
     private void LoadSurpriseCounts()
     {
-        var ofColours = new[] { "MoveCount", "HcCount", "GiftCount", "TimeCount" }.SelectMany(ending =>
-            LevelReader.Colours.Select(colour => colour + ending)
-        );
-        foreach (var name in ofColours.Append("partypackCount").Where(document.Has))
-            level.SurpriseCounts[name] = document.Text(name);
+        foreach (var element in SurpriseCountElements.All.Where(document.Has))
+            level.SurpriseCounts[element] = document.Text(element);
     }
 }

@@ -20,17 +20,22 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
     internal void Load()
     {
         level.Comments.AddRange(source.DescendantNodes().OfType<XComment>().Select(comment => comment.Value));
+
+        // First, because others look at what stands on the board.
         LoadBoard();
         LoadLimits();
         LoadObjectives();
         LoadTexts();
         LoadIceBagEntries();
         LoadMissingCounts();
+
+        // This makes the objects; the lines below it add what only birds, rockets or big worms have.
         foreach (var kind in LargeObjectKind.All)
             Load(kind);
         LoadBirds();
         LoadBossRockets();
         LoadBigWorms();
+
         LoadRocketBoxes();
         LoadRocketSquares();
         LoadFromTop();
@@ -56,6 +61,7 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             throw new LevelException("BlockTag", "has rows of different lengths");
         foreach (var code in Cells.SelectMany(row => row))
             LevelDocument.Int("BlockTag", code);
+
         var things = document.Rows("CandyTag").ConvertAll(row => row.Value.Split(','));
         for (var row = 0; row < Cells.Count; row++)
         {

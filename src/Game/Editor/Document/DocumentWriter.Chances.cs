@@ -73,17 +73,19 @@ internal sealed partial class DocumentWriter
         Write(ChanceList.PowerBreakers);
     }
 
-    /// <summary>Writes those of the counts that the designer has set, once for the whole document.</summary>
-    /// <param name="names">Elements; what begins with a capital is one for each colour: "HcCount" is "blueHcCount" and
-    /// so on.</param>
-    private void WriteSurpriseCounts(params string[] names)
+    /// <summary>
+    /// Writes those of the counts that the designer has set. Good bugs and mysteries share some of them: these are
+    /// written once.
+    /// </summary>
+    /// <param name="elements">From <see cref="SurpriseCountElements"/>.</param>
+    private void WriteSurpriseCounts(string[] elements)
     {
-        foreach (var name in names.SelectMany(ForEachColour))
-            if (level.SurpriseCount(name) is { } count && root.Element(name) is null)
-                Add(name, count);
-
-        static IEnumerable<string> ForEachColour(string name) =>
-            char.IsUpper(name[0]) ? LevelReader.Colours.Select(colour => colour + name) : [name];
+        foreach (var element in elements)
+        {
+            var isWritten = root.Element(element) is not null;
+            if (!isWritten && level.SurpriseCount(element) is { } count)
+                Add(element, count);
+        }
     }
 
     private void WriteCounts()
@@ -93,12 +95,12 @@ internal sealed partial class DocumentWriter
             if (count.Thing == LevelId.PartyPack)
                 AddFilled("onBoardPowersGP", level.PartyPackSpecialsOnBoard);
             Add(count.Element, count.Text(level));
-            WriteBehindCountOf(count.Thing);
+            WriteAfterCountOf(count.Thing);
         }
     }
 
-    /// <summary>Some things have more elements, which stand behind their count.</summary>
-    private void WriteBehindCountOf(int thing)
+    /// <summary>Writes the other elements of a thing, which follow its count in documents.</summary>
+    private void WriteAfterCountOf(int thing)
     {
         switch (thing)
         {

@@ -58,14 +58,15 @@ public abstract partial class EditorLevel
 
     /// <summary>Gives settings back what they say in a new level.</summary>
     /// <param name="names">Names of the fields.</param>
-    protected void Restore(params string[] names) => Restore(LevelSettings.Where(field => names.Contains(field.Name)));
+    protected void Restore(params string[] names) =>
+        RestoreFields(LevelSettings.Where(field => names.Contains(field.Name)));
 
-    protected void RestoreAll() => Restore(LevelSettings);
+    protected void RestoreAll() => RestoreFields(LevelSettings);
 
     protected void RestoreAllBut(params string[] names) =>
-        Restore(LevelSettings.Where(field => !names.Contains(field.Name)));
+        RestoreFields(LevelSettings.Where(field => !names.Contains(field.Name)));
 
-    private void Restore(IEnumerable<FieldInfo> settings)
+    private void RestoreFields(IEnumerable<FieldInfo> settings)
     {
         var newLevel = NewLevel();
         foreach (var setting in settings)
@@ -106,14 +107,14 @@ public abstract partial class EditorLevel
     /// <summary>Gives emptied settings the values of a new level, for the game could not read them empty.</summary>
     internal void FillEmptied()
     {
-        FillEmptied(LevelSettings.Where(field => !FilledLater.Contains(field.Name)), this, NewLevel());
+        FillEmptiedFields(LevelSettings.Where(field => !FilledLater.Contains(field.Name)), this, NewLevel());
         foreach (var (element, count) in SurpriseCounts.ToArray())
             if (count.Length == 0)
                 SurpriseCounts.Remove(element);
     }
 
     /// <param name="fresh">A new object of the same type as the owner. It has the values.</param>
-    private static void FillEmptied(IEnumerable<FieldInfo> settings, object owner, object fresh)
+    private static void FillEmptiedFields(IEnumerable<FieldInfo> settings, object owner, object fresh)
     {
         foreach (var setting in settings)
         {
@@ -124,18 +125,22 @@ public abstract partial class EditorLevel
                     setting.SetValue(owner, freshValue);
                     break;
                 case List<string> texts when freshValue is List<string> { Count: > 0 } freshTexts:
-                    FillEmptied(texts, freshTexts);
+                    FillEmptiedEntries(texts, freshTexts);
                     break;
                 case IEnumerable<SettingGroup> groups:
                     foreach (var group in groups)
-                        FillEmptied(SettingsOf(group.GetType()), group, Activator.CreateInstance(group.GetType())!);
+                        FillEmptiedFields(
+                            SettingsOf(group.GetType()),
+                            group,
+                            Activator.CreateInstance(group.GetType())!
+                        );
                     break;
             }
         }
     }
 
     /// <summary>A list may have grown. What lies beyond a new level's is like its last entry.</summary>
-    private static void FillEmptied(List<string> texts, List<string> freshTexts)
+    private static void FillEmptiedEntries(List<string> texts, List<string> freshTexts)
     {
         for (var i = 0; i < texts.Count; i++)
             if (texts[i].Length == 0)

@@ -94,7 +94,7 @@ public abstract partial class EditorLevel
             TargetScore = ScoreDigits(OrUsual(TargetScore, UsualTarget), UsualTarget);
         var supply = new LevelSupply(this, board);
         if (HasIngredientGoal && IngredientCount.Length == 0)
-            IngredientCount = OpenCount(supply.Of(ThingForm.Of(LevelId.Ingredient)!));
+            IngredientCount = OpenCount(supply.CountOf(LevelId.Ingredient));
         if (HasOrders)
             CompleteOrders(supply);
     }

@@ -6,12 +6,15 @@ namespace Pelloria.Game;
 /// <param name="level">A completed level: its counts and intervals are filled in.</param>
 internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
 {
-    /// <summary>Of what an order counts; 0 also for what never runs out.</summary>
-    internal int OfOrder(int order) =>
-        Of(Order.All[order].Forms)
+    /// <summary>
+    /// How many of what an order counts; 0 also for what never runs out. Some of it is not a thing on a cell: machines
+    /// make it, it enters later, or it is an object of several cells.
+    /// </summary>
+    internal int CountForOrder(int order) =>
+        CountOf(Order.All[order].Forms)
         + order switch
         {
-            OrderId.IceCream => Of(ThingForm.Of(LevelId.IceCreamMachine)!) * TimesInPlay(level.CupIntervals),
+            OrderId.IceCream => CountOf(LevelId.IceCreamMachine) * TimesInPlay(level.CupIntervals),
             OrderId.JellyMonster => level.ComingMonsters.Sum(ComingInPlay),
             OrderId.Cone => LargeObjectKind.Cones.Saved(level, board).Count,
             OrderId.Ring => LargeObjectKind.IceCakes.Saved(level, board).Count,
@@ -20,8 +23,14 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
             _ => 0,
         };
 
-    internal int Of(params IReadOnlyList<ThingForm> forms) =>
-        board.Count(forms) + level.TopIds.FindAll(id => forms.Contains(FromTopKind.Of(id)?.Form)).Sum(ComingFromTop);
+    /// <param name="thing">One of its ids (<see cref="LevelId"/>).</param>
+    internal int CountOf(int thing) => ThingForm.Of(thing) is { } form ? CountOf([form]) : 0;
+
+    private int CountOf(IReadOnlyList<ThingForm> forms)
+    {
+        var fromTop = level.TopIds.FindAll(id => forms.Contains(FromTopKind.Of(id)?.Form));
+        return board.Count(forms) + fromTop.Sum(ComingFromTop);
+    }
 
     /// <summary>Things that come as soon as a goal has none of them left on the board.</summary>
     private static readonly int[] ComingWhenWanted =
@@ -37,19 +46,23 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
     {
         var settings = level.ThingsFromTop[id];
         var count = settings.Count.ToIntOrDefault(0);
-        var comesByMoves = !ComingWhenWanted.Contains(id) && FromTopKind.Of(id)!.ByMatches is null;
+        var comesByMoves = !ComingWhenWanted.Contains(id) && FromTopKind.Of(id) is { ByMatches: null };
         return comesByMoves ? Math.Min(count, TimesInPlay(settings.Interval)) : count;
     }
 
     private int ComingInPlay(EnteringMonsters monsters) =>
         Math.Min(monsters.SavedCount.ToIntOrDefault(0), TimesInPlay(monsters.SavedInterval));
 
-    /// <summary>How often something comes before the last move; against the clock nobody can say.</summary>
+    /// <summary>
+    /// How often something comes at least before the last move. Against the clock nobody can say: so it is often.
+    /// </summary>
     private int TimesInPlay(string intervals)
     {
-        const int often = 100;
+        const int timesAgainstClock = 100;
         if (!level.HasMoveLimit)
-            return often;
+            return timesAgainstClock;
+
+        // Of several intervals the longest one counts, so that the number is rather too small.
         var longest = intervals.Split(',', '/').Max(moves => moves.ToIntOrDefault(0));
         var movesBeforeLast = level.MovesOrTime.ToIntOrDefault(0) - 1;
         return movesBeforeLast / Math.Max(longest, 1);

@@ -96,7 +96,7 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
     private List<string> MissingThings()
     {
         List<string> missing = [];
-        if (level.HasIngredientGoal && new LevelSupply(level, board).Of(ThingForm.Of(LevelId.Ingredient)!) == 0)
+        if (level.HasIngredientGoal && new LevelSupply(level, board).CountOf(LevelId.Ingredient) == 0)
             missing.Add("Ingredient");
         // No level can place cherries.
         if (level.HasOrders && level.Orders[OrderId.Cherry].IsOn)

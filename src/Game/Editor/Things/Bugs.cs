@@ -21,7 +21,7 @@ public abstract partial class EditorLevel
     internal bool HasGoodBugGifts =>
         HasGoodBugSurprises
         && GoodBugSurprises.Exists(surprise => surprise.IsOn)
-        && LevelReader.Colours.Any(colour => SurpriseCount(colour + "GiftCount") is not null);
+        && Array.Exists(SurpriseCountElements.GiftBoxes, element => SurpriseCount(element) is not null);
 }
 
 // ---- In documents ----
@@ -48,7 +48,7 @@ internal sealed partial class DocumentWriter
         if (!level.HasGoodBugSurprises || !level.GoodBugSurprises.Exists(surprise => surprise.IsOn))
             return;
         Write(ChanceList.GoodBugs);
-        WriteSurpriseCounts("MoveCount", "HcCount", "partypackCount", "GiftCount", "TimeCount");
+        WriteSurpriseCounts(SurpriseCountElements.OfGoodBugs);
     }
 }
 

@@ -74,7 +74,7 @@ internal sealed partial class DocumentWriter
         {
             WriteSide("PosMysteryProb", level.GoodMysteryChance, ChanceList.GoodMysteries);
             if (level.GoodMysterySurprises.Exists(surprise => surprise.IsOn))
-                WriteSurpriseCounts("HcCount", "partypackCount");
+                WriteSurpriseCounts(SurpriseCountElements.OfMysteries);
         }
 
         if (level.HasBadMysteries)

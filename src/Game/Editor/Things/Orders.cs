@@ -38,7 +38,7 @@ public sealed class OrderSettings : Option
         if (AlwaysAskForEverything.Contains(id))
             Count = Everything;
         else if (TypedText.IsOpen(Count))
-            Count = MayAskForEverything.Contains(id) ? Everything : EditorLevel.OpenCount(supply.OfOrder(id));
+            Count = MayAskForEverything.Contains(id) ? Everything : EditorLevel.OpenCount(supply.CountForOrder(id));
     }
 }
 

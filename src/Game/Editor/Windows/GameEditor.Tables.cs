@@ -27,6 +27,11 @@ public sealed partial class GameEditor
         float Width = 26
     );
 
+    /// <summary>Adds other controls behind the fields of a row.</summary>
+    /// <param name="x">Where the fields end.</param>
+    /// <param name="y">The top of the row.</param>
+    private delegate void RowControls<in T>(T row, float x, float y);
+
     /// <summary>Documents have the number of the shape twice.</summary>
     private static TableColumn<T> ShapeColumn<T>()
         where T : ShapedObject => new("Shape", thing => ref thing.Shape, Twin: thing => ref thing.Width);
@@ -35,13 +40,12 @@ public sealed partial class GameEditor
     private readonly record struct TablePlace(float Left, float Top, float Height);
 
     /// <summary>A table with the row and the column of each object, and with what else its kind has.</summary>
-    /// <param name="more">Adds other controls behind the fields of an object, at this place.</param>
     private void ObjectTable<T>(
         List<T> things,
         float top,
         float height,
         TableColumn<T>[] otherColumns,
-        Action<T, float, float>? more = null
+        RowControls<T>? more = null
     )
         where T : LargeObject
     {
@@ -54,7 +58,7 @@ public sealed partial class GameEditor
         TablePlace place,
         List<T> rows,
         TableColumn<T>[] columns,
-        Action<T, float, float>? more = null,
+        RowControls<T>? more = null,
         bool isNumbered = false
     )
     {
