@@ -34,8 +34,8 @@ public sealed partial class FacebookPanel : Component
     /// <summary>Hidden among the rows, and copied for each friend.</summary>
     public SceneObject? FriendRowTemplate;
 
-    /// <summary>Where the middle of the player's own row lies in the list, 0 to 1.</summary>
-    private float ownPlace;
+    /// <summary>Where the middle of the player's own row lies in the list, from 0 (left end) to 1.</summary>
+    private float ownRowPosition;
 
     private readonly record struct FriendScore(string Id, int Score);
 
@@ -100,15 +100,22 @@ public sealed partial class FacebookPanel : Component
 
         RemoveRows();
         var scores = KnownScores(UserProfile.CurrentLevel);
+        // The player is always among them.
         var hasFriends = scores.Count > 1;
         for (var i = 0; i < scores.Count; i++)
             AddRow(scores[i], place: i + 1, hasCrown: i == 0 && hasFriends);
         if (!hasFriends && Social.CanInviteFriends)
             Social.InvitableFriends.ForEach(AddInvitation);
 
-        var ownIndex = scores.FindIndex(one => one.Id == Social.MyId);
-        ownPlace = hasFriends ? (ownIndex + 0.5f) / scores.Count : 0;
+        ownRowPosition = hasFriends ? PositionOfOwnRow(scores) : 0;
         CallLater(nameof(ShowOwnRow), LayoutTime);
+    }
+
+    /// <summary>The middle of the player's row: 0.5 for the second of three.</summary>
+    private static float PositionOfOwnRow(List<FriendScore> scores)
+    {
+        var ownIndex = scores.FindIndex(one => one.Id == Social.MyId);
+        return (ownIndex + 0.5f) / scores.Count;
     }
 
     private void RemoveRows()
@@ -145,7 +152,7 @@ public sealed partial class FacebookPanel : Component
         if (list.Content is not { Rect: { } all, Parent.Rect: { } view })
             return;
         var hidden = all.Size.X - view.Size.X;
-        var leftEdge = ownPlace * all.Size.X - view.Size.X / 2;
+        var leftEdge = ownRowPosition * all.Size.X - view.Size.X / 2;
         list.HorizontalPosition = hidden > 0 ? Math.Clamp(leftEdge / hidden, 0, 1) : 0;
     }
 

@@ -20,7 +20,9 @@ public sealed class ShareOffer : Component
         Shared,
     }
 
-    /// <summary>What reports call the window.</summary>
+    /// <summary>
+    /// The window that has the button, by the name that reports use. After a won level it is "LevelComplete".
+    /// </summary>
     [Names(NameOf.Nothing)]
     public string Source = "";
 

@@ -17,6 +17,9 @@ public sealed partial class Online
         | BindingFlags.NonPublic
         | BindingFlags.DeclaredOnly;
 
+    /// <summary>
+    /// A type that is missing here works all the same: it is compiled when it is first used, which takes a moment then.
+    /// </summary>
     private static Type[] TypesOfFirstRequest =>
     [
         typeof(Online), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
@@ -40,6 +43,7 @@ public sealed partial class Online
                         Compile(nested);
             }
 
+            // Reads the settings of the cloud, which are kept from then on.
             _ = CloudBuild.Cloud;
         });
 

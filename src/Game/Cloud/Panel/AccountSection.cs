@@ -7,7 +7,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class AccountSection : DeveloperSection
 {
+    private const string IdColumn = "Unique_Id";
+
+    /// <summary>The player's row in the cloud; null until it has come.</summary>
     private Row? row;
+
     private IReadOnlyList<Row> purchases = [];
 
     public override string Title => "Account";
@@ -16,11 +20,19 @@ public sealed class AccountSection : DeveloperSection
 
     private static CloudGateway Cloud => CloudGateway.Instance;
 
+    private static Row KeyOfPlayer => new() { [IdColumn] = UserProfile.PlayerId };
+
     public override void Look()
     {
         if (UserProfile.PlayerId.Length == 0)
             return;
-        var key = new Row { ["Unique_Id"] = UserProfile.PlayerId };
+        LoadRow();
+        LoadPurchases();
+    }
+
+    private void LoadRow()
+    {
+        var key = KeyOfPlayer;
         Online.Ask(
             "look at the profile",
             services => services.Tables.Load(AccountRows.Table, key),
@@ -30,6 +42,12 @@ public sealed class AccountSection : DeveloperSection
                 Changed();
             }
         );
+    }
+
+    /// <summary>Their number shows when the panel looks again, a moment later.</summary>
+    private void LoadPurchases()
+    {
+        var key = KeyOfPlayer;
         Online.Ask(
             "look at purchases",
             services => services.Tables.Query("PL_PurchaseDetails", "Unique_Id-index", key),
@@ -52,7 +70,7 @@ public sealed class AccountSection : DeveloperSection
         );
         yield return new DeveloperLine(StateOfSync, "take coins", Cloud.FetchCoins);
         yield return new DeveloperLine(
-            $"Here:  level {UserProfile.LastUnlockedLevel}, {Write(CoinLedger.Present)}",
+            $"Here:  level {UserProfile.LastUnlockedLevel}, {Describe(CoinLedger.Present)}",
             "save",
             () => Cloud.UpdateProfile()
         );
@@ -62,7 +80,7 @@ public sealed class AccountSection : DeveloperSection
     {
         if (row is null)
             yield break;
-        yield return new DeveloperLine($"Cloud: level {row.Number("LastUnlockedLevel")}, {Write(Coins.Of(row))}");
+        yield return new DeveloperLine($"Cloud: level {row.Number("LastUnlockedLevel")}, {Describe(Coins.Of(row))}");
         foreach (var entry in row.Text(RowCoins.BookColumn).Split(' ', StringSplitOptions.RemoveEmptyEntries))
             yield return new DeveloperLine($"   {entry}");
         yield return new DeveloperLine("The makers grant 50 coins", "do it", () => Grant(50));
@@ -87,13 +105,14 @@ public sealed class AccountSection : DeveloperSection
         : Cloud.IsFirstSyncDone ? "The last synchronisation has ended"
         : "Not synchronised yet";
 
-    private static string Write(Coins coins) =>
+    private static string Describe(Coins coins) =>
         $"{coins.Balance} coins ({coins.Free} gifts, {coins.Bought} bought, {coins.Spent} spent)";
 
     private static void Grant(int coins)
     {
-        var key = new Row { ["Unique_Id"] = UserProfile.PlayerId };
-        var mustExist = new Test("Unique_Id", Comparison.Is, UserProfile.PlayerId);
+        var key = KeyOfPlayer;
+        // Otherwise the update would make a row for a player who has none.
+        var mustExist = new Test(IdColumn, Comparison.Is, UserProfile.PlayerId);
         Online.Ask("grant coins", services =>
             services.Tables.Update(AccountRows.Table, key, [Change.Set(RowCoins.GrantColumn, coins)], mustExist)
         );

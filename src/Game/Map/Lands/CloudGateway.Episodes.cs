@@ -54,8 +54,8 @@ public sealed partial class CloudGateway
         var last = profile.Episodes.FirstOrDefault(episode => episode.Number == profile.BuiltInEpisodeCount);
         if (last is null)
             return false;
-        var lastLevelBefore = last.LastLevel - last.LevelCount;
-        return UserProfile.LastUnlockedLevel > lastLevelBefore;
+        var lastLevelBeforeIt = last.LastLevel - last.LevelCount;
+        return UserProfile.LastUnlockedLevel > lastLevelBeforeIt;
     }
 
     /// <summary>Asks how many levels this version of the game may show.</summary>
@@ -93,7 +93,7 @@ public sealed partial class CloudGateway
     /// <param name="folder">Its folder, such as "pl-episode-54-xmls".</param>
     public void DownloadEpisode(string folder)
     {
-        var bucket = Bucket("pl-runtime-episode", "pl-runtime-episode-1");
+        var bucket = Bucket(live: "pl-runtime-episode", trial: "pl-runtime-episode-1");
         Online.Ask(
             "look for an episode",
             services => services.ObjectStore.List(bucket, folder + "/"),
@@ -125,8 +125,10 @@ public sealed partial class CloudGateway
 
     private void DownloadEpisodeFiles(string folder, List<string> files)
     {
-        // AddedEpisodes waits for an answer, also if there is nothing to fetch.
-        if (files.Count == 0 && awaitedEpisodeFiles == 0)
+        // Without files none can come last, but AddedEpisodes waits for the end of the download all the same. If files
+        // of another episode are on their way, it hears of the last of those.
+        var isNothingAwaited = files.Count == 0 && awaitedEpisodeFiles == 0;
+        if (isNothingAwaited)
             TellEpisodeFile(folder, name: "");
         foreach (var file in files)
             DownloadEpisodeFile(folder, file);
@@ -145,7 +147,8 @@ public sealed partial class CloudGateway
         {
             if (document is not null)
                 SaveEpisodeFile(fileName, document);
-            if (--awaitedEpisodeFiles == 0)
+            awaitedEpisodeFiles--;
+            if (awaitedEpisodeFiles == 0)
                 TellEpisodeFile(folder, fileName);
         });
     }

@@ -11,6 +11,11 @@ public partial class MapController
     /// <summary>Seconds for which the map of a tournament stands still before its pin moves.</summary>
     private const float TournamentPause = 0.5f;
 
+    /// <summary>Seconds from the start or end of a return until what is less urgent shows.</summary>
+    private const float LevelNumberDelay = 1,
+        NextGiftDelay = 1,
+        AdDelay = 2;
+
     private readonly TournamentWalk tournamentWalk = new();
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
@@ -22,11 +27,11 @@ public partial class MapController
     private static bool IsPlayerInTournament => !LevelScreen.IsOrdinaryLevel;
 
     /// <summary>
-    /// A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it. What an
-    /// earlier return has not come to is still noted, and done with it.
+    /// A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it.
     /// </summary>
     public void Return(MapReturn back)
     {
+        // If an earlier return was cut short, what it has left undone stays noted, too.
         State.Take(back);
         NoteTournamentWalk(back);
         NoteWonGame(back);
@@ -69,6 +74,8 @@ public partial class MapController
     /// </summary>
     public IEnumerator<Wait> RunReturn()
     {
+        // In this order: the first step decides whether the road or a tournament is shown, the pin needs its ground,
+        // and a tournament may only be settled once its events have resumed.
         IEnumerator<Wait>[] steps =
         [
             ShowMapAtOnce(),
@@ -99,7 +106,7 @@ public partial class MapController
     {
         while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0)
             yield return Wait.Frame;
-        CallLater(nameof(ShowLevelNumber), 1);
+        CallLater(nameof(ShowLevelNumber), LevelNumberDelay);
 
         ShowsTournament = IsPlayerInTournament;
         ShowLastGround();
@@ -193,9 +200,9 @@ public partial class MapController
         if (!ShowsTournament)
             MegaBonusManager.Instance.AnnounceDueCard();
         QueueNews();
-        CallLater(nameof(ShowNextGift), 1);
+        CallLater(nameof(ShowNextGift), NextGiftDelay);
         if (!ShowsTournament)
-            CallLater(nameof(ShowAdsAfterFewSeconds), 2);
+            CallLater(nameof(ShowAdsAfterFewSeconds), AdDelay);
     }
 
     /// <summary>Other editions show ads here; in this one it does nothing.</summary>

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The ten lands of the road's ground: each has pictures, and buttons for the forty levels of one episode. Puts the
-/// buttons in place, and switches on only those lands that are near the view.
+/// The ten lands of the road's ground. A land is a piece of ground with pictures and forty level buttons, and shows one
+/// episode at a time. Puts the buttons in place, and switches on only those lands that are near the view.
 /// </summary>
 public sealed partial class MapRoad
 {
@@ -44,13 +44,13 @@ public sealed partial class MapRoad
     private List<SceneObject> PlaceButtons(int landIndex)
     {
         List<SceneObject> buttons = [];
-        for (var place = 0; place < UserProfile.LevelsPerEpisode; place++)
+        for (var index = 0; index < UserProfile.LevelsPerEpisode; index++)
         {
             // Until ShowBlock renames them, the buttons are called after the first levels of the game.
-            var level = landIndex * UserProfile.LevelsPerEpisode + place + 1;
+            var level = landIndex * UserProfile.LevelsPerEpisode + index + 1;
             var button = LevelButtonRoot!.Require($"Level-{level}");
-            if (place < Places.Count)
-                button.AnchoredPosition = PlaceOnGround(landIndex, Places[place]);
+            if (index < Places.Count)
+                button.AnchoredPosition = PlaceOnGround(landIndex, Places[index]);
             buttons.Add(button);
         }
 
@@ -74,7 +74,7 @@ public sealed partial class MapRoad
     /// </summary>
     private bool hasMoved;
 
-    private void OnScrolled(Vector2 place) => hasMoved = true;
+    private void OnScrolled(Vector2 position) => hasMoved = true;
 
     public void FollowScrolling()
     {
@@ -89,12 +89,12 @@ public sealed partial class MapRoad
     /// Switches on the lands that can be seen soon, and all others off. A land is on from one land's height below its
     /// own foot to two above it.
     /// </summary>
-    /// <param name="place">How far up the ground is scrolled, in its own units.</param>
-    private void ShowLandsNear(int place)
+    /// <param name="scrolledUp">How far up the ground is scrolled, in its own units.</param>
+    private void ShowLandsNear(int scrolledUp)
     {
         foreach (var land in Lands)
         {
-            var aboveFoot = place - land.Pictures[0].LocalPosition.Y;
+            var aboveFoot = scrolledUp - land.Pictures[0].LocalPosition.Y;
             var isNear = aboveFoot is >= -LandHeight and <= 2 * LandHeight;
             if (isNear)
                 land.Activate();
@@ -107,8 +107,8 @@ public sealed partial class MapRoad
     internal bool ShowsLandOf(int level)
     {
         var middleOfView = Ground!.Parent!.Rect!.Size.Y / 2;
-        var seenPlace = (middleOfView - Ground.AnchoredPosition.Y) / Ground.LocalScale.Y;
-        var seenLand = Math.Clamp((int)(seenPlace / LandHeight), 0, Lands.Count - 1);
+        var seenHeight = (middleOfView - Ground.AnchoredPosition.Y) / Ground.LocalScale.Y;
+        var seenLand = Math.Clamp((int)(seenHeight / LandHeight), 0, Lands.Count - 1);
         return Lands[seenLand].HoldsLevel(level);
     }
 }

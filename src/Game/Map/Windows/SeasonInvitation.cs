@@ -14,23 +14,35 @@ public sealed class SeasonInvitation : Component
     /// <summary>In front of all other windows.</summary>
     private const float FrontDepth = -1500;
 
+    /// <summary>Seconds until the window comes to the front, and for which nothing can be tapped then.</summary>
+    private const float FrontDelay = 1,
+        TapBlock = 0.2f;
+
     public TextView? InvitationText;
 
-    protected override void OnStart() => StartRoutine(Start());
-
-    private IEnumerator<Wait> Start()
+    protected override void OnStart()
     {
         UserProfile.Instance.LoadEventLevelRecords(UserProfile.CurrentSeason);
+        WriteInvitation();
+        if (Object.Name == "Halloween_Banner")
+            Settings.SetInt("isThemeUnlocked", 1);
+        StartRoutine(ComeToFront());
+    }
+
+    private void WriteInvitation()
+    {
         if (InvitationText != null)
             InvitationText.SetFormattedTextById(
                 "christmasholidays_msg",
                 new TextPlaceholder("##", UserProfile.TotalEventLevels.ToString(CultureInfo.InvariantCulture))
             );
-        if (Object.Name == "Halloween_Banner")
-            Settings.SetInt("isThemeUnlocked", 1);
-        yield return Wait.Seconds(1);
+    }
+
+    private IEnumerator<Wait> ComeToFront()
+    {
+        yield return Wait.Seconds(FrontDelay);
         Object.AnchoredPosition3 = new Vector3(0, 0, FrontDepth);
-        InputController.Instance.DisableInputFor(0.2f);
+        InputController.Instance.DisableInputFor(TapBlock);
     }
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);

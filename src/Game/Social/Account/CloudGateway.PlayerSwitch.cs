@@ -20,9 +20,12 @@ public sealed partial class CloudGateway
     private bool SwitchPlayer(FoundAccount found, int coins, Action noteLogin)
     {
         FinishForLeavingPlayer();
+        // Asked before LetIn: from then on both answers are about whoever comes.
         var leavingId = UserProfile.PlayerId;
         var guestId = NextPlayers.IsGuest ? leavingId : null;
-        if (!found.MayTakeOver || !PutFilesAside(leavingId))
+
+        var canLeave = found.MayTakeOver && PutFilesAside(leavingId);
+        if (!canLeave)
         {
             RefuseSwitch();
             return false;
