@@ -12,9 +12,6 @@ public sealed partial class Boss
 
     private const int PointsForSweet = 5;
 
-    /// <summary>
-    /// How much of <see cref="bossHealthCount"/> a sweet takes. A doughnut takes the number on its badge.
-    /// </summary>
     private const int SweetDamage = 2;
 
     /// <summary>Whatever flies at him flies into his face.</summary>
@@ -36,21 +33,23 @@ public sealed partial class Boss
         var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
         if (boss == null || !Board.Goals.IsOpen(Objective.BossHealth) || !bossColours.Contains(colour))
             return;
-        // A doughnut counts only for what is on its badge.
-        var isDoughnut = piece.IsKind(PieceKind.Doughnut);
-        var countOnBadge = CountOnBadge(piece);
-        var sweetCount = isDoughnut ? countOnBadge : countOnBadge + 1;
-        AddPoints(PointsForSweet * sweetCount);
+        AddPoints(PointsForSweet * SweetsIn(piece));
+        var damageInPercent = DamageBy(piece) * 100f / Math.Max(bossHealthCount, 1);
 
         var flightTime = Board.GoalFlights.SetSweetTime();
         var copy = Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour));
         if (copy != null)
             SendToBoss(copy, boss, flightTime);
-
-        var damage = isDoughnut ? countOnBadge : SweetDamage;
-        var damageInPercent = damage * 100f / Math.Max(bossHealthCount, 1);
         Hit(damageInPercent, delay: flightTime);
     }
+
+    /// <summary>A sweet counts for itself and for what its badge adds, a doughnut only for its badge.</summary>
+    private static int SweetsIn(SceneObject piece) =>
+        piece.IsKind(PieceKind.Doughnut) ? CountOnBadge(piece) : 1 + CountOnBadge(piece);
+
+    /// <summary>How much of <see cref="bossHealthCount"/> it takes. The badge of a sweet adds nothing here.</summary>
+    private static int DamageBy(SceneObject piece) =>
+        piece.IsKind(PieceKind.Doughnut) ? CountOnBadge(piece) : SweetDamage;
 
     private void SendToBoss(SceneObject copy, SceneObject boss, float time)
     {
@@ -74,7 +73,11 @@ public sealed partial class Boss
             return;
         }
 
-        var besideHisFace = face + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.ParticlePoolRoot.WorldScale.X;
+        // In a wide window they reach his face from the right, and from a little below.
+        const float toTheRight = 1.2f,
+            below = 0.4f;
+        var boardScale = ParticleSpawner.ParticlePoolRoot.WorldScale.X;
+        var besideHisFace = face + new Vector3(toTheRight, -below, 0) * boardScale;
         copy.DoPath([besideHisFace, face], time).SetEase(Ease.Linear);
     }
 

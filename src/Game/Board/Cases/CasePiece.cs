@@ -78,12 +78,11 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     {
         if (word == Anything)
             return true;
-        var found = Write(cell);
-        if (word is NoCell or NoPiece || found is NoCell or NoPiece)
-            return found == word;
+        if (word is NoCell or NoPiece || cell.Code < CellCode.FirstCell || cell.Piece == null)
+            return Write(cell) == word;
 
         var wanted = Parse(word);
-        var piece = Of(cell.Piece!);
+        var piece = Of(cell.Piece);
         var isCountRight = wanted.Count is null || wanted.Count == piece.Count;
         return wanted.Colour == piece.Colour && wanted.Kind == piece.Kind && isCountRight;
     }

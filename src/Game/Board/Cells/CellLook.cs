@@ -14,24 +14,44 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     /// <summary>Each cover has three codes in a row: over strong jelly, over jelly, and over none.</summary>
     private const int CodesPerCover = 3;
 
-    private sealed record CoverCodes(int First, string? Picture, int Hits = 0);
+    /// <param name="First">First of the three codes for cells with a sweet.</param>
+    /// <param name="FirstVacant">The same for cells without a sweet; null if there are none.</param>
+    private sealed record CoverCodes(int First, int? FirstVacant, string? Picture, int Hits = 0)
+    {
+        /// <returns>Which of the three codes it is, from 0; null if it stands for another cover.</returns>
+        internal int? PlaceOf(int code) => PlaceAfter(First, code) ?? PlaceAfter(FirstVacant, code);
 
-    /// <summary>
-    /// Stones have codes for cells with a sweet, and others for cells without. For example, 6, 7 and 8 are a stone of
-    /// three layers, and 24, 25 and 26 the same without a sweet.
-    /// </summary>
+        private static int? PlaceAfter(int? first, int code)
+        {
+            var place = code - first;
+            return place is >= 0 and < CodesPerCover ? place : null;
+        }
+    }
+
     private static readonly CoverCodes[] Covers =
     [
-        new(3, "FourthStoneBlock", Hits: 4), new(21, "FourthStoneBlock", Hits: 4),
-        new(6, "TrippleStoneBlock_T", Hits: 3), new(24, "TrippleStoneBlock_T", Hits: 3),
-        new(9, "Health_2", Hits: 2), new(27, "Health_2", Hits: 2),
-        new(12, "Health_4", Hits: 1), new(30, "Health_4", Hits: 1),
-        new(CellCode.FirstThreeLayer, "TripleStoneBlock_T", Hits: 3),
-        new(CellCode.FirstVacantThreeLayer, "TripleStoneBlock_T", Hits: 3),
-        new(CellCode.FirstWired, "WiredBlock"),
+        Stone(layers: 4, "FourthStoneBlock"),
+        // Not the picture of the other stone of three layers below, though the names differ only by a letter.
+        Stone(layers: 3, "TrippleStoneBlock_T"),
+        Stone(layers: 2, "Health_2"),
+        Stone(layers: 1, "Health_4"),
+        new(CellCode.FirstThreeLayer, CellCode.FirstVacantThreeLayer, "TripleStoneBlock_T", Hits: 3),
+        new(CellCode.FirstWired, FirstVacant: null, "WiredBlock"),
         // Jam is drawn by its own parts.
-        new(CellCode.FirstSpreadJam, Picture: null), new(CellCode.FirstVacantSpreadJam, Picture: null),
+        new(CellCode.FirstSpreadJam, CellCode.FirstVacantSpreadJam, Picture: null),
     ];
+
+    /// <summary>
+    /// The codes of stones begin with those of four layers (3 to 5, without a sweet 21 to 23) and end with those of one
+    /// layer (12 to 14, without a sweet 30 to 32).
+    /// </summary>
+    private static CoverCodes Stone(int layers, string picture)
+    {
+        const int mostLayers = 4,
+            firstVacantStone = 21;
+        var codesBefore = (mostLayers - layers) * CodesPerCover;
+        return new CoverCodes(CellCode.FirstStone + codesBefore, firstVacantStone + codesBefore, picture, layers);
+    }
 
     /// <summary>Stones that look different while a season runs. Easter has none of its own.</summary>
     private static readonly Dictionary<string, string> Themed = new()
@@ -63,11 +83,8 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     public static CellLook Of(int code)
     {
         foreach (var cover in Covers)
-        {
-            var place = code - cover.First;
-            if (place is >= 0 and < CodesPerCover)
+            if (cover.PlaceOf(code) is { } place)
                 return new CellLook(InSeason(cover.Picture), JellyAt(place), cover.Hits);
-        }
 
         return code switch
         {

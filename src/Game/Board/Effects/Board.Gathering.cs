@@ -12,11 +12,14 @@ public partial class Board
     /// </summary>
     internal static void Gather(SceneObject copy, Cell to, EffectPool pool, Action? arrival = null)
     {
+        const float flightTime = 0.5f,
+            timeInFullSize = 0.2f,
+            shrinkTime = 0.1f;
         var (start, end) = (copy.Position, to.Tile.Position);
         var special = to.Piece;
         copy.LocalScale = Vector3.One;
-        copy.DoScale(0, 0.1f).SetDelay(0.2f).SetEase(Ease.Linear);
-        copy.DoValue(0, 1, 0.5f, Approach)
+        copy.DoScale(0, shrinkTime).SetDelay(timeInFullSize).SetEase(Ease.Linear);
+        copy.DoValue(0, 1, flightTime, Approach)
             .SetEase(Ease.OutExpo)
             .OnComplete(() =>
             {

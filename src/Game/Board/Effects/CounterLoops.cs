@@ -28,8 +28,9 @@ public sealed class CounterBlink : Component
 {
     private const string Rest = "counter_blue_idle";
 
-    /// <summary>Chance picks one of these each time: 1 lets it blink, 0 does not.</summary>
-    public List<int> BlinkPattern = [0, 0, 0, 1, 0, 0, 0, 0, 0, 0];
+    /// <summary>One number in ten lets it blink. Which one makes no difference.</summary>
+    private const int Numbers = 10,
+        BlinkingNumber = 3;
 
     public StateAnimator? Animator;
 
@@ -38,7 +39,7 @@ public sealed class CounterBlink : Component
     {
         if (Animator == null || Animator.CurrentState != Rest)
             return;
-        var blinks = BlinkPattern[Chance.CosmeticRange(0, BlinkPattern.Count)] == 1;
+        var blinks = Chance.CosmeticRange(0, Numbers) == BlinkingNumber;
         if (!blinks)
             Animator.Restart();
     }

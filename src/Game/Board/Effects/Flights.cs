@@ -49,7 +49,15 @@ public sealed class BossHitFlight() : CurvedFlight(seconds: 0.8f, angleToPath: -
     /// <summary>
     /// In a wide window he stands beside the board. With a bend to the side it would first fly away from him.
     /// </summary>
-    protected override Vector2 PickBend() => OrientationDetector.IsLandscape ? new Vector2(0, Aside(1).X) : Aside(3);
+    protected override Vector2 PickBend()
+    {
+        const float width = 3,
+            height = 1;
+        if (!OrientationDetector.IsLandscape)
+            return Aside(width);
+        var heightOnBoard = Aside(height).X;
+        return new Vector2(0, heightOnBoard);
+    }
 }
 
 /// <summary>Sweets that fly at the boss in an upright window.</summary>

@@ -26,7 +26,6 @@ public sealed partial class Gravity
             // In its first column, a sweet falls straight down.
             var passesTeleports = chain is not null && cell.Column != chain.Path[0].Column;
             SendToCell(piece, cell, cameFromTop: true, passesTeleports ? chain : null);
-            Board.Unsettled.AddLanded(cell);
             cell.Code = CellCode.Filled(cell.Code);
         }
     }
@@ -59,14 +58,14 @@ public sealed partial class Gravity
         bool passesArrows = true
     )
     {
-        var passesTeleports = chain is not null && chain.HasExitBetween(chain.Path[0], end);
-        if (passesTeleports)
-            Board.Teleports.EnterThrough(piece, end, chain!);
+        var teleports = chain is not null && chain.HasExitBetween(chain.Path[0], end) ? chain : null;
+        if (teleports is not null)
+            Board.Teleports.EnterThrough(piece, end, teleports);
         else
             SendStraight(piece, end, passesArrows);
         Board.Unsettled.AddLanded(end);
         if (cameFromTop)
-            TurnIntoThingOrGhost(piece, end, passesTeleports ? chain : null);
+            TurnIntoThingOrGhost(piece, end, teleports);
     }
 
     private void SendStraight(SceneObject piece, Cell end, bool passesArrows)

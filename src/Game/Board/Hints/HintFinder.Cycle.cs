@@ -15,7 +15,8 @@ public partial class HintFinder
 
     /// <summary>
     /// All that a search and its hint run in. They are started by name and stopped one by one, for none ends with the
-    /// routine that has started it.
+    /// routine that has started it. <see cref="ShowNextHint"/> is not among them: it stops these itself, and would end
+    /// with them.
     /// </summary>
     private static readonly string[] SearchRoutines =
     [

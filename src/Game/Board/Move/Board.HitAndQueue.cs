@@ -17,13 +17,14 @@ public partial class Board
                 continue;
 
             var isCleared = cell.IsPlayable && !IsOnlyCollected(cell);
-            // The rocket's strike has made a doll of a flower, which stays, or has collected the doll that was there.
-            var isDollStruck = hit.ByRocket && Flowers.IsOn(cell);
-            if (isCleared && !isDollStruck)
+            // Flowers and dolls have felt the rocket before (PowerEffects.StrikeLocked): a flower is a doll now, and
+            // stays; a doll is being collected.
+            var hasFeltRocket = hit.ByRocket && Flowers.IsOn(cell);
+            if (isCleared && !hasFeltRocket)
                 Unsettled.AddToClear(cell);
 
-            var isCoverSpared = hit.ByRocket && isCleared && TakesRocketItself(cell);
-            if (!isCoverSpared)
+            var stopsRocket = hit.ByRocket && isCleared && StopsRocket(cell);
+            if (!stopsRocket)
                 HitCell(cell, hit);
         }
     }
@@ -36,10 +37,10 @@ public partial class Board
         HoldsKind(cell, PieceKind.Ingredient) || HoldsKind(cell, PieceKind.Pineapple);
 
     /// <summary>
-    /// A rocket spends itself on a special or a thing, and leaves the layer below alone; unless the thing would not
-    /// feel it.
+    /// Whether a rocket hits only what stands on the cell, and not the jelly or other layers of the cell itself. So it
+    /// is with specials and with things that react to hits.
     /// </summary>
-    private static bool TakesRocketItself(Cell cell)
+    private static bool StopsRocket(Cell cell)
     {
         var kind = KindOn(cell);
         var isPlain = kind is PieceKind.None or PieceKind.Sweet or PieceKind.WaterDrop;

@@ -20,9 +20,11 @@ public partial class Board
 
     private IEnumerator<Wait> CountMove()
     {
+        const int noMoves = -1;
+        const float timeToHurtBoss = 2;
         var screen = LevelScreen.Instance!;
-        // Against the clock there are no moves.
-        if (screen.TotalMoves == -1)
+        var isAgainstClock = screen.TotalMoves == noMoves;
+        if (isAgainstClock)
             yield break;
         UseMove();
         if (screen.MovesLeft >= 1)
@@ -30,7 +32,7 @@ public partial class Board
 
         // What is still on its way may meet the last objective or bring moves.
         if (Goals.IsOpen(Objective.BossHealth))
-            yield return Wait.Seconds(2);
+            yield return Wait.Seconds(timeToHurtBoss);
         yield return StartRoutine(PendingFlights.WaitUntilLanded());
         if (Goals.AreObjectivesMet())
             DeclareWin(lockOrientation: false);

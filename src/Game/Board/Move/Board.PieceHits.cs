@@ -40,7 +40,8 @@ public partial class Board
 
     // ---- Plain sweets ----
 
-    /// <summary>A sweet that nobody asks for bursts; an ordered one flies away first.</summary>
+    /// <summary>A sweet that nobody asks for bursts at once; an ordered one flies away first.</summary>
+    /// <returns>The steps of the flight, which the caller runs; null if the sweet is cleared already.</returns>
     internal IEnumerator<Wait>? ClearSweet(PieceHit hit)
     {
         const int points = 15;
@@ -72,14 +73,15 @@ public partial class Board
 
     /// <summary>A goal, or the boss, takes sweets of this colour.</summary>
     internal bool IsAskedFor(int colour) =>
-        !IsWon && (Goals.Orders.Contains(colour - 1) || Boss.Colours.Contains(colour));
+        !IsWon && (Goals.Orders.Contains(OrderId.Sweet1 + colour - 1) || Boss.Colours.Contains(colour));
 
     private IEnumerator<Wait> CollectThenClear(PieceHit hit)
     {
+        const float timeBeforeFlight = 0.1f;
         // A sleeping sweet is on its way already.
         if (!SleepingSweets.IsAsleep(hit.Piece))
         {
-            yield return Wait.Seconds(0.1f);
+            yield return Wait.Seconds(timeBeforeFlight);
             if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)
                 GoalFlights.SendSweet(hit.Cell);
         }

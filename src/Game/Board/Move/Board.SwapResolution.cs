@@ -14,9 +14,9 @@ public partial class Board
     /// <summary>
     /// Starts when the two objects have changed places, and ends when all that follows from it has come to rest.
     /// </summary>
-    public IEnumerator<Wait> ResolveSwap(List<Cell> swapped, bool canBeUndone)
+    public IEnumerator<Wait> ResolveSwap(List<Cell> swapped)
     {
-        var swap = new Swap(swapped, canBeUndone);
+        var swap = new Swap(swapped);
         Collectors.ForgetSplashes();
         if (Combinations.Combine(swap) is { } combination)
             yield return StartRoutine(combination);
@@ -51,6 +51,6 @@ public partial class Board
     {
         StartClip(BoardClips.Instance.WrongMatch, PauseBeforeSwapBack);
         yield return Wait.Seconds(PauseBeforeSwapBack);
-        StartRoutine(SwapPieces(swap.Start, swap.Target, looksForMatches: false, canBeUndone: false));
+        StartRoutine(SwapPieces(swap.Start, swap.Target, looksForMatches: false));
     }
 }

@@ -26,8 +26,7 @@ public partial class Board
 
     /// <summary>Swaps two neighbours. Once they have passed each other, the swap is resolved.</summary>
     /// <param name="looksForMatches">False when a swap without a match is taken back: that ends the move.</param>
-    /// <param name="canBeUndone">The objects go back if nothing comes of the swap.</param>
-    public IEnumerator<Wait> SwapPieces(Cell start, Cell end, bool looksForMatches = true, bool canBeUndone = true)
+    public IEnumerator<Wait> SwapPieces(Cell start, Cell end, bool looksForMatches = true)
     {
         AdvanceLesson();
         BeginMove();
@@ -40,7 +39,7 @@ public partial class Board
         yield return Wait.Seconds(SwapTime);
 
         if (looksForMatches && start.Piece != null && end.Piece != null)
-            StartRoutine(ResolveSwap([start, end], canBeUndone));
+            StartRoutine(ResolveSwap([start, end]));
         else
             StartRoutine(EndMove(countMove: false));
     }

@@ -3,8 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Wins the level when the last objective is met. First the win is declared: nobody can play or buy anything any more.
-/// When the move is over, the closing sequence runs.
+/// Wins the level when the last objective is met, in three steps. First the win is declared (<see cref="IsWon"/>):
+/// nobody can play or buy anything any more. When the move is over, it is settled (<see cref="IsWinSettled"/>), and the
+/// closing sequence runs. At last the level has ended (<see cref="LevelController.HasEnded"/>), and its result is
+/// shown.
 /// </summary>
 public partial class Board
 {

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Two objects that the player has swapped, while the board finds out what comes of it. They have changed places
 /// already: the target cell holds the one that he dragged.
 /// </summary>
-public sealed class Swap(List<Cell> cells, bool canBeUndone)
+public sealed class Swap(List<Cell> cells)
 {
     /// <summary>
     /// The cell where the swipe began, and the one it went to. A combination may take one of them out.
@@ -20,7 +20,7 @@ public sealed class Swap(List<Cell> cells, bool canBeUndone)
     public int SecondKind { get; } = KindOn(cells[1]);
 
     /// <summary>The objects go back when the swap has done nothing.</summary>
-    public bool CanBeUndone { get; private set; } = canBeUndone;
+    public bool CanBeUndone { get; private set; } = true;
 
     /// <summary>Plain matches through the two cells are looked for after the combination.</summary>
     public bool AllowsPlainMatches { get; private set; } = true;

@@ -16,6 +16,10 @@ public static class Objective
     public const int Flowers = 7;
     public const int FirstBoss = 8;
     public const int Bears = 9;
+
+    /// <summary>The boss is to be beaten.</summary>
     public const int BossHealth = 10;
+
+    /// <summary>How many objectives there are.</summary>
     public const int Count = 11;
 }

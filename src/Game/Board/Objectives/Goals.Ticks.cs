@@ -5,7 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The tick in the row of a goal that is met. The number goes, and the icon slides aside to make room.
+/// The tick in the row of a goal that is met. The number goes, and the icon slides aside to make room. Orders are
+/// ticked by <see cref="TickOrder"/>, trays by <see cref="TickRowWithLayout"/>, all others by <see cref="TickRow"/>.
 /// </summary>
 public sealed partial class Goals
 {
@@ -121,15 +122,16 @@ public sealed partial class Goals
         return order is { KeepsIconPlace: true } ? null : MoveIcon(row, iconHeight);
     }
 
+    /// <summary>Heights in the row, from its middle.</summary>
     private static (float Icon, float Tick) HeightsOnceTicked(Order? order)
     {
         if (order is null)
-            return (0, UsualTickHeight);
+            return (Icon: 0, Tick: UsualTickHeight);
         var isSweetOrBug = order.Id <= OrderId.GoodBug;
         if (!isSweetOrBug)
-            return (0, -order.TickDrop);
+            return (Icon: 0, Tick: -order.TickDrop);
         // Sweets and bugs move up a little, and their tick hangs less low.
-        return IsUpright ? (15, -15) : (7.5f, -7);
+        return IsUpright ? (Icon: 15, Tick: -15) : (Icon: 7.5f, Tick: -7);
     }
 
     private static void PlaceTick(SceneObject row, float height)

@@ -49,6 +49,8 @@ public sealed partial class ColourBag : PartOfBoard
             bagContents.AddRange(Enumerable.Repeat(colour, Math.Max(count, 0)));
         }
 
+        // Colours are drawn from any place in the bag, so nothing needs these shuffles. But without them, a board with
+        // the same seed would get other colours than before.
         Chance.Shuffle(bagContents);
         bagRefill.AddRange(bagContents);
         Chance.Shuffle(bagRefill);

@@ -29,7 +29,10 @@ public sealed partial class Specials : PartOfBoard
         internal bool IsGhost { get; } = Piece.IsKind(PieceKind.Ghost);
     }
 
-    /// <summary>Turns the object on a cell into a special. Nothing happens to kinds that can never be one.</summary>
+    /// <summary>
+    /// Turns the object on a cell into a special. Kinds that can never be one stay what they are, though they count in
+    /// their match and take the colour.
+    /// </summary>
     /// <param name="special">One of <see cref="SpecialType"/>.</param>
     /// <param name="colour">Of the special; also <see cref="SameColour"/> or <see cref="RandomColour"/>.</param>
     /// <param name="isAwaited">The sweets of the match are still on their way.</param>
@@ -41,9 +44,12 @@ public sealed partial class Specials : PartOfBoard
         bool isAwaited = false
     )
     {
+        const float timeForSweetsToArrive = 0.2f;
         if (cell is null || cell.Piece == null)
             yield break;
         var piece = cell.Piece;
+
+        // The sweet counts in the colour in which it was matched, so before it gets another one.
         var isOfMatch = origin is SpecialOrigin.SwapMatch or SpecialOrigin.FallMatch;
         if (isOfMatch)
             CollectMatchedSweet(cell);
@@ -61,7 +67,7 @@ public sealed partial class Specials : PartOfBoard
 
         DropFormerPart(piece);
         if (isAwaited)
-            yield return Wait.Seconds(0.2f);
+            yield return Wait.Seconds(timeForSweetsToArrive);
         if (piece == null || !SpecialRules.TryGetValue(special, out var rule))
             yield break;
         MakeSpecial(rule, new SpecialInMaking(cell, piece, origin));
