@@ -16,6 +16,9 @@ public sealed class LifeController : Component
     /// <summary>A life comes back after this time.</summary>
     public const int RefillDurationSeconds = 1800;
 
+    /// <summary>Seconds after the start of the game in which pauses are ignored.</summary>
+    private const float StartTime = 2;
+
     private static LifeController? registered;
 
     public int LivesCount
@@ -27,7 +30,7 @@ public sealed class LifeController : Component
     /// <summary>Seconds until a life comes back; the whole half hour while the count is full.</summary>
     public int SecondsToNextLife { get; private set; } = RefillDurationSeconds;
 
-    /// <summary>The game has been running for two seconds. Pauses before that are ignored.</summary>
+    /// <summary>The game has been running for <see cref="StartTime"/>.</summary>
     private bool hasGameStarted;
 
     private bool isInBackground;
@@ -70,7 +73,7 @@ public sealed class LifeController : Component
     protected override void OnStart()
     {
         ReadStored();
-        CallLater(nameof(MarkGameStarted), 2);
+        CallLater(nameof(MarkGameStarted), StartTime);
     }
 
     /// <summary>

@@ -9,54 +9,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class UserProfile
 {
-    /// <summary>
-    /// Settings keys: how often the player has bought something and seen the shop, in total and since the last new
-    /// level, and 1 for buyers.
-    /// </summary>
-    internal const string BuysKey = "TotalInAppCount",
-        ShopKey = "ShopOpenCount",
-        LevelBuysKey = "LevelPurchaseCount",
-        LevelShopKey = "LevelShopCount",
-        HasBoughtKey = "PurchaseStatus";
-
-    /// <summary>Settings keys: visits to the shop since the last purchase, and a text on the very first one.</summary>
-    private const string ShopBeforeBuyKey = "ShopCountBeforePurchase",
-        FirstBuyKey = "FirstInAppDetails";
-
     private const string PurchaseElement = "PurchasedProduct",
         OrderAttribute = "order";
 
     /// <summary>What kind of buyer the player is, as reports and rows say it.</summary>
     public string PayingUserType { get; private set; } = BuyerType.NoBuyer;
-
-    // ---- Counts ----
-
-    /// <summary>How often the player has bought something.</summary>
-    public static int GetPurchaseCount() => Settings.GetInt(BuysKey);
-
-    public void CountPurchase()
-    {
-        Settings.CountUp(BuysKey);
-        Settings.CountUp(LevelBuysKey);
-    }
-
-    public static int GetShopVisits() => Settings.GetInt(ShopKey);
-
-    public int GetShopVisitsBeforePurchase() => Settings.GetInt(ShopBeforeBuyKey);
-
-    public void CountShopVisit()
-    {
-        Settings.CountUp(ShopKey);
-        CountShopVisitBeforePurchase();
-        if (GetPurchaseCount() > 0)
-            Settings.CountUp(LevelShopKey);
-    }
-
-    public void CountShopVisitBeforePurchase() => Settings.CountUp(ShopBeforeBuyKey);
-
-    public void ResetShopVisitsBeforePurchase() => Settings.SetInt(ShopBeforeBuyKey, 0);
-
-    // ---- The file ----
 
     /// <summary>Whether a purchase has been granted already.</summary>
     /// <param name="order">The store's number of the purchase.</param>
@@ -119,40 +76,4 @@ public sealed partial class UserProfile
 
     /// <summary>0 for a product that the catalogue does not know.</summary>
     public float GetBasePrice(string sku) => PurchaseManager.Instance.FindProduct(sku)?.BasePrice ?? 0;
-
-    // ---- Reports ----
-
-    /// <summary>Tells of a purchase, for players who have agreed to that.</summary>
-    public void ReportPurchase(string productId, int reasonId)
-    {
-        if (productId.Length == 0 || PurchaseManager.Instance.FindProduct(productId) is not { } product)
-            return;
-        Settings.SetInt(HasBoughtKey, 1);
-        var count = GetPurchaseCount();
-        if (count == 1)
-            NoteFirstPurchase(product, reasonId);
-        Online.Telemetry.Event(
-            "purchase",
-            ("value", product.BasePrice),
-            ("currency", PurchaseManager.Instance.CurrencyCode),
-            ("ProductSku", productId),
-            ("InAppCount", count),
-            ("UserType", count < 2 ? "NonPaying" : "Paying"),
-            ("UniqueId", PlayerId),
-            ("CampaignSource", CampaignManager.Instance.CampaignSource)
-        );
-        UpdatePayingUserType(shouldUpdateData: true);
-    }
-
-    /// <summary>Keeps what was bought first, and when: "0.99_-1_LN-12_Retry-3".</summary>
-    private void NoteFirstPurchase(CatalogueProduct product, int reasonId)
-    {
-        if (NewestRecord is not { LevelRetry: var retries })
-            return;
-        var text = string.Create(
-            CultureInfo.InvariantCulture,
-            $"{product.BasePriceText}_{reasonId}_LN-{LastUnlockedLevel}_Retry-{retries}"
-        );
-        Settings.SetText(FirstBuyKey, text);
-    }
 }

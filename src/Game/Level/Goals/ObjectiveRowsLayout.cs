@@ -28,6 +28,9 @@ public partial class ObjectiveRowsLayout : Component
     /// </summary>
     private static readonly Vector2 IconSize = new(60, 50);
 
+    /// <summary>Seconds until the grid of a row in a wide window is switched on again.</summary>
+    private const float GridDelay = 0.1f;
+
     /// <summary>In a wide window, room above the picture.</summary>
     private const float WideTopPadding = 20;
 
@@ -75,6 +78,7 @@ public partial class ObjectiveRowsLayout : Component
             LayOutRow(row);
         if (line == null)
             return;
+        // Room at both ends, which brings two or three goals closer together.
         var side = rows.Length switch
         {
             2 => 30,
@@ -144,7 +148,7 @@ public partial class ObjectiveRowsLayout : Component
     /// </summary>
     private IEnumerator<Wait> EnableLater(GridLayout grid)
     {
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(GridDelay);
         if (grid == null || !Object.ActiveInTree)
             yield break;
         var row = grid.Object;

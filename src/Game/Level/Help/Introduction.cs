@@ -33,17 +33,6 @@ public sealed class Introduction : Component
 
     public static void EndOnMap() => IsOnMap = false;
 
-    /// <summary>
-    /// For editions in which an animation of the map ends the introduction. In this one <see cref="IntroductionStars"/>
-    /// do so, and nothing calls this.
-    /// </summary>
-    public static void FinishOnMap()
-    {
-        if (LevelScreen.Instance != null)
-            LevelScreen.Instance.ResetLevel();
-        Stage.Current.Service<InputService>().MultiTouch = true;
-    }
-
     // ---- In the level ----
 
     protected override void OnStart() => CallLater(nameof(SwitchOffMultiTouch), MultiTouchDelay);
@@ -100,5 +89,17 @@ public sealed class Introduction : Component
         map.RestartReturn();
         ScreenStack.Instance.PushScreen(map.Object);
         GameUIController.Instance.PlayMenuMusic();
+    }
+
+    // ---- For other editions; nothing in this one calls it ----
+
+    /// <summary>
+    /// An animation of the map has ended the introduction. In this edition <see cref="IntroductionStars"/> end it.
+    /// </summary>
+    public static void FinishOnMap()
+    {
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.ResetLevel();
+        Stage.Current.Service<InputService>().MultiTouch = true;
     }
 }

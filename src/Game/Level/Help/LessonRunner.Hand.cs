@@ -11,6 +11,14 @@ public partial class LessonRunner
     /// <summary>Sorting order of the hand: above the text and the bright sweets.</summary>
     private const int HandOrder = 2;
 
+    /// <summary>
+    /// Seconds until the hand appears, for which it rests after each drag or tap, and for which it presses on something
+    /// that it taps.
+    /// </summary>
+    private const float HandDelay = 0.3f,
+        HandRest = 0.5f,
+        PressTime = 0.35f;
+
     internal SceneObject? Hand { get; private set; }
 
     /// <summary>The sweet that the hand drags.</summary>
@@ -48,7 +56,7 @@ public partial class LessonRunner
     /// <summary>Lets the hand show the swap, again and again.</summary>
     public IEnumerator<Wait> ShowHand()
     {
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(HandDelay);
         if (Hand == null)
             yield break;
         AttachHand(Hand, draggedPiece, new Vector3(0, isVertical ? 0 : 0.3f, 0));
@@ -72,12 +80,13 @@ public partial class LessonRunner
     /// </summary>
     public IEnumerator<Wait> ReturnHand(Vector3 startPosition)
     {
-        const float returnTime = 0.3f;
-        yield return Wait.Seconds(0.1f);
+        const float timeUntilRelease = 0.1f,
+            returnTime = 0.3f;
+        yield return Wait.Seconds(timeUntilRelease);
         if (Hand == null)
             yield break;
         HandPictures.Press(Hand, false);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(HandRest);
         if (Hand == null)
             yield break;
         Tween.MoveTo(
@@ -92,7 +101,7 @@ public partial class LessonRunner
             }
         );
         yield return Wait.Seconds(returnTime);
-        CallLater(nameof(DragWithHand), 0.5f);
+        CallLater(nameof(DragWithHand), HandRest);
     }
 
     // ---- It taps on something ----
@@ -112,11 +121,11 @@ public partial class LessonRunner
         while (Hand != null)
         {
             HandPictures.Press(Hand, true);
-            yield return Wait.Seconds(0.35f);
+            yield return Wait.Seconds(PressTime);
             if (Hand == null)
                 yield break;
             HandPictures.Press(Hand, false);
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(HandRest);
         }
     }
 

@@ -16,6 +16,17 @@ public partial class LessonRunner
     private const float TextBoxDepth = -7.6f,
         ButtonDepth = -210;
 
+    /// <summary>
+    /// Seconds until the button appears; after a tap on it, until the input opens again, and until the lesson ends.
+    /// </summary>
+    private const float ButtonDelay = 0.1f,
+        TimeWithoutInput = 0.5f,
+        TimeUntilEnd = 0.3f;
+
+    /// <summary>A tapped button shrinks to this part of its size, and grows again.</summary>
+    private const float TappedScale = 0.9f,
+        ShrinkTime = 0.1f;
+
     private SceneObject? textBox;
 
     /// <summary>Ends the whole lesson. In a step that only tells something it reads "OK".</summary>
@@ -43,7 +54,7 @@ public partial class LessonRunner
 
     public IEnumerator<Wait> AddSkipButton(OrientedPlace place)
     {
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(ButtonDelay);
         if (lessonRoot == null || Templates.Load("Prefabs/GamePlay/btnSkip") is not { } template)
             yield break;
         var button = template.Spawn(lessonRoot, active: false);
@@ -61,13 +72,20 @@ public partial class LessonRunner
             return;
         if (ScreenStack.Instance.PeekScreenName() != ScreenNames.Level)
             return;
-        var hit = HitArea.At(touch.Position, 1 << SceneLayers.Flight);
-        if (hit == null || hit.Object.Name != SkipName)
+        if (!IsOnSkipButton(touch))
             return;
-        SkipButton.DoScale(0.9f, 0.1f).SetLoops(2, LoopKind.PingPong);
+
+        SkipButton.DoScale(TappedScale, ShrinkTime).SetLoops(2, LoopKind.PingPong);
         GameUIController.Instance.OnButtonTap(SkipButton);
-        InputController.Instance.DisableInputFor(0.5f);
-        CallLater(nameof(FinishLesson), 0.3f);
+        InputController.Instance.DisableInputFor(TimeWithoutInput);
+        CallLater(nameof(FinishLesson), TimeUntilEnd);
+    }
+
+    private static bool IsOnSkipButton(Touch touch)
+    {
+        const int layersToSearch = 1 << SceneLayers.Flight;
+        var hit = HitArea.At(touch.Position, layersToSearch);
+        return hit != null && hit.Object.Name == SkipName;
     }
 
     // ---- Another shape of the window ----

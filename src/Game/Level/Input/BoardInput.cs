@@ -16,7 +16,9 @@ public partial class BoardInput : Component
     /// <summary>
     /// Pixels that make a swipe on a screen of 320 by 480. Larger screens need more along their longer side.
     /// </summary>
-    private const int LeastWay = 15;
+    private const int LeastWay = 15,
+        SmallScreenWidth = 320,
+        SmallScreenHeight = 480;
 
     public static BoardInput? Instance { get; private set; }
 
@@ -141,8 +143,8 @@ public partial class BoardInput : Component
                 : (int)(Board.CellSize * swipeStartObject.WorldScale.X * view.PixelsPerUnit / 3);
         MinimumSwipeX = MinimumSwipeY = LeastWay;
         if (view.IsPortrait)
-            MinimumSwipeY = Math.Min((int)view.Pixels.Y * LeastWay / 480, thirdOfCell);
+            MinimumSwipeY = Math.Min((int)view.Pixels.Y * LeastWay / SmallScreenHeight, thirdOfCell);
         else
-            MinimumSwipeX = Math.Min((int)view.Pixels.X * LeastWay / 320, thirdOfCell);
+            MinimumSwipeX = Math.Min((int)view.Pixels.X * LeastWay / SmallScreenWidth, thirdOfCell);
     }
 }

@@ -17,6 +17,9 @@ public sealed class BoardLayout : Component
     /// <summary>Boards with more rows are drawn smaller in a wide window.</summary>
     private const int RowsThatFitWide = 7;
 
+    /// <summary>Seconds in which the panels beside the board find their places in a window of another size.</summary>
+    private const float PanelsTime = 0.05f;
+
     /// <summary>Height of the board on its holder.</summary>
     public const float BoardHeight = -1.3f;
 
@@ -57,13 +60,11 @@ public sealed class BoardLayout : Component
         Stage.Current.View.Resized -= FollowWindow;
     }
 
-    /// <summary>
-    /// The window has another size. The board waits until the panels beside it have found their places.
-    /// </summary>
+    /// <summary>The window has another size. The board follows once the panels beside it have.</summary>
     private void FollowWindow()
     {
         CancelCalls(nameof(FitWide));
-        CallLater(nameof(FitWide), 0.05f);
+        CallLater(nameof(FitWide), PanelsTime);
     }
 
     public void FitWide()

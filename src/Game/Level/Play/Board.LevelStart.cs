@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// <summary>Turns the board that the level reader has built into one that can be played.</summary>
 public partial class Board
 {
+    /// <summary>Seconds from the end of the opening until the first step of a lesson.</summary>
+    private const float LessonDelay = 1;
+
     /// <summary>
     /// The document that the board was read from. "How to play" looks there for the things that it has.
     /// </summary>
@@ -85,7 +88,7 @@ public partial class Board
         // Settling has opened the board, but a swipe before the first step would end the lesson.
         InputController.Instance.DisableInput();
         BeginLesson(CurrentLesson!);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(LessonDelay);
         Object.Add<LessonRunner>();
     }
 

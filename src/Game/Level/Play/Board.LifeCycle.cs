@@ -10,7 +10,12 @@ namespace Pelloria.Game;
 public partial class Board
 {
     private const float SetUpDelay = 3.5f,
-        InputDelay = 4;
+        InputDelay = 4,
+        MenuMusicFade = 1.5f;
+
+    /// <summary>Values of <see cref="ThemedColour"/>.</summary>
+    private const int NoThemedColour = 0,
+        ValentineColour = 6;
 
     /// <summary>Name of a darkness over the board: a copy of the template BlackBg.</summary>
     internal const string Darkness = "BlackBg(Clone)";
@@ -28,7 +33,7 @@ public partial class Board
         Stage.Current.Service<InputService>().MultiTouch = true;
         Clock.Scale = 1;
         AudioManager.OnMusicChanged += OnMusicChanged;
-        GameUIController.Instance.FadeOutMenuMusic(1.5f);
+        GameUIController.Instance.FadeOutMenuMusic(MenuMusicFade);
         Analytics.Instance.LogScreen(ScreenNameOfLevel());
 
         ForgetLastLevel();
@@ -69,16 +74,18 @@ public partial class Board
         return running.Contains(TournamentType.Level_10) ? "level_10_gameplay" : "gameplay";
     }
 
-    /// <summary>Each season has other pictures for the sweets of one colour.</summary>
+    /// <summary>
+    /// Chooses the colour whose sweets have pictures of the season. Other seasons keep the usual one.
+    /// </summary>
     private void ChooseThemedSweet()
     {
         var season = UserProfile.CurrentSeason;
-        if (!UserProfile.AreSeasonsOn || season.Contains("Easter"))
+        if (!UserProfile.AreSeasonsOn)
             return;
         if (season.Contains("Halloween") || season.Contains("Christmas"))
-            ThemedColour = 0;
+            ThemedColour = NoThemedColour;
         else if (season.Contains("Valentine"))
-            ThemedColour = 6;
+            ThemedColour = ValentineColour;
     }
 
     private static void TakeOverScreen()

@@ -15,7 +15,11 @@ public partial class LevelController
     /// <summary>Settings key: how many levels the player has won after two rescues or more.</summary>
     internal const string MultiRescuesKey = "TotalMultiRescueCount";
 
-    private const float LossBannerTime = 3;
+    private const float LossBannerTime = 3,
+        LossBannerDepth = -700;
+
+    /// <summary>From this many rescues on, a win is counted as one after several.</summary>
+    private const int SeveralRescues = 2;
 
     // ---- Lost ----
 
@@ -55,7 +59,7 @@ public partial class LevelController
         var banner = Templates.Load("Prefabs/UIScreeens/GamePlay-Failed")?.Spawn(canvas);
         if (banner != null)
         {
-            banner.AnchoredPosition3 = new Vector3(0, 0, -700);
+            banner.AnchoredPosition3 = new Vector3(0, 0, LossBannerDepth);
             banner.Position = Board.PlayCentre with { Z = banner.Position.Z };
             WindowPlanes.LiftToOrder(banner, 0);
             GameUIController.Instance.PlayPopupSound();
@@ -107,7 +111,7 @@ public partial class LevelController
             FillRecord(record, screen);
         }
 
-        if (RescueCount >= 2)
+        if (RescueCount >= SeveralRescues)
             Settings.CountUp(MultiRescuesKey);
         Moments.LevelWon(win);
         if (LifeController.Instance != null)

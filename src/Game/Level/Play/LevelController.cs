@@ -61,7 +61,8 @@ public partial class LevelController : Component
 
     /// <summary>
     /// Finds a cell by the tag of its object, which is the cell's number: "0" is the upper left one, and the others
-    /// follow row by row. A tag that is no such number gives the first cell.
+    /// follow row by row. A tag that is no number, or too high a one, gives the
+    /// first cell.
     /// </summary>
     /// <returns>null if the object has no tag.</returns>
     public Cell? FindCellByTag(string tag)
@@ -70,7 +71,9 @@ public partial class LevelController : Component
         if (tag == SceneObject.NoTag || board == null)
             return null;
         var grid = board.Grid;
-        var (row, column) = Math.DivRem(tag.ToIntOrDefault(0), grid.ColumnCount);
-        return row < grid.RowCount ? grid[row, column] : grid[0, 0];
+        var cellNumber = tag.ToIntOrDefault(0);
+        var (row, column) = Math.DivRem(cellNumber, grid.ColumnCount);
+        var isOnBoard = row < grid.RowCount;
+        return isOnBoard ? grid[row, column] : grid[0, 0];
     }
 }

@@ -7,7 +7,8 @@ public partial class LevelScreen
 {
     private const float WindowLoading = 0.7f,
         FadeTime = 0.1f,
-        SecondSave = 1;
+        SecondSave = 1,
+        LossWindowOpening = 0.5f;
 
     /// <summary>Reports say that the tutorial ends with this level.</summary>
     private const int LastTutorialLevel = 5;
@@ -107,7 +108,7 @@ public partial class LevelScreen
             RecordRescues(LevelController.Instance.RescueCount);
         ResetLevel();
         ResetObjectiveBar();
-        InputController.Instance.DisableInputFor(0.5f);
+        InputController.Instance.DisableInputFor(LossWindowOpening);
 
         // The player wanted to close the program, which had to wait until everything that the loss changes was saved.
         if (closesAfterLoss)

@@ -44,10 +44,11 @@ public partial class LevelScreen
     /// </summary>
     public void ShowPanelsAtStart()
     {
-        if (Board.Instance == null)
+        var board = Board.Instance;
+        if (board == null)
             return;
-        OfferPowers();
-        if (Board.Instance.HasLesson)
+        FillPowerBar(board);
+        if (board.HasLesson)
             return;
         CallLater(nameof(ShowPowerPanel), 0.5f);
         CallLater(nameof(ShowSettingsPanel), 0.5f);

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 public partial class LevelSettingsPanel : Component
 {
     private const float ToggleTime = 0.6f,
-        TapTime = 0.5f;
+        TapTime = 0.5f,
+        ClosingTime = 0.25f;
 
     /// <summary>Drawing orders. The open panel lies on the plane of the windows, below all of them.</summary>
     private const byte BoardPlane = 0,
@@ -73,7 +74,7 @@ public partial class LevelSettingsPanel : Component
         if (Shade != null)
             Tween.RestartAll(Shade, Closing);
         ShowMainButton();
-        CallLater(nameof(HideContent), 0.25f);
+        CallLater(nameof(HideContent), ClosingTime);
     }
 
     public void HideContent()

@@ -12,7 +12,9 @@ public sealed class LevelPowerPurchase : Component, IWindow
 {
     public const string ScreenName = "PowerPurchase_Gameplay";
 
-    private const float CloseDelay = 0.3f;
+    private const float OpenTime = 0.5f,
+        TapTime = 0.5f,
+        CloseDelay = 0.3f;
 
     /// <summary>What the three rows of the window offer: so many pieces, and so many percent cheaper.</summary>
     private static readonly (int Count, int Saving)[] Offers = [(3, 0), (6, 10), (12, 20)];
@@ -65,7 +67,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         if (PriceOf(rowNumber) is not { } price)
             return;
         GameUIController.Instance.OnButtonTap(button);
-        InputController.Instance.DisableInputFor(0.5f);
+        InputController.Instance.DisableInputFor(TapTime);
         isOver = true;
         // Coins and powers change in one frame, so they are on disk together.
         if (!UserProfile.SpendCoins(price, updatesCloud: true))
@@ -94,7 +96,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     /// <summary>Opens the window for this power.</summary>
     public static void Open(int id)
     {
-        var window = ScreenStack.Instance.OpenScreen(ScreenName, requiresLoading: false, 0.5f);
+        var window = ScreenStack.Instance.OpenScreen(ScreenName, requiresLoading: false, OpenTime);
         if (window != null && window.Get<LevelPowerPurchase>() is { } offer)
             offer.powerId = id;
     }
@@ -145,6 +147,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
             return null;
         var priceOfThree = entry[start.Length..].ToIntOrDefault(0);
         var (count, saving) = Offers[rowNumber - 1];
-        return priceOfThree * count / 3 * (100 - saving) / 100;
+        var fullPrice = priceOfThree * count / 3;
+        return fullPrice * (100 - saving) / 100;
     }
 }

@@ -32,22 +32,23 @@ public partial class LevelScreen
 
     // ---- Which powers ----
 
-    /// <summary>
-    /// The level begins: fills the bar with the powers that help with its goals, and unlocks the watering can if it is
-    /// one of them.
-    /// </summary>
-    private void OfferPowers()
+    /// <summary>The level begins: fills the bar with the powers that help with its goals.</summary>
+    private void FillPowerBar(Board board)
     {
-        var offered = PowersFor(Board.Instance!);
+        var offered = PowersFor(board);
         foreach (var id in BarPowers)
             ShowButton(id, offered.Contains(id));
 
-        // The other powers are unlocked by reaching a certain level.
+        // Before the counts are shown, as a locked power shows a lock instead.
         if (offered.Contains(PowerIds.WateringCan))
-            Settings.SetInt(PowerStatus.Key(PowerIds.WateringCan), 1);
-
+            UnlockWateringCan();
         ShowPowerCounts();
     }
+
+    /// <summary>
+    /// The watering can is unlocked by the first level that offers it; other powers by reaching a certain level.
+    /// </summary>
+    private static void UnlockWateringCan() => Settings.SetInt(PowerStatus.Key(PowerIds.WateringCan), 1);
 
     private static List<int> PowersFor(Board board) =>
         [.. Power.All.Where(power => power.IsInBar is { } isInBar && isInBar(board)).Select(power => power.Id)];
@@ -89,7 +90,7 @@ public partial class LevelScreen
         button.ShowPart(PictureOfPower, isUnlocked);
     }
 
-    // ---- How many the player has ----
+    // ---- The button of a power ----
 
     public void ShowPowerCounts()
     {

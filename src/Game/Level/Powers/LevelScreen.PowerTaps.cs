@@ -11,6 +11,10 @@ public partial class LevelScreen
     private const float TapTime = 0.5f,
         ShineTime = 0.2f;
 
+    /// <summary>The rays of a shining button turn by so many degrees in so many seconds, again and again.</summary>
+    private const float RaysTurn = -1800,
+        RaysTime = 10;
+
     /// <summary>Parts of a shining button, as the screen's template calls them.</summary>
     private const string Rays = "Image-rays",
         Dots = "Image-dots";
@@ -101,7 +105,7 @@ public partial class LevelScreen
         {
             Tween.Stop(rays);
             rays.FadeIn(ShineTime);
-            rays.DoLocalRotate(-1800, 10, wholeTurn: true).SetEase(Ease.Linear).SetLoops(-1);
+            rays.DoLocalRotate(RaysTurn, RaysTime, wholeTurn: true).SetEase(Ease.Linear).SetLoops(-1);
         }
         else if (rays.ActiveSelf)
         {

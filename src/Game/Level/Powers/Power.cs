@@ -65,11 +65,15 @@ internal sealed record MeetingLevel(int Reached, int? OrPlaying = null);
 /// <summary>A field of a level's record that counts one power. It reads "2_1" for two in stock and one used.</summary>
 internal sealed record LevelColumn(Field Field, Func<LevelRecord, string> Get, Action<LevelRecord, string> Set);
 
+/// <summary>Puts a boost on a board.</summary>
+/// <param name="isGift">The boost comes out of a box.</param>
+internal delegate IEnumerator<Wait> PlaceBoost(Board board, bool isGift);
+
 /// <summary>What a boost does on a board before the first move.</summary>
 /// <param name="Price">In coins, unless the window that sells it has prices of its own.</param>
 /// <param name="Fits">Whether this board has a place for it now.</param>
-/// <param name="Place">Puts it there. It comes out of a box if the second argument says that it is a gift.</param>
-internal sealed record Boost(int Price, Func<Board, bool> Fits, Func<Board, bool, IEnumerator<Wait>> Place)
+/// <param name="Place">Puts it there.</param>
+internal sealed record Boost(int Price, Func<Board, bool> Fits, PlaceBoost Place)
 {
     /// <summary>
     /// If the boost fits nowhere, it comes as soon as a move has made a place for it. The rocket needs a boss, whom no

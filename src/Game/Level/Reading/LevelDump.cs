@@ -13,7 +13,10 @@ namespace Pelloria.Game;
 /// </summary>
 public static class LevelDump
 {
-    /// <summary>Fields that are left out: the two grids at the beginning say the same.</summary>
+    /// <summary>
+    /// Fields that are left out: the two grids at the beginning say the same. They are private, and so are named as
+    /// text. If one of them gets another name, it appears in the list until that name stands here.
+    /// </summary>
     private static readonly HashSet<string> FieldsInGrids =
     [
         "rows",
@@ -33,10 +36,10 @@ public static class LevelDump
         WriteGrid(text, "board", CasePiece.Write);
 
         // What the parts of the board and the reader know is in private fields.
-        var board = Board.Instance!;
+        var (board, controller) = (Board.Instance!, LevelController.Instance!);
         var fieldsOfParts = board.Parts.SelectMany(part => ChangedFields(part, BindingFlags.NonPublic));
         WriteFields(text, board, ChangedFields(board).Concat(fieldsOfParts));
-        WriteFields(text, LevelController.Instance!, ChangedFields(LevelController.Instance!));
+        WriteFields(text, controller, ChangedFields(controller));
         WriteFields(text, LevelReader.Instance!, ChangedFields(LevelReader.Instance!, BindingFlags.NonPublic));
         WriteFields(text, LevelScreen.Instance!, ChangedFields(LevelScreen.Instance!));
         // The same text on every system.

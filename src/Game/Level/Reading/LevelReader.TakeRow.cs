@@ -39,17 +39,17 @@ public partial class LevelReader
 
     /// <summary>Gives the first free row this name and count.</summary>
     /// <returns>The object for its picture, and the count that it shows; null if all rows are taken.</returns>
-    private (SceneObject Icon, int Count)? ClaimRow(string name, int count, int lastRow)
+    private (SceneObject Icon, int ShownCount)? ClaimRow(string name, int count, int lastRow)
     {
         if (FindFreeRow(lastRow) is not { } row)
             return null;
         rowsTaken++;
         // Testers can type on the map how many more each row asks for.
-        count += TesterChanges.AddedToGoal(rowsTaken);
+        var shownCount = count + TesterChanges.AddedToGoal(rowsTaken);
         row.Name = name;
-        row.Require(ObjectiveRow.Count).Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+        row.Require(ObjectiveRow.Count).Require<TextView>().Text = shownCount.ToString(CultureInfo.InvariantCulture);
         row.SetActive(true);
-        return (row.Require(ObjectiveRow.Icon), count);
+        return (row.Require(ObjectiveRow.Icon), shownCount);
     }
 
     /// <summary>Free rows are hidden, and are called "objective-1" and so on.</summary>

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
 {
-    private const float ButtonTime = 0.5f;
+    private const float ButtonTime = 0.5f,
+        AskFriendsDelay = 0.4f;
 
     /// <summary>Seconds for which the player still sees the window after coming back to the game.</summary>
     private const float ReturnTime = 1;
@@ -146,7 +147,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
 
     // ---- Friends ----
 
-    public void OnAskFriendsButtonPressed(Button button) => this.Tap(button, nameof(OnAskFriends), 0.4f);
+    public void OnAskFriendsButtonPressed(Button button) => this.Tap(button, nameof(OnAskFriends), AskFriendsDelay);
 
     public void OnAskFriends()
     {
