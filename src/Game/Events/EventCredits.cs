@@ -58,10 +58,7 @@ public static class EventCredits
         switch (win.EventName)
         {
             case "":
-                LevelGiftEventController.Instance.NoteWonLevel(win.Level);
-                CreditBlastsAndGhosts(win);
-                win.ShowsBlasts = BlastTournamentController.Instance.IsRunning;
-                TrophyTournamentManager.Instance.NoteIn(win.Record);
+                CreditFirstWinOnRoad(win);
                 break;
             case nameof(TournamentType.Level_10):
                 CreditBlastsAndGhosts(win);
@@ -75,6 +72,17 @@ public static class EventCredits
                     GhostTournamentController.Instance.AddScore(win.Ghosts);
                 break;
         }
+    }
+
+    /// <summary>
+    /// A level of the road also counts for the gift boxes, and the map shows the blasts that it has brought.
+    /// </summary>
+    private static void CreditFirstWinOnRoad(WonLevel win)
+    {
+        LevelGiftEventController.Instance.NoteWonLevel(win.Level);
+        CreditBlastsAndGhosts(win);
+        win.ShowsBlasts = BlastTournamentController.Instance.IsRunning;
+        TrophyTournamentManager.Instance.NoteIn(win.Record);
     }
 
     private static void CreditBlastsAndGhosts(WonLevel win)
@@ -100,11 +108,7 @@ public static class EventCredits
         switch (win.EventName)
         {
             case "":
-                if (!IsWanted(LeagueTournamentType.Star))
-                    return;
-                CreditStarPoints(newPoints);
-                win.ShowsStars = true;
-                Settings.SetInt(MapController.StarsKey, win.Stars - StarsBefore(win));
+                CreditStarsOfRoad(win, newPoints);
                 break;
             case nameof(TournamentType.Level_10):
                 CreditStarPoints(newPoints);
@@ -123,6 +127,16 @@ public static class EventCredits
     {
         var isOnRoad = win.EventName.Length == 0;
         return win.IsFirst || (isOnRoad && win.IsHighScore);
+    }
+
+    /// <summary>Credits stars of the road, and lets the map show how the new ones fly to their tournament.</summary>
+    private static void CreditStarsOfRoad(WonLevel win, int newPoints)
+    {
+        if (!IsWanted(LeagueTournamentType.Star))
+            return;
+        CreditStarPoints(newPoints);
+        win.ShowsStars = true;
+        Settings.SetInt(MapController.StarsKey, win.Stars - StarsBefore(win));
     }
 
     private static void CreditStarPoints(int points)

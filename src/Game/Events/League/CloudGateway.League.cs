@@ -62,7 +62,7 @@ public sealed partial class CloudGateway
     {
         Leagues.SetCurrentTournament(place.Kind);
         (LeagueTournamentId, LeagueTournamentKind) = (place.TournamentId, place.Kind);
-        LeagueManager.Of(place.Kind)!.JoinOrResume();
+        LeagueManager.Require(place.Kind).JoinOrResume();
     }
 
     /// <summary>Once on each device: an older way of counting in the leagues left its state behind.</summary>
@@ -164,7 +164,7 @@ public sealed partial class CloudGateway
     /// </summary>
     private void AskForEarnedPlace(HeldLeaguePlace earned)
     {
-        LeagueManager.Of(earned.Kind)!.ExpectPlace(earned.TournamentId, Leagues.Entry.Score);
+        LeagueManager.Require(earned.Kind).ExpectPlace(earned.TournamentId, Leagues.Entry.Score);
         Leagues.Entry.Close();
         // The player may have a place in the other tournament, too, which then comes first.
         ResumeLeagueTournament(TakeUpLeaguePlace() ?? earned);

@@ -42,7 +42,7 @@ public sealed partial class CloudGateway
         var others = Array.FindAll(LeagueManager.Kinds, kind => IsGettingIntoOther(kind, tournament));
         // An earlier tournament of the same kind may have left a place and a prize, which go with it.
         if (others.Contains(tournament.Kind))
-            LeagueManager.Of(tournament.Kind)!.ResetTournament();
+            LeagueManager.Require(tournament.Kind).ResetTournament();
         else if (others.Length > 0)
             Leagues.ResetCurrentTournament();
     }
@@ -95,7 +95,7 @@ public sealed partial class CloudGateway
             return;
         Leagues.TakeRules(tournament);
         LeagueManager.StoreKind(tournament.Kind);
-        var controller = LeagueManager.Of(tournament.Kind)!;
+        var controller = LeagueManager.Require(tournament.Kind);
         controller.ExpectPlace(place.TournamentNumber, Leagues.Entry.Score);
         controller.SetPlace(place, end);
         controller.JoinOrResume();

@@ -35,7 +35,7 @@ internal static class LeagueBank
     {
         var points = Settings.GetInt(KeyOf(kind)) - Settings.GetInt(CountedAtEntryKey);
         if (points > 0)
-            LeagueManager.Of(kind)!.AddScore(points);
+            LeagueManager.Require(kind).AddScore(points);
     }
 
     /// <summary>A level of the event is lost, and with it the points in the bank.</summary>

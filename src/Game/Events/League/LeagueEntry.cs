@@ -118,7 +118,7 @@ public sealed class LeagueEntry
     {
         if (!LeagueEntryRewards.WasEverOwed)
             LeagueEntryRewards.Owe();
-        LeagueManager.Of(kind)!.JoinOrResume();
+        LeagueManager.Require(kind).JoinOrResume();
     }
 
     /// <summary>

@@ -34,6 +34,7 @@ public sealed class LeagueIntro : Component, IWindow
             leadsToEntry = LeagueManager.Instance.Entry.IsOpen;
         }
 
+        // Only whoever has a place is shown when the tournament ends.
         var hasPlace = LeagueManager.Running is { IsRunning: true } or { IsOver: true };
         if (TimerContainer != null)
             TimerContainer.SetActive(hasPlace && !hidesTimer && !leadsToEntry);

@@ -67,6 +67,10 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
             _ => null,
         };
 
+    /// <param name="kind">One of <see cref="Kinds"/>.</param>
+    internal static ISlotTournament Require(LeagueTournamentType kind) =>
+        Of(kind) ?? throw new ArgumentOutOfRangeException(nameof(kind), kind, "There is no such tournament");
+
     /// <summary>The kind that the cloud calls so; None for any other text.</summary>
     internal static LeagueTournamentType ParseKind(string name) =>
         name switch
@@ -118,7 +122,8 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     }
 
     /// <summary>Whether a window shows the players of one of the tournaments.</summary>
-    private static bool IsPlayerList(string window) => Array.Exists(Kinds, kind => Of(kind)!.Windows.List == window);
+    private static bool IsPlayerList(string window) =>
+        Array.Exists(Kinds, kind => Require(kind).Windows.List == window);
 
     // ---- The list of players ----
 

@@ -36,15 +36,15 @@ public partial class MapController
     {
         if (win is null)
             return;
-        if (win.ShowsStars)
-            areStarsDue = true;
+        areStarsDue |= win.ShowsStars;
         if (win.ShowsBlasts)
             dueBlasts = win.Blasts;
+
         var hasWonBlasts = win.ShowsBlasts && win.Blasts > 0;
-        if (win.ShowsStars || hasWonBlasts)
-            ArePointsDue = true;
+        ArePointsDue |= win.ShowsStars || hasWonBlasts;
     }
 
+    /// <summary>From now on the tournament's button shows the player's new place.</summary>
     private void LandPoints()
     {
         if (!ArePointsDue)
@@ -78,9 +78,11 @@ public partial class MapController
             yield break;
         if (BlastTournamentButton == null || !IsTakingPart(BlastTournamentController.Instance))
             yield break;
+
         yield return Wait.Seconds(pause);
         if (BlastTournamentButton.Find(BlastSign) is not { } template)
             yield break;
+
         var sign = ShowBlastSign(template, BlastTournamentButton);
         try
         {

@@ -12,12 +12,6 @@ public partial class MapScreen
     private const string EntryPart = "img-timer-bg/Container-LeagueCountDown",
         RunningPart = "img-timer-bg/Container-LeagueStart";
 
-    /// <summary>
-    /// Settings key: not 0 once the player's result has been sent, in spite of its name. Nothing in this edition sets
-    /// it.
-    /// </summary>
-    private const string ResultSentKey = "IsPlayerNotSubmitedScore";
-
     public SceneObject? BlastTournamentButton,
         StarTournamentButton;
 
@@ -44,7 +38,7 @@ public partial class MapScreen
 
     private static void UpdateLeagueButton(SceneObject? button, LeagueTournamentType kind)
     {
-        var tournament = LeagueManager.Of(kind)!;
+        var tournament = LeagueManager.Require(kind);
         var isGettingIn = Leagues.Entry.IsOpen && LeagueManager.CurrentTournament == kind;
         var isTooLate = isGettingIn && Leagues.Entry.IsTooLate;
         var runsNone = LeagueManager.CurrentTournament == LeagueTournamentType.None;
@@ -96,7 +90,9 @@ public partial class MapScreen
     /// </summary>
     public void ShowPlaceOrTime(SceneObject button)
     {
-        var isRanked = Settings.GetInt(ResultSentKey) != 0;
+        // Not 0 once the result has been sent, in spite of its name. Nothing in this edition sets it.
+        const string resultSentKey = "IsPlayerNotSubmitedScore";
+        var isRanked = Settings.GetInt(resultSentKey) != 0;
         button.ShowPart("img-timer-bg/txt-StartsIn", false);
         button.ShowPart("img-timer-bg/txt-EndsIn", !isRanked);
         button.ShowPart("img-timer-bg/txt-score", isRanked);

@@ -21,6 +21,9 @@ public sealed class StandingsClimb : Component
     /// </summary>
     private const int LongWay = 5;
 
+    /// <summary>Who comes to this rank or a better one gets the confetti.</summary>
+    private const int LastCheeredRank = 3;
+
     private static readonly Vector3 LiftedScale = new(1.05f, 1.15f, 1);
 
     public ScrollView? Scroll;
@@ -41,6 +44,7 @@ public sealed class StandingsClimb : Component
 
     private StandingsList List => Object.Require<StandingsList>();
 
+    /// <summary>The player's row. <see cref="Play"/> does nothing without one.</summary>
     private SceneObject OwnRow => List.PlayerRow!;
 
     private VerticalLayout Layout => OwnRow.Parent!.Require<VerticalLayout>();
@@ -76,9 +80,11 @@ public sealed class StandingsClimb : Component
         for (var rank = oldRank; rank != newRank; rank += direction)
         {
             var nextRank = rank + direction;
-            if (landsAtEachStep || rank == oldRank)
+            var isFirstStep = rank == oldRank;
+            var isLastStep = nextRank == newRank;
+            if (landsAtEachStep || isFirstStep)
                 Lift();
-            if (landsAtEachStep || nextRank == newRank)
+            if (landsAtEachStep || isLastStep)
                 SetDown();
 
             var passed = Rows[nextRank - 1];
@@ -98,7 +104,7 @@ public sealed class StandingsClimb : Component
         if (!hasRisen)
             yield break;
         yield return Wait.Seconds(WinDelay);
-        Cheer(isAmongFirst: newRank <= 3);
+        Cheer(isAmongFirst: newRank <= LastCheeredRank);
     }
 
     /// <summary>The list has been filled with the player's row at its new place.</summary>

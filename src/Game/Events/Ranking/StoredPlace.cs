@@ -61,6 +61,7 @@ internal sealed class StoredPlace(string prefix)
         Score = score;
     }
 
+    /// <summary>There is no place any more. Here a setting that is 0 or empty says the same as a deleted one.</summary>
     public void Clear()
     {
         foreach (var key in (string[])[idKey, slotKey, claimStatusKey, scoreKey])

@@ -14,6 +14,8 @@ public sealed partial class LevelTournamentManager
         LevelTournamentClock.Instance.StopTimer();
         RepeatTournamentClock.Instance.StopTimer();
         CloseLevels();
+
+        // Levels return only once they have been won. How often they have is forgotten with the tournament.
         var hasWonLevels = Events.IsRepeat;
         if (hasWonLevels)
             NoteFinished();
@@ -24,11 +26,13 @@ public sealed partial class LevelTournamentManager
     /// <summary>The levels can't be played any more, and the progress in them is deleted.</summary>
     private void CloseLevels()
     {
+        // Comes first: it goes by the current tournament, and points that are still in a bank go with the progress.
         HandOverPoints();
         LeaveCurrent();
         UserProfile.Instance.DeleteTournamentProgress();
     }
 
+    /// <summary>There is no current tournament any more, and the player is not on its map.</summary>
     private void LeaveCurrent()
     {
         CurrentTournament = new LevelTournament();
@@ -43,7 +47,10 @@ public sealed partial class LevelTournamentManager
     private static void NoteFinished() =>
         Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
 
-    /// <summary>The cloud is about to be asked for the next tournament: nothing may be left of the last one.</summary>
+    /// <summary>
+    /// The cloud is about to be asked for the next tournament: nothing may be left of the last one. Unlike <see
+    /// cref="CloseLevels"/>, this hands over no points: those that are still in a bank are lost.
+    /// </summary>
     internal void ClearLast()
     {
         UserProfile.Instance.DeleteTournamentProgress();

@@ -27,6 +27,11 @@ public sealed class LeaderboardScreen : Component, IWindow
         OrientationDetector.Instance.UnlockOrientation(isForced: false);
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.OpenPowers();
+        ShowLevel();
+    }
+
+    private void ShowLevel()
+    {
         if (LevelText != null)
             LevelText.SetFormattedTextById(
                 "txt_level",

@@ -35,6 +35,7 @@ public sealed partial class CloudGateway
     /// </summary>
     public void ReportWonTrophyTournament(string eventId, bool shouldLookForNext)
     {
+        // Nothing in this edition sets it to anything but 0.
         const string unreportedKey = "TrophyTournamentCompleted";
         CountInEvent(TrophyTournamentTable, eventId.ToIntOrDefault(0), "Total_Completed", () =>
         {

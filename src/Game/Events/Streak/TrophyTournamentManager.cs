@@ -34,6 +34,9 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         EndKey = "TrophyTournamentEndTime",
         TrustedEndKey = "TrophyEventCompleteUnbiased";
 
+    /// <summary>
+    /// The player takes part, and the clock runs. After a new start of the game it is false at first.
+    /// </summary>
     public bool IsRunning { get; private set; }
 
     /// <summary>
@@ -74,7 +77,10 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     // ---- Beginning, going on, ending ----
 
-    /// <summary>The player takes part in the event that runs, or that ran last.</summary>
+    /// <summary>
+    /// The player takes part in an event. Unlike <see cref="IsRunning"/>, this is stored: it is known at once after a
+    /// new start of the game.
+    /// </summary>
     internal static bool HasJoined => Settings.GetInt(StartedKey) != 0;
 
     /// <summary>
@@ -89,11 +95,13 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         var left = end - CloudSession.GetUtcNow();
         if (left <= TimeSpan.Zero)
             return;
+
         Settings.SetInt(StartedKey, 1);
         Settings.SetText(StartKey, row.StartDate);
         Settings.SetText(EndKey, DateText.WriteForTables(end));
         Settings.SetText(RewardKey, row.Rewards);
         EventEnd.Store(TrustedEndKey, left);
+
         Run(left);
         CloudGateway.Instance.CountTrophyTournamentPlayer(row.Id);
         CloudGateway.Instance.CountBegunEvent("Trophy_Tournament");

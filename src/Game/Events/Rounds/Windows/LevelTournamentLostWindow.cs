@@ -43,6 +43,7 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
 
     protected override void OnDisable() => EndShow();
 
+    /// <summary>The next try begins with the first level. The map leads the pin back there from the lost one.</summary>
     private void StartOver()
     {
         Return = Return with { StartsOverFrom = UserProfile.CurrentLevel };
