@@ -28,6 +28,7 @@ public sealed class Bears : ThingOnBoard
         var rows = document.Ints("bearsBlockX");
         var columns = document.Ints("bearsBlockY");
         var sizes = document.Ints("bearsSizeRow");
+        // Only a level without bears may leave this list out.
         var turns = document.Has("bearsFlip") ? document.Bools("bearsFlip") : [];
         LevelReader.RequireOneEach("bearsBlockX", rows, columns);
         LevelReader.RequireOneEach("bearsBlockX", rows, sizes);
@@ -66,10 +67,12 @@ public sealed class Bears : ThingOnBoard
     internal IEnumerator<Wait> FlyAtBoss(SceneObject bear, int length)
     {
         const int smallLength = 2;
+        const float delay = 0.7f,
+            flightTime = 0.81f;
         var boss = BossAnimations.Instance;
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFound);
-        yield return Wait.Seconds(0.7f);
+        yield return Wait.Seconds(delay);
         if (!IsUndecided || !IsOpen(Objective.BossHealth) || bear == null)
         {
             Destroy(bear);
@@ -79,7 +82,7 @@ public sealed class Bears : ThingOnBoard
         bear.Add<BossHitFlight>().StartAnimation(bear.Position, Board.Boss.BossTarget with { Z = -1 });
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFlies);
-        yield return Wait.Seconds(0.81f);
+        yield return Wait.Seconds(flightTime);
         Destroy(bear);
         Board.Boss.ShowBossHit("mole_hit", null);
         Board.Boss.Hit(length <= smallLength ? DamageOfSmall : Damage);

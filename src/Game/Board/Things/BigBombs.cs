@@ -37,6 +37,11 @@ public sealed class BigBombs : ThingOnBoard
     private const string Look = "bigBomb",
         Body = "root/Bigbomb";
 
+    /// <summary>Sounds of the set "BigBombSounds". Some are named after pumpkins, but belong to these bombs.</summary>
+    private const string IceBreaks = "pumpkin_splat_Sound",
+        BombGoesOff = "Bomb_Blast_Sound",
+        BombBursts = "Pumpkin_Dish_Break";
+
     // ---- From the level ----
 
     /// <summary>What the level says of a bomb besides its place.</summary>
@@ -184,7 +189,7 @@ public sealed class BigBombs : ThingOnBoard
             splinters.Position = slice.Position with { Z = slice.Position.Z - 1 };
         }
 
-        StartClip(GetSound("BigBombSounds", "pumpkin_splat_Sound"));
+        StartClip(GetSound("BigBombSounds", IceBreaks));
         slice.SetActive(false);
     }
 
@@ -208,7 +213,7 @@ public sealed class BigBombs : ThingOnBoard
         foreach (var bombCells in bigBombsToExplode.ToList())
         {
             FreeCells(bombCells, CellCode.VacantPlain);
-            StartClip(GetSound("BigBombSounds", "Bomb_Blast_Sound"));
+            StartClip(GetSound("BigBombSounds", BombGoesOff));
             yield return Wait.Seconds(0.2f);
 
             BigBombCells.Remove(bombCells);
@@ -248,7 +253,7 @@ public sealed class BigBombs : ThingOnBoard
         var blast = bomb.Require("root/big_bomb_blast").Copy(Object, active: true);
         blast.Position = place;
         Destroy(blast, 2);
-        StartClip(GetSound("BigBombSounds", "Pumpkin_Dish_Break"));
+        StartClip(GetSound("BigBombSounds", BombBursts));
     }
 
     /// <summary>A small bomb of any colour flies to a cell, whose sweet becomes a wrapped one as it lands.</summary>

@@ -13,6 +13,8 @@ public sealed class BirdGlass : ThingOnBoard
     /// <summary>What flies when the glass over a cell breaks, below its part of the bird.</summary>
     private const string Splinters = "glassBreakParticle";
 
+    private const int PointsForPane = 750;
+
     /// <summary>
     /// Prepares the splinters of all birds on the board. Cells at the edge of a bird have others than those inside.
     /// </summary>
@@ -32,17 +34,21 @@ public sealed class BirdGlass : ThingOnBoard
 
     private static SceneObject? PartOn(Cell cell) => cell.Tile.Find(Birds.PartOfBird);
 
-    /// <summary>Breaks a pane over a cell. Only the outer one of two is taken away here.</summary>
+    /// <summary>
+    /// Shows how a pane over a cell breaks, and hides the outer one. <see cref="Birds.BreakGlass"/> removes the inner
+    /// one.
+    /// </summary>
     internal void Splinter(Cell cell)
     {
-        AddPoints(750);
+        const float inFrontOfSweets = -5.25f;
+        AddPoints(PointsForPane);
         StartClip(GetSound("BirdSounds", "Layer_Break_Sound"));
         if (PartOn(cell) is not { } part)
             return;
         HideOuterPane(part);
         if (part.Find(Splinters) is not { } splinters)
             return;
-        splinters.Position = part.Position with { Z = -5.25f };
+        splinters.Position = part.Position with { Z = inFrontOfSweets };
         // Shown anew, they start again.
         splinters.SetActive(false);
         splinters.SetActive(true);

@@ -23,6 +23,10 @@ public sealed class Birds : ThingOnBoard
     /// </summary>
     private const int OrderBehindSweets = -4;
 
+    /// <summary>For each cell of a bird that leaves: one that a goal counts, or one that is only for show.</summary>
+    private const int PointsForCell = 500,
+        PointsForCellOfShow = 1000;
+
     /// <summary>
     /// Sweets fall into cells that have lost their glass. Otherwise a bird's cells stay empty until the whole bird is
     /// free.
@@ -162,24 +166,32 @@ public sealed class Birds : ThingOnBoard
             var hasLeft = BirdCells[bird].Count == 0;
             if (hasGlass || hasLeft || freedBirds.Contains(bird))
                 continue;
+
             freedBirds.Add(bird);
             List<Cell> cells = [.. BirdCells[bird]];
             if (HasBirdGoal)
                 yield return StartRoutine(Board.BirdFlight.FlyToGoal(cells));
             else
                 RemovePicture(cells);
-            BirdCells[bird].Clear();
-            foreach (var cell in cells)
-            {
-                AddPoints(HasBirdGoal ? 500 : 1000);
-                NoteChanged(cell);
-            }
 
-            HitAndQueue(cells);
-            NoteCleared();
+            BirdCells[bird].Clear();
+            OpenCells(cells);
         }
 
         UpdateGoal();
+    }
+
+    /// <summary>The cells of a bird that has left are open to sweets again.</summary>
+    private void OpenCells(List<Cell> cells)
+    {
+        foreach (var cell in cells)
+        {
+            AddPoints(HasBirdGoal ? PointsForCell : PointsForCellOfShow);
+            NoteChanged(cell);
+        }
+
+        HitAndQueue(cells);
+        NoteCleared();
     }
 
     private static void RemovePicture(List<Cell> cells)

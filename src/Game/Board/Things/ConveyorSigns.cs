@@ -40,6 +40,8 @@ public sealed class ConveyorSigns : ThingOnBoard
     internal void CountDown(Lane lane, int? movesLeft)
     {
         var lamps = LampsOf(lane);
+        if (lamps == null)
+            return;
         switch (movesLeft)
         {
             case 0:
@@ -49,7 +51,7 @@ public sealed class ConveyorSigns : ThingOnBoard
                 break;
             case 1:
                 LightLamps(lamps, 0);
-                Blink(lamps);
+                StartRoutine(BlinkLamps(lamps));
                 break;
             case 2 or 3:
                 LightLamps(lamps, LampsOfLane - movesLeft.Value);
@@ -66,37 +68,32 @@ public sealed class ConveyorSigns : ThingOnBoard
         foreach (var lane in lanes)
         {
             var lamps = LampsOf(lane);
+            if (lamps == null)
+                continue;
             LightLamps(lamps, 0);
-            if (Board.Conveyors.RunByMoves && Math.Abs(lane.Interval) == 1)
-                Blink(lamps);
+            var runsWithEveryMove = Board.Conveyors.RunByMoves && Math.Abs(lane.Interval) == 1;
+            if (runsWithEveryMove)
+                StartRoutine(BlinkLamps(lamps));
         }
     }
 
-    private void Blink(SceneObject? lamps)
+    private static void LightLamps(SceneObject lamps, int count)
     {
-        if (lamps != null)
-            StartRoutine(BlinkLamps(lamps));
-    }
-
-    private static void LightLamps(SceneObject? lamps, int count)
-    {
-        if (lamps == null)
-            return;
         for (var lamp = 1; lamp <= LampsOfLane; lamp++)
             SetPicture(lamps.Find(Lamp + Digits(lamp)), lamp <= count ? "light-enable" : "light-disable");
     }
 
-    private IEnumerator<Wait> BlinkLamps(SceneObject lighting)
+    private IEnumerator<Wait> BlinkLamps(SceneObject lamps)
     {
         for (var i = 1; i <= LampsOfLane; i++)
         {
             yield return Wait.Seconds(0.1f);
-            if (lighting == null)
+            if (lamps == null)
                 yield break;
-            if (lighting.Find(Lamp + Digits(i)) is not { } lamp)
+            if (lamps.Find(Lamp + Digits(i)) is not { } lamp)
                 continue;
             var blink = AddPart(
-                lighting,
+                lamps,
                 "Prefabs/GamePlay/lightBlinkAnim",
                 BlinkingLamp + Digits(i),
                 lamp.LocalPosition - new Vector3(0, 0, 0.001f)

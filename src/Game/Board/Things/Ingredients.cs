@@ -11,6 +11,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Ingredients : ThingOnBoard
 {
+    /// <summary>
+    /// What the rest of the board knows of ingredients: which rules hold for them, and how levels place them and let
+    /// them in from the top.
+    /// </summary>
     internal static ThingRules Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
     {
         Hit = Clears((board, hit) => board.AddPoints(PointsForHit)),
@@ -126,23 +130,31 @@ public sealed class Ingredients : ThingOnBoard
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, ingredient)));
         yield return Wait.Seconds(0.5f);
         StartClip(GetSound("IngredientSounds", "Ingredient_Collect_Sound"));
-        var time = Board.GoalFlights.AdvanceTime(0.2f, beginsAnew: false);
-        var row = IconOf(ObjectiveRow.Ingredients);
-        if (fruit == null || row == null)
-            StartRoutine(CollectIngredient(new FlightArrival(fruit, row)));
-        else
-        {
-            var start = fruit.Position - new Vector3(0, 0.0005f, 0);
-            var end = new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z);
-            SendToGoal(fruit, row, [start, end], time, Ease.InOutSine, landed =>
-                StartRoutine(CollectIngredient(landed))
-            );
-        }
-
+        FlyToGoal(fruit);
         cell.Tile.ShowPart(Arrow + "/ingredient_arrow", true);
         yield return Wait.Seconds(0.5f);
     }
 
+    /// <param name="fruit">Without one, the ingredient counts at once.</param>
+    private void FlyToGoal(SceneObject? fruit)
+    {
+        const float stagger = 0.2f,
+            belowFruit = 0.0005f,
+            belowIcon = 0.25f;
+        var time = Board.GoalFlights.AdvanceTime(stagger, beginsAnew: false);
+        var icon = IconOf(ObjectiveRow.Ingredients);
+        if (fruit == null || icon == null)
+        {
+            StartRoutine(CollectIngredient(new FlightArrival(fruit, icon)));
+            return;
+        }
+
+        var start = fruit.Position - new Vector3(0, belowFruit, 0);
+        var end = new Vector3(icon.Position.X, icon.Position.Y - belowIcon, start.Z);
+        SendToGoal(fruit, icon, [start, end], time, Ease.InOutSine, landed => StartRoutine(CollectIngredient(landed)));
+    }
+
+    /// <summary>Takes the fruit out of its piece, which is cleared while the fruit flies.</summary>
     private void TakeOut(SceneObject fruit)
     {
         fruit.Name = "ingredient";

@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class JellyMonsters
 {
-    /// <summary>The saucer below the tile of its cell.</summary>
+    /// <summary>The saucer below the tile of its cell. Templates and sounds call saucers "rockets".</summary>
     private const string Saucer = "robotSaucer";
 
     /// <summary>Cells at the edge where monsters leave the board.</summary>
@@ -46,7 +46,8 @@ public sealed partial class JellyMonsters
     /// <summary>Whether there is a saucer on this cell, or up to two steps on.</summary>
     private bool IsNearSaucer(Cell cell, bool goesDown)
     {
-        for (var step = 0; step <= 2; step++)
+        const int farthest = 2;
+        for (var step = 0; step <= farthest; step++)
         {
             var row = cell.Row + (goesDown ? step : -step);
             if (Grid.CellAt(row, cell.Column) is { } ahead && ahead.Tile.Find(Saucer) != null)
@@ -111,18 +112,12 @@ public sealed partial class JellyMonsters
     {
         var monster = cell.Piece!;
         var saucer = cell.Tile.Require(Saucer);
-        var sounds = BoardClips.Instance;
         var goesDown = IsGoingDown(monster);
-        saucer.ShowPart("jelly_monster_in", false);
-        saucer.ShowPart("jelly_monster_in", true);
-        LightSaucer(saucer, isLit: false);
-        monster.DoMoveY(saucer.Position.Y, 0.1f);
-        StartClip(sounds.JellyMonsterIntoRocket);
-
-        var flying = LaunchFrom(saucer);
-        var rocket = flying.Require("rocket");
-        var passenger = rocket.Require(LookOf(monster, goesDown));
-        yield return Wait.Seconds(0.1f);
+        GetIn(monster, saucer);
+        var flyingSaucer = LaunchFrom(saucer);
+        var hull = flyingSaucer.Require("rocket");
+        var passenger = hull.Require(LookOf(monster, goesDown));
+        yield return Wait.Seconds(TimeToGetIn);
 
         Forget(monster);
         ClearCell(cell, monster);
@@ -131,22 +126,39 @@ public sealed partial class JellyMonsters
 
         passenger.SetActive(true);
         yield return Wait.Seconds(0.7f);
-        rocket.Require<StateAnimator>().Enabled = true;
+        hull.Require<StateAnimator>().Enabled = true;
         yield return Wait.Seconds(0.1f);
 
         Trigger(passenger, BodyOf(goesDown), "longLaugh");
+        LetOthersLaugh();
+        StartClip(BoardClips.Instance.JellyMonsterRocketReverse, 0.8f);
+        StartClip(BoardClips.Instance.JellyMonsterRocketOut, 0.8f);
+        yield return Wait.Seconds(1.5f);
+        StartRoutine(RemoveLater(flyingSaucer));
+    }
+
+    /// <summary>Seconds that a monster takes to get into its saucer.</summary>
+    private const float TimeToGetIn = 0.1f;
+
+    private void GetIn(SceneObject monster, SceneObject saucer)
+    {
+        // Shown anew, the effect starts again.
+        saucer.ShowPart("jelly_monster_in", false);
+        saucer.ShowPart("jelly_monster_in", true);
+        LightSaucer(saucer, isLit: false);
+        monster.DoMoveY(saucer.Position.Y, TimeToGetIn);
+        StartClip(BoardClips.Instance.JellyMonsterIntoRocket);
+    }
+
+    /// <summary>The monsters that are still on the board laugh at the player.</summary>
+    private void LetOthersLaugh()
+    {
         foreach (var other in monstersGoingDown.Concat(monstersGoingUp))
             TriggerMonster(other, "longLaugh");
-        if (AnyOnBoard)
-        {
-            StartClip(sounds.JellyMonsterLaugh, 0.2f);
-            StartClip(sounds.JellyMonsterLaugh, 1);
-        }
-
-        StartClip(sounds.JellyMonsterRocketReverse, 0.8f);
-        StartClip(sounds.JellyMonsterRocketOut, 0.8f);
-        yield return Wait.Seconds(1.5f);
-        StartRoutine(RemoveRocket(flying));
+        if (!AnyOnBoard)
+            return;
+        StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
+        StartClip(BoardClips.Instance.JellyMonsterLaugh, 1);
     }
 
     /// <summary>The saucer that is seen to fly is another object, which grows on its way to the middle.</summary>
@@ -163,10 +175,10 @@ public sealed partial class JellyMonsters
         return flying;
     }
 
-    private IEnumerator<Wait> RemoveRocket(SceneObject rocket)
+    private IEnumerator<Wait> RemoveLater(SceneObject flyingSaucer)
     {
         yield return Wait.Seconds(1);
-        Destroy(rocket);
+        Destroy(flyingSaucer);
     }
 
     /// <summary>A lit saucer takes off after the next move.</summary>
@@ -174,7 +186,10 @@ public sealed partial class JellyMonsters
     {
         foreach (var part in (string[])["blueLight", "rocket_sparks", "rocket_sparkle-top"])
             saucer.ShowPart(part, isLit);
-        if (saucer.Find("rocket-small") is { } hull && hull.Get<StateAnimator>() is var animator && animator != null)
+
+        var hull = saucer.Find("rocket-small");
+        var animator = hull == null ? null : hull.Get<StateAnimator>();
+        if (animator != null)
             animator.Enabled = isLit;
     }
 

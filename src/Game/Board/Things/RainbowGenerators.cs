@@ -23,6 +23,10 @@ public sealed class RainbowGenerators : ThingOnBoard
 
     private const int Hits = 5;
 
+    /// <summary>For a hit by a match beside it or by anything else.</summary>
+    private const int PointsForMatch = 100,
+        PointsForBlast = 250;
+
     /// <summary>Generators that have all their colours. They become bombs with the next step.</summary>
     private readonly List<Cell> readyRainbowGenerators = [];
 
@@ -40,19 +44,21 @@ public sealed class RainbowGenerators : ThingOnBoard
         var look = cell.Piece == null ? null : cell.Piece.Find(Look);
         if (look == null)
             return;
-        var left = look.TagNumber();
-        var hasAllColours = left < 1;
+        var hitsBefore = look.TagNumber();
+        var hasAllColours = hitsBefore < 1;
         if (hasAllColours)
             return;
-        AddPoints(fromMatch ? 100 : 250);
-        look.Tag = Digits(left - 1);
+
+        var hitsLeft = hitsBefore - 1;
+        look.Tag = Digits(hitsLeft);
+        AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
         look.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
         // Shown anew, it glows again.
         look.ShowPart("glow", false);
         look.ShowPart("glow", true);
         StartClip(GetSound("RainbowGenSounds", "layer_break"), 0.2f);
-        FadeToNextRing(look, Hits - left);
-        if (left == 1)
+        FadeToNextRing(look, shown: Hits - hitsBefore);
+        if (hitsLeft == 0)
             readyRainbowGenerators.AddOnce(cell);
     }
 

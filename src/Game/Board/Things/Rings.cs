@@ -37,7 +37,7 @@ public sealed partial class Rings : ThingOnBoard
     private const int LargeSize = 102;
 
     /// <summary>
-    /// The cells of each box, the upper left one first. The list of a box that has been opened is empty.
+    /// The cells of each box that has not been opened yet, the upper left one first. No sweets lie there.
     /// </summary>
     public readonly List<List<Cell>> RingCells = [];
 
@@ -85,20 +85,17 @@ public sealed partial class Rings : ThingOnBoard
     {
         foreach (var ring in AllRings)
         {
-            var place = Find(RingCells, ring);
-            var hasLeft = place < 0;
-            if (!ring.IsCompleted || hasLeft)
+            // A box that has been opened has no cells any more.
+            var cells = RingCells.Find(cells => cells[0] == ring.FirstCell);
+            if (cells is null || !ring.IsCompleted)
                 continue;
-            FreeCells(RingCells[place], CellCode.Plain);
+
+            FreeCells(cells, CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(Look);
             if (look != null && look.Find(Cake) is { } cake)
                 yield return StartRoutine(Board.RingCakeFlight.Unpack(look, cake));
-            RingCells[place].Clear();
+            RingCells.Remove(cells);
             NoteCleared();
         }
     }
-
-    /// <returns>The place of a ring's cells in the list; -1 once it has left the board.</returns>
-    private static int Find(List<List<Cell>> groups, Ring ring) =>
-        groups.FindIndex(cells => cells is [var first, ..] && first == ring.FirstCell);
 }
