@@ -135,9 +135,12 @@ internal sealed class TweenValues
         Axes == TweenAxes.All
             ? value
             : new Vector4(
-                Axes.HasFlag(TweenAxes.X) ? value.X : others.X,
-                Axes.HasFlag(TweenAxes.Y) ? value.Y : others.Y,
-                Axes.HasFlag(TweenAxes.Z) ? value.Z : others.Z,
-                Axes.HasFlag(TweenAxes.W) ? value.W : others.W
+                Moves(TweenAxes.X) ? value.X : others.X,
+                Moves(TweenAxes.Y) ? value.Y : others.Y,
+                Moves(TweenAxes.Z) ? value.Z : others.Z,
+                Moves(TweenAxes.W) ? value.W : others.W
             );
+
+    /// <summary>Asked in every frame. HasFlag would allocate there as long as the code runs unoptimised.</summary>
+    private bool Moves(TweenAxes axis) => (Axes & axis) != 0;
 }
