@@ -37,7 +37,7 @@ public sealed partial class FromTop
 
     private void PutMissingIceBagFirst(int column)
     {
-        var isMissing = Board.Goals.Orders.Contains(OrderId.IceBag) && Board.IceBags.AreMissedIn(column);
+        var isMissing = Board.OpenOrders.Has(OrderId.IceBag) && Board.IceBags.AreMissedIn(column);
         IsIceBagForced = isMissing && MoveRemainingFirst(id => id is >= FromTopId.IceBags and <= FromTopId.LastIceBag);
     }
 

@@ -63,7 +63,7 @@ public sealed partial class FromTop
         if (rules.Count == 0)
             return;
         QueueWhatIsDue();
-        if (Board.Goals.Orders.Contains(OrderId.CandyBag))
+        if (Board.OpenOrders.Has(OrderId.CandyBag))
             Board.ReturningCandyBags.PutFirst();
     }
 

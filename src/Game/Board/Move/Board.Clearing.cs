@@ -114,7 +114,7 @@ public partial class Board
         if (cell.Piece == null || HoldsKind(cell, PieceKind.WaterDrop))
             return false;
         var order = cell.Piece.Colour() - 1;
-        return !Goals.Orders.Contains(order);
+        return !OpenOrders.Has(order);
     }
 
     /// <summary>

@@ -51,7 +51,7 @@ public partial class Board
     /// </summary>
     private List<int> ColoursOfRings(List<int> colours, List<Ring> rings, int order, int bombColour)
     {
-        if (!Goals.Orders.Contains(order))
+        if (!OpenOrders.Has(order))
             return [];
         var openRings = rings.Count(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
         return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, openRings))];

@@ -73,7 +73,7 @@ public partial class Board
 
     /// <summary>A goal, or the boss, takes sweets of this colour.</summary>
     internal bool IsAskedFor(int colour) =>
-        !IsWon && (Goals.Orders.Contains(OrderId.Sweet1 + colour - 1) || Boss.Colours.Contains(colour));
+        !IsWon && (OpenOrders.Has(OrderId.Sweet1 + colour - 1) || Boss.Colours.Contains(colour));
 
     private IEnumerator<Wait> CollectThenClear(PieceHit hit)
     {

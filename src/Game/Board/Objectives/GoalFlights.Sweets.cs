@@ -32,7 +32,7 @@ public sealed partial class GoalFlights
         if (colour == 0)
             return;
         var order = OrderId.Sweet1 + colour - 1;
-        if (!Board.Goals.Orders.Contains(order) || Board.Goals.IconOf(order) is not { } icon)
+        if (!Board.OpenOrders.Has(order) || Board.Goals.IconOf(order) is not { } icon)
             return;
         if (FlyingCopy(piece, PieceNames.SweetName(colour)) is not { } copy)
             return;

@@ -21,7 +21,7 @@ public sealed partial class Goals : PartOfBoard
 
     public bool IsOpen(int objective) => objective < objectives.Length && objectives[objective];
 
-    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && Board.OpenOrders.Find(order) is not null;
+    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && Board.OpenOrders.Has(order);
 
     /// <summary>
     /// How many of an order are still to come: 0 or less if that is enough, or if it was never asked for.

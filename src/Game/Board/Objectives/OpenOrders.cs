@@ -27,6 +27,15 @@ public sealed class OpenOrders : PartOfBoard, IWrittenAsLists
 
     internal OpenOrder? Find(int id) => orders.Find(order => order.Id == id);
 
+    /// <summary>Asked for each cleared sweet.</summary>
+    internal bool Has(int id)
+    {
+        foreach (var order in orders)
+            if (order.Id == id)
+                return true;
+        return false;
+    }
+
     internal void Add(int id, int wanted) => orders.Add(new OpenOrder(id, wanted));
 
     internal void Remove(OpenOrder order) => orders.Remove(order);

@@ -57,7 +57,7 @@ public sealed partial class Sweets
             yield break;
         for (var colour = 1; colour <= Colours; colour++)
         {
-            if (!Board.Goals.Orders.Contains(OrderOf(colour)))
+            if (!Board.OpenOrders.Has(OrderOf(colour)))
                 continue;
             NoteLanded(colour);
             Board.Goals.ShowLandedSweets(colour);

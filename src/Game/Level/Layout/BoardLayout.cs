@@ -101,7 +101,7 @@ public sealed class BoardLayout : Component
         const float scaleOfNine = 0.85f,
             scaleOfEight = 0.95f;
         var (rows, columns) = (board.Grid.RowCount, board.Grid.ColumnCount);
-        var hasTallBoardWithIceBags = rows >= RowsThatFitWide && board.Goals.Orders.Contains(OrderId.IceBag);
+        var hasTallBoardWithIceBags = rows >= RowsThatFitWide && board.OpenOrders.Has(OrderId.IceBag);
         if (rows == 9 || columns == 9 || hasTallBoardWithIceBags)
             return scaleOfNine;
         return rows == 8 || columns == 8 ? scaleOfEight : 1;

@@ -25,7 +25,7 @@ public partial class LevelReader
     private sealed record CoveredCells(Footprints Places, int Code, bool HidesCells = true);
 
     /// <summary>Where two of them overlap, the first one in this list decides.</summary>
-    private static CoveredCells[] LargeThings =>
+    private static CoveredCells[] FindLargeThings() =>
     [
         new(Board.BigBombs.BigBombFootprints, UnderLargeThing),
         new(Board.Worms.WormFootprints, CellCode.StrongJelly, HidesCells: false),
@@ -39,6 +39,7 @@ public partial class LevelReader
 
     private void BuildGrid()
     {
+        var largeThings = FindLargeThings();
         Board.CellMaker.StartFirstRow(Board.Grid.ColumnCount, Board.Grid.RowCount);
         for (var row = 0; row < cellRows.Count; row++)
         {
@@ -48,17 +49,17 @@ public partial class LevelReader
                     "BlockTag",
                     $"row {row} has {writtenCodes.Length} cells, the first row {Board.Grid.ColumnCount}"
                 );
-            Board.Grid.AddRow([.. writtenCodes.Select((code, column) => MakeCell(row, column, code))]);
+            Board.Grid.AddRow([.. writtenCodes.Select((code, column) => MakeCell(row, column, code, largeThings))]);
             Board.CellMaker.StartNextRow();
         }
     }
 
-    private Cell MakeCell(int row, int column, string writtenCode)
+    private Cell MakeCell(int row, int column, string writtenCode, CoveredCells[] largeThings)
     {
         var isUnderBird = Board.Birds.BirdFootprints.Covers(row, column);
         // Behind a bird, levels may write anything.
         var ownCode = isUnderBird ? CellCode.Hole : LevelDocument.Int("BlockTag", writtenCode);
-        var thing = Array.Find(LargeThings, thing => thing.Places.Covers(row, column));
+        var thing = Array.Find(largeThings, thing => thing.Places.Covers(row, column));
         var code = thing?.Code ?? CodeOfOpenCell(row, column, ownCode);
         // No goal may count the glass of birds.
         if (!isUnderBird)
