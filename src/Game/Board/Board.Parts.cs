@@ -70,6 +70,12 @@ public partial class Board
 
     public GoalFlights GoalFlights => field ??= Create<GoalFlights>();
 
+    public FlightTimes FlightTimes => field ??= Create<FlightTimes>();
+
+    public SweetCopies SweetCopies => field ??= Create<SweetCopies>();
+
+    public SweetFlights SweetFlights => field ??= Create<SweetFlights>();
+
     public PowerEffects PowerEffects => field ??= Create<PowerEffects>();
 
     public Crown Crown => field ??= Create<Crown>();

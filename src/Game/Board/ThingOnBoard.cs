@@ -7,9 +7,9 @@ public partial class Board
 {
     /// <summary>
     /// All things of one kind on a board. Besides what every part of the board may do, they are made, have sounds of
-    /// their own, and fly to their goals (ThingOnBoard.Flights.cs).
+    /// their own, and fly to their goals.
     /// </summary>
-    public abstract partial class ThingOnBoard : PartOfBoard
+    public abstract class ThingOnBoard : PartOfBoard
     {
         // ---- Coming and going ----
 
@@ -38,6 +38,22 @@ public partial class Board
         /// <summary>Puts the piece of a thing among the spare sweets. It is not seen shrinking.</summary>
         protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) =>
             Board.SpareSweets.RecyclePiece(piece, isAnimated: false);
+
+        // ---- Goals ----
+
+        protected GoalFlights GoalFlights => Board.GoalFlights;
+
+        /// <param name="objective">Of <see cref="Objective"/>.</param>
+        protected bool IsOpen(int objective) => Board.Goals.IsOpen(objective);
+
+        /// <param name="order">Of <see cref="OrderId"/>.</param>
+        protected bool IsOrdered(int order) => Board.Goals.IsOrdered(order);
+
+        /// <param name="order">Of <see cref="OrderId"/>.</param>
+        protected SceneObject? IconOf(int order) => Board.Goals.IconOf(order);
+
+        /// <param name="row">Of <see cref="ObjectiveRow"/>.</param>
+        protected SceneObject? IconOf(string row) => Board.Goals.IconOf(row);
 
         // ---- Sounds ----
 

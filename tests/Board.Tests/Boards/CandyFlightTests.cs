@@ -63,7 +63,7 @@ public sealed class CandyFlightTests : BoardTest
         var sweet = At("0,3").Piece!;
         board.GatheredSweets.GatherInCell([At("0,0"), At("0,1"), At("0,3")], At("0,1"));
         Stage.Run(0.6f);
-        var copy = board.GoalFlights.FlyingCopy(sweet, sweet.Name)!;
+        var copy = board.SweetCopies.ReplaceWithTrail(sweet)!;
         Assert.Equal(At("0,1").Tile.Position.X, copy.Position.X);
         Assert.False(sweet.Require<SpriteView>().Enabled);
     }
@@ -72,7 +72,7 @@ public sealed class CandyFlightTests : BoardTest
     public void A_copy_is_clean_when_it_flies_again()
     {
         var board = Build("3 2 / 3 4\norders Sweet3=10");
-        board.GoalFlights.SendSweet(At("0,0"));
+        board.SweetFlights.Send(At("0,0"));
         Stage.Run(1);
 
         // The pool gives the copy that has just landed.
@@ -109,7 +109,7 @@ public sealed class CandyFlightTests : BoardTest
     public void A_copy_that_lands_after_its_board_has_gone_leaves_its_smoke_behind()
     {
         var board = Build("3 2 / 3 4\norders Sweet3=10");
-        board.GoalFlights.SendSweet(At("0,0"));
+        board.SweetFlights.Send(At("0,0"));
         EngineObject.Destroy(board);
         Stage.Run(1);
         Assert.Empty(ParticleSpawner.ParticlePool.Spawn("Candy_1")!.Children);
@@ -174,7 +174,7 @@ public sealed class CandyFlightTests : BoardTest
         var piece = At("0,0").Piece!;
         var count = piece.Find("candyCount") ?? new SceneObject("candyCount", piece);
         count.GetOrAdd<TextView>().Text = badge;
-        board.GoalFlights.SendSweet(At("0,0"));
+        board.SweetFlights.Send(At("0,0"));
         Assert.Equal(score, board.Score.Points);
         Assert.Equal(damage, board.Boss.DamageInMove);
 

@@ -36,8 +36,8 @@ public sealed partial class Boss
         AddPoints(PointsForSweet * SweetsIn(piece));
         var damageInPercent = DamageBy(piece) * 100f / Math.Max(bossHealthCount, 1);
 
-        var flightTime = Board.GoalFlights.SetSweetTime();
-        var copy = Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour));
+        var flightTime = Board.FlightTimes.NextForSweet();
+        var copy = Board.SweetCopies.ReplaceWithTrail(piece);
         if (copy != null)
             SendToBoss(copy, boss, flightTime);
         Hit(damageInPercent, delay: flightTime);
@@ -91,11 +91,11 @@ public sealed partial class Boss
         var copy = arrival.FlyingCopy;
         if (copy == null)
             return;
-        Board.GoalFlights.CountLanded(copy);
+        Board.SweetFlights.CountLanded(copy);
         var isBossThere = arrival.Target != null && arrival.Target.ActiveInTree;
         if (isBossThere)
             ShowHitOf(copy);
-        GoalFlights.ReturnCopy(copy);
+        SweetCopies.Return(copy);
     }
 
     private void ShowHitOf(SceneObject copy)
@@ -105,7 +105,7 @@ public sealed partial class Boss
             boss.PlaySound(Chance.Pick(BossSounds.HitBySweet));
         var picture = copy.Get<BoardSprite>();
         if (!isHealedInMove && picture != null)
-            ShowBossHit("Boss_hit_" + GoalFlights.ColourIn(picture.Sprite), LevelScreen.Instance!.Object);
+            ShowBossHit("Boss_hit_" + SweetFlights.ColourIn(picture), LevelScreen.Instance!.Object);
     }
 
     internal void ShowBossHit(string effect, SceneObject? parent)

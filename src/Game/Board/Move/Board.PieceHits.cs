@@ -83,7 +83,7 @@ public partial class Board
         {
             yield return Wait.Seconds(timeBeforeFlight);
             if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)
-                GoalFlights.SendSweet(hit.Cell);
+                SweetFlights.Send(hit.Cell);
         }
 
         ClearCell(hit.Cell, hit.Piece);

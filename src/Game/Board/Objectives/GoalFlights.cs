@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Lets collected things fly to the icon of their goal. What is collected counts at once; the flight only shows it.
 /// Whoever sends something off names the method that ends the flight.
 /// </summary>
-public sealed partial class GoalFlights : PartOfBoard
+public sealed class GoalFlights : PartOfBoard
 {
     internal const string ArrivalBurst = "objective collect1";
 
@@ -50,28 +50,17 @@ public sealed partial class GoalFlights : PartOfBoard
             .OnComplete(Landing(flying, () => arrival(landing)));
     }
 
-    /// <summary>A small copy of what was taken flies to its goal, if the level orders it.</summary>
-    /// <param name="below">How far below the middle of the icon it lands.</param>
-    /// <param name="alwaysFlies">Also when there are enough of them.</param>
-    internal SceneObject? SendSmall(
-        Cell cell,
-        int order,
-        string template,
-        float time,
-        Action<FlightArrival> arrival,
-        float delay = 0,
-        float below = 0.3f,
-        bool alwaysFlies = false
-    )
+    /// <returns>None if the goal shows no icon for it.</returns>
+    internal SceneObject? SendSmall(SmallFlight flight)
     {
-        var isWanted = alwaysFlies || Board.Goals.IsOrdered(order);
-        if (!isWanted || Board.Goals.IconOf(order) is not { } icon)
+        if (Board.Goals.IconOf(flight.Order) is not { } icon)
             return null;
-        var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
+        var small = Templates.Load("Prefabs/GamePlay/" + flight.Template)?.Spawn(Object);
         if (small == null)
             return null;
-        small.Position = cell.Tile.Position with { Z = FlightDepth };
-        SendToGoal(small, icon, PathToGoal(small, icon, below), time, Ease.Linear, arrival, delay);
+        small.Position = flight.From.Tile.Position with { Z = FlightDepth };
+        var path = GoalPaths.RiseTo(icon, small.Position, flight.LandsBelow);
+        SendToGoal(small, icon, path, flight.Time, Ease.Linear, flight.Land, flight.Delay);
         return small;
     }
 
@@ -96,7 +85,7 @@ public sealed partial class GoalFlights : PartOfBoard
             // The player has left the level. What lands now must not count on the next board.
             var isBoardGone = Board == null;
             if (isBoardGone)
-                ReturnCopy(flying);
+                SweetCopies.Return(flying);
             else
                 arrival();
         };
@@ -106,7 +95,11 @@ public sealed partial class GoalFlights : PartOfBoard
     /// <summary>
     /// The usual end of a flight: the icon answers, and what has flown there is gone. Its trail dies away by itself.
     /// </summary>
-    internal void EndFlight(FlightArrival landed, string trigger = IconPop)
+    internal void EndFlight(FlightArrival landed) => EndFlight(landed, IconPop);
+
+    /// <inheritdoc cref="EndFlight(FlightArrival)"/>
+    /// <param name="trigger">Movement of the icon.</param>
+    internal void EndFlight(FlightArrival landed, string trigger)
     {
         ShowArrival(landed, trigger);
         if (landed.FlyingCopy == null)

@@ -114,7 +114,7 @@ public sealed partial class PowerEffects : PartOfBoard
         var marker = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: cell.Tile.Position with { Z = -7 });
         if (marker != null)
         {
-            GoalFlights.ResetCopy(marker);
+            SweetCopies.Reset(marker);
             SetPicture(marker, picture);
             marker.LocalScale = Vector3.One;
             marker.DoScale(1.25f, time).SetEase(Ease.OutBack);
@@ -122,7 +122,7 @@ public sealed partial class PowerEffects : PartOfBoard
 
         yield return Wait.Seconds(time);
         if (marker != null)
-            GoalFlights.ReturnCopy(marker);
+            SweetCopies.Return(marker);
     }
 
     /// <summary>Lets the board settle, and ends the move, which costs the player none.</summary>

@@ -39,7 +39,7 @@ public sealed class SleepingSweets : PartOfBoard
             return;
         var sweet = cell.Piece!;
         if (Board.IsAskedFor(sweet.Colour()))
-            Board.GoalFlights.SendSweet(cell);
+            Board.SweetFlights.Send(cell);
         // For a jar, the sweet flies when it is counted, and must not have burst before.
         else if (Board.Sweets.HasCollector(sweet.Colour()))
             return;

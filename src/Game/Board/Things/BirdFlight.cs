@@ -24,13 +24,13 @@ public sealed class BirdFlight : ThingOnBoard
         }
 
         var end = icon.Position with { Z = bird.Position.Z };
-        SendToGoal(bird, icon, [bird.Position, end], 0.5f, Ease.Linear, CollectBird);
+        GoalFlights.SendToGoal(bird, icon, [bird.Position, end], 0.5f, Ease.Linear, CollectBird);
     }
 
     private SceneObject GatherParts(List<Cell> cells)
     {
         var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = Board.Birds.CentreOf(cells) };
-        var smoke = ParticleSpawner.ParticlePool.Spawn(GoalFlights.SmokeTrail, bird);
+        var smoke = ParticleSpawner.ParticlePool.Spawn(SweetCopies.SmokeTrail, bird);
         if (smoke != null)
             smoke.LocalPosition = new Vector3(0, 0, 0.001f);
         foreach (var cell in cells)
@@ -53,7 +53,7 @@ public sealed class BirdFlight : ThingOnBoard
         if (isAtBoss)
             Board.Boss.ShowBossHit("mole_hit", LevelScreen.Instance!.TopPanel);
         else
-            Board.GoalFlights.ShowArrival(arrival);
+            GoalFlights.ShowArrival(arrival);
         Destroy(arrival.FlyingCopy);
     }
 }

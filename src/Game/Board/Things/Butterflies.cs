@@ -59,16 +59,12 @@ public sealed class Butterflies : ThingOnBoard
         {
             ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: piece.Position with { Z = -9 });
             StartClip(BoardClips.Instance.GlassBreak);
-            var small = SendSmall(
-                cell,
-                OrderId.Butterfly,
-                "butterflySmall" + Digits(piece.Colour()),
-                0.8f,
-                CollectButterfly
-            );
+            var template = "butterflySmall" + Digits(piece.Colour());
+            var flight = new SmallFlight(cell, OrderId.Butterfly, template, CollectButterfly) { Time = 0.8f };
+            var small = GoalFlights.SendSmall(flight);
             if (small != null)
             {
-                GrowInFlight(small);
+                FlightMotion.GrowAndShrink(small);
                 piece.RemovePart(Look);
             }
 
@@ -79,5 +75,5 @@ public sealed class Butterflies : ThingOnBoard
         yield break;
     }
 
-    private void CollectButterfly(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
+    private void CollectButterfly(FlightArrival arrival) => GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
 }

@@ -102,12 +102,14 @@ public sealed class Cages : ThingOnBoard
     internal void SendFromDoor(Cell cell, int order, string template, float scale)
     {
         const float delay = 0.1f;
-        var small = SendSmall(cell, order, template, 1, CollectContents, delay);
+        if (!IsOrdered(order))
+            return;
+        var small = GoalFlights.SendSmall(new SmallFlight(cell, order, template, CollectContents) { Delay = delay });
         if (small != null)
             small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
     }
 
-    private void CollectContents(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
+    private void CollectContents(FlightArrival arrival) => GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
 
     /// <summary>The points that a move earns by several cages. This is asked once, when the move ends.</summary>
     internal int TakeBonus()

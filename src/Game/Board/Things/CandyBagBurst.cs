@@ -89,14 +89,14 @@ public sealed class CandyBagBurst : ThingOnBoard
             yield break;
         }
 
-        var way = GoalFlights.PathTo(shock.Position, icon.Position);
-        Board.GoalFlights.AdvanceTime(0.1f, beginsAnew: true);
+        var way = GoalPaths.SwingTo(shock.Position, icon.Position);
+        Board.FlightTimes.NextLonger(0.1f, beginsAnew: true);
         yield return Wait.Seconds(0.2f);
         if (shock == null)
             yield break;
         HideLightning(shock);
         // Bags that leave together fly as long as the last of them.
-        var time = Board.GoalFlights.CurrentTime;
+        var time = Board.FlightTimes.Latest;
         Tween.ScaleTo(
             shock,
             new TweenArgs
@@ -106,7 +106,7 @@ public sealed class CandyBagBurst : ThingOnBoard
                 Ease = Ease.InCubic,
             }
         );
-        SendToGoal(shock, icon, way, time, Ease.OutSine, CollectBag);
+        GoalFlights.SendToGoal(shock, icon, way, time, Ease.OutSine, GoalFlights.EndFlight);
     }
 
     private static void HideLightning(SceneObject shock)
@@ -117,6 +117,4 @@ public sealed class CandyBagBurst : ThingOnBoard
         if (shock.Get<StateAnimator>() is { } animator)
             animator.Enabled = false;
     }
-
-    private void CollectBag(FlightArrival arrival) => EndFlight(arrival);
 }

@@ -63,11 +63,10 @@ public sealed class Clouds : ThingOnBoard
 
     private void SendCloud(Cell cell)
     {
-        if (SendSmall(cell, OrderId.Cloud, "parachuteCollect", 1, CollectCloud, alwaysFlies: true) is { } cloud)
-            GrowInFlight(cloud);
+        var flight = new SmallFlight(cell, OrderId.Cloud, "parachuteCollect", GoalFlights.EndFlight);
+        if (GoalFlights.SendSmall(flight) is { } cloud)
+            FlightMotion.GrowAndShrink(cloud);
     }
-
-    private void CollectCloud(FlightArrival arrival) => EndFlight(arrival);
 
     /// <summary>The points for the layers that a move has broken. This is asked once, when the move ends.</summary>
     internal int TakeBonus()

@@ -138,7 +138,7 @@ public sealed class Cones : ThingOnBoard
         else
         {
             var end = (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z };
-            SendToGoal(flying, icon, [flying.Position, end], 0.5f, Ease.Linear, landed =>
+            GoalFlights.SendToGoal(flying, icon, [flying.Position, end], 0.5f, Ease.Linear, landed =>
                 StartRoutine(CollectCone(landed))
             );
         }

@@ -92,7 +92,7 @@ public sealed class CookieJars : ThingOnBoard
     private void SendCookie(SceneObject cookie, SceneObject icon)
     {
         const float time = 0.9f;
-        var delay = Board.GoalFlights.NextInLine() * 0.05f;
+        var delay = Board.FlightTimes.NextInLine() * 0.05f;
         cookie.SetLayer(FlightLayer, withChildren: true);
         cookie
             .DoScale(1.18f, 0.6f)
@@ -100,14 +100,14 @@ public sealed class CookieJars : ThingOnBoard
             .SetEase(Ease.Linear)
             .OnComplete(() => cookie.DoScale(1, 0.3f).SetEase(Ease.Linear));
         cookie
-            .DoPath(GoalFlights.BentPath(cookie, icon, 0.25f), time)
+            .DoPath(GoalPaths.WideSwingTo(icon, cookie.Position, 0.25f), time)
             .SetDelay(delay)
             .SetEase(Ease.InOutSine)
             .OnComplete(() =>
             {
-                Board.GoalFlights.PulseGoalIcon(icon);
+                GoalFlights.PulseGoalIcon(icon);
                 // Many cookies that arrive together would be too loud.
-                if (Board.GoalFlights.InLine <= 3)
+                if (Board.FlightTimes.InLine <= 3)
                     StartClip(GetSound("CookieJarSounds", "CookieCollect"));
                 Destroy(cookie);
             });

@@ -115,7 +115,7 @@ public sealed class Doughnuts : ThingOnBoard
         {
             yield return Wait.Seconds(0.1f);
             if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)
-                Board.GoalFlights.SendSweet(hit.Cell);
+                Board.SweetFlights.Send(hit.Cell);
         }
 
         ClearCell(hit.Cell, hit.Piece);

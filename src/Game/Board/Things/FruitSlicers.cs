@@ -177,7 +177,7 @@ public sealed class FruitSlicers : ThingOnBoard
 
     private void CollectDish(SceneObject dish, SceneObject icon)
     {
-        Board.GoalFlights.PulseGoalIcon(icon);
+        GoalFlights.PulseGoalIcon(icon);
         StartClip(GetSound("PineAppleSounds", "cake_goes_up"));
         Destroy(dish, 0.1f);
     }

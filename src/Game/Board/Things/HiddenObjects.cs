@@ -175,14 +175,14 @@ public sealed class HiddenObjects : ThingOnBoard
         if (found == null || icon == null)
             yield break;
         var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
-        SendToGoal(found, icon, [found.Position, end], 0.6f, Ease.InQuad, CollectHiddenObject);
+        GoalFlights.SendToGoal(found, icon, [found.Position, end], 0.6f, Ease.InQuad, CollectHiddenObject);
         found.DoScale(1.5f, 0.4f);
         yield return Wait.Seconds(0.4f);
         if (found != null)
             found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
     }
 
-    private void CollectHiddenObject(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
+    private void CollectHiddenObject(FlightArrival arrival) => GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
 
     // ---- From the level ----
 

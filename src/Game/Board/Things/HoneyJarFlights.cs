@@ -17,7 +17,7 @@ public sealed class HoneyJarFlights : ThingOnBoard
     {
         // A jar without a number is full already.
         var number = jar.Find(Number);
-        if (number == null || SmallCopy(sweet, FlightDepth, themed: true) is not { } copy)
+        if (number == null || Board.SweetCopies.Replace(sweet, FlightDepth, themed: true) is not { } copy)
             return;
         var mouth = jar.Position + new Vector3(0, 0.13f, -0.2f);
         copy.GetOrAdd<JarFlight>().StartAnimation(copy.Position, mouth, new FlightArrival(copy, jar, units));

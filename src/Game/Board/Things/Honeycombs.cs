@@ -105,7 +105,7 @@ public sealed class Honeycombs : ThingOnBoard
             return;
         honeycombDelay = honeycombDelay > LongestDelay ? 0 : honeycombDelay + 0.1f;
         TakeSweet(honeycomb);
-        if (SmallCopy(piece, 0.1f, themed: false) is not { } copy)
+        if (Board.SweetCopies.Replace(piece, 0.1f, themed: false) is not { } copy)
             return;
         SendInto(copy, NumberOf(honeycomb)!.Position with { Z = 0 }, 0.5f, 0.5f, honeycombDelay, () =>
             Land(copy, honeycomb)

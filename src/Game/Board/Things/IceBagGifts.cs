@@ -104,14 +104,15 @@ public sealed class IceBagGifts : ThingOnBoard
         gift.SetLayer(FlightLayer, withChildren: true);
         StartClip(BoardClips.Instance.IceBagCollect);
         var end = icon.Position with { Z = gift.Position.Z };
-        SendToGoal(gift, icon, [end], Vector3.Distance(gift.Position, end) / speed, Ease.Linear, CollectGift);
+        var time = Vector3.Distance(gift.Position, end) / speed;
+        GoalFlights.SendToGoal(gift, icon, [end], time, Ease.Linear, CollectGift);
     }
 
     /// <summary>The gift of an ice bag has arrived. It may be the last goal of a level whose moves are over.</summary>
     private void CollectGift(FlightArrival arrival)
     {
         Board.Goals.UpdateOrders();
-        Board.GoalFlights.ShowArrival(arrival, GoalFlights.IconHit);
+        GoalFlights.ShowArrival(arrival, GoalFlights.IconHit);
         Destroy(arrival.FlyingCopy);
         StartRoutine(Board.WinBetweenMoves());
     }

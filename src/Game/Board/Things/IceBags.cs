@@ -185,7 +185,7 @@ public sealed class IceBags : ThingOnBoard
             (bag, units, needsThen) =>
             {
                 bag.SetCount(Need, needsThen);
-                if (SmallCopy(piece, FlightDepth, themed: true) is not { } copy)
+                if (Board.SweetCopies.Replace(piece, FlightDepth, themed: true) is not { } copy)
                     return;
                 PendingFlights.Add(copy);
                 SendInto(copy, bag.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0, () =>

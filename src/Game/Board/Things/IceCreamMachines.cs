@@ -297,7 +297,8 @@ public sealed class IceCreamMachines : ThingOnBoard
         copy.Position = cell.Tile.Position with { Z = copy.Position.Z };
         SetPicture(copy, PieceNames.SweetName(colour) + "_Cherry");
         StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
-        SendToGoal(copy, icon, GoalFlights.PathToGoal(copy, icon, 0.25f), 1, Ease.Linear, landed => EndFlight(landed));
-        GrowInFlight(copy);
+        var path = GoalPaths.RiseTo(icon, copy.Position, below: 0.25f);
+        GoalFlights.SendToGoal(copy, icon, path, time: 1, Ease.Linear, GoalFlights.EndFlight);
+        FlightMotion.GrowAndShrink(copy);
     }
 }

@@ -141,7 +141,7 @@ public sealed class Ingredients : ThingOnBoard
         const float stagger = 0.2f,
             belowFruit = 0.0005f,
             belowIcon = 0.25f;
-        var time = Board.GoalFlights.AdvanceTime(stagger, beginsAnew: false);
+        var time = Board.FlightTimes.NextLonger(stagger, beginsAnew: false);
         var icon = IconOf(ObjectiveRow.Ingredients);
         if (fruit == null || icon == null)
         {
@@ -151,7 +151,9 @@ public sealed class Ingredients : ThingOnBoard
 
         var start = fruit.Position - new Vector3(0, belowFruit, 0);
         var end = new Vector3(icon.Position.X, icon.Position.Y - belowIcon, start.Z);
-        SendToGoal(fruit, icon, [start, end], time, Ease.InOutSine, landed => StartRoutine(CollectIngredient(landed)));
+        GoalFlights.SendToGoal(fruit, icon, [start, end], time, Ease.InOutSine, landed =>
+            StartRoutine(CollectIngredient(landed))
+        );
     }
 
     /// <summary>Takes the fruit out of its piece, which is cleared while the fruit flies.</summary>
@@ -169,7 +171,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>An ingredient counts when it lands.</summary>
     public IEnumerator<Wait> CollectIngredient(FlightArrival arrival)
     {
-        Board.GoalFlights.PulseGoalIcon(arrival.Target);
+        GoalFlights.PulseGoalIcon(arrival.Target);
         Destroy(arrival.FlyingCopy);
         IngredientsLeft = Math.Max(IngredientsLeft - 1, 0);
         UpdateAmount();

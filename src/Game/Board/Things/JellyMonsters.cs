@@ -109,13 +109,14 @@ public sealed partial class JellyMonsters : ThingOnBoard
         if (IsOrdered(OrderId.JellyMonster))
         {
             var look = LookOf(piece, goesDown);
-            var copy = SendSmall(cell, OrderId.JellyMonster, look, time: 0.8f, arrival => EndFlight(arrival));
+            var flight = new SmallFlight(cell, OrderId.JellyMonster, look, GoalFlights.EndFlight) { Time = 0.8f };
+            var copy = GoalFlights.SendSmall(flight);
             if (copy != null)
             {
                 copy.Name = "jellyMonster";
                 copy.SetLayer(FlightLayer, withChildren: true);
                 Trigger(copy, BodyOf(goesDown), "hit");
-                GrowInFlight(copy);
+                FlightMotion.GrowAndShrink(copy);
                 piece.RemovePart(Figure);
             }
 

@@ -105,9 +105,9 @@ public sealed class KeysAndLocks : ThingOnBoard
         var target = IconOf(OrderId.Cage);
         if (target == null || FlyKey(hit) is not { } key)
             return;
-        Board.GoalFlights.FlyTo(key, target, () =>
+        GoalFlights.FlyTo(key, target, () =>
         {
-            Board.GoalFlights.PulseGoalIcon(target);
+            GoalFlights.PulseGoalIcon(target);
             ParticleSpawner.ParticlePool.Despawn(key);
         });
     }
@@ -125,7 +125,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         {
             var number = target.Find(Number);
             flyingKeys.Add(key);
-            Board.GoalFlights.FlyTo(key, target, () => LandInLock(key, number));
+            GoalFlights.FlyTo(key, target, () => LandInLock(key, number));
         }
 
         var left = (target.CountOf(Need) ?? 1) - 1;
@@ -136,7 +136,7 @@ public sealed class KeysAndLocks : ThingOnBoard
 
     private SceneObject? FlyKey(PieceHit hit)
     {
-        var key = Board.GoalFlights.CopyInColour(hit, "_key");
+        var key = SweetCopies.ReplaceLoad(hit, "_key");
         if (key != null)
             key.DoScale(1.25f, 0.25f)
                 .SetEase(Ease.Linear)

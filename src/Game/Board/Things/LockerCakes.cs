@@ -123,9 +123,9 @@ public sealed class LockerCakes : ThingOnBoard
     private void FlyToGoal(SceneObject cake, SceneObject icon)
     {
         const float time = 0.7f;
-        var place = Board.GoalFlights.NextInLine();
+        var place = Board.FlightTimes.NextInLine();
         cake.DoScale(1, time).SetDelay(place * 0.02f).SetEase(Ease.Linear);
-        cake.DoPath(GoalFlights.BentPath(cake, icon, 0.38f), time)
+        cake.DoPath(GoalPaths.WideSwingTo(icon, cake.Position, 0.38f), time)
             .SetDelay(place * 0.05f)
             .SetEase(Ease.OutSine)
             .OnComplete(() => CollectCake(new FlightArrival(cake, icon)));
@@ -133,7 +133,7 @@ public sealed class LockerCakes : ThingOnBoard
 
     private void CollectCake(FlightArrival arrival)
     {
-        Board.GoalFlights.ShowArrival(arrival, "grow");
+        GoalFlights.ShowArrival(arrival, "grow");
         Destroy(arrival.FlyingCopy);
     }
 }

@@ -198,6 +198,6 @@ public sealed partial class Popsicles : ThingOnBoard
         copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
         copy.DoScale(0.25f, flightTime);
         var end = icon.Position + new Vector3(0, -0.2f, -1.5f);
-        SendToGoal(copy, icon, [copy.Position, end], flightTime, Ease.InQuad, arrival => EndFlight(arrival));
+        GoalFlights.SendToGoal(copy, icon, [copy.Position, end], flightTime, Ease.InQuad, GoalFlights.EndFlight);
     }
 }

@@ -198,18 +198,11 @@ public sealed class PretzelJars : ThingOnBoard
 
     private void SendFullJar(Cell cell)
     {
-        var flying = SendSmall(
-            cell,
-            OrderId.PretzelJar,
-            "jarCollect",
-            time: 1,
-            CollectJar,
-            below: 0,
-            alwaysFlies: true
-        );
+        var flight = new SmallFlight(cell, OrderId.PretzelJar, "jarCollect", CollectJar) { LandsBelow = 0 };
+        var flying = GoalFlights.SendSmall(flight);
         if (flying == null)
             return;
-        GrowInFlight(flying);
+        FlightMotion.GrowAndShrink(flying);
         var sounds = BoardClips.Instance;
         StartClip(sounds.IceBagCountUpdate);
         StartClip(sounds.IceBagGiftDone);
@@ -220,6 +213,6 @@ public sealed class PretzelJars : ThingOnBoard
     public void CollectJar(FlightArrival arrival)
     {
         Board.Goals.UpdateOrdersOf(OrderId.PretzelJar);
-        EndFlight(arrival, GoalFlights.IconHit);
+        GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
     }
 }

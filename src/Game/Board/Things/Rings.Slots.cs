@@ -29,7 +29,7 @@ public sealed partial class Rings
             longestDelay = 1.2f;
         var flight = time + slotDelay;
         var counter = slot.Find(ShownNumber);
-        if (SmallCopy(piece, FlightDepth, themed: true) is not { } copy)
+        if (Board.SweetCopies.Replace(piece, FlightDepth, themed: true) is not { } copy)
         {
             LandInSlot(new FlightArrival(null, counter, units));
             return;

@@ -98,7 +98,7 @@ public sealed partial class TimesAndMoves : ThingOnBoard
 
     private void ClearExtraMoves(PieceHit hit)
     {
-        if (Board.GoalFlights.CopyInColour(hit, "_Fish_Moves") is { } flying)
+        if (SweetCopies.ReplaceLoad(hit, "_Fish_Moves") is { } flying)
             SendToMoves(flying);
         ClearCell(hit.Cell, hit.Piece);
     }
@@ -111,7 +111,7 @@ public sealed partial class TimesAndMoves : ThingOnBoard
         if (target == null)
             StartRoutine(LandExtraMoves(flying));
         else
-            Board.GoalFlights.FlyTo(flying, target.Object, () => StartRoutine(LandExtraMoves(flying)));
+            GoalFlights.FlyTo(flying, target.Object, () => StartRoutine(LandExtraMoves(flying)));
     }
 
     /// <param name="piece">The copy that has flown, which is used again later.</param>

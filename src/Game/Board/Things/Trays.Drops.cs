@@ -141,7 +141,7 @@ public sealed partial class Trays
         var place = tray.Position with { Z = drop.Position.Z };
         drop.DoPath([place + new Vector3(0, 0.5f, 0), place], 0.6f)
             .SetEase(Ease.Linear)
-            .OnComplete(() => GoalFlights.ReturnCopy(drop));
+            .OnComplete(() => SweetCopies.Return(drop));
         yield return Wait.Seconds(0.2f);
     }
 
@@ -151,7 +151,7 @@ public sealed partial class Trays
         var drop = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: inFront);
         if (drop == null)
             return null;
-        GoalFlights.ResetCopy(drop);
+        SweetCopies.Reset(drop);
         SetPicture(drop, "water-drop");
         drop.SetLayer(FlightLayer, withChildren: true);
         drop.LocalScale = new Vector3(GatheredSize);

@@ -167,21 +167,19 @@ public sealed partial class Trays : ThingOnBoard
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: cell.Tile.Position with { Z = FlightDepth });
         if (copy == null || goal == null)
             return;
-        GoalFlights.ResetCopy(copy);
+        SweetCopies.Reset(copy);
         SetPicture(copy, "ice-tray");
-        GoalFlights.AddTrail(copy);
+        SweetCopies.AddTrail(copy);
 
         var flight = new TweenArgs
         {
-            Path = GoalFlights.PathTo(copy.Position, GoalFlights.PlaceOnIcon(goal)),
+            Path = GoalPaths.SwingTo(copy.Position, GoalPaths.PlaceOnIcon(goal)),
             Speed = 10,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,
         };
         var landing = new FlightArrival(copy, goal);
-        Tween
-            .MoveTo(copy, flight)
-            .OnComplete(Board.GoalFlights.Landing(copy, () => Board.GoalFlights.CollectPiece(landing)));
+        Tween.MoveTo(copy, flight).OnComplete(GoalFlights.Landing(copy, () => Board.SweetFlights.Land(landing)));
     }
 
     /// <summary>The board has a new tray.</summary>

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// The copies that fly in place of sweets. A sweet itself goes back to the spare ones as soon as it is cleared. The
 /// copies come from a pool, and go back to it clean, so that the next flight finds them as they were.
 /// </summary>
-public sealed partial class GoalFlights
+public sealed class SweetCopies : PartOfBoard
 {
     /// <summary>
     /// The template of the copies in the pool. It is called after one sweet, and gets the picture of any.
@@ -18,42 +18,47 @@ public sealed partial class GoalFlights
     /// <summary>The trail that a copy draws behind it.</summary>
     internal const string SmokeTrail = "ice cold smoke-green";
 
-    /// <summary>A copy with a trail, in front of the board.</summary>
-    internal SceneObject? FlyingCopy(SceneObject piece, string picture)
+    // ---- Taking a copy from the pool ----
+
+    /// <summary>Hides a sweet, and puts a copy in its place.</summary>
+    /// <param name="depth">Z of the copy: the lower, the nearer to the player.</param>
+    /// <param name="themed">
+    /// In some seasons one colour has other pictures. True copies them, false always shows the usual sweet.
+    /// </param>
+    internal SceneObject? Replace(SceneObject sweet, float depth, bool themed)
     {
-        var copy = CopyInPlaceOf(piece, FlightDepth);
+        var copy = SpawnInPlaceOf(sweet, depth);
         if (copy == null)
             return null;
-        ResetCopy(copy);
-        SetPicture(copy, picture);
+        copy.LocalScale = Vector3.One;
+        SetPicture(copy, themed ? Board.SweetPicture(sweet.Colour()) : PieceNames.SweetName(sweet.Colour()));
+        return copy;
+    }
+
+    /// <summary>Hides a sweet, and puts a copy with a trail in its place, in front of the board.</summary>
+    internal SceneObject? ReplaceWithTrail(SceneObject sweet)
+    {
+        var copy = SpawnInPlaceOf(sweet, FlightDepth);
+        if (copy == null)
+            return null;
+        Reset(copy);
+        SetPicture(copy, PieceNames.SweetName(sweet.Colour()));
         AddTrail(copy);
         return copy;
     }
 
-    /// <param name="themed">Whether the themed colour of the level has its own picture.</param>
-    internal SceneObject? SmallCopy(SceneObject piece, float depth, bool themed)
+    private SceneObject? SpawnInPlaceOf(SceneObject sweet, float depth)
     {
-        var copy = CopyInPlaceOf(piece, depth);
-        if (copy == null)
-            return null;
-        copy.LocalScale = Vector3.One;
-        SetPicture(copy, themed ? Board.SweetPicture(piece.Colour()) : PieceNames.SweetName(piece.Colour()));
-        return copy;
-    }
-
-    /// <summary>The sweet itself is hidden: two of them would be seen until it is among the spares.</summary>
-    private SceneObject? CopyInPlaceOf(SceneObject piece, float depth)
-    {
-        var place = Board.GatheredSweets.TakePlaceOf(piece) with { Z = depth };
+        var place = Board.GatheredSweets.TakePlaceOf(sweet) with { Z = depth };
         var copy = ParticleSpawner.ParticlePool.Spawn(CopyTemplate, position: place);
-        if (copy != null && piece.Get<Visual>() is { } picture)
+        if (copy != null && sweet.Get<Visual>() is { } picture)
             picture.Enabled = false;
         return copy;
     }
 
-    /// <summary>A copy that shows another picture in the piece's colour, such as a key.</summary>
+    /// <summary>Hides what a sweet carries, such as a key, and puts a copy of that in front of it.</summary>
     /// <param name="pictureEnding">What follows "Candy_n" in the picture's name.</param>
-    internal SceneObject? CopyInColour(PieceHit hit, string pictureEnding)
+    internal static SceneObject? ReplaceLoad(PieceHit hit, string pictureEnding)
     {
         var place = hit.Piece.Position with { Z = FlightDepth };
         var copy = ParticleSpawner.ParticlePool.Spawn(CopyTemplate, position: place);
@@ -74,8 +79,19 @@ public sealed partial class GoalFlights
         copy.SetLayer(FlightLayer, withChildren: true);
     }
 
+    // ---- Back to the pool ----
+
+    internal static void Return(SceneObject copy)
+    {
+        foreach (var trail in copy.Children)
+            ParticleSpawner.ParticlePool.Despawn(trail);
+        Reset(copy);
+        copy.Name = CopyTemplate;
+        ParticleSpawner.ParticlePool.Despawn(copy);
+    }
+
     /// <summary>Stops a copy, and takes back what flights have done to its look.</summary>
-    internal static void ResetCopy(SceneObject copy)
+    internal static void Reset(SceneObject copy)
     {
         Tween.Stop(copy);
         copy.LocalScale = Vector3.One;
@@ -83,15 +99,5 @@ public sealed partial class GoalFlights
         var picture = copy.Get<BoardSprite>();
         if (picture != null)
             picture.Color = Color.White;
-    }
-
-    /// <summary>Back to the pool, without its trail.</summary>
-    internal static void ReturnCopy(SceneObject copy)
-    {
-        foreach (var trail in copy.Children)
-            ParticleSpawner.ParticlePool.Despawn(trail);
-        ResetCopy(copy);
-        copy.Name = CopyTemplate;
-        ParticleSpawner.ParticlePool.Despawn(copy);
     }
 }

@@ -6,36 +6,32 @@ namespace Pelloria.Game;
 /// How long collected things fly, and when they set out. Of many that are collected at once, each takes a little longer
 /// than the one before, so that the player sees and hears them arrive one by one.
 /// </summary>
-public sealed partial class GoalFlights
+public sealed class FlightTimes : PartOfBoard
 {
-    /// <summary>
-    /// Seconds that the latest collected thing flies. In one step of a cascade, most things take longer than the one
-    /// before.
-    /// </summary>
-    [field: PerStep]
-    internal float CurrentTime { get; private set; } = ShortestTime;
+    private const float Shortest = 0.6f,
+        Longest = 2.4f,
+        OfSweets = 0.8f;
 
-    private const float ShortestTime = 0.6f,
-        LongestTime = 2.4f;
+    /// <summary>Seconds that the latest collected thing flies.</summary>
+    [field: PerStep]
+    internal float Latest { get; private set; } = Shortest;
 
     /// <summary>All sweets take the same time. Things that fly later in the step go on from there.</summary>
-    /// <returns>That time.</returns>
-    internal float SetSweetTime()
+    internal float NextForSweet()
     {
-        const float sweetTime = 0.8f;
-        CurrentTime = sweetTime;
-        return CurrentTime;
+        Latest = OfSweets;
+        return Latest;
     }
 
-    /// <summary>Lets the next thing fly longer than the one before.</summary>
+    /// <summary>The next thing flies longer than the one before, up to a limit.</summary>
     /// <param name="beginsAnew">After the longest time comes the shortest.</param>
-    internal float AdvanceTime(float step, bool beginsAnew)
+    internal float NextLonger(float step, bool beginsAnew)
     {
-        if (CurrentTime < LongestTime)
-            CurrentTime += step;
+        if (Latest < Longest)
+            Latest += step;
         else if (beginsAnew)
-            CurrentTime = ShortestTime;
-        return CurrentTime;
+            Latest = Shortest;
+        return Latest;
     }
 
     // ---- In a line ----

@@ -5,43 +5,39 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The ways to a goal. All begin with a small swing, which must not leave the window. In an upright window the goals
-/// are above the board, which is as wide as the window; in a wide one they are beside it.
+/// The ways on which collected things fly to the icon of their goal. All begin with a small swing, which must not leave
+/// the window. In an upright window the goals are above the board, which is as wide as the window; in a wide one they
+/// are beside it.
 /// </summary>
-public sealed partial class GoalFlights
+internal static class GoalPaths
 {
-    /// <summary>How far copies swing to the side and down, before they turn to the goal.</summary>
+    /// <summary>How far things swing to the side and down, before they turn to the goal.</summary>
     private const float SwingAside = 0.5f,
         SwingDown = 0.3f;
 
     /// <summary>First a little down, then to the goal.</summary>
-    internal static Vector3[] PathTo(Vector3 start, Vector3 end)
+    internal static Vector3[] SwingTo(Vector3 start, Vector3 end)
     {
         var swing = IsUpright ? DownToMiddle(start) : start - new Vector3(SwingAside, SwingDown, 0);
         return [swing, end with { Z = start.Z }];
     }
 
     /// <summary>First a little down, or up in a wide window, then to just below the icon.</summary>
-    internal static Vector3[] PathToGoal(SceneObject flying, SceneObject icon, float below)
+    internal static Vector3[] RiseTo(SceneObject icon, Vector3 start, float below)
     {
-        var start = flying.Position;
-        return
-        [
-            IsUpright ? DownToMiddle(start) : UpWithinView(start),
-            new Vector3(icon.Position.X, icon.Position.Y - below, start.Z),
-        ];
+        var swing = IsUpright ? DownToMiddle(start) : UpWithinView(start);
+        return [swing, Below(icon, below, start.Z)];
     }
 
     /// <summary>First far aside and down, then to just below the icon.</summary>
-    internal static Vector3[] BentPath(SceneObject flying, SceneObject icon, float below)
+    internal static Vector3[] WideSwingTo(SceneObject icon, Vector3 start, float below)
     {
-        const float wideSwing = 0.65f,
+        const float aside = 0.65f,
             down = 0.4f,
             endDepth = -1;
-        var start = flying.Position;
         var swingsRight = !IsUpright || icon.Position.X > start.X;
-        var bend = start + new Vector3(swingsRight ? wideSwing : -wideSwing, -down, 0);
-        return [bend, new Vector3(icon.Position.X, icon.Position.Y - below, endDepth)];
+        var swing = start + new Vector3(swingsRight ? aside : -aside, -down, 0);
+        return [swing, Below(icon, below, endDepth)];
     }
 
     /// <summary>
@@ -50,6 +46,9 @@ public sealed partial class GoalFlights
     /// </summary>
     internal static Vector3 PlaceOnIcon(SceneObject icon) =>
         IsUpright ? icon.Position - new Vector3(0, 0.3f, 0) : icon.Position;
+
+    private static Vector3 Below(SceneObject icon, float distance, float depth) =>
+        new(icon.Position.X, icon.Position.Y - distance, depth);
 
     private static Vector3 DownToMiddle(Vector3 start)
     {

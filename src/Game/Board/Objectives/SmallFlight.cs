@@ -1,0 +1,18 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// A small copy of something that stood on a cell, and flies to the goal that orders it. See
+/// <see cref="GoalFlights.SendSmall"/>.
+/// </summary>
+/// <param name="Order">Of <see cref="OrderId"/>.</param>
+/// <param name="Template">In content/templates/GamePlay.</param>
+/// <param name="Land">Called when it arrives, mostly to end with <see cref="GoalFlights.EndFlight"/>.</param>
+internal sealed record SmallFlight(Cell From, int Order, string Template, Action<FlightArrival> Land)
+{
+    internal float Time { get; init; } = 1;
+
+    internal float Delay { get; init; }
+
+    /// <summary>How far below the middle of the icon it lands.</summary>
+    internal float LandsBelow { get; init; } = 0.3f;
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The flights of ordered sweets to their goal. The order is counted when a sweet is cleared; its number on the screen
+/// follows when the copy lands.
+/// </summary>
+public sealed class SweetFlights : PartOfBoard
+{
+    /// <summary>Sends a copy of the sweet on a cell to the goal that asks for it, or to the boss.</summary>
+    internal void Send(Cell cell)
+    {
+        if (cell.Piece == null)
+            return;
+        if (Board.Goals.IsOpen(Objective.Orders))
+            FlyToGoal(cell.Piece);
+        else
+            Board.Boss.FlyToBoss(cell.Piece);
+    }
+
+    private void FlyToGoal(SceneObject sweet)
+    {
+        var colour = sweet.Colour();
+        if (colour == 0)
+            return;
+        var order = OrderId.Sweet1 + colour - 1;
+        if (!Board.OpenOrders.Has(order) || Board.Goals.IconOf(order) is not { } icon)
+            return;
+        if (Board.SweetCopies.ReplaceWithTrail(sweet) is not { } copy)
+            return;
+
+        if (!Board.BoardSounds.IsStepHeard)
+            Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps - 1);
+        var path = GoalPaths.SwingTo(copy.Position, GoalPaths.PlaceOnIcon(icon));
+        Board.GoalFlights.SendToGoal(copy, icon, path, Board.FlightTimes.NextForSweet(), Ease.OutSine, Land);
+        GrowAndTurn(copy, colour);
+    }
+
+    private static void GrowAndTurn(SceneObject copy, int colour)
+    {
+        const int colourOfHalfBall = 2;
+        const float growthTime = 0.55f,
+            quarterTurn = -90;
+        FlightMotion.GrowAndShrink(copy, growthTime);
+        // The orange one is half a ball, and stays upright.
+        if (colour != colourOfHalfBall)
+            FlightMotion.Turn(copy, quarterTurn, growthTime);
+    }
+
+    /// <summary>A sweet, or the ice of a tray, has landed on its goal.</summary>
+    internal void Land(FlightArrival arrival)
+    {
+        StartClip(Board.BoardSounds.NextArrivalClip());
+        if (arrival.FlyingCopy is not { } copy || copy == null)
+            return;
+        CountLanded(copy);
+        Board.GoalFlights.PulseGoalIcon(arrival.Target);
+        SweetCopies.Return(copy);
+        var rows = Board.Goals.Rows;
+        if (rows != null && rows.Parent is { } panel)
+            ShakePanel(panel);
+    }
+
+    /// <summary>
+    /// Counts a copy that has landed by its picture: the sweet itself may be on the board again in another colour.
+    /// </summary>
+    internal void CountLanded(SceneObject copy)
+    {
+        var colour = ColourIn(copy.Get<BoardSprite>());
+        if (colour == 0)
+            return;
+        Board.Sweets.NoteLanded(colour, Board.SleepingSweets.Uncounted(colour));
+        Board.Goals.ShowLandedSweets(colour);
+    }
+
+    /// <summary>The colour of the sweet that a picture shows; 0 if it shows none.</summary>
+    internal static int ColourIn(BoardSprite? picture)
+    {
+        if (picture == null)
+            return 0;
+        for (var colour = 1; colour <= ColourBag.ColourCount; colour++)
+            if (picture.Sprite.Contains(PieceNames.SweetName(colour)))
+                return colour;
+        return 0;
+    }
+
+    private static void ShakePanel(SceneObject panel) =>
+        Tween.PunchScale(
+            panel,
+            new TweenArgs
+            {
+                Scale = new Vector3(0.05f, -0.035f, 0),
+                Time = 1,
+                Delay = 0.25f,
+            }
+        );
+}
