@@ -22,7 +22,7 @@ public static class BoardFields
     /// <summary>
     /// What the board has counted for an order of <see cref="OrderId"/>, whether the level asks for it or not.
     /// </summary>
-    public static int Counted(this Board board, int order) => Order.All[order].Counter(board);
+    public static int Counted(this Board board, int order) => Order.All[order].TallyOn(board).Count;
 
     private static string Write(object value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
 }

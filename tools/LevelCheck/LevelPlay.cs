@@ -364,7 +364,10 @@ public sealed class LevelPlay
             missing.Add($"boss, {board.Boss.DamageInMove:0} % hit");
         if (board.Goals.IsOpen(Objective.Orders))
             for (var i = 0; i < board.Goals.Orders.Count; i++)
-                if (Order.Find(board.Goals.Orders[i]) is { } order && order.Counter(board) < board.Goals.OrderCounts[i])
+                if (
+                    Order.Find(board.Goals.Orders[i]) is { } order
+                    && order.TallyOn(board).Count < board.Goals.OrderCounts[i]
+                )
                     missing.Add(string.Create(CultureInfo.InvariantCulture, $"order {order.Id}"));
         return missing.Count == 0 ? "other" : string.Join(" + ", missing);
     }

@@ -92,7 +92,10 @@ internal sealed class Progress
             : board
                 .Goals.Orders.Zip(board.Goals.OrderCounts)
                 .Select(row =>
-                    (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0)
+                    (
+                        row.Second,
+                        Order.Find(row.First) is { } order ? Math.Min(order.TallyOn(board).Count, row.Second) : 0
+                    )
                 );
 
     /// <summary>Units of all goals that are counted.</summary>

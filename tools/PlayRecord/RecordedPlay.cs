@@ -136,7 +136,7 @@ internal sealed class RecordedPlay
     private void Settle()
     {
         var end = stage.Time + Timeout;
-        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon;)
+        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon; )
         {
             stage.Step();
             // An ice bag may take the board in any of these frames.
@@ -159,8 +159,8 @@ internal sealed class RecordedPlay
             .AppendJoin(
                 ' ',
                 Order
-                    .All.Where(order => order.Counter(board) != 0)
-                    .Select(order => $"{order.Id}={order.Counter(board)}")
+                    .All.Where(order => order.TallyOn(board).Count != 0)
+                    .Select(order => $"{order.Id}={order.TallyOn(board).Count}")
             )
             .Append('\n');
         record

@@ -14,7 +14,7 @@ public sealed class CandyFlightTests : BoardTest
     public void The_number_of_an_order_follows_when_the_sweet_lands()
     {
         var board = Build("3 2 / 3 4\norders Sweet3=10");
-        var text = Order.All[OrderId.Sweet3].Text(board)!;
+        var text = Order.All[OrderId.Sweet3].TallyOn(board).Text!;
         text.Text = "10";
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
@@ -46,14 +46,14 @@ public sealed class CandyFlightTests : BoardTest
 
         // Soon after, all four sweets of each colour have left.
         Stage.Run(0.3f);
-        Assert.Equal(4, third.Counter(board));
-        Assert.Equal(4, fourth.Counter(board));
+        Assert.Equal(4, third.TallyOn(board).Count);
+        Assert.Equal(4, fourth.TallyOn(board).Count);
         Assert.DoesNotContain(board.Grid, cell => cell.Row == 0 && cell.Piece != null);
 
         // When they have landed, six of ten are left.
         Stage.Run(1);
-        Assert.Equal("6", third.Text(board)!.Text);
-        Assert.Equal("6", fourth.Text(board)!.Text);
+        Assert.Equal("6", third.TallyOn(board).Text!.Text);
+        Assert.Equal("6", fourth.TallyOn(board).Text!.Text);
     }
 
     [Fact]

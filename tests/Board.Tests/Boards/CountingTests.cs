@@ -32,7 +32,7 @@ public sealed class CountingTests : BoardTest
     public void When_the_board_rests_each_colour_shows_what_is_left()
     {
         var board = Build("3 2 1 4 / 2 3 4 1 / 3 4 1 2\norders Sweet3=10");
-        var text = Order.All[OrderId.Sweet3].Text(board)!;
+        var text = Order.All[OrderId.Sweet3].TallyOn(board).Text!;
         text.Text = "10";
         board.Goals.Count(OrderId.Sweet3);
         board.Sweets.NoteLanded(3);
@@ -70,7 +70,7 @@ public sealed class CountingTests : BoardTest
         var board = Build("1 2 / 3 4\norders Stripe=2 Licorice=5");
         foreach (var order in board.Goals.Orders)
         {
-            Order.All[order].Text(board) = null;
+            Order.All[order].TallyOn(board).Text = null;
             board.Goals.Count(order, 3);
         }
 
@@ -86,8 +86,8 @@ public sealed class CountingTests : BoardTest
     {
         var board = Build($"1 2 3 / 3 4 1\n{goal}\nset brokenLicorices 1");
         var isStone = surprise == StoneSurprise;
-        var licorice = Order.All[OrderId.Licorice].Text(board);
-        var number = (isStone ? Stones.Text(board) : licorice)!;
+        var licorice = Order.All[OrderId.Licorice].TallyOn(board).Text;
+        var number = (isStone ? board.Stones.CountText : licorice)!;
 
         // Nothing is left to collect, so the number is hidden.
         board.Stones.Add(0);

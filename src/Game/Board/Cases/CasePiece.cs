@@ -119,7 +119,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
 
         // Some things take their count from the front of the list that a level gives them, others are told it.
         if (Count is { } count && form.Counts is { } counts)
-            counts.List(board).Insert(0, count);
+            counts.ListOn(board).Insert(0, count);
         var colour = form.HasColours ? piece.Colour() : 0;
         make(new SpawnContext(board, piece, colour) { Cell = cell, Count = Count });
     }

@@ -15,19 +15,46 @@ public sealed partial class FromTop
     /// <summary>
     /// Pretzels are queued after moves, too. They wait in the queue until there are enough matches in one move.
     /// </summary>
-    private static bool IsQueuedByMatchesOnly(int id) => id != FromTopId.PretzelByMatches && IdsByMatches.Contains(id);
+    private static bool IsQueuedByMatchesOnly(int id) => id != FromTopId.PretzelByMatches && ComesByMatches(id);
 
-    private static MatchDrop DropOf(int id) => FromTopKind.Of(id)!.ByMatches!;
+    internal static bool ComesByMatches(int id) => IdsByMatches.Contains(id);
+
+    /// <summary>How many matches of one move bring the things of each id. 0 is never.</summary>
+    private readonly Dictionary<int, int> matchesNeeded = [];
+
+    // These ids have had their matches, and their things may enter. They differ in how long that lasts.
+
+    [PerMove]
+    private readonly List<int> dueInMove = [];
+
+    [UntilNextMove]
+    private readonly List<int> dueUntilNextMove = [];
+
+    private readonly List<int> dueForRestOfLevel = [];
+
+    private List<int> DueListOf(int id) =>
+        id switch
+        {
+            FromTopId.WaterDropByMatches => dueInMove,
+            FromTopId.PretzelByMatches => dueForRestOfLevel,
+            _ => dueUntilNextMove,
+        };
+
+    private bool WaitsForMatches(int id) => ComesByMatches(id) && !DueListOf(id).Contains(id);
+
+    internal void SetMatchesNeeded(int id, int matches) => matchesNeeded[id] = matches;
+
+    internal int MatchesNeededFor(int id) => matchesNeeded.GetValueOrDefault(id);
 
     /// <summary>
-    /// Tells the things how many matches they wait for, as the level begins. If an id has several rules, the last one
+    /// Reads how many matches each thing waits for, as the level begins. If an id has several rules, the last one
     /// counts.
     /// </summary>
     internal void NoteDropsByMatches()
     {
         foreach (var id in IdsByMatches)
             if (rules.FindLast(rule => rule.Id == id) is { } rule)
-                DropOf(id).SetMatchesNeeded(Board, rule.Intervals.ToIntOrDefault(0));
+                SetMatchesNeeded(id, rule.Intervals.ToIntOrDefault(0));
     }
 
     /// <summary>
@@ -42,10 +69,9 @@ public sealed partial class FromTop
             return;
         foreach (var id in IdsByMatches)
         {
-            var drop = DropOf(id);
-            if (!drop.ComesAfter(Board, matches) || RuleOf(id) is null)
+            if (MatchesNeededFor(id) != matches || RuleOf(id) is null)
                 continue;
-            drop.SetDue(Board);
+            DueListOf(id).AddOnce(id);
             foreach (var rule in rules.FindAll(rule => rule.Id == id && !IsQueued(rule)))
                 Queue(rule, ThingsAtOnce(id));
         }

@@ -117,8 +117,7 @@ public sealed partial class FromTop : PartOfBoard
     /// <summary>False if the thing has to wait for another cell or for more matches.</summary>
     private bool CanMake(FromTopKind kind, SpawnContext at, FromTopRule rule, NewSweet sweet)
     {
-        var waitsForMatches = kind.ByMatches is { } drop && !drop.IsDue(Board);
-        if (waitsForMatches || !kind.Fits(at))
+        if (WaitsForMatches(rule.Id) || !kind.Fits(at))
             return false;
         // Candy bags enter only into the highest cell.
         return !CandyBags.IsId(rule.Id) || sweet.Cell == Board.CandyBags.HighestCell(sweet.Cell, sweet.Chain);

@@ -51,9 +51,6 @@ public sealed record FromTopKind(int FirstId)
     /// </summary>
     public Func<SpawnContext, bool> Fits { get; init; } = _ => true;
 
-    /// <summary>For things that come after matches in a row, not after moves; null for all others.</summary>
-    public MatchDrop? ByMatches { get; init; }
-
     /// <summary>One for each colour of the thing.</summary>
     public IEnumerable<int> Ids => Enumerable.Range(FirstId, Form.Ids.Count());
 

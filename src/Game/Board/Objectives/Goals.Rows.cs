@@ -15,17 +15,6 @@ public sealed partial class Goals
     /// <summary>The object that holds the rows.</summary>
     internal SceneObject? Rows => objectiveRoot;
 
-    /// <summary>The rows of objectives that are no orders, and who keeps the text with their number.</summary>
-    private static readonly (int Objective, string Row, BoardText Text)[] ObjectiveRows =
-    [
-        (Objective.Jelly, ObjectiveRow.Jelly, Jelly.Text),
-        (Objective.Stone, ObjectiveRow.Stone, Stones.Text),
-        (Objective.Ingredients, ObjectiveRow.Ingredients, Ingredients.Text),
-        (Objective.Tray, ObjectiveRow.Trays, Trays.Text),
-        (Objective.Flowers, ObjectiveRow.Flowers, Flowers.Text),
-        (Objective.Birds, ObjectiveRow.Birds, Birds.Text),
-    ];
-
     internal SceneObject? IconOf(int order) => IconOf(ObjectiveRow.OfOrder(order));
 
     internal SceneObject? IconOf(string row) =>
@@ -35,16 +24,21 @@ public sealed partial class Goals
     internal void ShowOn(SceneObject? rows)
     {
         objectiveRoot = rows;
-        // Each text is a reference to a field of the thing that keeps it: it is set here.
-        foreach (var (objective, row, text) in ObjectiveRows)
-            if (IsOpen(objective) && NumberIn(row) is { } number)
-                text(Board) = number;
+        Board.Jelly.CountText = NumberOf(Objective.Jelly, ObjectiveRow.Jelly);
+        Board.Stones.CountText = NumberOf(Objective.Stone, ObjectiveRow.Stone);
+        Board.Ingredients.CountText = NumberOf(Objective.Ingredients, ObjectiveRow.Ingredients);
+        Board.Trays.CountText = NumberOf(Objective.Tray, ObjectiveRow.Trays);
+        Board.Flowers.CountText = NumberOf(Objective.Flowers, ObjectiveRow.Flowers);
+        Board.Birds.CountText = NumberOf(Objective.Birds, ObjectiveRow.Birds);
+
         if (!IsOpen(Objective.Orders))
             return;
         foreach (var order in Board.OpenOrders.All)
             if (NumberIn(ObjectiveRow.OfOrder(order.Id)) is { } number)
-                order.Rules.Text(Board) = number;
+                order.Rules.TallyOn(Board).Text = number;
     }
+
+    private TextView? NumberOf(int objective, string row) => IsOpen(objective) ? NumberIn(row) : null;
 
     private TextView? NumberIn(string row)
     {
@@ -87,5 +81,5 @@ public sealed partial class Goals
 
     /// <summary>Sweets of a colour have landed in their row. Those that still fly do not count there yet.</summary>
     internal void ShowLandedSweets(int colour) =>
-        UpdateOrderText(Order.All[colour - 1].Text(Board), Board.Sweets.LandedOf(colour));
+        UpdateOrderText(Order.All[colour - 1].TallyOn(Board).Text, Board.Sweets.LandedOf(colour));
 }

@@ -60,7 +60,7 @@ public sealed partial class Goals
         foreach (var order in orders)
         {
             var left = order.LeftOn(Board);
-            var text = order.Rules.Text(Board);
+            var text = order.Rules.TallyOn(Board).Text;
             // The number of sweets is lowered by each one that lands in the row.
             var isSweet = order.Id <= OrderId.Sweet7;
             if (left <= 0)

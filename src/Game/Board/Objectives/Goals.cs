@@ -43,7 +43,7 @@ public sealed partial class Goals : PartOfBoard
     // ---- Changes ----
 
     /// <summary>Something that can be ordered was collected or made. Its row follows after the next fall.</summary>
-    internal void Count(int order, int number = 1) => Order.All[order].Counter(Board) += number;
+    internal void Count(int order, int number = 1) => Order.All[order].TallyOn(Board).Count += number;
 
     /// <returns>Whether it was open.</returns>
     internal bool Meet(int objective)
@@ -78,7 +78,7 @@ public sealed partial class Goals : PartOfBoard
         if (Board.OpenOrders.Find(order) is not { } ordered)
             return;
         ordered.Wanted++;
-        ShowRemaining(ordered.Rules.Text(Board), ordered.LeftOn(Board));
+        ShowRemaining(ordered.Rules.TallyOn(Board).Text, ordered.LeftOn(Board));
     }
 
     // ---- From the level ----

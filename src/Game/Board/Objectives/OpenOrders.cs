@@ -15,7 +15,7 @@ public sealed class OpenOrder(int id, int wanted)
     public Order Rules => Order.All[Id];
 
     /// <summary>How many are still to come: 0 or less if that is enough.</summary>
-    internal int LeftOn(Board board) => Wanted - Rules.Counter(board);
+    internal int LeftOn(Board board) => Wanted - Rules.TallyOn(board).Count;
 }
 
 /// <summary>The orders of the level, in its own order. A finished one leaves the list.</summary>

@@ -1,12 +1,4 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
-
-/// <summary>Where a thing keeps how many of an order the player has collected.</summary>
-public delegate ref int BoardCounter(Board board);
-
-/// <summary>Where a thing keeps the text on the screen that shows its number.</summary>
-public delegate ref TextView? BoardText(Board board);
 
 /// <summary>
 /// Something that a level can ask the player to collect or make. Each class of a thing lists its own. Order.Row.cs has
@@ -14,12 +6,9 @@ public delegate ref TextView? BoardText(Board board);
 /// </summary>
 /// <param name="Id">From <see cref="OrderId"/>.</param>
 /// <param name="Icon">The picture on the screen; empty where it depends on the level.</param>
-public sealed partial record Order(int Id, string Icon, BoardCounter Counter, BoardText Text)
+/// <param name="TallyOn">What the player has collected for it on a board.</param>
+public sealed partial record Order(int Id, string Icon, Func<Board, OrderTally> TallyOn)
 {
-    /// <param name="tally">Where the thing keeps what has been collected.</param>
-    public Order(int id, string icon, Func<Board, OrderTally> tally)
-        : this(id, icon, board => ref tally(board).Count, board => ref tally(board).Text) { }
-
     /// <summary>All that there are. The id of an order is its place in the list.</summary>
     public static IReadOnlyList<Order> All => Board.Tables.Orders;
 

@@ -10,9 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Birds : ThingOnBoard
 {
-    /// <summary>The text beside their goal that says how many are left.</summary>
-    internal static BoardText Text => board => ref board.Birds.birdText;
-
     /// <summary>
     /// What each cell of a bird has below its tile: its part of the picture, and the glass over that.
     /// </summary>
@@ -44,7 +41,8 @@ public sealed class Birds : ThingOnBoard
     /// </summary>
     private readonly List<int> freedBirds = [];
 
-    private TextView? birdText;
+    /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
+    internal TextView? CountText { get; set; }
 
     /// <summary>
     /// False if the birds of this level are only for show: without glass they vanish, and no goal counts them.
@@ -204,14 +202,14 @@ public sealed class Birds : ThingOnBoard
     {
         if (BirdsLeft > 0)
         {
-            Goals.ShowNumber(birdText, BirdsLeft);
+            Goals.ShowNumber(CountText, BirdsLeft);
             return;
         }
 
         if (!IsOpen(Objective.Birds))
             return;
         Board.Goals.Meet(Objective.Birds);
-        Board.Goals.TickRow(birdText, tick: -20);
+        Board.Goals.TickRow(CountText, tick: -20);
     }
 
     /// <summary>The middle of a bird or worm, in front of everything on the board.</summary>
@@ -223,7 +221,7 @@ public sealed class Birds : ThingOnBoard
         return ((first + last) / 2) with { Z = -7.5f };
     }
 
-    public void ShowBirdsLeft() => Goals.ShowRemaining(birdText, BirdsLeft, IsOpen(Objective.Birds));
+    public void ShowBirdsLeft() => Goals.ShowRemaining(CountText, BirdsLeft, IsOpen(Objective.Birds));
 
     // ---- From the level ----
 

@@ -20,7 +20,7 @@ public sealed class ColourGenerators : ThingOnBoard
             {
                 HasColours = true,
                 CellColour = CellColour.BeforeFirstSweets,
-                Counts = new("colorGeneratorCount", board => ref board.ColourGenerators.sprayCounts) { RepeatsLast = true },
+                Counts = new("colorGeneratorCount", board => board.ColourGenerators.sprayCounts) { RepeatsLast = true },
             },
         ],
     };
@@ -38,7 +38,7 @@ public sealed class ColourGenerators : ThingOnBoard
     /// <summary>
     /// The same number for each generator that the level has yet to place, in the order of their cells.
     /// </summary>
-    private List<int> sprayCounts = [];
+    private readonly List<int> sprayCounts = [];
 
     /// <summary>The cells of generators that were hit and are about to spray.</summary>
     private readonly List<Cell> generatorsToSpray = [];

@@ -21,14 +21,14 @@ public sealed class Counters : ThingOnBoard
             {
                 HasColours = true,
                 CellColour = CellColour.AfterFirstSweets,
-                Counts = new("counterObj", board => ref board.Counters.counterStartCounts),
+                Counts = new("counterObj", board => board.Counters.counterStartCounts),
                 FromTop = [FromTopKind.One(FromTopId.Counters) with { PieceCounts = FromTopKind.CountList.Second }],
             },
             new(LevelId.BigCounters, "counterBig_{c}", at => at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: true))
             {
                 HasColours = true,
                 CellColour = CellColour.AfterFirstSweets,
-                Counts = new("counterBigObj", board => ref board.Counters.bigCounterStartCounts),
+                Counts = new("counterBigObj", board => board.Counters.bigCounterStartCounts),
                 FromTop = [FromTopKind.One(FromTopId.BigCounters)],
             },
         ],

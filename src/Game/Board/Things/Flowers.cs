@@ -37,9 +37,6 @@ public sealed class Flowers : ThingOnBoard
         ],
     };
 
-    /// <summary>The text beside their goal that says how many are left.</summary>
-    internal static BoardText Text => board => ref board.Flowers.dollText;
-
     /// <summary>The pictures of a flower, of a doll, and of a doll that is being collected.</summary>
     private const string FlowerPicture = "flower-1",
         DollPicture = "flower-2",
@@ -51,7 +48,8 @@ public sealed class Flowers : ThingOnBoard
     /// <summary>Dolls that the goal still asks for.</summary>
     public int DollsLeft { get; private set; }
 
-    private TextView? dollText;
+    /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
+    internal TextView? CountText { get; set; }
 
     internal void SetGoal(int dolls, List<int> entryColumns)
     {
@@ -208,11 +206,11 @@ public sealed class Flowers : ThingOnBoard
     public void UpdateDollsLeft()
     {
         DollsLeft = Math.Max(DollsLeft, 0);
-        Goals.ShowNumber(dollText, DollsLeft);
+        Goals.ShowNumber(CountText, DollsLeft);
         if (DollsLeft > 0)
             return;
         Board.Goals.Meet(Objective.Flowers);
-        Board.Goals.TickRow(dollText);
+        Board.Goals.TickRow(CountText);
         StartRoutine(Board.WinBetweenMoves());
     }
 }

@@ -20,18 +20,18 @@ public sealed class GiftBoxes : ThingOnBoard
             {
                 HasColours = true,
                 CellColour = CellColour.AfterFirstSweets,
-                Counts = new("GiftCounter", board => ref board.GiftBoxes.giftBoxHits),
+                Counts = new("GiftCounter", board => board.GiftBoxes.giftBoxHits),
                 FromTop = [FromTopKind.One(FromTopId.GiftBoxes) with { PieceCounts = FromTopKind.CountList.Second }],
             },
         ],
-        // Levels order gift boxes under two ids.
+        // Levels order gift boxes under two ids. Each has a number of its own on the screen.
         Orders =
         [
-            new(OrderId.GiftBox, "objSurprisePower", board => ref board.GiftBoxes.giftBoxCount, board => ref board.GiftBoxes.giftBoxText)
+            new(OrderId.GiftBox, "objSurprisePower", board => board.GiftBoxes.openedGiftBoxes)
             {
                 RocketsSeek = PieceKind.GiftBox,
             },
-            new(OrderId.Gift, "objGift", board => ref board.GiftBoxes.giftBoxCount, board => ref board.GiftBoxes.giftText)
+            new(OrderId.Gift, "objGift", board => board.GiftBoxes.openedGifts)
             {
                 Asks = LevelId.GiftBoxes,
                 RocketsSeek = PieceKind.GiftBox,
@@ -72,9 +72,9 @@ public sealed class GiftBoxes : ThingOnBoard
     /// <summary>Boxes that have taken their last hit. They open with the next fall.</summary>
     public readonly List<SceneObject> GiftBoxesToOpen = [];
 
-    private int giftBoxCount;
-    private TextView? giftBoxText,
-        giftText;
+    /// <summary>The same boxes, counted for each of the two orders.</summary>
+    private readonly OrderTally openedGiftBoxes = new(),
+        openedGifts = new();
 
     internal void Read(LevelDocument level)
     {
@@ -139,7 +139,8 @@ public sealed class GiftBoxes : ThingOnBoard
             yield return Wait.Seconds(0.15f);
             if (gift == null || FindCell(gift) is not { } cell)
                 continue;
-            giftBoxCount++;
+            openedGiftBoxes.Count++;
+            openedGifts.Count++;
             var special = gift.CountOf(Contents) ?? 0;
             AddPoints(ScoreOf(gift.CountOf(Need) ?? 0));
             foreach (var part in (string[])[Look, Need, Contents])

@@ -20,7 +20,7 @@ public sealed class HoneyJars : ThingOnBoard
             {
                 HasColours = true,
                 CellColour = CellColour.BeforeFirstSweets,
-                Counts = new("ColorBlast", board => ref board.HoneyJars.honeyJarNeeds),
+                Counts = new("ColorBlast", board => board.HoneyJars.honeyJarNeeds),
                 FromTop = [FromTopKind.One(FromTopId.HoneyJars) with { PieceCounts = FromTopKind.CountList.Second }],
             },
             PretzelJars.JarForm,
@@ -38,7 +38,7 @@ public sealed class HoneyJars : ThingOnBoard
     };
 
     /// <summary>How many sweets each jar takes that the level has yet to place, in the order of their cells.</summary>
-    private List<int> honeyJarNeeds = [];
+    private readonly List<int> honeyJarNeeds = [];
 
     /// <summary>Jars that collect. Those under snow or another cover are not among them.</summary>
     public readonly List<SceneObject> HoneyJarsOnBoard = [];

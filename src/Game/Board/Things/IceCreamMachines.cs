@@ -40,7 +40,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         [
             new(LevelId.IceCreamMachine, "machine-body", at => at.Board.IceCreamMachines.MakeMachine(at.Piece))
             {
-                Counts = new("IceCreamFillerInterval", board => ref board.IceCreamMachines.cupIntervals),
+                Counts = new("IceCreamFillerInterval", board => board.IceCreamMachines.cupIntervals),
             },
         ],
     };
@@ -66,7 +66,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     /// <summary>
     /// What the level says of the machines that have not been made yet: the moves between two cups of each.
     /// </summary>
-    private List<int> cupIntervals = [];
+    private readonly List<int> cupIntervals = [];
 
     /// <summary>Columns where cups may come. An empty list is all columns.</summary>
     private List<int> cupColumns = [];

@@ -27,9 +27,6 @@ public sealed class Ingredients : ThingOnBoard
         ],
     };
 
-    /// <summary>The text beside their goal that says how many are left.</summary>
-    internal static BoardText Text => board => ref board.Ingredients.ingredientText;
-
     /// <summary>The figure of an ingredient, which has all fruits as its parts.</summary>
     private const string Look = "Fish_Candy";
 
@@ -56,7 +53,8 @@ public sealed class Ingredients : ThingOnBoard
     /// </summary>
     private List<int> remainingIngredientLooks = [];
 
-    private TextView? ingredientText;
+    /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
+    internal TextView? CountText { get; set; }
 
     /// <summary>How many the level still asks for.</summary>
     public int IngredientsLeft { get; private set; }
@@ -179,7 +177,7 @@ public sealed class Ingredients : ThingOnBoard
             yield return StartRoutine(Board.WinBetweenMoves());
     }
 
-    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Ingredients, IngredientsLeft, ingredientText);
+    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Ingredients, IngredientsLeft, CountText);
 
     internal void ShowIngredientsLeft(TextView? text) =>
         Goals.ShowRemaining(text, IngredientsLeft, IsOpen(Objective.Ingredients));

@@ -14,9 +14,8 @@ public sealed class Jelly : ThingOnBoard
     private int jellyLeft,
         jellyAtStart;
 
-    private TextView? jellyText;
-
-    internal static BoardText Text => board => ref board.Jelly.jellyText;
+    /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
+    internal TextView? CountText { get; set; }
 
     public int Left => jellyLeft;
 
@@ -35,9 +34,9 @@ public sealed class Jelly : ThingOnBoard
         ShowJellyLeft();
     }
 
-    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Jelly, jellyLeft, jellyText);
+    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Jelly, jellyLeft, CountText);
 
-    private void ShowJellyLeft() => Goals.ShowRemaining(jellyText, jellyLeft, IsOpen(Objective.Jelly));
+    private void ShowJellyLeft() => Goals.ShowRemaining(CountText, jellyLeft, IsOpen(Objective.Jelly));
 
     /// <summary>
     /// One hit on a cell. Paper over a hidden object takes it instead. Over a worm, the two layers are its glass and

@@ -38,7 +38,7 @@ public sealed class KeysAndLocks : ThingOnBoard
                 {
                     HasColours = true,
                     CellColour = CellColour.BeforeFirstSweets,
-                    Counts = new("LockCounter", board => ref board.KeysAndLocks.lockKeyCounts),
+                    Counts = new("LockCounter", board => board.KeysAndLocks.lockKeyCounts),
                 },
             ],
             Orders =
@@ -56,7 +56,7 @@ public sealed class KeysAndLocks : ThingOnBoard
     /// <summary>
     /// What the level says of the locks that have not been made yet: how many keys each of them takes.
     /// </summary>
-    private List<int> lockKeyCounts = [];
+    private readonly List<int> lockKeyCounts = [];
 
     public readonly List<SceneObject> LocksOnBoard = [];
 

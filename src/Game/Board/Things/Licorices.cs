@@ -37,13 +37,7 @@ public sealed class Licorices : ThingOnBoard
         FromTop =
         [
             FromTopKind.One(FromTopId.Licorice) with { PieceCounts = FromTopKind.CountList.Second },
-            FromTopKind.Several(FromTopId.LicoriceByMatches) with
-            {
-                ByMatches = new(
-                    MatchesNeeded: board => ref board.Licorices.matchesUntilLicorice,
-                    DueFlag: board => ref board.Licorices.isLicoriceDue
-                ),
-            },
+            FromTopKind.Several(FromTopId.LicoriceByMatches),
         ],
     };
 
@@ -55,13 +49,7 @@ public sealed class Licorices : ThingOnBoard
             [
                 FromTopKind.One(FromTopId.DoubleLicorice),
                 FromTopKind.Several(FromTopId.SeveralDoubleLicorices),
-                FromTopKind.Several(FromTopId.DoubleLicoriceByMatches) with
-                {
-                    ByMatches = new(
-                        MatchesNeeded: board => ref board.Licorices.matchesUntilDoubleLicorice,
-                        DueFlag: board => ref board.Licorices.isDoubleLicoriceDue
-                    ),
-                },
+                FromTopKind.Several(FromTopId.DoubleLicoriceByMatches),
             ],
         };
 
@@ -77,17 +65,6 @@ public sealed class Licorices : ThingOnBoard
 
     /// <summary>The text in which a licorice of two layers remembers how many are left.</summary>
     private const string Layers = "layer";
-
-    /// <summary>
-    /// Matches in one move after which a licorice comes from the top; 0 is never. <see cref="FromTop"/> reads and
-    /// counts them.
-    /// </summary>
-    private int matchesUntilLicorice,
-        matchesUntilDoubleLicorice;
-
-    [UntilNextMove]
-    private bool isLicoriceDue,
-        isDoubleLicoriceDue;
 
     private readonly OrderTally brokenLicorices = new();
 

@@ -27,7 +27,7 @@ public sealed class PartyPacks : ThingOnBoard
             [
                 new(LevelId.PartyPack, "party-pack", at => at.Board.PartyPacks.Make(at.Piece, at.IsFromTop))
                 {
-                    Counts = new("Partypack", board => ref board.PartyPacks.partyPackHits),
+                    Counts = new("Partypack", board => board.PartyPacks.partyPackHits),
                     FromTop =
                     [
                         FromTopKind.One(FromTopId.PartyPack) with

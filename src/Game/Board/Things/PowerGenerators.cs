@@ -35,7 +35,7 @@ public sealed class PowerGenerators : ThingOnBoard
                 )
                 {
                     HasColours = true,
-                    Counts = new("onBoardPowers", board => ref board.PowerGenerators.powerGeneratorSpecialsOnBoard)
+                    Counts = new("onBoardPowers", board => board.PowerGenerators.powerGeneratorSpecialsOnBoard)
                     {
                         MayBeFewer = true,
                     },
@@ -50,7 +50,7 @@ public sealed class PowerGenerators : ThingOnBoard
     /// <summary>
     /// What the level says of the glasses that it places, and that have not been made yet: the special in each.
     /// </summary>
-    private List<int> powerGeneratorSpecialsOnBoard = [];
+    private readonly List<int> powerGeneratorSpecialsOnBoard = [];
 
     /// <summary>Specials that may be in all other glasses.</summary>
     private List<Choice> powerGeneratorSpecials = [];

@@ -13,7 +13,7 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>Pretzel jars are of the same kind as honey jars, whose row has this form.</summary>
     internal static ThingForm JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.Make(at.Piece, at.IsFromTop))
     {
-        Counts = new("JarCounter", board => ref board.PretzelJars.pretzelJarNeeds),
+        Counts = new("JarCounter", board => board.PretzelJars.pretzelJarNeeds),
         FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
     };
 
@@ -37,7 +37,7 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>
     /// What the level says of the jars that have not been made yet: how many pretzels each of them takes.
     /// </summary>
-    private List<int> pretzelJarNeeds = [];
+    private readonly List<int> pretzelJarNeeds = [];
 
     public readonly List<SceneObject> PretzelJarsOnBoard = [];
 

@@ -20,13 +20,7 @@ public sealed class Pretzels : ThingOnBoard
                 FromTop =
                 [
                     FromTopKind.Several(FromTopId.Pretzel),
-                    FromTopKind.Several(FromTopId.PretzelByMatches) with
-                    {
-                        ByMatches = new(
-                            MatchesNeeded: board => ref board.Pretzels.matchesUntilPretzel,
-                            DueFlag: board => ref board.Pretzels.isPretzelDue
-                        ),
-                    },
+                    FromTopKind.Several(FromTopId.PretzelByMatches),
                 ],
             },
         ],
@@ -35,15 +29,6 @@ public sealed class Pretzels : ThingOnBoard
 
     /// <summary>The figure of a pretzel stands on its foot, which is in the lower half of the cell.</summary>
     internal static readonly Vector3 PlaceOnCell = new(0, -0.25f, 0);
-
-    /// <summary>
-    /// Matches in one move after which a pretzel comes from the top; 0 is never. <see cref="FromTop"/> reads and counts
-    /// them.
-    /// </summary>
-    private int matchesUntilPretzel;
-
-    /// <summary>Stays true for the rest of the level.</summary>
-    private bool isPretzelDue;
 
     private void Make(SceneObject piece)
     {

@@ -33,7 +33,7 @@ public sealed class RocketBoxes : ThingOnBoard
                 new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.Make(at.Piece, at.Colour))
                 {
                     HasColours = true,
-                    Counts = new("rocketAdjecentCount", board => ref board.RocketBoxes.rocketBoxHits)
+                    Counts = new("rocketAdjecentCount", board => board.RocketBoxes.rocketBoxHits)
                     {
                         RepeatsLast = true,
                     },

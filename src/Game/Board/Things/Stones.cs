@@ -16,9 +16,8 @@ public sealed partial class Stones : ThingOnBoard
     /// <summary>Hits that the stones of the level's own layout take.</summary>
     private int stoneHitsAtStart;
 
-    private TextView? stoneText;
-
-    internal static BoardText Text => board => ref board.Stones.stoneText;
+    /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
+    internal TextView? CountText { get; set; }
 
     public int Left => stoneHitsLeft;
 
@@ -34,10 +33,10 @@ public sealed partial class Stones : ThingOnBoard
     internal void Add(int hits)
     {
         stoneHitsLeft += hits;
-        Goals.ShowRemaining(stoneText, stoneHitsLeft, IsOpen(Objective.Stone));
+        Goals.ShowRemaining(CountText, stoneHitsLeft, IsOpen(Objective.Stone));
     }
 
-    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Stone, stoneHitsLeft, stoneText);
+    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Stone, stoneHitsLeft, CountText);
 
     internal void HitStone(Cell cell, StoneHit stone)
     {

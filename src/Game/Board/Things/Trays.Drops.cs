@@ -21,13 +21,7 @@ public sealed partial class Trays
                 FromTop =
                 [
                     FromTopKind.Several(FromTopId.WaterDrop) with { PieceCounts = FromTopKind.CountList.Second },
-                    FromTopKind.Several(FromTopId.WaterDropByMatches) with
-                    {
-                        ByMatches = new(
-                            MatchesNeeded: board => ref board.Trays.matchesUntilDrop,
-                            DueFlag: board => ref board.Trays.isDropDue
-                        ),
-                    },
+                    FromTopKind.Several(FromTopId.WaterDropByMatches),
                 ],
             },
         ],
@@ -38,15 +32,6 @@ public sealed partial class Trays
     /// it.
     /// </summary>
     private const float GatheredSize = 1.2f;
-
-    /// <summary>
-    /// Matches in one move after which a drop comes from the top; 0 is never. <see cref="FromTop"/> reads and counts
-    /// them.
-    /// </summary>
-    private int matchesUntilDrop;
-
-    [PerMove]
-    private bool isDropDue;
 
     private void MakeDrop(SceneObject piece)
     {

@@ -11,9 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Trays : ThingOnBoard
 {
-    /// <summary>The text beside their goal that says how many are left.</summary>
-    internal static BoardText Text => board => ref board.Trays.trayText;
-
     /// <summary>Drops that a tray takes, and those that fill one of its four quarters.</summary>
     private const int Units = 12,
         QuarterUnits = 3,
@@ -37,7 +34,8 @@ public sealed partial class Trays : ThingOnBoard
     /// <summary>Trays whose ice has not been collected yet.</summary>
     public int TraysLeft { get; private set; }
 
-    private TextView? trayText;
+    /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
+    internal TextView? CountText { get; set; }
 
     /// <summary>The level asks for full trays. That stays so when all of them are full.</summary>
     internal bool AreAsked { get; private set; }
@@ -49,17 +47,17 @@ public sealed partial class Trays : ThingOnBoard
     {
         if (TraysLeft > 0)
         {
-            Goals.ShowNumber(trayText, TraysLeft);
+            Goals.ShowNumber(CountText, TraysLeft);
             return;
         }
 
         var wasOpen = Board.Goals.Meet(Objective.Tray);
-        if (trayText == null)
+        if (CountText == null)
             return;
-        trayText.Text = "";
-        trayText.Object.SetActive(false);
+        CountText.Text = "";
+        CountText.Object.SetActive(false);
         if (wasOpen)
-            Board.Goals.TickRowWithLayout(trayText);
+            Board.Goals.TickRowWithLayout(CountText);
     }
 
     /// <summary>Shows how full a tray is. A full one turns to ice, which the step waits for.</summary>

@@ -46,7 +46,8 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
     {
         var settings = level.ThingsFromTop[id];
         var count = settings.Count.ToIntOrDefault(0);
-        var comesByMoves = !ComingWhenWanted.Contains(id) && FromTopKind.Of(id) is { ByMatches: null };
+        var comesByMoves =
+            FromTopKind.Of(id) is not null && !ComingWhenWanted.Contains(id) && !FromTop.ComesByMatches(id);
         return comesByMoves ? Math.Min(count, TimesInPlay(settings.Interval)) : count;
     }
 

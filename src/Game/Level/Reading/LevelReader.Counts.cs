@@ -77,9 +77,12 @@ public partial class LevelReader
             if (form.Counts is not { } counts)
                 continue;
             var placed = Contents.CountThings(form.Id);
-            counts.List(Board) = counts.MayBeFewer
+            var numbers = counts.MayBeFewer
                 ? document.Powers(counts.Element, placed)
                 : document.Counts(counts.Element, placed, counts.RepeatsLast);
+            var list = counts.ListOn(Board);
+            list.Clear();
+            list.AddRange(numbers);
         }
     }
 }
