@@ -18,6 +18,20 @@ public partial class Board
 
     public Blasts Blasts => field ??= Create<Blasts>();
 
+    public LineBlast LineBlast => field ??= Create<LineBlast>();
+
+    public SquareBlast SquareBlast => field ??= Create<SquareBlast>();
+
+    public SpecialBlasts SpecialBlasts => field ??= Create<SpecialBlasts>();
+
+    public ColourBombBlast ColourBombBlast => field ??= Create<ColourBombBlast>();
+
+    public ColourBombTargets ColourBombTargets => field ??= Create<ColourBombTargets>();
+
+    public ColourBombTrails ColourBombTrails => field ??= Create<ColourBombTrails>();
+
+    public BlastSounds BlastSounds => field ??= Create<BlastSounds>();
+
     public BlastWaves BlastWaves => field ??= Create<BlastWaves>();
 
     public SleepingSweets SleepingSweets => field ??= Create<SleepingSweets>();
@@ -45,6 +59,16 @@ public partial class Board
     public Shuffle Shuffle => field ??= Create<Shuffle>();
 
     public Specials Specials => field ??= Create<Specials>();
+
+    public SpecialDressing SpecialDressing => field ??= Create<SpecialDressing>();
+
+    public SpecialLooks SpecialLooks => field ??= Create<SpecialLooks>();
+
+    public RocketSquares RocketSquares => field ??= Create<RocketSquares>();
+
+    public GoalTargets GoalTargets => field ??= Create<GoalTargets>();
+
+    public RocketTargets RocketTargets => field ??= Create<RocketTargets>();
 
     public Rockets Rockets => field ??= Create<Rockets>();
 

@@ -29,6 +29,10 @@ public partial class Board
         /// <summary>Called once, by the board that has made the part.</summary>
         internal void Join(Board board) => Board = board;
 
+        /// <summary>Makes a part that nobody else asks for.</summary>
+        protected T Create<T>()
+            where T : PartOfBoard, new() => Board.Create<T>();
+
         protected Routine StartRoutine(IEnumerator<Wait> body) => Board.StartRoutine(body);
 
         protected static void Destroy(EngineObject? target, float delay = 0) => EngineObject.Destroy(target, delay);

@@ -65,6 +65,9 @@ public sealed class MatchSearchTests : BoardTest
     [InlineData("3:RocketSquare", true, false)]
     [InlineData("3:RocketSquare", false, true)]
     [InlineData("4", true, false)]
-    public void A_colour_bomb_for_colour_3_takes_these(string thing, bool isSwapped, bool isTaken) =>
-        Assert.Equal(isTaken, Build(thing).Blasts.CanBombTake(At("0,0"), "Candy_3", isSwapped));
+    public void A_colour_bomb_for_colour_3_takes_these(string thing, bool isSwapped, bool isTaken)
+    {
+        Build(thing);
+        Assert.Equal(isTaken, ColourBombTargets.CanBombTake(At("0,0"), "Candy_3", isSwapped));
+    }
 }

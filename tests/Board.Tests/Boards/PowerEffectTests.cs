@@ -132,7 +132,7 @@ public sealed class PowerEffectTests : BoardTest
     private bool TryFireRocket(Board board, Cell cell)
     {
         var others = board.Grid.Where(other => other != cell);
-        var targets = board.Rockets.PickTargets(1, [.. others]);
+        var targets = board.RocketTargets.Pick(1, [.. others]);
         if (targets.Count == 0)
             return false;
         board.BeginMove();

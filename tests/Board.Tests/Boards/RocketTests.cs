@@ -57,9 +57,9 @@ public sealed class RocketTests : BoardTest
         board.Popsicles.PopsicleCells.Add(popsicle);
         board.BigBombRings.BigBombRingCells.Add(ring);
 
-        var first = board.Rockets.PickTargets(1, [])[0];
+        var first = board.RocketTargets.Pick(1, [])[0];
         Assert.Contains(first, popsicle);
-        var all = board.Rockets.PickTargets(8, []);
+        var all = board.RocketTargets.Pick(8, []);
         Assert.DoesNotContain(all, ring.Contains);
     }
 
@@ -73,7 +73,7 @@ public sealed class RocketTests : BoardTest
             board.HitCell(At(cell));
         Assert.Equal("1,1", Targets(board, count: 1));
         board.HitCell(At("1,1"));
-        Assert.DoesNotContain(board.Rockets.PickTargets(5, []), board.Cones.ConeCells[0].Contains);
+        Assert.DoesNotContain(board.RocketTargets.Pick(5, []), board.Cones.ConeCells[0].Contains);
     }
 
     [Fact]
@@ -95,5 +95,5 @@ public sealed class RocketTests : BoardTest
     }
 
     private static string Targets(Board board, int count) =>
-        string.Join(' ', board.Rockets.PickTargets(count, []).Select(cell => cell.ToString()).Order());
+        string.Join(' ', board.RocketTargets.Pick(count, []).Select(cell => cell.ToString()).Order());
 }

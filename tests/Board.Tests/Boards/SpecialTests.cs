@@ -200,7 +200,7 @@ public sealed class SpecialTests : BoardTest
         var board = Build("1 2 3 4 5 / 3 4 5 1 2 / 5 1 2 3 4 / 2 3 4 5 1 / 4 5 1 2 3");
         foreach (var place in snow.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             At(place).Code = CellCode.Snow;
-        var found = board.Blasts.BlastSquare(At("2,2"), size, showsBlast: false, takesMiddle: false);
+        var found = board.SquareBlast.Fire(At("2,2"), size, takesMiddle: false, isSeen: false);
         Assert.Equal(taken, string.Join(' ', found.Select(cell => cell.ToString()).Order()));
     }
 

@@ -26,7 +26,7 @@ public partial class Board
         if (pictureOf(this, colour) is { } picture)
         {
             SetPicture(piece, picture);
-            Specials.RecolourLook(piece, picture);
+            SpecialLooks.Recolour(piece, picture);
         }
 
         if (isSpare)

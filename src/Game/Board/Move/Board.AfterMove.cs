@@ -36,7 +36,7 @@ public partial class Board
         {
             ofMove.Restore();
             Spiders.Score();
-            Specials.RefreshColourBombs();
+            SpecialDressing.RefreshColourBombs();
             yield return StartRoutine(LetBoardAct(countMove));
 
             var isJustWon = IsWon && !IsWinSettled;

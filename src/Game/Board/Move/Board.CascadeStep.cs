@@ -22,7 +22,7 @@ public partial class Board
         FindReadyCollectors();
         yield return StartRoutine(FruitSlicers.Collect());
         yield return StartRoutine(HiddenObjects.Collect());
-        yield return StartRoutine(Rockets.FireRocketSquares());
+        yield return StartRoutine(RocketSquares.Fire());
         yield return StartRoutine(Mines.Blast());
         yield return StartRoutine(Ingredients.Collect());
         yield return StartRoutine(HoneyJars.Collect());

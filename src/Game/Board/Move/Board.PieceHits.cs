@@ -68,7 +68,7 @@ public partial class Board
     private static bool IsShown(SceneObject piece)
     {
         var showsOwnPicture = piece.Get<SpriteView>() is not { Enabled: false };
-        return !SleepingSweets.IsAsleep(piece) && (showsOwnPicture || Specials.HasLook(piece));
+        return !SleepingSweets.IsAsleep(piece) && (showsOwnPicture || SpecialLooks.AreOn(piece));
     }
 
     /// <summary>A goal, or the boss, takes sweets of this colour.</summary>

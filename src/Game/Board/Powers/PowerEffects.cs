@@ -45,8 +45,8 @@ public sealed partial class PowerEffects : PartOfBoard
         ParticleSpawner.ParticlePool.Spawn("power_generate", position: cell.Tile.Position - Vector3.UnitZ);
         var isGhost = HasChild(cell.Piece, PieceNames.Ghost);
         yield return StartRoutine(ShowMarker(cell, "Bomb", 0.5f));
-        Board.Blasts.PlayBlastSound(isStripe: false, isGhost);
-        Board.Blasts.BlastSquare(cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: false, byPower: true);
+        Board.BlastSounds.PlaySquare(isGhost);
+        Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, byPower: true);
     }
 
     /// <summary>The rocket box sends rockets to what is still needed.</summary>
@@ -54,8 +54,8 @@ public sealed partial class PowerEffects : PartOfBoard
     {
         const float landing = 1.1f;
         yield return StartRoutine(ShowMarker(cell, "RocketBox", 0.3f));
-        Board.Blasts.PlayStripeSound(cell.Piece);
-        var targets = Board.Rockets.PickTargets(Board.Rockets.PerSquare, []);
+        Board.BlastSounds.PlayStripe(cell.Piece);
+        var targets = Board.RocketTargets.Pick(Board.RocketTargets.RocketsPerSquare, []);
         StartRoutine(Board.Rockets.FireVolley(cell, colour: 0, targets, Rockets.FromSquare));
         yield return Wait.Seconds(landing);
         yield return StartRoutine(Board.ClearQueuedCells());
@@ -65,8 +65,8 @@ public sealed partial class PowerEffects : PartOfBoard
     internal IEnumerator<Wait> UsePlus(Cell target)
     {
         yield return StartRoutine(ShowMarker(target, "plus-power", 0.1f));
-        Board.Blasts.PlayStripeSound(target.Piece);
-        var cells = Board.Blasts.BlastAlong(target, BlastLines.RowAndColumn, byPower: true);
+        Board.BlastSounds.PlayStripe(target.Piece);
+        var cells = Board.LineBlast.Fire(target, BlastLines.RowAndColumn, byPower: true);
         foreach (var cell in cells.OrderByDescending(cell => cell.Row).ToList())
         {
             yield return StartRoutine(Board.HitPiece(cell, byPower: true));

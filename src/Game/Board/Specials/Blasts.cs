@@ -3,10 +3,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets a blast take whole lines, a square, or all sweets of one colour. Covers on its cells are hit at once; what
-/// stands on the cells is queued, and the caller clears it.
+/// What all blasts share, whatever their shape (<see cref="LineBlast"/>, <see cref="SquareBlast"/>): a cell is hit once
+/// in a cascade step. Its cover is hit at once; what stands on it is queued, and the caller clears it.
 /// </summary>
-public sealed partial class Blasts : PartOfBoard
+public sealed class Blasts : PartOfBoard
 {
     /// <summary>
     /// The cells that blasts have gone over. Sticks between two of them are hit. Empty when no blast is under way.
@@ -21,33 +21,43 @@ public sealed partial class Blasts : PartOfBoard
     /// <summary>The blast is over: what is hit next has nothing to do with it.</summary>
     internal void Forget() => BlastedCells.Clear();
 
+    /// <summary>The special itself comes first, and as a plain sweet: so it does not go off again.</summary>
+    internal static void TakeOrigin(Cell cell, List<Cell> toClear)
+    {
+        if (cell.Piece != null)
+            cell.Piece.SetKind(PieceKind.Sweet);
+        toClear.Add(cell);
+    }
+
     /// <summary>Hits a cell that a blast has reached, and lists it if what stands there is to be cleared.</summary>
     internal void TakeCell(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
     {
-        var isFirstBlast = takenCells.AddOnce(cell);
-        if (!isFirstBlast)
-            return;
-        ListToClear(cell, toClear, takesCandyBags);
-        Board.HitCell(cell);
+        if (TakeWithoutHit(cell, toClear, takesCandyBags))
+            Board.HitCell(cell);
     }
 
-    private void ListToClear(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
+    /// <summary>The same for blasts that hit the cell later.</summary>
+    /// <returns>False if a blast has taken the cell before.</returns>
+    internal bool TakeWithoutHit(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
     {
+        if (!takenCells.AddOnce(cell))
+            return false;
         var kind = cell.IsPlayable ? KindOn(cell) : PieceKind.None;
         // Water drops are only hit: they leave through their trays.
         if (kind == PieceKind.WaterDrop)
-            return;
+            return true;
 
         var isCleared = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
         var isListed = toClear.Contains(cell) || Board.Unsettled.CellsToClear.Contains(cell);
         if (isCleared && isListed)
-            return;
+            return true;
 
         var isBlastUnderWay = BlastedCells.Count > 0;
         if (isBlastUnderWay)
             BlastedCells.AddOnce(cell);
         if (isCleared)
             toClear.Add(cell);
+        return true;
     }
 
     internal void HitAll(List<Cell> cells)
@@ -56,23 +66,21 @@ public sealed partial class Blasts : PartOfBoard
             Board.HitCell(cell);
     }
 
-    /// <summary>The special itself comes first, and as a plain sweet: so it does not go off again.</summary>
-    private static void TakeOrigin(Cell cell, List<Cell> found)
-    {
-        if (cell.Piece != null)
-            cell.Piece.SetKind(PieceKind.Sweet);
-        found.Add(cell);
-    }
-
-    /// <summary>The cells wait with the matched ones. A ghost among them shows that it counts.</summary>
-    private void QueueBlasted(List<Cell> cells)
+    /// <summary>
+    /// The cells wait with the matched ones until the caller clears them. Their sweets are seen to leave at once, the
+    /// nearest first.
+    /// </summary>
+    internal void Queue(List<Cell> cells, Cell origin)
     {
         foreach (var cell in cells)
         {
             if (!Board.Unsettled.AddToClear(cell))
                 continue;
+            // A ghost shows that it counts.
             if (HoldsKind(cell, PieceKind.Ghost) && !LevelScreen.Instance!.IsPowerInUse)
                 Board.GhostSweets.ShowCollectedCount(cell.Tile.Position, 1);
         }
+
+        StartRoutine(Board.SleepingSweets.FollowBlast(origin, cells));
     }
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Lets a volley of small rockets fly from one cell to others, which are hit or become specials. Rocket squares, the
 /// rocket power and combinations with a rocket square fire them.
 /// </summary>
-public sealed partial class Rockets : PartOfBoard
+public sealed class Rockets : PartOfBoard
 {
     /// <param name="Count">How many rockets fly; null for as many as the level gives to a rocket square.</param>
     /// <param name="Makes">The special that each target becomes before it is hit; null if it is only hit.</param>
@@ -51,10 +51,8 @@ public sealed partial class Rockets : PartOfBoard
     [PerStep]
     private int volleyCount;
 
-    /// <summary>How many rockets a rocket square fires; levels may say another number.</summary>
-    private int rocketsPerSquare = 2;
-
-    internal int PerSquare => rocketsPerSquare;
+    /// <summary>The next volley is heard, even in the same step.</summary>
+    internal void LetNextBeHeard() => volleyCount = 0;
 
     /// <summary>
     /// Fires, waits for the strikes and queues the targets. Then the caller clears them with
@@ -70,7 +68,7 @@ public sealed partial class Rockets : PartOfBoard
             timeToSeeSpecials = 0.5f;
         const int heardVolleys = 3,
             pointsPerRocket = 50;
-        var targets = TakeTargets(sharedTargets, volley.Count ?? rocketsPerSquare);
+        var targets = TakeTargets(sharedTargets, volley.Count ?? Board.RocketTargets.RocketsPerSquare);
         if (targets.Count == 0)
             yield break;
 

@@ -5,10 +5,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns the object on a cell into a special sweet, such as a stripe or a colour bomb. Specials.Rules.cs has the table
-/// of them, Specials.Dressing.cs gives them their looks, Board.SpecialBlasts.cs says what they do.
+/// Turns the object on a cell into a special sweet, such as a stripe or a colour bomb. <see cref="SpecialRule"/> has
+/// the table of them, <see cref="SpecialBlasts"/> says what they do.
 /// </summary>
-public sealed partial class Specials : PartOfBoard
+public sealed class Specials : PartOfBoard
 {
     /// <summary>In place of a colour: one of the level's is drawn.</summary>
     private const int RandomColour = -1;
@@ -19,15 +19,6 @@ public sealed partial class Specials : PartOfBoard
     /// <summary>Only the first special of a cascade step is heard.</summary>
     [PerStep]
     private bool isCreationHeard;
-
-    /// <summary>A special that is being made, and where it comes from.</summary>
-    private sealed record SpecialInMaking(Cell Cell, SceneObject Piece, SpecialOrigin Origin)
-    {
-        /// <summary>The player's move or power makes it.</summary>
-        internal bool IsByPlayer => Origin is SpecialOrigin.SwapMatch or SpecialOrigin.Move;
-
-        internal bool IsGhost { get; } = Piece.IsKind(PieceKind.Ghost);
-    }
 
     /// <summary>
     /// Turns the object on a cell into a special. Kinds that can never be one stay what they are, though they count in
@@ -48,7 +39,6 @@ public sealed partial class Specials : PartOfBoard
         if (cell is null || cell.Piece == null)
             yield break;
         var piece = cell.Piece;
-
         // The sweet counts in the colour in which it was matched, so before it gets another one.
         var isOfMatch = origin is SpecialOrigin.SwapMatch or SpecialOrigin.FallMatch;
         if (isOfMatch)
@@ -65,10 +55,10 @@ public sealed partial class Specials : PartOfBoard
             Board.HitCell(cell, origin == SpecialOrigin.SwapMatch ? HitCause.SwapMatch : HitCause.Match);
         }
 
-        DropFormerPart(piece);
+        Board.SpecialLooks.RemoveFormer(piece);
         if (isAwaited)
             yield return Wait.Seconds(timeForSweetsToArrive);
-        if (piece == null || !SpecialRules.TryGetValue(special, out var rule))
+        if (piece == null || !SpecialRule.All.TryGetValue(special, out var rule))
             yield break;
         MakeSpecial(rule, new SpecialInMaking(cell, piece, origin));
     }
@@ -96,60 +86,28 @@ public sealed partial class Specials : PartOfBoard
         ShowGlitter(rule, made);
         CountForTournament(rule, made);
         PlayCreationSound(rule, made);
-        rule.Dress(this, made);
+        rule.Dress(Board.SpecialDressing, made);
         made.Piece.SetKind(rule.Kind);
         if (made.IsByPlayer)
         {
             Swell(made.Piece);
             // The rarest special does not arrive like any stripe.
             if (rule.Kind == PieceKind.ColourBomb)
-                AttachEffect(made.Piece, BombBlast, 1);
+                AttachEffect(made.Piece, SpecialLooks.BombBlast, 1);
         }
 
         if (rule.Points > 0)
             AddPoints(rule.Points);
-        if (rule.Glitter == Glitter.None)
-            return;
-
-        // The new special is seen above the darkness until the blast beside it is over.
-        made.Piece.SetLayer(AboveDarkness, withChildren: false);
-        StartRoutine(Board.ReturnToBoardLayer(made.Piece, withChildren: false));
+        if (rule.Glitter != SpecialRule.GlitterTime.None)
+            Board.SpecialLooks.LiftForAMoment(made.Piece, withChildren: false);
     }
-
-    private void PlayCreationSound(SpecialRule rule, SpecialInMaking made)
-    {
-        if (rule.Sound is null || isCreationHeard || made.Origin == SpecialOrigin.LevelStart)
-            return;
-        isCreationHeard = true;
-        StartClip(rule.Sound(Board));
-    }
-
-    /// <summary>
-    /// The whole board is about to turn dark. New specials stand above the darkness for a moment, and would shine
-    /// alone.
-    /// </summary>
-    internal void StandInTheDark()
-    {
-        foreach (var cell in Grid)
-        {
-            if (cell.Piece == null)
-                continue;
-            foreach (var part in cell.Piece.SelfAndBelow())
-                if (part.Layer == AboveDarkness)
-                    part.Layer = BoardLayer;
-        }
-    }
-
-    /// <summary>The object swells for a moment, to show that it has become something else.</summary>
-    internal static void Swell(SceneObject piece) =>
-        Tween.PunchScale(piece, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
 
     private void ShowGlitter(SpecialRule rule, SpecialInMaking made)
     {
         var glitters = rule.Glitter switch
         {
-            Glitter.Always => true,
-            Glitter.WhenMade => made.IsByPlayer || made.Origin == SpecialOrigin.Closing,
+            SpecialRule.GlitterTime.Always => true,
+            SpecialRule.GlitterTime.WhenMade => made.IsByPlayer || made.Origin == SpecialOrigin.Closing,
             _ => false,
         };
         if (glitters)
@@ -167,21 +125,20 @@ public sealed partial class Specials : PartOfBoard
             Board.EventCounts.CountForBlastTournament(rule.Blasts, made.Cell);
     }
 
-    /// <summary>Parts that stood for what the object was: a number, or a look of its own.</summary>
-    private void DropFormerPart(SceneObject piece)
+    private void PlayCreationSound(SpecialRule rule, SpecialInMaking made)
     {
-        var hasNumber = piece.Kind() is PieceKind.TimerBomb or PieceKind.ExtraTime or PieceKind.ExtraMoves;
-        foreach (var part in piece.Children)
-        {
-            var wasFuse = Board.TimesAndMoves.RemoveFuse(part);
-            var isNumber = hasNumber && part.Name is ShownNumber or NumberGround;
-            if (wasFuse || isNumber || LookEndings.Any(part.Name.EndsWith))
-                Destroy(part);
-        }
+        if (rule.Sound is null || isCreationHeard || made.Origin == SpecialOrigin.LevelStart)
+            return;
+        isCreationHeard = true;
+        StartClip(rule.Sound(Board));
     }
 
     /// <summary>The next special that is made is heard.</summary>
     internal void LetNextBeHeard() => isCreationHeard = false;
+
+    /// <summary>The object swells for a moment, to show that it has become something else.</summary>
+    internal static void Swell(SceneObject piece) =>
+        Tween.PunchScale(piece, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
 
     /// <summary>One of the two stripes by chance, for those that no swipe gives a direction.</summary>
     internal static int StripeOfChance() => Chance.Range(SpecialType.StripeUp, SpecialType.StripeSide + 1);

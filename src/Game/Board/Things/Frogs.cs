@@ -94,7 +94,7 @@ public sealed class Frogs : ThingOnBoard
     {
         if (frogInterval == 0 || !IsDue(frogInterval, MovesMade))
             yield break;
-        var wanted = Board.Rockets.GetWantedKinds();
+        var wanted = Board.GoalTargets.Kinds();
         var hasMoved = false;
         foreach (var cell in Grid.Where(cell => cell.Code != CellCode.Snow && HoldsKind(cell, PieceKind.Frog)).ToList())
         {

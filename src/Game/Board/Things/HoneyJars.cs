@@ -170,7 +170,7 @@ public sealed class HoneyJars : ThingOnBoard
             if (jar == null)
                 continue;
             Burst(jar);
-            blasted.AddRange(Board.Blasts.BlastSquare(cell, 3, showsBlast: false, takesMiddle: false));
+            blasted.AddRange(Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, isSeen: false));
             // A neighbour's blast may have looked at it while it was still a jar.
             blasted.AddOnce(cell);
         }

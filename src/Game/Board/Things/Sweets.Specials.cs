@@ -5,8 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The rows of the specials that are made of sweets, such as the stripe, which clears a line: what they are like, how
-/// levels place and order them. What happens when one is hit stands in Board.PieceHits.cs and
-/// Board.SpecialBlasts.cs, in the folder Move.
+/// levels place and order them. What happens when one is hit stands in <see cref="SpecialBlasts"/>.
 /// </summary>
 public sealed partial class Sweets
 {
@@ -14,7 +13,7 @@ public sealed partial class Sweets
 
     internal static ThingRules StripeUpRow => new(PowerfulSweet)
     {
-        Hit = (board, hit) => board.BlastStripe(hit, BlastLines.Column),
+        Hit = (board, hit) => board.SpecialBlasts.BlastStripe(hit, BlastLines.Column),
         Picture = Coloured("_Stripe_Up", isThemed: true),
         Forms =
         [
@@ -45,7 +44,7 @@ public sealed partial class Sweets
 
     internal static ThingRules StripeSideRow => new(PowerfulSweet)
     {
-        Hit = (board, hit) => board.BlastStripe(hit, BlastLines.Row),
+        Hit = (board, hit) => board.SpecialBlasts.BlastStripe(hit, BlastLines.Row),
         Picture = Coloured("_Stripe_Side", isThemed: true),
         Forms =
         [
@@ -69,7 +68,7 @@ public sealed partial class Sweets
 
     internal static ThingRules WrapperRow => new(PowerfulSweet)
     {
-        Hit = (board, hit) => board.BlastWrapper(hit),
+        Hit = (board, hit) => board.SpecialBlasts.BlastWrapper(hit),
         Picture = Coloured("_Wrapper"),
         Forms =
         [
@@ -97,7 +96,7 @@ public sealed partial class Sweets
 
     internal static ThingRules ColourBombRow => new(PowerfulSweet)
     {
-        Hit = (board, hit) => board.BlastColourBomb(hit),
+        Hit = (board, hit) => board.ColourBombBlast.Blast(hit),
         Picture = (_, _) => null,
         Forms =
         [
@@ -121,14 +120,14 @@ public sealed partial class Sweets
 
     internal static ThingRules CrossRow => new(Swappable | Matchable | NotInHints | Taken)
     {
-        Hit = (board, hit) => board.BlastCross(hit),
+        Hit = (board, hit) => board.SpecialBlasts.BlastCross(hit),
         Picture = Coloured("_cross"),
     };
 
     internal static ThingRules WrapperPlusRow =>
         new(PowerfulSweet | MatchedAfterSwap)
         {
-            Hit = (board, hit) => board.BlastWrapperPlus(hit),
+            Hit = (board, hit) => board.SpecialBlasts.BlastWrapperPlus(hit),
             Picture = Coloured("_Wrapper_Plus", isThemed: true),
             Forms =
             [
@@ -166,12 +165,12 @@ public sealed partial class Sweets
                 | StopsWalkers
         )
         {
-            Hit = AtOnce((board, hit) => board.BlastFreeze(hit)),
+            Hit = AtOnce((board, hit) => board.SpecialBlasts.BlastFreeze(hit)),
         };
 
     internal static ThingRules RocketSquareRow => new(Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial)
     {
-        Hit = (board, hit) => board.Rockets.HitRocketSquare(hit.Piece),
+        Hit = (board, hit) => board.RocketSquares.Hit(hit.Piece),
         Forms =
         [
             new(LevelId.RocketSquare, "Candy_6_SqM", at => at.BecomeSpecial(SpecialType.RocketSquare))

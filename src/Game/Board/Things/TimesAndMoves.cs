@@ -64,7 +64,7 @@ public sealed partial class TimesAndMoves : ThingOnBoard
 
     private void MakeExtraMoves(SceneObject piece)
     {
-        Board.Specials.DressExtraMoves(piece, ExtraMoves);
+        Board.SpecialDressing.DressExtraMoves(piece);
         piece.SetKind(PieceKind.ExtraMoves);
     }
 

@@ -40,7 +40,7 @@ public partial class LevelScreen
     internal void Darken(float opacity = 0.75f, float time = DarkeningTime, bool hidesAll = false)
     {
         if (Board.Instance != null)
-            Board.Instance.Specials.StandInTheDark();
+            Board.Instance.SpecialLooks.EndLifting();
         if (DarkLayer == null)
             return;
         DarkLayer.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;

@@ -25,7 +25,7 @@ public partial class LevelReader
         ("objectives", ReadObjectives),
         ("big worms", () => Board.BigWorms.ReadPlaces(document)),
         ("rings", () => Board.Rings.ReadPlaces(document)),
-        ("rocket squares", () => Board.Rockets.Read(document)),
+        ("rocket squares", () => Board.RocketTargets.Read(document)),
         ("big-bomb rings", () => Board.BigBombRings.ReadPlaces(document)),
         ("cones", () => Board.Cones.ReadPlaces(document)),
         ("birds", () => Board.Birds.ReadPlaces(document)),

@@ -5,12 +5,12 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Chooses where rockets strike. Every cell of the board belongs to at most one of four kinds of targets, and the level
-/// says how likely each kind is. Which cells belong to a kind is in Rockets.Wanted.cs.
+/// says how likely each kind is. <see cref="RocketTargetRules"/> says which cells belong to a kind.
 /// </summary>
-public sealed partial class Rockets
+public sealed class RocketTargets : PartOfBoard
 {
     /// <summary>The kinds of targets, in the order in which levels write their chances.</summary>
-    private enum TargetKind
+    internal enum TargetKind
     {
         ForObjectives,
         Special,
@@ -32,27 +32,33 @@ public sealed partial class Rockets
         internal bool IsOpen => chance > 0 && (cells is null || HasTargets);
     }
 
-    private const string LevelElement = "SquareMatchUpdate";
+    private static readonly TargetKind[] TargetKinds = Enum.GetValues<TargetKind>();
 
     private const float EqualChance = 25;
+
+    /// <summary>How many rockets a rocket square fires.</summary>
+    private int rocketsPerSquare = 2;
 
     /// <summary>
     /// How likely each kind of target is. A level may write further numbers: chances of rockets that strike nothing.
     /// </summary>
     private List<float> targetChances = [];
 
+    internal int RocketsPerSquare => rocketsPerSquare;
+
     /// <summary>
     /// A level may say how many rockets a square fires, and how likely each kind of target is: "3-40/30/20/10".
     /// </summary>
     internal void Read(LevelDocument level)
     {
-        if (level.Has(LevelElement))
+        const string element = "SquareMatchUpdate";
+        if (level.Has(element))
         {
-            var parts = level.Text(LevelElement).Split('-', 2);
+            var parts = level.Text(element).Split('-', 2);
             if (parts.Length < 2)
-                throw new LevelException(LevelElement, "is written like 3-25/25/25/25");
+                throw new LevelException(element, "is written like 3-25/25/25/25");
             rocketsPerSquare = parts[0].ToIntOrDefault(0);
-            targetChances = [.. parts[1].Split('/').Select(text => LevelDocument.Number(LevelElement, text))];
+            targetChances = [.. parts[1].Split('/').Select(text => LevelDocument.Number(element, text))];
         }
 
         var missing = targetChances.Count == 0 ? EqualChance : 0;
@@ -60,11 +66,9 @@ public sealed partial class Rockets
             targetChances.Add(missing);
     }
 
-    private static readonly TargetKind[] TargetKinds = Enum.GetValues<TargetKind>();
-
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
     /// <param name="excluded">Cells that are no targets.</param>
-    internal List<Cell> PickTargets(int count, IEnumerable<Cell> excluded)
+    internal List<Cell> Pick(int count, IEnumerable<Cell> excluded)
     {
         var groups = GatherTargets(excluded);
         List<Cell> chosen = [];
@@ -89,11 +93,12 @@ public sealed partial class Rockets
             targetChances.Count >= TargetKinds.Length
                 ? targetChances
                 : [.. Enumerable.Repeat(EqualChance, TargetKinds.Length)];
-        var cells = CellsByKind(chances, excluded);
+        var rules = new RocketTargetRules(Board);
+        var cells = CellsByKind(rules, chances, excluded);
         foreach (var kind in TargetKinds)
             ShuffleList(cells[kind]);
-        LeaveOutNeedless(cells[TargetKind.ForObjectives]);
-        LeaveOutNeedless(cells[TargetKind.Obstacle]);
+        rules.LeaveOutNeedless(cells[TargetKind.ForObjectives]);
+        rules.LeaveOutNeedless(cells[TargetKind.Obstacle]);
         return
         [
             .. TargetKinds.Select(kind => new TargetGroup(chances[(int)kind], cells[kind])),
@@ -105,15 +110,18 @@ public sealed partial class Rockets
     /// Finds the cells of each kind. The likeliest kind looks first, and gets the cells that belong to several. Of two
     /// equals, the later one.
     /// </summary>
-    private Dictionary<TargetKind, List<Cell>> CellsByKind(List<float> chances, IEnumerable<Cell> excluded)
+    private Dictionary<TargetKind, List<Cell>> CellsByKind(
+        RocketTargetRules rules,
+        List<float> chances,
+        IEnumerable<Cell> excluded
+    )
     {
         Dictionary<TargetKind, List<Cell>> found = [];
-        var isTarget = TargetRules();
         HashSet<Cell> known = [.. excluded];
         var likeliestFirst = TargetKinds.OrderByDescending(kind => chances[(int)kind]).ThenByDescending(kind => kind);
         foreach (var kind in likeliestFirst)
         {
-            found[kind] = [.. Grid.UsableAtStart.Where(cell => !known.Contains(cell) && isTarget(kind, cell))];
+            found[kind] = [.. Grid.UsableAtStart.Where(cell => !known.Contains(cell) && rules.IsTarget(kind, cell))];
             known.UnionWith(found[kind]);
         }
 

@@ -2,34 +2,34 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Blasts that take a square, such as that of a wrapper.</summary>
-public sealed partial class Blasts
+/// <summary>A blast that takes a square, such as that of a wrapper.</summary>
+public sealed class SquareBlast : PartOfBoard
 {
     /// <summary>Cells along a side.</summary>
-    internal const int LargeSquare = 5,
-        SmallSquare = 3;
+    internal const int Large = 5,
+        Small = 3;
 
-    /// <summary>Shows a blast that takes a square around a cell, and hits what it meets there.</summary>
-    /// <param name="size"><see cref="SmallSquare"/> or <see cref="LargeSquare"/>.</param>
+    private BlastFlashes Flashes => field ??= Create<BlastFlashes>();
+
+    /// <summary>Hits what lies in the square around a cell.</summary>
+    /// <param name="size"><see cref="Small"/> or <see cref="Large"/>.</param>
     /// <param name="takesMiddle">A special stands in the middle and goes off.</param>
     /// <param name="byPower">The power of the power bar strikes here. It takes candy bags, too.</param>
-    internal List<Cell> BlastSquare(Cell? middle, int size, bool showsBlast, bool takesMiddle, bool byPower = false)
+    /// <returns>The cells to clear. They are queued, and the caller clears them.</returns>
+    internal List<Cell> Fire(Cell middle, int size, bool takesMiddle = true, bool isSeen = true, bool byPower = false)
     {
         List<Cell> found = [];
-        if (middle is null)
-            return found;
         if (takesMiddle && middle.Piece != null)
-            TakeOrigin(middle, found);
-        if (showsBlast)
-            ShowAreaBlast(middle, size, byPower);
+            Blasts.TakeOrigin(middle, found);
+        if (isSeen)
+            Flashes.Show(middle, size, byPower);
         // The power's own darkness has just ended.
         if (!byPower)
             StartRoutine(Board.Spotlight.DimForSquare());
 
         foreach (var cell in ReachInSquare(middle, size / 2))
-            TakeCell(cell, found, takesCandyBags: byPower);
-        QueueBlasted(found);
-        StartRoutine(Board.SleepingSweets.FollowBlast(middle, found));
+            Board.Blasts.TakeCell(cell, found, takesCandyBags: byPower);
+        Board.Blasts.Queue(found, middle);
         return found;
     }
 

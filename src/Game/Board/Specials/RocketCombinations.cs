@@ -8,19 +8,19 @@ namespace Pelloria.Game;
 /// What a rocket square does when it is swapped with another special: it fires rockets that turn sweets into specials
 /// of the partner's kind. Two rocket squares fire five plain rockets.
 /// </summary>
-public sealed partial class Combinations
+public sealed class RocketCombinations : Combination
 {
     /// <summary>Each new stripe draws its own direction, whatever that of the swapped one was.</summary>
-    private IEnumerator<Wait> RocketsWithStripe(Swap swap) =>
+    internal IEnumerator<Wait> WithStripe(Swap swap) =>
         FireAfterShow(swap, score: 3000, Rockets.MakingStripes, ShuffledSweets);
 
-    private IEnumerator<Wait> RocketsWithWrapper(Swap swap) =>
+    internal IEnumerator<Wait> WithWrapper(Swap swap) =>
         FireAfterShow(swap, score: 4500, Rockets.MakingWrappers, ShuffledSweets);
 
     /// <summary>The rockets fly first, and the pair is cleared after them.</summary>
-    private IEnumerator<Wait> RocketsWithWrapperPlus(Swap swap)
+    internal IEnumerator<Wait> WithWrapperPlus(Swap swap)
     {
-        BeginCombination(swap);
+        Begin(swap);
         var cell = swap.CellOf(PieceKind.RocketSquare);
         yield return StartRoutine(
             Board.Rockets.FireVolley(cell, cell.Piece!.Colour(), ShuffledSweets(), Rockets.MakingWrapperPluses)
@@ -28,7 +28,7 @@ public sealed partial class Combinations
         yield return StartRoutine(ClearPair(swap));
     }
 
-    private IEnumerator<Wait> RocketsWithRockets(Swap swap) =>
+    internal IEnumerator<Wait> WithRockets(Swap swap) =>
         FireAfterShow(swap, score: 2500, Rockets.FromTwoSquares, () => ShuffledRocketTargets(swap));
 
     /// <summary>The rocket square swells, both specials are cleared, and then the rockets fly.</summary>
@@ -36,20 +36,20 @@ public sealed partial class Combinations
     /// targets.</param>
     private IEnumerator<Wait> FireAfterShow(Swap swap, int score, Rockets.Volley volley, Func<List<Cell>> pickTargets)
     {
-        BeginCombination(swap, score);
+        Begin(swap, score);
         var cell = swap.CellOf(PieceKind.RocketSquare);
         var rockets = cell.Piece!;
         var colour = rockets.Colour();
         var targets = pickTargets();
 
         rockets.Position -= Vector3.UnitZ;
-        SwellUp(rockets, time: 0.2f);
+        SwellUp(rockets);
         yield return Wait.Seconds(0.4f);
         yield return StartRoutine(ClearPair(swap));
         yield return StartRoutine(Board.Rockets.FireVolley(cell, colour, targets, volley));
         if (volley.PauseAfterStrikes > 0)
             yield return Wait.Seconds(volley.PauseAfterStrikes);
-        yield return StartRoutine(Board.ClearQueuedCells());
+        yield return StartRoutine(ClearQueuedCells());
     }
 
     private IEnumerator<Wait> ClearPair(Swap swap)
@@ -70,7 +70,7 @@ public sealed partial class Combinations
     private List<Cell> ShuffledRocketTargets(Swap swap)
     {
         const int count = 5;
-        var targets = Board.Rockets.PickTargets(count, swap.Cells);
+        var targets = Board.RocketTargets.Pick(count, swap.Cells);
         ShuffleList(targets);
         return targets;
     }

@@ -1,5 +1,6 @@
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
+using static Pelloria.Game.ColourBombTrails;
 
 namespace Pelloria.Game;
 
@@ -7,57 +8,83 @@ namespace Pelloria.Game;
 /// What a colour bomb does when it is swapped with another special: all sweets of the special's colour become specials
 /// of its kind.
 /// </summary>
-public sealed partial class Combinations
+public sealed class BombWithSpecial : Combination
 {
-    private IEnumerator<Wait> BombWithStripe(Swap swap)
+    internal IEnumerator<Wait> WithStripe(Swap swap)
     {
         var stripe = swap.Other(swap.CellOf(PieceKind.ColourBomb));
         if (HasChild(stripe.Piece, PieceNames.Ghost))
             yield break;
         Board.Goals.Count(OrderId.StripeWithColourBomb);
         Board.Goals.Count(OrderId.Stripe);
-        BeginCombination(swap, score: 1500);
+        Begin(swap, score: 1500);
         yield return StartRoutine(ConvertSweetsLike(stripe, swap, Gift.Stripe));
     }
 
-    private IEnumerator<Wait> BombWithWrapper(Swap swap)
+    internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
         var wrapper = swap.CellOf(PieceKind.Wrapper);
         if (HasChild(wrapper.Piece, PieceNames.WrapperGhost))
             yield break;
         Board.Goals.Count(OrderId.WrapperWithColourBomb);
         Board.Goals.Count(OrderId.Wrapper);
-        BeginCombination(swap, score: 1500);
+        Begin(swap, score: 1500);
         yield return StartRoutine(ConvertSweetsLike(wrapper, swap, Gift.Wrapper));
     }
 
-    private IEnumerator<Wait> BombWithWrapperPlus(Swap swap)
+    internal IEnumerator<Wait> WithWrapperPlus(Swap swap)
     {
         var wrapper = swap.CellOf(PieceKind.WrapperPlus);
         if (HasChild(wrapper.Piece, PieceNames.Ghost))
             yield break;
         Board.Goals.Count(OrderId.Wrapper);
-        BeginCombination(swap);
+        Begin(swap);
         yield return StartRoutine(ConvertSweetsLike(wrapper, swap, Gift.WrapperPlus, Board.HoneyJars.HoneyJarsOnBoard));
     }
 
     /// <summary>The new rocket squares go off half a second after the two specials that were swapped.</summary>
-    private IEnumerator<Wait> BombWithRockets(Swap swap)
+    internal IEnumerator<Wait> WithRockets(Swap swap)
     {
         var partner = swap.CellOf(PieceKind.RocketSquare);
         var bombCell = swap.Other(partner);
-        BeginCombination(swap, score: 5000);
-        yield return StartRoutine(OpenBomb(bombCell, partner));
-
+        Begin(swap, score: 5000);
+        yield return StartRoutine(Open(bombCell, partner));
         var sweets = SweetsNamed(partner.Piece!.Name, except: bombCell);
-        SpotlightOn(sweets);
+        Board.ColourBombTrails.Light(sweets);
         partner.Piece!.SetKind(PieceKind.Sweet);
-        yield return StartRoutine(SendTrails(sweets, TrailStart(bombCell), OverPieceFar, Gift.RocketSquare));
-        Board.Spotlight.SpotlightOff();
+        yield return StartRoutine(SendGifts(sweets, bombCell, Gift.RocketSquare));
 
+        Board.Spotlight.SpotlightOff();
         yield return StartRoutine(Blast(swap.Cells));
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(Blast([.. sweets]));
+        Board.RemoveCountBadges();
+    }
+
+    /// <summary>Sweets of the bomb's colour become wrappers and stripes by turns.</summary>
+    internal IEnumerator<Wait> WithFreeze(Swap swap)
+    {
+        Begin(swap);
+        var bombCell = swap.CellOf(PieceKind.ColourBomb);
+        foreach (var swapped in swap.Cells)
+        {
+            SwappedBomb.Defuse(swapped.Piece!);
+            Board.Unsettled.AddLanded(swapped);
+        }
+
+        StartRoutine(Board.Spotlight.DimForColourBomb());
+        var sweets = SweetsNamed(bombCell.Piece!.Name, except: bombCell);
+        Board.ColourBombTrails.Light(sweets, Board.HoneyJars.HoneyJarsOnBoard);
+        StartClip(BoardClips.Instance.ColourBombTrails);
+        foreach (var (number, sweet) in sweets.Index())
+        {
+            var gift = number % 2 == 0 ? Gift.Wrapper : Gift.Stripe;
+            Board.ColourBombTrails.Send(sweet, StartOver(bombCell), FarOverPiece(sweet), gift);
+        }
+
+        yield return Wait.Seconds(TrailTime);
+        Board.Spotlight.SpotlightOff();
+        yield return StartRoutine(Blast(swap.Cells));
         Board.RemoveCountBadges();
     }
 
@@ -65,81 +92,67 @@ public sealed partial class Combinations
     /// Turns the sweets of the partner's colour, and of the bomb's own if it has one, into specials. Only the bomb is
     /// cleared. The partner and the new specials stay on the board, until something hits them.
     /// </summary>
-    /// <param name="alsoShown">Things that the spotlight shows beside the usual ones.</param>
-    private IEnumerator<Wait> ConvertSweetsLike(
-        Cell partner,
-        Swap swap,
-        Gift gift,
-        params List<SceneObject>[] alsoShown
-    )
+    /// <param name="alsoLit">Things that the spotlight shows beside the usual ones.</param>
+    private IEnumerator<Wait> ConvertSweetsLike(Cell partner, Swap swap, Gift gift, params List<SceneObject>[] alsoLit)
     {
         var bombCell = swap.Other(partner);
         var bomb = bombCell.Piece!;
         // So the partner is not cleared.
         swap.Cells.Remove(partner);
-        yield return StartRoutine(OpenBomb(bombCell, partner));
-
+        yield return StartRoutine(Open(bombCell, partner));
         var sweetsLikePartner = SweetsNamed(partner.Piece!.Name, except: bombCell);
         List<Cell> sweetsLikeBomb = [];
-        if (HasOwnColour(bomb))
+        if (SwappedBomb.HasOwnColour(bomb))
         {
-            NoteOwnColour();
+            SwappedBomb.NoteOwnColour();
             sweetsLikeBomb = [.. SweetsNamed(bomb.Name, except: bombCell).Except(sweetsLikePartner)];
         }
 
-        SpotlightOn([.. sweetsLikePartner, .. sweetsLikeBomb], alsoShown);
-        yield return StartRoutine(SendTrails(sweetsLikePartner, TrailStart(bombCell), OverPieceFar, gift));
-        yield return StartRoutine(SendTrails(sweetsLikeBomb, TrailStart(bombCell), OverPieceFar, gift));
+        Board.ColourBombTrails.Light([.. sweetsLikePartner, .. sweetsLikeBomb], alsoLit);
+        yield return StartRoutine(SendGifts(sweetsLikePartner, bombCell, gift));
+        yield return StartRoutine(SendGifts(sweetsLikeBomb, bombCell, gift));
         Board.Spotlight.LightUp();
-
         yield return StartRoutine(Blast(swap.Cells));
         Board.RemoveCountBadges();
     }
 
-    /// <summary>Darkens the board but for the targets, the things that react to them, and those given.</summary>
-    private void SpotlightOn(List<Cell> targets, params List<SceneObject>[] alsoShown) =>
-        Board.Spotlight.SpotlightOn(
-            targets,
-            [
-                Board.PretzelJars.PretzelJarsOnBoard,
-                Board.Counters.CountersOnBoard,
-                Board.Ovens.OvensOnBoard,
-                Board.KeysAndLocks.LocksOnBoard,
-                .. alsoShown,
-            ]
-        );
+    private IEnumerator<Wait> SendGifts(List<Cell> sweets, Cell bombCell, Gift gift) =>
+        Board.ColourBombTrails.SendAll(sweets, StartOver(bombCell), FarOverPiece, gift);
 
     /// <summary>The bomb swells and bursts; the board goes dark.</summary>
-    private IEnumerator<Wait> OpenBomb(Cell bombCell, Cell partner)
+    private IEnumerator<Wait> Open(Cell bombCell, Cell partner)
     {
         var bomb = bombCell.Piece!;
         Board.Goals.Count(OrderId.ColourBomb);
-        Defuse(bomb);
+        SwappedBomb.Defuse(bomb);
         Board.Unsettled.AddLanded(partner);
         Board.Unsettled.AddLanded(bombCell);
         bomb.Position = bomb.Position with { Z = TrailDepth };
-        SwellUp(bomb, time: 0.2f);
+        SwellUp(bomb);
         yield return Wait.Seconds(0.6f);
 
-        var blast = bomb.Find(Specials.BombBlast);
-        if (blast != null)
-        {
-            var distortion = blast.Find("distort");
-            if (distortion != null)
-                distortion.SetActive(false);
-            // The bomb itself is hidden by the spotlight.
-            blast.SetParent(bomb.Parent);
-            blast.SetActive(true);
-            Destroy(blast, delay: 2);
-        }
-
+        ShowBurst(bomb);
         bomb.Require<SpriteView>().Enabled = false;
         StartRoutine(Board.Spotlight.DimForColourBomb());
+    }
+
+    private static void ShowBurst(SceneObject bomb)
+    {
+        var burst = bomb.Find(SpecialLooks.BombBlast);
+        if (burst == null)
+            return;
+        burst.ShowPart("distort", false);
+        // The bomb itself is hidden by the spotlight.
+        burst.SetParent(bomb.Parent);
+        burst.SetActive(true);
+        Destroy(burst, delay: 2);
     }
 
     /// <summary>Plain sweets of a name, in board order.</summary>
     private List<Cell> SweetsNamed(string name, Cell except) =>
         Grid.CellsWhere(cell =>
-            cell != except && Board.Blasts.CanBombTake(cell, name, isSwapped: true) && HoldsKind(cell, PieceKind.Sweet)
+            cell != except
+            && ColourBombTargets.CanBombTake(cell, name, isSwapped: true)
+            && HoldsKind(cell, PieceKind.Sweet)
         );
 }

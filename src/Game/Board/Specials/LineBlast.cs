@@ -2,12 +2,14 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Blasts that run along rows, columns or diagonals, such as that of a stripe.</summary>
-public sealed partial class Blasts
+/// <summary>A blast that runs along rows, columns or diagonals, such as that of a stripe.</summary>
+public sealed class LineBlast : PartOfBoard
 {
     /// <summary>The colours in which the power that takes a row and a column is seen.</summary>
     private const int PowerColumnColour = 5,
         PowerRowColour = 7;
+
+    private BlastRockets Rockets => field ??= Create<BlastRockets>();
 
     /// <summary>
     /// Cells where a bird's glass has stopped a line. Later lines of the step stop there, too, even if the glass is
@@ -16,19 +18,18 @@ public sealed partial class Blasts
     [PerStep]
     private List<Cell> cellsWithBirds = [];
 
-    /// <summary>Shows a blast that runs along lines, and hits what it meets there.</summary>
+    /// <summary>Shows the blast, and hits what it meets.</summary>
     /// <param name="byPower">A power strikes here: what stands on the cell is no special that goes off.</param>
     /// <param name="partner">The other one of two specials that were swapped gives the row its colour.</param>
-    internal List<Cell> BlastAlong(Cell? start, BlastLines lines, bool byPower = false, Cell? partner = null)
+    /// <returns>The cells to clear. They are queued, and the caller clears them.</returns>
+    internal List<Cell> Fire(Cell start, BlastLines lines, bool byPower = false, Cell? partner = null)
     {
         List<Cell> found = [];
-        if (start is null)
-            return found;
-        BlastedCells.Add(start);
+        Board.Blasts.BlastedCells.Add(start);
         if (!byPower)
-            TakeOrigin(start, found);
-        var colour = BlastColour(start);
-        var rowColour = partner is null ? colour : BlastColour(partner);
+            Blasts.TakeOrigin(start, found);
+        var colour = BlastRockets.ColourAt(start);
+        var rowColour = partner is null ? colour : BlastRockets.ColourAt(partner);
         switch (lines)
         {
             case BlastLines.Column:
@@ -50,18 +51,20 @@ public sealed partial class Blasts
                     TakeRow(cell, found, colour);
                 break;
             case BlastLines.Diagonals:
-                TakeDiagonals(start, found);
+                TakeLine(start, found, new Offset(Row: -1, Column: -1));
+                TakeLine(start, found, new Offset(Row: 1, Column: 1));
+                TakeLine(start, found, new Offset(Row: -1, Column: 1));
+                TakeLine(start, found, new Offset(Row: 1, Column: -1));
                 break;
         }
 
-        QueueBlasted(found);
-        StartRoutine(Board.SleepingSweets.FollowBlast(start, found));
+        Board.Blasts.Queue(found, start);
         return found;
     }
 
     private void TakeColumn(Cell cell, List<Cell> found, int colour)
     {
-        FireRocketsAlongColumn(cell, colour);
+        Rockets.FireAlongColumn(cell, colour);
         StartRoutine(Board.Spotlight.DimForLine());
         TakeLine(cell, found, Offset.Up);
         TakeLine(cell, found, Offset.Down);
@@ -70,19 +73,11 @@ public sealed partial class Blasts
 
     private void TakeRow(Cell cell, List<Cell> found, int colour)
     {
-        FireRocketsAlongRow(cell, colour);
+        Rockets.FireAlongRow(cell, colour);
         StartRoutine(Board.Spotlight.DimForLine());
         TakeLine(cell, found, Offset.Left);
         TakeLine(cell, found, Offset.Right);
         StartRoutine(Board.BlastWaves.WaveAlongRows(cell, distance: 1));
-    }
-
-    private void TakeDiagonals(Cell cell, List<Cell> found)
-    {
-        TakeLine(cell, found, new Offset(Row: -1, Column: -1));
-        TakeLine(cell, found, new Offset(Row: 1, Column: 1));
-        TakeLine(cell, found, new Offset(Row: -1, Column: 1));
-        TakeLine(cell, found, new Offset(Row: 1, Column: -1));
     }
 
     /// <summary>The cell itself and those beside it that are on the board.</summary>
@@ -93,7 +88,7 @@ public sealed partial class Blasts
         {
             if (side is null)
                 continue;
-            BlastedCells.Add(side);
+            Board.Blasts.BlastedCells.Add(side);
             cells.Add(side);
         }
 
@@ -108,7 +103,7 @@ public sealed partial class Blasts
         for (var cell = first; cell is not null; cell = direction.From(cell))
         {
             var hasHitStick = HitStickAhead(cell, direction);
-            TakeCell(cell, found);
+            Board.Blasts.TakeCell(cell, found);
             if (Board.Birds.HaveGlassOn(cell))
                 cellsWithBirds.AddOnce(cell);
             if (hasHitStick || cellsWithBirds.Contains(cell) || cell.Code == CellCode.Snow)
@@ -116,17 +111,15 @@ public sealed partial class Blasts
         }
     }
 
-    /// <summary>Hits the stick between a cell and the next one. Diagonals pass between the sticks.</summary>
+    /// <summary>Hits the stick between a cell and the next one.</summary>
     /// <returns>Whether there is one.</returns>
     private bool HitStickAhead(Cell cell, Offset direction)
     {
-        var alongRow = direction.Row == 0;
-        var alongColumn = direction.Column == 0;
-        return (alongRow || alongColumn)
-            && Board.Sticks.HitStickAhead(
-                cell,
-                alongRow,
-                towardsHigher: direction == Offset.Right || direction == Offset.Down
-            );
+        // Diagonals pass between the sticks.
+        var isDiagonal = direction.Row != 0 && direction.Column != 0;
+        if (isDiagonal)
+            return false;
+        var towardsHigher = direction == Offset.Right || direction == Offset.Down;
+        return Board.Sticks.HitStickAhead(cell, alongRow: direction.Row == 0, towardsHigher);
     }
 }

@@ -1,13 +1,15 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
 /// What each special sweet does when it is cleared: it blasts other cells. These are cleared one after the other, and a
-/// special among them blasts before the next cell is cleared. Colour bombs are in Board.ColourBombBlast.cs.
+/// special among them blasts before the next cell is cleared. Colour bombs have a class of their own,
+/// <see cref="ColourBombBlast"/>.
 /// </summary>
-public partial class Board
+public sealed class SpecialBlasts : PartOfBoard
 {
     /// <summary>Points for the special itself. What its blast clears brings more.</summary>
     private const int StripePoints = 150,
@@ -16,54 +18,53 @@ public partial class Board
 
     internal IEnumerator<Wait> BlastStripe(PieceHit hit, BlastLines lines)
     {
-        Goals.Count(OrderId.Stripe);
+        Board.Goals.Count(OrderId.Stripe);
         AddPoints(StripePoints);
         CountBlast(hit.Cell);
-        Blasts.PlayStripeSound(hit.Piece);
-        return HitBlasted(hit.Cell, Blasts.BlastAlong(hit.Cell, lines));
+        Board.BlastSounds.PlayStripe(hit.Piece);
+        return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, lines));
     }
 
     internal IEnumerator<Wait> BlastWrapper(PieceHit hit)
     {
-        Goals.Count(OrderId.Wrapper);
+        Board.Goals.Count(OrderId.Wrapper);
         AddPoints(WrapperPoints);
         CountBlast(hit.Cell);
-        Blasts.PlayBlastSound(isStripe: false, isGhost: false);
-        var square = Blasts.BlastSquare(hit.Cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: true);
-        return HitBlasted(hit.Cell, square);
+        Board.BlastSounds.PlaySquare(isGhost: false);
+        return ClearBlasted(hit.Cell, Board.SquareBlast.Fire(hit.Cell, SquareBlast.Small));
     }
 
     internal IEnumerator<Wait> BlastCross(PieceHit hit)
     {
         CountBlast(hit.Cell);
-        return HitBlasted(hit.Cell, Blasts.BlastAlong(hit.Cell, BlastLines.Diagonals));
+        return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, BlastLines.Diagonals));
     }
 
     internal IEnumerator<Wait> BlastWrapperPlus(PieceHit hit)
     {
         AddPoints(WrapperPlusPoints);
         CountBlast(hit.Cell);
-        Blasts.PlayStripeSound(hit.Piece);
-        return HitBlasted(hit.Cell, Blasts.BlastAlong(hit.Cell, BlastLines.RowAndColumn));
+        Board.BlastSounds.PlayStripe(hit.Piece);
+        return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, BlastLines.RowAndColumn));
     }
 
     /// <summary>
-    /// The cells of this blast are not cleared here: they join those that <see cref="ClearQueuedCells"/> is clearing.
+    /// The cells of this blast are not cleared here: they join those that <see cref="Board.ClearQueuedCells"/> is
+    /// clearing.
     /// </summary>
     internal void BlastFreeze(PieceHit hit)
     {
         const float aboveBoard = 2.57f;
         var cell = hit.Cell;
-        Blasts.PlayStripeSound(hit.Piece);
+        Board.BlastSounds.PlayStripe(hit.Piece);
         List<Cell> cells =
         [
-            .. Blasts.BlastAlong(cell, BlastLines.RowAndColumn),
-            .. Blasts.BlastSquare(cell, Blasts.SmallSquare, showsBlast: false, takesMiddle: true),
+            .. Board.LineBlast.Fire(cell, BlastLines.RowAndColumn),
+            .. Board.SquareBlast.Fire(cell, SquareBlast.Small, isSeen: false),
         ];
-        Blasts.PlayWrapperSound(hit.Piece);
+        Board.BlastSounds.PlayWrapper(hit.Piece);
         var place = cell.Tile.Position - new Vector3(0, 0, aboveBoard);
         ParticleSpawner.ParticlePool.Spawn("soda_blast_boost", position: place);
-
         HitAndQueue(cells);
         hit.Piece.LocalScale = Vector3.One;
         ClearCell(cell, hit.Piece);
@@ -73,24 +74,24 @@ public partial class Board
     /// Takes one off the sweets of the special's colour. It was counted when it was made, and will be again when its
     /// cell is cleared.
     /// </summary>
-    private void CountBlast(Cell cell)
+    internal void CountBlast(Cell cell)
     {
-        Sweets.CountCleared(cell, increase: false);
-        Sweets.CountLanded(cell);
+        Board.Sweets.CountCleared(cell, increase: false);
+        Board.Sweets.CountLanded(cell);
     }
 
     /// <summary>
     /// Clears the cells of a blast. The special itself is the first of them, and a plain sweet by now.
     /// </summary>
-    private IEnumerator<Wait> HitBlasted(Cell origin, List<Cell> cells)
+    private IEnumerator<Wait> ClearBlasted(Cell origin, List<Cell> cells)
     {
         foreach (var cell in cells)
         {
             // The special was hit to set it off. That must not keep it from being cleared.
             if (origin.Piece != null)
-                StepHits.Forget(origin.Piece);
-            yield return StartRoutine(HitPiece(cell, fromBlast: true));
-            Unsettled.AddToFall(cell.Column);
+                Board.StepHits.Forget(origin.Piece);
+            yield return StartRoutine(Board.HitPiece(cell, fromBlast: true));
+            NoteToFall(cell);
         }
     }
 }

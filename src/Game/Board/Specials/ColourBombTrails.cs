@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -8,69 +9,81 @@ namespace Pelloria.Game;
 /// A colour bomb sends a trail of light to each sweet of its colour. It bursts there and, if the bomb was swapped with
 /// another special, turns the sweet into one.
 /// </summary>
-public sealed partial class Combinations
+public sealed class ColourBombTrails : PartOfBoard
 {
     /// <summary>What a trail makes of the sweet where it lands.</summary>
     internal enum Gift
     {
         /// <summary>It stays a sweet, and is cleared.</summary>
         None,
-
         Stripe,
         Wrapper,
         WrapperPlus,
         RocketSquare,
     }
 
-    private const float TrailTime = 1;
+    /// <summary>Seconds until a trail lands.</summary>
+    internal const float TrailTime = 1;
 
     /// <summary>Nearer to the eye than all that lies on the board.</summary>
-    private const float TrailDepth = -5;
+    internal const float TrailDepth = -5;
 
-    private static Vector3 TrailStart(Cell bomb) => bomb.Tile.Position + new Vector3(0, 0, TrailDepth);
+    // ---- Where trails begin and end ----
 
-    private static Vector3 OverPiece(Cell target) => target.Piece!.Position with { Z = TrailDepth };
+    internal static Vector3 StartOver(Cell bomb) => bomb.Tile.Position + new Vector3(0, 0, TrailDepth);
 
-    private static Vector3 OverCell(Cell target) => target.Tile.Position with { Z = TrailDepth };
+    internal static Vector3 OverPiece(Cell target) => target.Piece!.Position with { Z = TrailDepth };
+
+    internal static Vector3 OverCell(Cell target) => target.Tile.Position with { Z = TrailDepth };
 
     /// <summary>The trail goes on coming nearer, so that it passes over everything.</summary>
-    private static Vector3 OverPieceFar(Cell target) => target.Piece!.Position with { Z = TrailDepth * 2 };
+    internal static Vector3 FarOverPiece(Cell target) => target.Piece!.Position with { Z = TrailDepth * 2 };
+
+    // ---- Sending ----
+
+    /// <summary>Darkens the board but for the targets, the things that react to them, and those given.</summary>
+    internal void Light(List<Cell> targets, params List<SceneObject>[] alsoLit) =>
+        Board.Spotlight.SpotlightOn(
+            targets,
+            [
+                Board.PretzelJars.PretzelJarsOnBoard,
+                Board.Counters.CountersOnBoard,
+                Board.Ovens.OvensOnBoard,
+                Board.KeysAndLocks.LocksOnBoard,
+                .. alsoLit,
+            ]
+        );
 
     /// <summary>Sends a trail to each target, and waits until they have landed.</summary>
-    private IEnumerator<Wait> SendTrails(
-        List<Cell> targets,
-        Vector3 from,
-        Func<Cell, Vector3> end,
-        Gift gift = Gift.None
-    )
+    /// <param name="end">Gives the place where the trail to a target ends.</param>
+    internal IEnumerator<Wait> SendAll(List<Cell> targets, Vector3 from, Func<Cell, Vector3> end, Gift gift = Gift.None)
     {
         if (targets.Count == 0)
             yield break;
         StartClip(BoardClips.Instance.ColourBombTrails);
         foreach (var target in targets)
             if (target.Piece != null)
-                SendTrail(target, from, end(target), gift);
+                Send(target, from, end(target), gift);
         yield return Wait.Seconds(TrailTime);
     }
 
-    internal void SendTrail(Cell target, Vector3 from, Vector3 to, Gift gift = Gift.None)
+    internal void Send(Cell target, Vector3 from, Vector3 to, Gift gift = Gift.None)
     {
-        var colour = Math.Max(target.Piece!.Colour(), 1).ToString(CultureInfo.InvariantCulture);
-        var trail = ParticleSpawner.ParticlePool.Spawn("five match trail-" + colour, position: from);
+        var trail = ParticleSpawner.ParticlePool.Spawn("five match trail-" + ColourOn(target), position: from);
         // The landing does its work without a picture too.
         if (trail == null)
             trail = new SceneObject("trail") { Position = from };
         trail.GetOrAdd<ColourBombTrail>().StartAnimation(from, to);
-        StartRoutine(LandTrail(trail, target, gift));
+        StartRoutine(Land(trail, target, gift));
     }
 
-    private IEnumerator<Wait> LandTrail(SceneObject trail, Cell cell, Gift gift)
+    private IEnumerator<Wait> Land(SceneObject trail, Cell cell, Gift gift)
     {
         var burstDepth = trail.Position.Z - 6;
         yield return Wait.Seconds(TrailTime);
-        var colour = cell.Piece == null ? 1 : Math.Max(cell.Piece.Colour(), 1);
-        var burst = "updated match 5-" + colour.ToString(CultureInfo.InvariantCulture);
-        ParticleSpawner.ParticlePool.Spawn(burst, position: cell.Tile.Position with { Z = burstDepth });
+
+        var place = cell.Tile.Position with { Z = burstDepth };
+        ParticleSpawner.ParticlePool.Spawn("updated match 5-" + ColourOn(cell), position: place);
         // Later, so that the particles that the trail has left on its way can fade out.
         ParticleSpawner.ParticlePool.Despawn(trail, 0.6f);
         if (gift != Gift.None)
@@ -81,6 +94,13 @@ public sealed partial class Combinations
         }
 
         yield return Wait.Seconds(0.3f);
+    }
+
+    /// <summary>The end of the names of trails and bursts: "1" also for what has no colour.</summary>
+    private static string ColourOn(Cell cell)
+    {
+        var colour = cell.Piece == null ? 1 : Math.Max(cell.Piece.Colour(), 1);
+        return colour.ToString(CultureInfo.InvariantCulture);
     }
 
     private static int SpecialOf(Gift gift) =>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -7,56 +8,60 @@ namespace Pelloria.Game;
 /// Rocket squares are specials that fire small rockets. One that was hit stays on its cell until the board has fallen;
 /// then all of them fire together.
 /// </summary>
-public sealed partial class Rockets
+public sealed class RocketSquares : PartOfBoard
 {
-    /// <summary>From the launch until the targets are queued.</summary>
-    private const float RocketFlightTime = 1.1f;
+    private const int PointsForSquare = 100;
+
+    /// <summary>Seconds from the launch until the targets are queued.</summary>
+    private const float FlightTime = 1.1f;
 
     /// <summary>Name of the part that a rocket square shows in place of its own picture.</summary>
-    internal const string SquareLook = "RocketSquareLook";
+    internal const string Look = "RocketSquareLook";
 
     /// <summary>Tag of that part when a colour bomb has made the square: it fires a single rocket.</summary>
     internal const string SingleRocketTag = "4";
 
     /// <summary>Squares that were hit since the board fell last.</summary>
-    private List<SceneObject> readySquares = [];
+    private readonly List<SceneObject> readySquares = [];
+
+    /// <summary>A square was hit: it will fire with the next <see cref="Fire"/>.</summary>
+    internal IEnumerator<Wait> Hit(SceneObject square)
+    {
+        AddPoints(PointsForSquare);
+        readySquares.AddOnce(square);
+        yield return Wait.Frame;
+    }
 
     /// <summary>
     /// Fires all squares that were hit. They share a list of targets, so that none is hit twice. The squares themselves
     /// are no targets.
     /// </summary>
-    internal IEnumerator<Wait> FireRocketSquares()
+    internal IEnumerator<Wait> Fire()
     {
         if (readySquares.Count == 0)
             yield break;
         List<Cell> squares = [.. readySquares.Select(Grid.FindCell).OfType<Cell>()];
-        var targets = PickTargets(readySquares.Count * rocketsPerSquare, squares);
+        var rockets = readySquares.Count * Board.RocketTargets.RocketsPerSquare;
+        var targets = Board.RocketTargets.Pick(rockets, squares);
         readySquares.Clear();
         foreach (var square in squares)
-            FireRocketSquare(square, targets);
-        yield return Wait.Seconds(RocketFlightTime);
-        yield return StartRoutine(Board.ClearQueuedCells());
-        volleyCount = 0;
+            FireSquare(square, targets);
+        yield return Wait.Seconds(FlightTime);
+        yield return StartRoutine(ClearQueuedCells());
+        Board.Rockets.LetNextBeHeard();
     }
 
-    private void FireRocketSquare(Cell cell, List<Cell> targets)
+    private void FireSquare(Cell cell, List<Cell> sharedTargets)
     {
         var square = cell.Piece!;
         var colour = square.Colour();
-        var look = square.Find(SquareLook);
+        var look = square.Find(Look);
         var isSingle = look != null && look.Tag == SingleRocketTag;
         // Its burst takes its place in this very frame.
         square.SetActive(false);
         ClearCell(cell, square, shrinks: false);
         ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell.Tile.Position - new Vector3(0, 0.2f, 1));
-        StartRoutine(FireVolley(cell, colour, targets, isSingle ? SingleRocket : FromSquare));
-    }
-
-    /// <summary>A square was hit: it will fire with the next <see cref="FireRocketSquares"/>.</summary>
-    internal IEnumerator<Wait> HitRocketSquare(SceneObject piece)
-    {
-        AddPoints(100);
-        readySquares.AddOnce(piece);
-        yield return Wait.Frame;
+        var volley = isSingle ? Rockets.SingleRocket : Rockets.FromSquare;
+        StartRoutine(Board.Rockets.FireVolley(cell, colour, sharedTargets, volley));
     }
 }

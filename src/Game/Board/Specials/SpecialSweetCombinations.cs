@@ -8,10 +8,10 @@ namespace Pelloria.Game;
 /// What a <see cref="PieceKind.SpecialSweet"/> does when it is swapped with a stripe, a wrapper, a colour bomb or
 /// another of its kind. Such a sweet has no blast of its own: only a swap sets it off.
 /// </summary>
-public sealed partial class Combinations
+public sealed class SpecialSweetCombinations : Combination
 {
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
-    private IEnumerator<Wait> SpecialWithStripe(Swap swap)
+    internal IEnumerator<Wait> WithStripe(Swap swap)
     {
         Board.Goals.Count(OrderId.StripeWithSpecial);
         Board.Goals.Count(OrderId.Stripe);
@@ -27,13 +27,13 @@ public sealed partial class Combinations
         );
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
-        Board.Blasts.PlayStripeSound(stripe.Piece);
-        yield return StartRoutine(Blast([special, .. Board.Blasts.BlastAlong(stripe, lines)]));
+        Board.BlastSounds.PlayStripe(stripe.Piece);
+        yield return StartRoutine(Blast([special, .. Board.LineBlast.Fire(stripe, lines)]));
         Board.RemoveCountBadges();
     }
 
     /// <summary>Both are cleared like plain sweets.</summary>
-    private IEnumerator<Wait> SpecialWithWrapper(Swap swap)
+    internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
         Board.Goals.Count(OrderId.WrapperWithSpecial);
         Board.Goals.Count(OrderId.Wrapper);
@@ -45,7 +45,7 @@ public sealed partial class Combinations
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
-    private IEnumerator<Wait> SpecialWithBomb(Swap swap)
+    internal IEnumerator<Wait> WithBomb(Swap swap)
     {
         Board.Goals.Count(OrderId.ColourBombWithSpecial);
         Board.Goals.Count(OrderId.ColourBomb);
@@ -55,7 +55,7 @@ public sealed partial class Combinations
     }
 
     /// <summary>Takes every sweet and every special of the board; obstacles stay.</summary>
-    private IEnumerator<Wait> SpecialWithSpecial(Swap swap)
+    internal IEnumerator<Wait> WithSpecialSweet(Swap swap)
     {
         Board.Goals.Count(OrderId.SpecialWithSpecial);
         swap.Consume();
@@ -77,8 +77,7 @@ public sealed partial class Combinations
     private void MakePlain(Cell cell)
     {
         cell.Piece!.SetKind(PieceKind.Sweet);
-        Board.Sweets.CountCleared(cell, increase: false);
-        Board.Sweets.CountLanded(cell);
+        Board.SpecialBlasts.CountBlast(cell);
         cell.Piece!.Name = cell.Piece.PlainName();
     }
 }

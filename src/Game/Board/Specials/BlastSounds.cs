@@ -1,0 +1,18 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Plays the sounds of specials that go off. Those with a ghost in them have their own.</summary>
+public sealed class BlastSounds : PartOfBoard
+{
+    internal void PlayStripe(SceneObject? stripe) => PlayLine(HasChild(stripe, PieceNames.Ghost));
+
+    internal void PlayWrapper(SceneObject? wrapper) => PlaySquare(HasChild(wrapper, PieceNames.WrapperGhost));
+
+    internal void PlayLine(bool isGhost) =>
+        StartClip(isGhost ? BoardClips.Instance.GhostStripeBlast : BoardClips.Instance.StripeBlast);
+
+    internal void PlaySquare(bool isGhost) =>
+        StartClip(isGhost ? BoardClips.Instance.GhostWrapperBlast : BoardClips.Instance.WrapperBlast);
+}

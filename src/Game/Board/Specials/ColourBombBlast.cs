@@ -1,0 +1,64 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What a colour bomb does when something else than a swap clears it: it sends trails to all sweets of one colour, and
+/// clears them.
+/// </summary>
+public sealed class ColourBombBlast : PartOfBoard
+{
+    private const int PointsForTarget = 50;
+
+    /// <summary>Seconds until the trails have reached their targets.</summary>
+    private const float TrailTime = 1.2f;
+
+    private FiredBombColour FiredColour => field ??= Create<FiredBombColour>();
+
+    internal IEnumerator<Wait> Blast(PieceHit hit)
+    {
+        var bomb = hit.Cell;
+        Board.Goals.Count(OrderId.ColourBomb);
+        Board.SpecialBlasts.CountBlast(bomb);
+
+        // Two bombs that were swapped clear the board as a combination.
+        List<Cell> targets = [];
+        if (!Board.Combinations.IsBombWithBomb)
+        {
+            StartClip(BoardClips.Instance.ColourBombTrails);
+            var isFiredByPower = LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse;
+            if (isFiredByPower)
+                FiredColour.Choose(hit);
+            var found = Board.ColourBombTargets.TakeColourOf(bomb);
+            targets = found.ToClear;
+            SendTrails(hit.Piece, targets);
+            AddPoints(PointsForTarget * targets.Count);
+            yield return Wait.Seconds(TrailTime);
+            Board.Blasts.HitAll(found.ToHit);
+        }
+
+        // The hit that has set the bomb off must not keep it from being cleared.
+        Board.StepHits.Forget(hit.Piece);
+        foreach (var target in targets)
+        {
+            if (target == bomb)
+                continue;
+            yield return StartRoutine(Board.HitPiece(target, fromBlast: true));
+            NoteToFall(target);
+        }
+
+        // A target's blast may have taken the bomb already.
+        if (bomb.Piece == hit.Piece)
+            ClearCell(bomb, hit.Piece);
+    }
+
+    private void SendTrails(SceneObject bomb, List<Cell> targets)
+    {
+        var from = bomb.Position - Vector3.UnitZ;
+        foreach (var target in targets)
+            if (target.Piece != null)
+                Board.ColourBombTrails.Send(target, from, target.Piece.Position with { Z = from.Z });
+    }
+}

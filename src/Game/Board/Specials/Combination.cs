@@ -1,0 +1,87 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What all combinations of two swapped specials have in common: how they begin, swell and clear cells.
+/// </summary>
+public abstract class Combination : PartOfBoard
+{
+    /// <summary>
+    /// The character beside the board cheers, and the swap is neither undone nor searched for plain matches.
+    /// </summary>
+    protected void Begin(Swap swap, int score = 0)
+    {
+        if (GirlCharacter.Instance != null)
+            GirlCharacter.Instance.OnCombination();
+        if (score > 0)
+            AddPoints(score);
+        swap.Consume();
+    }
+
+    /// <summary>Clears cells as a blast does: what stands beside them is not hit.</summary>
+    /// <param name="bySwipe">Things that only the player's own swap can hit feel it.</param>
+    protected IEnumerator<Wait> Blast(List<Cell> cells, bool bySwipe = true)
+    {
+        Board.HitAndQueue(cells, bySwipe ? HitCause.Combination : HitCause.Blast);
+        yield return StartRoutine(ClearQueuedCells());
+    }
+
+    /// <summary>Clears three columns around one cell, and then three rows around another or the same.</summary>
+    /// <param name="withSquare">A large square goes off together with the rows.</param>
+    protected IEnumerator<Wait> BlastBands(Cell columns, Cell rows, float rowsDelay, bool withSquare = false)
+    {
+        var isGhost = HasChild(columns.Piece, PieceNames.Ghost);
+        Board.BlastSounds.PlayLine(isGhost);
+        Board.HitAndQueue(Board.LineBlast.Fire(columns, BlastLines.ThreeColumns), HitCause.Combination);
+        yield return Wait.Seconds(rowsDelay);
+
+        Board.BlastSounds.PlayLine(isGhost);
+        var cells = Board.LineBlast.Fire(rows, BlastLines.ThreeRows);
+        if (withSquare)
+            cells.AddRange(Board.SquareBlast.Fire(rows, SquareBlast.Large));
+        yield return StartRoutine(Blast(cells));
+        Board.RemoveCountBadges();
+        yield return Wait.Seconds(0.1f);
+    }
+
+    // ---- What is seen ----
+
+    /// <summary>A special swells and trembles before it goes off.</summary>
+    protected void SwellUp(SceneObject piece, float time = 0.2f)
+    {
+        StartClip(BoardClips.Instance.ComboShake);
+        var swelling = new TweenArgs
+        {
+            X = 2,
+            Y = 2,
+            Time = time,
+            Ease = Ease.OutCirc,
+        };
+        Tween.ScaleTo(piece, swelling);
+        var trembling = new TweenArgs
+        {
+            X = 0.15f,
+            Y = 0.15f,
+            Delay = 0.1f,
+            Speed = 0.3f,
+            Ease = Ease.OutCirc,
+        };
+        Tween.ShakePosition(piece, trembling);
+    }
+
+    /// <summary>Shows a copy of the special, which swells above the dimmed board and goes.</summary>
+    protected IEnumerator<Wait> ShowEnlarged(SceneObject special)
+    {
+        var copy = special.Copy(Object, keepWorldTransform: true);
+        copy.SetLayer(AboveDarkness, withChildren: true);
+        copy.Position = special.Position - new Vector3(0, 0, 0.1f);
+        yield return Wait.Seconds(0.2f);
+        StartRoutine(Board.Spotlight.DimForCombination());
+        SwellUp(copy);
+        yield return Wait.Seconds(0.6f);
+        Destroy(copy);
+    }
+}

@@ -1,0 +1,96 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Says which cells are worth a rocket: those that an open goal of the level needs, specials, obstacles, and plain
+/// sweets. The answers hold for the board as it is when this is made.
+/// </summary>
+internal sealed class RocketTargetRules(Board board)
+{
+    private readonly bool hasBoss = board.Goals.IsOpen(Objective.BossHealth);
+
+    private readonly HashSet<int> wantedCodes = [.. board.GoalTargets.CellCodes()],
+        wantedKinds = [.. board.GoalTargets.Kinds()];
+
+    private readonly HashSet<Cell> wantedCells = [.. board.GoalTargets.CellsOfLargeThings()];
+
+    private readonly HashSet<Cell?> spiderCells =
+    [
+        .. board
+            .Creatures.CreaturesOnBoard.Where(board.Spiders.SpidersOnBoard.Contains)
+            .Select(board.Grid.FindCell),
+    ];
+
+    internal bool IsTarget(RocketTargets.TargetKind kind, Cell cell) =>
+        kind switch
+        {
+            RocketTargets.TargetKind.ForObjectives => IsForObjective(cell),
+            RocketTargets.TargetKind.Special => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell)),
+            RocketTargets.TargetKind.Obstacle => IsObstacle(cell),
+            _ => cell.Code == CellCode.Plain && KindOn(cell) == PieceKind.Sweet,
+        };
+
+    private bool IsForObjective(Cell cell)
+    {
+        if (board.Birds.HaveCell(cell) && !board.Goals.IsOpen(Objective.Birds))
+            return false;
+        // In a level with a boss, these covers are obstacles.
+        if (HiddenObjects.IsCovered(cell) && !hasBoss)
+            return true;
+        var isWantedCode = wantedCodes.Contains(cell.Code) && !Trait.Shields.Has(KindOn(cell));
+        return isWantedCode || wantedCells.Contains(cell) || wantedKinds.Contains(KindOn(cell));
+    }
+
+    private bool IsObstacle(Cell cell)
+    {
+        var isCreature = spiderCells.Contains(cell) || board.JellyBears.HaveJellyOn(cell);
+        if (isCreature || Trait.RocketObstacle.Has(KindOn(cell)))
+            return true;
+        if (HiddenObjects.IsCovered(cell))
+            return hasBoss;
+        return !IsStruckForObjectiveOnly(cell) && IsCoverOrStone(cell.Code);
+    }
+
+    /// <summary>Cells that are never struck as obstacles, only if an objective asks for them.</summary>
+    private bool IsStruckForObjectiveOnly(Cell cell) =>
+        board.Cones.IsBare(cell)
+        || board.Popsicles.AreOn(cell)
+        || board.BigWorms.AreOn(cell)
+        || board.FrozenFruits.AreOn(cell)
+        || board.Trays.TraysToFill.Contains(cell.Tile)
+        || (board.Goals.IsOpen(Objective.Birds) && board.Birds.HaveCell(cell));
+
+    private static bool IsCoverOrStone(int code) =>
+        code
+            is (>= CellCode.FirstStone and <= CellCode.LastWired)
+                or CellCode.TrayOrWeb
+                or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
+
+    /// <summary>One rocket is enough for an object of several cells, and rings take none.</summary>
+    internal void LeaveOutNeedless(List<Cell> targets)
+    {
+        List<List<Cell>> struckOnce =
+        [
+            .. board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells),
+            .. board.BigWorms.BigWormCells,
+            .. board.Popsicles.PopsicleCells,
+            .. board.Cones.ConeCellsToHit,
+            .. board.BigBombs.BigBombCells,
+        ];
+        List<List<Cell>> neverStruck = [.. board.Rings.RingCells, .. board.BigBombRings.BigBombRingCells];
+
+        HashSet<Cell> needless = [];
+        foreach (var target in targets)
+        {
+            if (needless.Contains(target))
+                continue;
+            foreach (var cells in struckOnce.Where(cells => cells.Contains(target)))
+                needless.UnionWith(cells.Where(cell => cell != target));
+            foreach (var cells in neverStruck.Where(cells => cells.Contains(target)))
+                needless.UnionWith(cells);
+        }
+
+        targets.RemoveAll(needless.Contains);
+    }
+}

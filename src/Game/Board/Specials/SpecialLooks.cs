@@ -1,0 +1,93 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Stripes, wrappers and rocket squares hide their own picture. What the player sees in its place is a part that hangs
+/// below the object: its look.
+/// </summary>
+public sealed class SpecialLooks : PartOfBoard
+{
+    /// <summary>
+    /// A bomb with this picture takes the colour of its partner; any other one has a colour of its own too.
+    /// </summary>
+    internal const string ColourlessBomb = "butterflyMain";
+
+    /// <summary>The hidden part of a colour bomb that is seen when the bomb opens.</summary>
+    internal const string BombBlast = "rainbow_blast";
+
+    /// <summary>Name endings of the looks, which begin with the name of the sweet.</summary>
+    internal const string Upright = "_V_Rocket",
+        Lying = "_H_Rocket",
+        Wrapper = "_Bomb";
+
+    private static readonly string[] ColouredLooks = [Upright, Lying, Wrapper];
+
+    /// <summary>Name endings of all parts that go when the special becomes something else.</summary>
+    private static readonly string[] PartsOfSpecials = [.. ColouredLooks, RocketSquares.Look, BombBlast];
+
+    /// <summary>Hides the object's own picture behind a look.</summary>
+    internal void Add(SceneObject piece, string template, string picture, string ending)
+    {
+        ShowOwnPicture(piece, false);
+        var look = AddPart(piece, template, piece.Name + ending, new Vector3(0, 0, -0.001f));
+        if (look == null)
+            return;
+        look.LocalScale = Vector3.One;
+        SetPicture(look.Find("Power"), picture);
+        LiftForAMoment(look);
+    }
+
+    /// <summary>Whether a stripe or a wrapper is seen on it, though its own picture is hidden.</summary>
+    internal static bool AreOn(SceneObject piece) =>
+        piece.Children.Any(part => Array.Exists(ColouredLooks, part.Name.EndsWith));
+
+    /// <summary>A stripe or wrapper has got another colour: its look shows it, too.</summary>
+    internal static void Recolour(SceneObject piece, string picture)
+    {
+        foreach (var look in piece.Children)
+        {
+            if (Array.Find(ColouredLooks, look.Name.EndsWith) is not { } ending)
+                continue;
+            look.Name = piece.Name + ending;
+            SetPicture(look.Find("Power"), picture);
+        }
+    }
+
+    /// <summary>Removes the parts that stood for what the object was: a number, or a look.</summary>
+    internal void RemoveFormer(SceneObject piece)
+    {
+        var hasNumber = piece.Kind() is PieceKind.TimerBomb or PieceKind.ExtraTime or PieceKind.ExtraMoves;
+        foreach (var part in piece.Children)
+        {
+            var wasFuse = Board.TimesAndMoves.RemoveFuse(part);
+            var isNumber = hasNumber && part.Name is ShownNumber or NumberGround;
+            if (wasFuse || isNumber || PartsOfSpecials.Any(part.Name.EndsWith))
+                Destroy(part);
+        }
+    }
+
+    // ---- While the board is dark ----
+
+    /// <summary>Shows a new special above the darkness, until the blast beside it is over.</summary>
+    internal void LiftForAMoment(SceneObject look, bool withChildren = true)
+    {
+        look.SetLayer(AboveDarkness, withChildren);
+        StartRoutine(Board.ReturnToBoardLayer(look, withChildren));
+    }
+
+    /// <summary>The whole board is about to turn dark. New specials that are lifted now would shine alone.</summary>
+    internal void EndLifting()
+    {
+        foreach (var cell in Grid)
+        {
+            if (cell.Piece == null)
+                continue;
+            foreach (var part in cell.Piece.SelfAndBelow())
+                if (part.Layer == AboveDarkness)
+                    part.Layer = BoardLayer;
+        }
+    }
+}

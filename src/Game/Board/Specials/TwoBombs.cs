@@ -1,0 +1,69 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Two colour bombs that are swapped clear nearly everything, and hit every cover once.</summary>
+public sealed class TwoBombs : Combination
+{
+    [field: PerStep]
+    internal bool AreGoingOff { get; private set; }
+
+    internal IEnumerator<Wait> Play(Swap swap)
+    {
+        Board.Goals.Count(OrderId.ColourBombWithColourBomb);
+        Begin(swap, score: 15000);
+        AreGoingOff = true;
+        Board.Goals.Count(OrderId.ColourBomb, 2);
+        swap.Cells.ForEach(Board.SpecialBlasts.CountBlast);
+        Board.HitAndQueue([swap.Target], HitCause.Combination);
+        foreach (var cell in swap.Cells)
+            if (cell.Piece != null)
+                Hide(cell.Piece);
+        StartRoutine(MeetInTheMiddle(swap.Target));
+        yield return Wait.Seconds(1.1f);
+
+        StartRoutine(Board.Spotlight.DimDeeply(2));
+        Board.HitAndQueue(HitEveryCover(), HitCause.Combination);
+        yield return Wait.Seconds(0.3f);
+        yield return StartRoutine(ClearQueuedCells());
+        Board.RemoveCountBadges();
+    }
+
+    /// <returns>The cells that are cleared.</returns>
+    private List<Cell> HitEveryCover()
+    {
+        List<Cell> cleared = [];
+        foreach (var cell in Grid)
+        {
+            // Asked before the hit, which may free what it covers.
+            if (cell.IsPlayable && (cell.Piece == null || Trait.ClearedByTwoBombs.Has(cell.Piece.Kind())))
+                cleared.Add(cell);
+            Board.HitCell(cell);
+        }
+
+        return cleared;
+    }
+
+    private static void Hide(SceneObject bomb)
+    {
+        bomb.Require<SpriteView>().Enabled = false;
+        var sparkle = bomb.Get<ColourBombSparkle>();
+        if (sparkle != null)
+            sparkle.Enabled = false;
+    }
+
+    /// <summary>A light flies to the middle of the board, and bursts there.</summary>
+    private IEnumerator<Wait> MeetInTheMiddle(Cell cell)
+    {
+        StartClip(BoardClips.Instance.TwoColourBombs);
+        var middle = Board.BoardCentre;
+        var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: cell.Tile.Position - Vector3.UnitZ);
+        if (light != null)
+            light.DoMove(middle, 0.4f).SetEase(Ease.OutSine);
+        yield return Wait.Seconds(0.95f);
+        var place = light != null ? light.Position : middle;
+        ParticleSpawner.ParticlePool.Spawn("rainbow+rainbow", position: place - Vector3.UnitZ);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Two wrappers that are swapped go off one after the other: the first with a large blast, the second with a small one,
+/// where it has come to lie when the board is still.
+/// </summary>
+public sealed class TwoWrappers : Combination
+{
+    internal IEnumerator<Wait> Play(Swap swap)
+    {
+        var (first, second) = (swap.Start.Piece!, swap.Target.Piece!);
+        Board.Goals.Count(OrderId.WrapperWithWrapper);
+        Begin(swap, score: 10000);
+        Board.Goals.Count(OrderId.Wrapper, 2);
+        first.SetKind(PieceKind.Sweet);
+        LevelScreen.Instance!.OnMoveBegun();
+        first.Position -= Vector3.UnitZ;
+        SwellUp(first, time: 0.3f);
+        yield return Wait.Seconds(0.5f);
+
+        Board.BlastSounds.PlayWrapper(second);
+        List<Cell> blasted =
+        [
+            swap.Start,
+            .. Board.SquareBlast.Fire(swap.Target, SquareBlast.Large, takesMiddle: false),
+        ];
+        blasted.Remove(swap.Target);
+        var nameOfSecond = second.Name;
+        Protect(second);
+        yield return StartRoutine(Blast(blasted));
+        yield return StartRoutine(LetPiecesFall(finishMove: false));
+        second.SetKind(PieceKind.Sweet);
+        second.Name = nameOfSecond;
+        yield return Wait.Frame;
+        yield return Wait.Seconds(0.8f);
+
+        Board.BlastSounds.PlayWrapper(second);
+        var restingPlace = Grid.FindCellOrFirst(second)!;
+        yield return StartRoutine(Blast(Board.SquareBlast.Fire(restingPlace, SquareBlast.Small, takesMiddle: false)));
+        Board.RemoveCountBadges();
+        yield return StartRoutine(LetPiecesFall(finishMove: true));
+    }
+
+    /// <summary>
+    /// Lets a wrapper outlive the blast and the fall: blasts leave rocks alone, and a name that no other object has
+    /// matches with nothing.
+    /// </summary>
+    private static void Protect(SceneObject wrapper)
+    {
+        wrapper.SetKind(PieceKind.Rock);
+        wrapper.Name += "_Wrapper";
+    }
+}
