@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Hits an object because its own cell was matched, blasted or struck. What happens then stands in the rules of its
-/// kind, in the folder Things; those of plain sweets are here, those of specials in Board.SpecialBlasts.cs.
+/// kind, in the folder Things; those of plain sweets are here, those of specials in <see cref="SpecialBlasts"/>.
 /// </summary>
 public partial class Board
 {
