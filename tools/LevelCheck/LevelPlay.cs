@@ -361,7 +361,7 @@ public sealed class LevelPlay
         if (board.Goals.IsOpen(Objective.Flowers))
             missing.Add("dolls");
         if (board.Goals.IsOpen(Objective.BossHealth))
-            missing.Add($"boss, {board.Boss.DamageInMove:0} % hit");
+            missing.Add($"boss, {board.BossStun.DamageInMove:0} % hit");
         if (board.Goals.IsOpen(Objective.Orders))
             for (var i = 0; i < board.Goals.Orders.Count; i++)
                 if (

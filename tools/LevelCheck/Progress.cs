@@ -73,7 +73,8 @@ internal sealed class Progress
         reached.UnionWith(Cells.Where(cell => cell.Piece != null));
         Barren = Math.Max(Barren, reached.Count(cell => cell.IsPlayable && cell.Piece == null) / (double)reached.Count);
         var state = State();
-        var isIdle = state == lastState && !(board.Goals.IsOpen(Objective.BossHealth) && board.Boss.DamageInMove > 0);
+        var isIdle =
+            state == lastState && !(board.Goals.IsOpen(Objective.BossHealth) && board.BossStun.DamageInMove > 0);
         lastState = state;
         dry = isIdle ? dry + 1 : 0;
         if (isIdle)

@@ -78,7 +78,25 @@ public partial class Board
 
     public Boss Boss => field ??= Create<Boss>();
 
+    public BossSweets BossSweets => field ??= Create<BossSweets>();
+
+    public BossDamage BossDamage => field ??= Create<BossDamage>();
+
+    public BossStun BossStun => field ??= Create<BossStun>();
+
+    public BossHealing BossHealing => field ??= Create<BossHealing>();
+
+    public BossRocket BossRocket => field ??= Create<BossRocket>();
+
+    public UnusedBossValues UnusedBossValues => field ??= Create<UnusedBossValues>();
+
     public BossSnowballs BossSnowballs => field ??= Create<BossSnowballs>();
+
+    public SnowballTargets SnowballTargets => field ??= Create<SnowballTargets>();
+
+    public SnowballThrow SnowballThrow => field ??= Create<SnowballThrow>();
+
+    public FrozenLines FrozenLines => field ??= Create<FrozenLines>();
 
     public ClosingSequence ClosingSequence => field ??= Create<ClosingSequence>();
 

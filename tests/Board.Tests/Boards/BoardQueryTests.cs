@@ -48,9 +48,8 @@ public sealed class BoardQueryTests : BoardTest
         var board = Build("x 1:WaterDrop 2 / 3:Ghost 4 5:StripeUp / 6 7:Pretzel -");
         Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([board.GetUsableNeighbours(At("1,1"), forCreature: false)]));
 
-        // A creature can't go where a yeti sits, but also to a stripe and to an empty cell.
-        board.Boss.SmallYetis.Add(At("0,1").Piece!);
-        Assert.Equal("1,2 2,1 1,0 0,2 2,0 2,2", Write([board.GetUsableNeighbours(At("1,1"), forCreature: true)]));
+        // A creature can go to a stripe and to an empty cell, too.
+        Assert.Equal("0,1 1,2 2,1 1,0 0,2 2,0 2,2", Write([board.GetUsableNeighbours(At("1,1"), forCreature: true)]));
     }
 
     /// <summary>The first cell stands in where the middle is no cell of the line, and before the first swipe.</summary>

@@ -10,9 +10,6 @@ namespace Pelloria.Game.Tests.Boards;
 /// </summary>
 public sealed class BossTests : BoardTest
 {
-    /// <summary>One of the ways in which he attacks: a row is covered with snow.</summary>
-    private const int SnowOnRow = 1;
-
     private const int CellsInRow = 7;
 
     private static Board Board => Board.Instance!;
@@ -50,7 +47,7 @@ public sealed class BossTests : BoardTest
         var board = Open("boss-colours");
         // He throws after the third and after the ninth move.
         board.Set("attackSchedule", (int[])[3, 9, 99]);
-        board.Set("attackModes", (int[])[SnowOnRow]);
+        board.Set("attackModes", (int[])[SnowballAttack.Row]);
         board.Set("attackChances", (int[])[100]);
 
         // One move ahead he takes aim.
@@ -84,7 +81,7 @@ public sealed class BossTests : BoardTest
 
         EndMove();
         Assert.Equal(0, Snow(board));
-        Assert.False(board.BossSnowballs.HasFrozenLines);
+        Assert.False(board.FrozenLines.AreAny);
 
         string PictureOfSnow(int column) =>
             board.Grid[row, column].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite;
@@ -97,11 +94,10 @@ public sealed class BossTests : BoardTest
     {
         var board = Open("boss-colours");
         if (isAlmostBeaten)
-            board.StartRoutine(board.Boss.ReduceHealth(99));
+            board.StartRoutine(board.BossDamage.ReduceHealth(99));
         foreach (var row in board.Grid.Rows)
         {
-            board.Set("attackMode", SnowOnRow);
-            board.StartRoutine(board.BossSnowballs.FreezeLines(row[0]));
+            board.StartRoutine(board.FrozenLines.Freeze(row[0], SnowballAttack.Row));
         }
 
         Stage.Run(0.5f);
@@ -136,7 +132,7 @@ public sealed class BossTests : BoardTest
         board.Set("attackSchedule", (int[])[.. schedule]);
         const int stunningDamage = 8;
         board.Set("damageInMove", stunningDamage);
-        board.StartRoutine(board.Boss.ReduceHealth(stunningDamage));
+        board.StartRoutine(board.BossDamage.ReduceHealth(stunningDamage));
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: true));
         Settle();
@@ -161,7 +157,7 @@ public sealed class BossTests : BoardTest
         var board = Open("boss-colours");
         // Other goals don't save him.
         board.Goals.Open(Objective.Jelly);
-        board.StartRoutine(board.Boss.ReduceHealth(100, delay));
+        board.StartRoutine(board.BossDamage.ReduceHealth(100, delay));
         Stage.Run(delay + 1);
         Assert.True(board.IsWon && board.IsWinSettled);
         Assert.Empty(board.Boss.HealthText);
@@ -172,7 +168,7 @@ public sealed class BossTests : BoardTest
     {
         var board = Open("bears-and-worms");
         board.Set("bossColours", "");
-        board.StartRoutine(board.Boss.ReduceHealth(50));
+        board.StartRoutine(board.BossDamage.ReduceHealth(50));
         Assert.Equal("50 %", board.Boss.HealthText);
 
         // A bear lies hidden in the third row.
@@ -191,7 +187,7 @@ public sealed class BossTests : BoardTest
         Assert.Equal(["wormDeath", "BossLaughSound"], heard.Where(clip => clip is "wormDeath" or "BossLaughSound"));
 
         // The next rocket hurts him as before.
-        board.StartRoutine(board.Boss.FireRocket());
+        board.StartRoutine(board.BossRocket.Fire());
         Stage.Run(1);
         Settle();
         Stage.Run(0.1f);
@@ -203,7 +199,7 @@ public sealed class BossTests : BoardTest
     public void After_a_worm_has_healed_him_the_board_takes_touches_at_once()
     {
         var board = Open("bears-and-worms");
-        board.Boss.ExpectHealth(4);
+        board.BossHealing.NoteFreeWorm();
         board.Set("isHealedInMove", true);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: true));
@@ -218,7 +214,7 @@ public sealed class BossTests : BoardTest
         var board = Open("boss-colours");
         var target = At("0,6");
         var placeBefore = target.Tile.Position;
-        board.StartRoutine(board.BossSnowballs.ThrowSnowball(BossAnimations.Instance!, target));
+        board.StartRoutine(board.SnowballThrow.Throw(BossAnimations.Instance!, target, SnowballAttack.None));
 
         // While the ball flies, width and height of the window are exchanged.
         Stage.Run(0.5f);

@@ -176,7 +176,7 @@ public sealed class CandyFlightTests : BoardTest
         count.GetOrAdd<TextView>().Text = badge;
         board.SweetFlights.Send(At("0,0"));
         Assert.Equal(score, board.Score.Points);
-        Assert.Equal(damage, board.Boss.DamageInMove);
+        Assert.Equal(damage, board.BossStun.DamageInMove);
 
         // The flight ends also if the boss has gone meanwhile.
         boss.SetActive(false);

@@ -65,7 +65,7 @@ public sealed class LessonDataTests : StageTest
         ["pretzels"] = board => board.Counted(OrderId.PretzelJar) - HitsLeft(board, PieceKind.CollectorJar),
         ["cookie-jars"] = board => board.Counted(OrderId.Cookie),
         ["trays"] = board => -board.Trays.TraysToFill.Sum(tray => tray.CountOf("hide") ?? 0),
-        ["boss"] = board => (int)board.Boss.DamageInMove,
+        ["boss"] = board => (int)board.BossStun.DamageInMove,
         ["ice-bags"] = board => -HitsLeft(PieceKind.IceBag, Lit("ice-bags")),
         ["honeycombs"] = board => -board.Honeycombs.HoneycombsOnBoard.Where(comb => comb.Cells.TrueForAll(Lit("honeycombs").Contains)).Sum(comb => comb.SweetsLeft),
         ["cakes"] = board => -board.Rings.AllRings.Sum(ring => ring.Slots.Sum(slot => slot.Need)),

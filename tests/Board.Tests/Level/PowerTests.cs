@@ -672,7 +672,7 @@ public sealed class PowerTests : StageTest
         Play("boss.xml");
         Board.Goals.Open(Objective.Jelly);
         // The boss is nearly beaten, and jelly is left.
-        Board.StartRoutine(Board.Boss.ReduceHealth(95));
+        Board.StartRoutine(Board.BossDamage.ReduceHealth(95));
         Stage.Run(2);
         Tap(PowerIds.Rocket);
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.Rocket));

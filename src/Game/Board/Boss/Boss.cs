@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
@@ -7,16 +8,10 @@ namespace Pelloria.Game;
 /// The troll who stands beside the board in some levels. Sweets of his colours, rockets and found bears take his
 /// health, and without any the level is won. He answers with <see cref="BossSnowballs"/>.
 /// </summary>
-public sealed partial class Boss : PartOfBoard
+public sealed class Boss : PartOfBoard
 {
     /// <summary>1 in a level with a boss, 0 in all others.</summary>
     private int bossCount;
-
-    /// <summary>His figure on the level's screen, which all levels have: it is hidden where there is no boss.</summary>
-    private SceneObject? bossCharacter;
-
-    /// <summary>The colours of the sweets that hurt him.</summary>
-    private List<int> bossColours = [];
 
     /// <summary>
     /// How much he withstands. A sweet of his colours takes two of these, a doughnut one for each that its badge
@@ -24,28 +19,61 @@ public sealed partial class Boss : PartOfBoard
     /// </summary>
     private int bossHealthCount;
 
-    // Levels say these, too, but nothing in the game asks for them.
+    /// <summary>The colours of the sweets that hurt him.</summary>
+    private List<int> bossColours = [];
 
-    private List<int> bossColourChances = [];
-    private int smallRocketDamage;
-    private int largeRocketDamage;
+    /// <summary>His figure on the level's screen, which all levels have: it is hidden where there is no boss.</summary>
+    private SceneObject? character;
 
-    public IReadOnlyList<int> Colours => bossColours;
+    /// <summary>None in a level without a boss, and once he is beaten.</summary>
+    private BossHealthBar? healthBar;
 
     internal bool IsInLevel => bossCount > 0;
 
-    internal bool IsHere => bossCharacter != null && bossCharacter.ActiveInTree;
+    internal bool IsSeen => character != null && character.ActiveInTree;
 
-    internal bool CanHitBoss => IsUndecided && Board.Goals.IsOpen(Objective.BossHealth);
+    internal bool CanBeHit => IsUndecided && Board.Goals.IsOpen(Objective.BossHealth);
+
+    public IReadOnlyList<int> Colours => bossColours;
+
+    /// <summary>What so many hits take, in percent of his health.</summary>
+    internal float PercentOf(int hits) => hits * 100f / Math.Max(bossHealthCount, 1);
+
+    /// <summary>As the player sees it: "12 %". Empty without a boss.</summary>
+    internal string HealthText => HealthBar?.Text ?? "";
+
+    internal BossHealthBar? HealthBar => healthBar is { IsThere: true } ? healthBar : null;
 
     /// <summary>His movements and his voice; none while he is not to be seen.</summary>
-    internal static BossAnimations? BossFigure
+    internal static BossAnimations? Figure
     {
         get
         {
             var boss = BossAnimations.Instance;
             return boss != null && boss.Object.ActiveInTree ? boss : null;
         }
+    }
+
+    /// <summary>Whatever flies at him flies there.</summary>
+    internal Vector3 Face
+    {
+        get
+        {
+            var boss = BossAnimations.Instance;
+            if (boss != null && boss.Object.Find("figure/head/face") is { } face)
+                return face.Position;
+            return character == null ? Vector3.Zero : character.Position;
+        }
+    }
+
+    /// <summary>Shows particles on his face.</summary>
+    internal void ShowHit(string particles, SceneObject? parent)
+    {
+        if (character == null)
+            return;
+        var hit = ParticleSpawner.ParticlePool.Spawn(particles, parent, Face with { Z = -1 });
+        if (hit != null)
+            hit.LocalScale = Vector3.One;
     }
 
     // ---- From the level ----
@@ -56,8 +84,7 @@ public sealed partial class Boss : PartOfBoard
         bossCount++;
         Board.BossSnowballs.ReadSchedule(level);
         bossHealthCount = level.Int("bossHealthCount2");
-        smallRocketDamage = level.Int("rocket2x2Health", smallRocketDamage);
-        largeRocketDamage = level.Int("rocket3x3Health", largeRocketDamage);
+        Board.UnusedBossValues.ReadRocketDamage(level);
     }
 
     internal void ReadColours(LevelDocument level)
@@ -65,7 +92,7 @@ public sealed partial class Boss : PartOfBoard
         var boss = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
         if (level.ElementOrNull("ColorToDisplay" + boss) is not { } wanted)
             return;
-        bossColourChances = LevelReader.ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
+        Board.UnusedBossValues.ReadColourChances(wanted, boss);
         bossColours = wanted.Ints("ColorNo" + boss);
         if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount))
             throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
@@ -73,7 +100,7 @@ public sealed partial class Boss : PartOfBoard
 
     // ---- The course of a level ----
 
-    internal void Enter(SceneObject? character) => bossCharacter = character;
+    internal void Enter(SceneObject? figure) => character = figure;
 
     /// <summary>The level opens: his health can be read, and he laughs.</summary>
     internal void Prepare()
@@ -82,10 +109,30 @@ public sealed partial class Boss : PartOfBoard
             return;
         bossHealthCount = Math.Max(bossHealthCount, 1);
         FindHealthBar();
-        var figure = BossFigure;
+        var figure = Figure;
         if (figure != null)
             figure.PlayLevelStart();
     }
+
+    private void FindHealthBar()
+    {
+        var panel = LevelScreen.Instance!.TopPanel;
+        var frame = panel != null ? panel.Find("bossObj") : null;
+        if (frame == null)
+            return;
+        healthBar = new BossHealthBar(frame);
+        healthBar.ShowFull();
+    }
+
+    /// <summary>He has lost all his health. Whatever hits him from now on does nothing.</summary>
+    internal void LoseHealthBar()
+    {
+        HealthBar?.Vanish();
+        healthBar = null;
+    }
+
+    /// <summary>He is beaten: sweets of his colours no longer fly at him.</summary>
+    internal void ForgetColours() => bossColours.Clear();
 
     /// <summary>The level has ended.</summary>
     internal void Leave() => HealthBar?.Remove();

@@ -7,16 +7,11 @@ namespace Pelloria.Game;
 /// Lets the boss throw snowballs, which freeze rows and columns. His level has a schedule of moves after which he
 /// throws. One move ahead he takes aim, so that the player is warned.
 /// </summary>
-public sealed partial class BossSnowballs : PartOfBoard
+public sealed class BossSnowballs : PartOfBoard
 {
-    /// <summary>What a throw freezes, as levels write it. One for a small yeti freezes nothing.</summary>
-    private const int BothWays = 0,
-        Across = 1,
-        Down = 2,
-        SmallYeti = 3;
-
-    /// <summary>He has not decided yet what the next throw will freeze.</summary>
-    private const int NoAttack = -1;
+    /// <summary>The lesson about the boss speaks of this cell, so his snowball has to hit it.</summary>
+    private const int LessonRow = 6,
+        LessonColumn = 4;
 
     /// <summary>
     /// Moves after which he throws, the next one first. The last entry is an interval: with 3, 5, 4 he throws after the
@@ -24,13 +19,16 @@ public sealed partial class BossSnowballs : PartOfBoard
     /// </summary>
     private List<int> attackSchedule = [];
 
-    /// <summary>What his throws may freeze, and how often each comes, in percent.</summary>
+    /// <summary>What his throws may freeze (<see cref="SnowballAttack"/>).</summary>
     private List<int> attackModes = [];
 
+    /// <summary>For each of <see cref="attackModes"/> how often it comes, in percent.</summary>
     private List<float> attackChances = [];
 
-    /// <summary>What the next throw freezes.</summary>
-    private int attackMode = NoAttack;
+    /// <summary>What the next throw freezes. He decides that when he takes aim.</summary>
+    private int nextAttack = SnowballAttack.None;
+
+    private bool CanThrow => IsUndecided && Board.Boss.IsSeen;
 
     // ---- From the level ----
 
@@ -45,8 +43,8 @@ public sealed partial class BossSnowballs : PartOfBoard
         attackModes = level.Ints(name);
         attackChances = level.Numbers(name + "Prob");
         // The first percentage is also the number of small yetis.
-        if (attackModes.Contains(SmallYeti))
-            Board.Boss.ReadSmallYetis(level, count: attackChances[0]);
+        if (attackModes.Contains(SnowballAttack.SmallYeti))
+            Board.UnusedBossValues.ReadSmallYetis(level, count: attackChances[0]);
         LevelDocument.Complete(attackChances);
     }
 
@@ -58,15 +56,15 @@ public sealed partial class BossSnowballs : PartOfBoard
     /// </summary>
     /// <param name="hasHealed">The player has just seen a worm heal him: that is enough for one move.</param>
     internal IEnumerator<Wait> TakeTurn(bool hasHealed) =>
-        Board.Boss.IsStunned ? TakeStunnedTurn(hasHealed) : TakeUsualTurn(hasHealed);
+        Board.BossStun.IsStunned ? TakeStunnedTurn(hasHealed) : TakeUsualTurn(hasHealed);
 
     private IEnumerator<Wait> TakeStunnedTurn(bool hasHealed)
     {
-        if (!Board.Boss.CanHitBoss)
+        if (!Board.Boss.CanBeHit)
             yield break;
-        Board.Boss.PassStunnedMove();
+        Board.BossStun.PassStunnedMove();
         // A worm of an earlier move may have reached him only now. Then he throws in spite of the stun.
-        var hasLateWorm = Board.Boss.IsHealedInMove && !hasHealed;
+        var hasLateWorm = Board.BossHealing.HasHealed && !hasHealed;
         if (!hasLateWorm)
             yield break;
         yield return Wait.Seconds(1);
@@ -77,14 +75,14 @@ public sealed partial class BossSnowballs : PartOfBoard
 
     private IEnumerator<Wait> TakeUsualTurn(bool hasHealed)
     {
-        if (!Board.Boss.CanHitBoss || attackSchedule.Count == 0)
+        if (!Board.Boss.CanBeHit || attackSchedule.Count == 0)
             yield break;
         var hasNoThrows = attackSchedule[0] == 0;
-        if (hasNoThrows && !Board.Boss.IsHealedInMove)
+        if (hasNoThrows && !Board.BossHealing.HasHealed)
             yield break;
         if (!IsThrowDue(MovesMade))
         {
-            TakeAim();
+            TakeAimIfDue();
             yield break;
         }
 
@@ -92,35 +90,52 @@ public sealed partial class BossSnowballs : PartOfBoard
             yield break;
         yield return Wait.Seconds(1);
         var target = DrawTarget();
-        var isStunnedMeanwhile = Board.Boss.IsHitHard;
+        var isStunnedMeanwhile = Board.BossStun.IsHitHard;
         if (isStunnedMeanwhile || !CanThrow)
             yield break;
-        if (attackMode == NoAttack)
-            attackMode = PickAttack();
+        if (nextAttack == SnowballAttack.None)
+            nextAttack = PickAttack();
         yield return StartRoutine(Attack(target));
         if (attackSchedule.Count > 1)
             attackSchedule.RemoveAt(0);
-        TakeAim();
+        TakeAimIfDue();
     }
-
-    private bool CanThrow => IsUndecided && Board.Boss.IsHere;
 
     /// <summary>A throw that he missed while stunned comes late.</summary>
     private bool IsThrowDue(int move) =>
         attackSchedule.Count > 1 ? attackSchedule[0] <= move : IsDue(attackSchedule[0], move);
 
-    private void TakeAim()
+    private void TakeAimIfDue()
     {
         if (!CanThrow || !IsThrowDue(MovesMade + 1))
             return;
-        attackMode = PickAttack();
-        var boss = Boss.BossFigure;
+        nextAttack = PickAttack();
+        var boss = Boss.Figure;
         if (boss != null)
             boss.PlayTakingAim();
     }
 
     private int PickAttack() =>
         attackChances.Count == 0
-            ? Chance.Range(BothWays, SmallYeti)
-            : PickWeighted(attackModes, attackChances, elseFirst: true) ?? NoAttack;
+            ? Chance.Range(SnowballAttack.BothWays, SnowballAttack.SmallYeti)
+            : PickWeighted(attackModes, attackChances, elseFirst: true) ?? SnowballAttack.None;
+
+    // ---- Throwing ----
+
+    private Cell? DrawTarget() => Board.SnowballTargets.Draw(forSmallYeti: nextAttack == SnowballAttack.SmallYeti);
+
+    /// <param name="target">Null if there is nothing left to aim at.</param>
+    private IEnumerator<Wait> Attack(Cell? target)
+    {
+        var attack = nextAttack;
+        nextAttack = SnowballAttack.None;
+        var boss = Boss.Figure;
+        if (target is null || boss == null)
+            yield break;
+
+        if (Board.ActsForLesson(BossStage))
+            target = Grid.CellAt(LessonRow, LessonColumn) ?? target;
+        boss.PlayShot();
+        yield return StartRoutine(Board.SnowballThrow.Throw(boss, target, attack));
+    }
 }

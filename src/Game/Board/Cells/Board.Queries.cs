@@ -28,11 +28,7 @@ public partial class Board
         return [.. forCreature ? onBoard.Where(CanCreatureEnter) : onBoard.Where(HoldsCountedPiece)];
     }
 
-    private bool CanCreatureEnter(Cell cell)
-    {
-        var holdsYeti = cell.Piece != null && Boss.SmallYetis.Contains(cell.Piece);
-        return cell.Code >= CellCode.FirstCell && !holdsYeti;
-    }
+    private static bool CanCreatureEnter(Cell cell) => cell.Code >= CellCode.FirstCell;
 
     private static bool HoldsCountedPiece(Cell cell) => cell.Piece != null && Trait.Counted.Has(cell.Piece.Kind());
 

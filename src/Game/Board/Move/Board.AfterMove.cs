@@ -66,11 +66,11 @@ public partial class Board
     private IEnumerator<Wait> LetBoardAct(bool countMove)
     {
         // A level that this move has won doesn't wait for the boss.
-        if (Boss.IsHealingDue)
+        if (BossHealing.IsDue)
             NoteWin();
-        var hasBossHealed = Boss.IsHealingDue && IsUndecided;
+        var hasBossHealed = BossHealing.IsDue && IsUndecided;
         if (hasBossHealed)
-            yield return StartRoutine(Boss.EndHealing());
+            yield return StartRoutine(BossHealing.ShowGain());
         yield return StartRoutine(RocketBoxes.Fire());
         RocketBoxes.Reload();
 
@@ -120,7 +120,7 @@ public partial class Board
 
     private void PrepareNextMove()
     {
-        StartRoutine(Boss.HideLossAndGain());
+        StartRoutine(BossDamage.HideLossAndGain());
         var areSettingsOpen = SettingsPanel != null && SettingsPanel.IsOpen;
         if (!IsGameOver || areSettingsOpen)
             Turn.EndCascade();

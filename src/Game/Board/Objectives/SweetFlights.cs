@@ -18,7 +18,7 @@ public sealed class SweetFlights : PartOfBoard
         if (Board.Goals.IsOpen(Objective.Orders))
             FlyToGoal(cell.Piece);
         else
-            Board.Boss.FlyToBoss(cell.Piece);
+            Board.BossSweets.Send(cell.Piece);
     }
 
     private void FlyToGoal(SceneObject sweet)

@@ -92,7 +92,7 @@ public sealed class Aim : PartOfBoard
         isAiming = false;
         HideArmed();
         LevelScreen.Instance!.ShowSettingsPanel();
-        PlayMusic(Board.Boss.IsHere ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic);
+        PlayMusic(Board.Boss.IsSeen ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic);
         targets.StopWobbling();
         targets.ShowFaintAgain();
 

@@ -79,12 +79,12 @@ public sealed class Bears : ThingOnBoard
             yield break;
         }
 
-        bear.Add<BossHitFlight>().StartAnimation(bear.Position, Board.Boss.BossTarget with { Z = -1 });
+        bear.Add<BossHitFlight>().StartAnimation(bear.Position, Board.Boss.Face with { Z = -1 });
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFlies);
         yield return Wait.Seconds(flightTime);
         Destroy(bear);
-        Board.Boss.ShowBossHit("mole_hit", null);
-        Board.Boss.Hit(length <= smallLength ? DamageOfSmall : Damage);
+        Board.Boss.ShowHit("mole_hit", null);
+        Board.BossDamage.Hit(length <= smallLength ? DamageOfSmall : Damage);
     }
 }

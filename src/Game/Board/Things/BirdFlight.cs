@@ -49,9 +49,9 @@ public sealed class BirdFlight : ThingOnBoard
     /// <summary>A bird reaches the boss, or its row on a level without one.</summary>
     private void CollectBird(FlightArrival arrival)
     {
-        var isAtBoss = Board.Boss.IsHere && !Board.Boss.IsHealedInMove;
+        var isAtBoss = Board.Boss.IsSeen && !Board.BossHealing.HasHealed;
         if (isAtBoss)
-            Board.Boss.ShowBossHit("mole_hit", LevelScreen.Instance!.TopPanel);
+            Board.Boss.ShowHit("mole_hit", LevelScreen.Instance!.TopPanel);
         else
             GoalFlights.ShowArrival(arrival);
         Destroy(arrival.FlyingCopy);

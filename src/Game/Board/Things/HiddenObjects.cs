@@ -124,7 +124,7 @@ public sealed class HiddenObjects : ThingOnBoard
             var found = TakeOut(picture);
             if (IsOpen(Objective.BossHealth))
                 yield return StartRoutine(Board.Bears.FlyAtBoss(found, length: hidden.AllCells.Count));
-            else if (!Board.Boss.IsHere)
+            else if (!Board.Boss.IsSeen)
                 StartRoutine(ShowFound(found));
             else
                 Destroy(found);

@@ -155,7 +155,7 @@ public sealed class SnowOnBoard : ThingOnBoard
             SetPicture(snow, Pictures[edges | (int)edge]);
     }
 
-    internal bool IsFrozen => Board.BossSnowballs.HasFrozenLines && !IsWon && IsOpen(Objective.BossHealth);
+    internal bool IsFrozen => Board.FrozenLines.AreAny && !IsWon && IsOpen(Objective.BossHealth);
 
     /// <summary>After a move, the snow on every frozen line loses a layer.</summary>
     internal IEnumerator<Wait> ThawOneLayer()
@@ -164,7 +164,7 @@ public sealed class SnowOnBoard : ThingOnBoard
             yield break;
         HashSet<Cell> thawed = [];
         var hasFreed = false;
-        Board.BossSnowballs.ThawLines(Thaw);
+        Board.FrozenLines.Thaw(Thaw);
         if (!hasFreed)
             yield break;
         yield return StartRoutine(Settle(finishMove: false));

@@ -152,7 +152,7 @@ public sealed partial class TimesAndMoves : ThingOnBoard
         if (screen == null)
             return;
         screen.AddMoves(moves);
-        Board.Boss.NoteNewMoves(moves);
+        Board.BossStun.NoteNewMoves(moves);
 
         // A move that is under way is off the number already.
         var shown = ClosingSequence.ShownMoves(screen);

@@ -101,7 +101,7 @@ public sealed partial class Worms : ThingOnBoard
     {
         List<Cell> cells = [.. WormCells[worm]];
         var health = cells.Count == 3 ? HealthOfLarge : HealthOfSmall;
-        Board.Boss.ExpectHealth(health);
+        Board.BossHealing.NoteFreeWorm();
         StartRoutine(Board.Spotlight.DimDeeply(2.5f));
         yield return StartRoutine(RunToBoss(cells));
 
@@ -109,7 +109,7 @@ public sealed partial class Worms : ThingOnBoard
         WormCellsToHit[worm].Clear();
         HitAndQueue(cells);
         NoteCleared();
-        yield return StartRoutine(Board.Boss.Heal(health));
+        yield return StartRoutine(Board.BossHealing.Heal(health));
     }
 
     /// <summary>The worm runs to the boss, if there is one who can still use it.</summary>
@@ -135,7 +135,7 @@ public sealed partial class Worms : ThingOnBoard
         }
 
         StartClip("wormDeath");
-        worm.DoMove(Board.Boss.BossTarget with { Z = worm.Position.Z }, 0.4f).SetEase(Ease.Linear);
+        worm.DoMove(Board.Boss.Face with { Z = worm.Position.Z }, 0.4f).SetEase(Ease.Linear);
         worm.DoScale(0.05f, 0.2f).SetDelay(0.25f).SetEase(Ease.InQuad);
         yield return Wait.Seconds(1);
         Destroy(worm);

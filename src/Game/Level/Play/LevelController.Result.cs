@@ -66,7 +66,7 @@ public partial class LevelController
         }
 
         if (Board.Instance != null)
-            Board.Instance.Boss.Recover();
+            Board.Instance.BossStun.Recover();
         yield return Wait.Seconds(LossBannerTime);
         if (banner != null)
             Destroy(banner);

@@ -102,7 +102,7 @@ public partial class LevelScreen
             var power = NextStrike;
             if (power == PowerIds.Rocket)
             {
-                yield return board.StartRoutine(board.Boss.FireRocket());
+                yield return board.StartRoutine(board.BossRocket.Fire());
                 continue;
             }
 

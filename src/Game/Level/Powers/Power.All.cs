@@ -111,8 +111,8 @@ internal sealed partial record Power
             Column = new(Field.RocketPop, d => d.RocketPop, (d, v) => d.RocketPop = v),
             Boost = new(
                 Price: 10,
-                Fits: board => board.Boss.CanHitBoss,
-                Place: (board, _) => board.Boss.FireRocket()
+                Fits: board => board.Boss.CanBeHit,
+                Place: (board, _) => board.BossRocket.Fire()
             )
             {
                 WaitsForPlace = false,

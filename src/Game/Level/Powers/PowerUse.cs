@@ -122,7 +122,7 @@ public sealed partial class PowerUse : PartOfBoard
 
         if (screen.IsGamePaused || screen.IsHelpOpen)
             return;
-        Board.StartRoutine(Board.Boss.FireRocket());
+        Board.StartRoutine(Board.BossRocket.Fire());
         TakeFromStock(PowerIds.Rocket);
     }
 

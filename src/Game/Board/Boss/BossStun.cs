@@ -1,14 +1,18 @@
-using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
 /// Much damage in one move stuns the boss: he throws no snowball after that move, nor after the next one.
 /// </summary>
-public sealed partial class Boss
+public sealed class BossStun : PartOfBoard
 {
     /// <summary>So much damage in one move, in percent of his health, stuns him.</summary>
     private const float StunningDamage = 8;
+
+    /// <summary>In percent of his health. A sweet counts as soon as it flies at him.</summary>
+    [UntilNextMove]
+    private float damageInMove;
 
     /// <summary>
     /// How many moves the player had left when the boss was last stunned; 0 while he is not. With one move less, he has
@@ -20,13 +24,21 @@ public sealed partial class Boss
     [UntilNextMove]
     private bool isDizzinessHeard;
 
+    public float DamageInMove => damageInMove;
+
     internal bool IsHitHard => damageInMove >= StunningDamage;
 
     internal bool IsStunned => IsHitHard || movesLeftAtStun > 0;
 
-    private void Stun(BossAnimations? boss)
+    internal void AddDamage(float percent) => damageInMove += percent;
+
+    /// <summary>A hit has landed. If he is stunned, it makes him dizzy.</summary>
+    internal void NoteHit()
     {
-        if (!isHealedInMove && boss != null)
+        if (!IsStunned)
+            return;
+        var boss = Boss.Figure;
+        if (!Board.BossHealing.HasHealed && boss != null)
             ShowDizziness(boss);
         if (movesLeftAtStun == 0)
             movesLeftAtStun = LevelScreen.Instance!.MovesLeft;

@@ -5,41 +5,45 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>The rocket power: a rocket rises from below the board and hits the boss.</summary>
-public sealed partial class Boss
+public sealed class BossRocket : PartOfBoard
 {
     /// <summary>Of his health, in percent.</summary>
-    private const float RocketDamage = 8;
+    private const float Damage = 8;
 
-    private const float RocketFlightTime = 0.81f;
+    private const float FlightTime = 0.81f;
+
+    /// <summary>In front of the board and of him.</summary>
+    private const float Depth = -1;
 
     /// <summary>Fires the rocket, waits for the hit and ends the power's move.</summary>
-    internal IEnumerator<Wait> FireRocket()
+    internal IEnumerator<Wait> Fire()
     {
-        if (!CanHitBoss)
+        if (!Board.Boss.CanBeHit)
             yield break;
         // A boss that falls here wins the level by the end of this power.
         Board.Turn.BeginPower();
-        // A worm that healed him in the last move no longer counts.
-        isHealedInMove = false;
-        damageInMove += RocketDamage;
+        Board.BossHealing.Forget();
+        Board.BossStun.AddDamage(Damage);
         var rocket = MakeRocket();
         yield return Wait.Seconds(0.1f);
-        if (!CanHitBoss)
+        if (!Board.Boss.CanBeHit)
         {
             ParticleSpawner.ParticlePool.Despawn(rocket);
             yield break;
         }
 
         InputController.Instance.DisableInput();
-        var target = BossTarget with { Z = FlightDepth };
+        var target = Board.Boss.Face with { Z = Depth };
         if (rocket != null)
             rocket.GetOrAdd<BossHitFlight>().StartAnimation(rocket.Position, target);
-        if (BossFigure != null)
-            BossFigure.PlaySound(BossSounds.RocketFlies);
-        yield return Wait.Seconds(RocketFlightTime);
+        var boss = Boss.Figure;
+        if (boss != null)
+            boss.PlaySound(BossSounds.RocketFlies);
+        yield return Wait.Seconds(FlightTime);
+
         ParticleSpawner.ParticlePool.Spawn("mole_hit", position: target);
         ParticleSpawner.ParticlePool.Despawn(rocket);
-        yield return StartRoutine(ReduceHealth(RocketDamage, byPower: true));
+        yield return StartRoutine(HitBoss());
     }
 
     private SceneObject? MakeRocket()
@@ -47,10 +51,26 @@ public sealed partial class Boss
         var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);
         if (rocket == null)
             return null;
-        var belowTheBoard = new Vector3(1.5f, -10, FlightDepth);
+        var belowTheBoard = new Vector3(1.5f, -10, Depth);
         rocket.SetLayer(FlightLayer, withChildren: true);
         rocket.LocalPosition = belowTheBoard;
         rocket.LocalScale = Vector3.One;
         return rocket;
+    }
+
+    private IEnumerator<Wait> HitBoss()
+    {
+        if (!Board.Goals.IsOpen(Objective.BossHealth) || Board.Boss.HealthBar is not { } bar)
+            yield break;
+        var isBeaten = !BossDamage.TakeHealth(bar, Damage, isHardHit: true);
+        if (isBeaten)
+        {
+            yield return StartRoutine(Board.BossDamage.WinLevel());
+            yield break;
+        }
+
+        yield return Wait.Seconds(1);
+        yield return StartRoutine(Board.EndMove(countMove: false));
+        Board.BossStun.NoteHit();
     }
 }

@@ -1,44 +1,48 @@
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Worms that the player frees run to the boss, and give him back some health.</summary>
-public sealed partial class Boss
+public sealed class BossHealing : PartOfBoard
 {
-    /// <summary>
-    /// What the worms of this move bring him, in percent of his health. A worm counts as soon as it is free, before it
-    /// has reached him.
-    /// </summary>
+    /// <summary>A worm has been freed in this move, and runs to him or has reached him.</summary>
     [UntilNextMove]
-    private float healthFromWorms;
+    private bool isWormFree;
 
     /// <summary>At least one worm has reached him in this move.</summary>
     [UntilNextMove]
     private bool isHealedInMove;
 
-    internal bool IsHealedInMove => isHealedInMove;
+    internal bool IsWormFree => isWormFree;
+
+    internal bool HasHealed => isHealedInMove;
 
     /// <summary>The end of the move has to show what he gained.</summary>
-    internal bool IsHealingDue => healthFromWorms > 0 && isHealedInMove;
+    internal bool IsDue => isWormFree && isHealedInMove;
 
-    /// <summary>A worm is free, and will run to him.</summary>
-    internal void ExpectHealth(float health) => healthFromWorms += health;
+    internal void NoteFreeWorm() => isWormFree = true;
+
+    /// <summary>A rocket has set out. What healed him before no longer keeps him from getting dizzy.</summary>
+    internal void Forget() => isHealedInMove = false;
 
     /// <summary>A worm has reached him.</summary>
     /// <param name="health">In percent.</param>
     internal IEnumerator<Wait> Heal(float health)
     {
         isHealedInMove = true;
-        if (HealthBar is not { } bar)
+        if (Board.Boss.HealthBar is not { } bar)
             yield break;
         bar.ShowGain(true);
         bar.ShowLoss(false);
-        if (BossFigure != null)
-            BossFigure.PlayHealing();
+        var boss = Boss.Figure;
+        if (boss != null)
+            boss.PlayHealing();
         ParticleSpawner.ParticlePool.Spawn("health increase", position: bar.Position with { Z = -1 });
+
         yield return Wait.Seconds(1);
         // The last hit of this move may have landed meanwhile.
-        if (HealthBar is null)
+        if (Board.Boss.HealthBar is null)
             yield break;
         bar.ShowGlow(true);
         bar.Regain(health);
@@ -46,16 +50,16 @@ public sealed partial class Boss
     }
 
     /// <summary>At the end of the move, the bar of his health grows by what the worms gave him.</summary>
-    internal IEnumerator<Wait> EndHealing()
+    internal IEnumerator<Wait> ShowGain()
     {
-        if (HealthBar is { } bar)
+        if (Board.Boss.HealthBar is { } bar)
         {
             bar.GrowToGain();
             yield return Wait.Seconds(0.6f);
-            HealthBar?.ShowGlow(false);
+            Board.Boss.HealthBar?.ShowGlow(false);
         }
 
-        healthFromWorms = 0;
-        Board.BossSnowballs.DrawUnusedTargets();
+        isWormFree = false;
+        Board.SnowballTargets.DrawUnused();
     }
 }

@@ -1,9 +1,10 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Finds the cells that a snowball of the boss may hit.</summary>
-public sealed partial class BossSnowballs
+public sealed class SnowballTargets : PartOfBoard
 {
     private static readonly KindSet Specials = new(
         PieceKind.StripeUp,
@@ -16,20 +17,20 @@ public sealed partial class BossSnowballs
     /// Draws the cell that he will hit: one without snow, or for a small yeti one with a sweet. If there is none, he
     /// aims at a special; null if every line is frozen.
     /// </summary>
-    private Cell? DrawTarget()
+    internal Cell? Draw(bool forSmallYeti)
     {
-        var targets = Grid.CellsWhere(attackMode == SmallYeti ? HoldsFreeSweet : IsWithoutSnow);
+        var targets = Grid.CellsWhere(forSmallYeti ? HoldsFreeSweet : IsWithoutSnow);
         if (targets.Count == 0)
-            targets = Grid.CellsWhere(cell => HoldsFreeSpecial(cell) && !frozenColumns.Contains(cell.Column));
+            targets = Grid.CellsWhere(cell => HoldsFreeSpecial(cell) && !Board.FrozenLines.HasColumnOf(cell));
         ShuffleList(targets);
         return targets.FirstOrDefault();
     }
 
-    private bool IsWithoutSnow(Cell cell) =>
-        cell.Code > CellCode.HoleWithoutFrame
-        && SnowOnBoard.On(cell) == null
-        && !frozenRows.Contains(cell.Row)
-        && !frozenColumns.Contains(cell.Column);
+    private bool IsWithoutSnow(Cell cell)
+    {
+        var isOnFrozenLine = Board.FrozenLines.HasRowOf(cell) || Board.FrozenLines.HasColumnOf(cell);
+        return cell.Code > CellCode.HoleWithoutFrame && SnowOnBoard.On(cell) == null && !isOnFrozenLine;
+    }
 
     private static bool HoldsFreeSweet(Cell cell) => IsFilled(cell) && HoldsKind(cell, PieceKind.Sweet);
 
@@ -40,7 +41,7 @@ public sealed partial class BossSnowballs
     /// takes random numbers from the board. Without that, a level would go on in another way, and recorded play would
     /// no longer fit.
     /// </summary>
-    internal void DrawUnusedTargets()
+    internal void DrawUnused()
     {
         var free = Grid.Where(cell => !Board.Holds(Board.Worms.WormCells, cell)).ToList();
         var targets = free.FindAll(cell =>

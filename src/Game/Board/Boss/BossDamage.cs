@@ -1,0 +1,100 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Hits take the boss's health, and the last one wins the level.</summary>
+public sealed class BossDamage : PartOfBoard
+{
+    private const int PointsForVictory = 5000;
+
+    /// <summary>Something flies at him, or has hit him.</summary>
+    /// <param name="percent">Of his health.</param>
+    /// <param name="delay">Seconds until it arrives; without one it hits harder.</param>
+    internal void Hit(float percent, float delay = 0)
+    {
+        Board.BossStun.AddDamage(percent);
+        StartRoutine(ReduceHealth(percent, delay));
+    }
+
+    internal IEnumerator<Wait> ReduceHealth(float percent, float delay = 0)
+    {
+        if (!Board.Goals.IsOpen(Objective.BossHealth))
+            yield break;
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
+        if (Board.Boss.HealthBar is not { } bar)
+            yield break;
+
+        var isBeaten = !TakeHealth(bar, percent, isHardHit: delay <= 0);
+        if (isBeaten)
+            yield return StartRoutine(WinLevel());
+        else
+            Board.BossStun.NoteHit();
+    }
+
+    /// <returns>Whether he has any health left.</returns>
+    internal static bool TakeHealth(BossHealthBar bar, float percent, bool isHardHit)
+    {
+        var boss = Boss.Figure;
+        if (boss != null)
+            ShowPain(boss, isHardHit);
+        bar.ShowGlow(true);
+        return bar.Lose(percent);
+    }
+
+    private static void ShowPain(BossAnimations boss, bool isHardHit)
+    {
+        if (!isHardHit)
+        {
+            boss.PlaySmallHit();
+            return;
+        }
+
+        boss.PlaySound(BossSounds.HitByRocket);
+        boss.PlayBigHit();
+    }
+
+    /// <summary>A beaten boss wins the level, whatever else it asks for.</summary>
+    internal IEnumerator<Wait> WinLevel()
+    {
+        Board.Boss.LoseHealthBar();
+        OrientationDetector.Instance.LockOrientation(true);
+        Board.Goals.Meet(Objective.BossHealth);
+        Board.DeclareWin(lockOrientation: false);
+        InputController.Instance.DisableInput();
+        var boss = Boss.Figure;
+        if (boss != null)
+            boss.PlayDefeat();
+        Board.Boss.ForgetColours();
+        AddPoints(PointsForVictory);
+
+        yield return Wait.Frame;
+        // A move that is still running ends with the win by itself. After a late sweet or a power, the end of a move is
+        // run here.
+        if (!Board.IsEndOfMoveRunning && !Board.IsWinSettled && !Board.Turn.Counts)
+            yield return StartRoutine(Board.EndMove(countMove: false));
+    }
+
+    /// <summary>After each move: what he has lost or gained is no longer shown.</summary>
+    internal IEnumerator<Wait> HideLossAndGain()
+    {
+        if (Board.Boss.HealthBar is not { } bar)
+            yield break;
+        bar.ShowGain(false);
+        if (Board.BossHealing.IsWormFree)
+        {
+            bar.ForgetLoss();
+            bar.ShowGlow(false);
+            yield break;
+        }
+
+        bar.ShowLoss(true);
+        yield return Wait.Seconds(0.6f);
+        // He may have been beaten meanwhile.
+        if (Board.Boss.HealthBar is null)
+            yield break;
+        bar.ShrinkLoss();
+        bar.ShowGlow(false);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Cleared sweets of the boss's colours fly at him and hurt him. In other levels they fly to a goal.</summary>
+public sealed class BossSweets : PartOfBoard
+{
+    /// <summary>In front of the board and of him.</summary>
+    private const float Depth = -1;
+
+    private const int PointsForSweet = 5;
+
+    /// <summary>In parts of his health that the level says. The badge of a sweet adds nothing here.</summary>
+    private const int SweetDamage = 2;
+
+    /// <summary>Sends a copy of a cleared sweet or doughnut at him, if he minds its colour.</summary>
+    internal void Send(SceneObject piece)
+    {
+        var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
+        var hurtsBoss = Board.Goals.IsOpen(Objective.BossHealth) && Board.Boss.Colours.Contains(piece.Colour());
+        if (boss == null || !hurtsBoss)
+            return;
+
+        // A sweet counts for itself and for what its badge adds, a doughnut only for its badge.
+        var isDoughnut = piece.IsKind(PieceKind.Doughnut);
+        var onBadge = CountOnBadge(piece);
+        AddPoints(PointsForSweet * (isDoughnut ? onBadge : 1 + onBadge));
+        var damage = isDoughnut ? onBadge : SweetDamage;
+
+        var flightTime = Board.FlightTimes.NextForSweet();
+        var copy = Board.SweetCopies.ReplaceWithTrail(piece);
+        if (copy != null)
+            FlyToBoss(copy, boss, flightTime);
+        Board.BossDamage.Hit(Board.Boss.PercentOf(damage), delay: flightTime);
+    }
+
+    /// <summary>The number on a badge such as "+3"; 0 without one.</summary>
+    private static int CountOnBadge(SceneObject piece) =>
+        piece.TextOf(CountBadge) is { Text.Length: > 1 } text ? text.Text[1..].ToIntOrDefault(0) : 0;
+
+    private void FlyToBoss(SceneObject copy, SceneObject boss, float time)
+    {
+        PendingFlights.Add(copy);
+        copy.Position = copy.Position with { Z = Depth };
+        copy.SetLayer(AboveDarkness, withChildren: true);
+        var arrival = new FlightArrival(copy, boss);
+        var shrunk = new TweenArgs
+        {
+            Scale = new Vector3(0.5f, 0.5f, 1),
+            Time = time,
+            Ease = Ease.Linear,
+            IgnoreTimeScale = true,
+        };
+        Tween.ScaleTo(copy, shrunk).OnComplete(Board.GoalFlights.Landing(copy, () => Land(arrival)));
+
+        var face = Board.Boss.Face with { Z = Depth };
+        if (IsUpright)
+        {
+            copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, face);
+            return;
+        }
+
+        // In a wide window they reach his face from the right, and from a little below.
+        const float toTheRight = 1.2f,
+            below = 0.4f;
+        var boardScale = ParticleSpawner.ParticlePoolRoot.WorldScale.X;
+        var besideHisFace = face + new Vector3(toTheRight, -below, 0) * boardScale;
+        copy.DoPath([besideHisFace, face], time).SetEase(Ease.Linear);
+    }
+
+    /// <summary>A sweet has arrived. Its copy goes back to the pool, even if the boss is no longer there.</summary>
+    private void Land(FlightArrival arrival)
+    {
+        var copy = arrival.FlyingCopy;
+        if (copy == null)
+            return;
+        Board.SweetFlights.CountLanded(copy);
+        var isBossThere = arrival.Target != null && arrival.Target.ActiveInTree;
+        if (isBossThere)
+            ShowHitOf(copy);
+        SweetCopies.Return(copy);
+    }
+
+    private void ShowHitOf(SceneObject copy)
+    {
+        var boss = BossAnimations.Instance;
+        if (boss != null)
+            boss.PlaySound(Chance.Pick(BossSounds.HitBySweet));
+        var picture = copy.Get<BoardSprite>();
+        if (!Board.BossHealing.HasHealed && picture != null)
+            Board.Boss.ShowHit("Boss_hit_" + SweetFlights.ColourIn(picture), LevelScreen.Instance!.Object);
+    }
+}
