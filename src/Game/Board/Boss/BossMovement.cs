@@ -17,7 +17,7 @@ internal static class BossMovement
     // While he holds a snowball.
 
     internal const string LiftSnowball = "Ready",
-        Aim = "Ready_Loop",
+        AimSteadily = "Ready_Loop",
         BlinkAiming = "Ready_Loop_EB",
         LaughAiming = "Ready_Loop_2",
         HitAiming = "Ready_Loop_Hit_L",
