@@ -73,7 +73,7 @@ public abstract class WindowPlayTest : StageTest
         Stage.Run(1);
         for (var i = 1; i <= level; i++)
         {
-            var record = UserProfile.Instance.GetLevelRecord(i, "") ?? UserProfile.Instance.NewRecord(i, "");
+            var record = UserProfile.Instance.GetLevelRecord(i, "") ?? NewLevelRecord.WithStock(i, "");
             if (i < level)
                 (record.LevelStar, record.LevelScore) = (2, 1000);
             UserProfile.Instance.UpdateLevelRecord(record, true, "");

@@ -282,12 +282,7 @@ public sealed record DeviceState(string Account, Coins Coins, int LastLevel, str
     internal static DeviceState Present =>
         new(
             UserProfile.PlayerId.Length > 4 ? UserProfile.PlayerId[^4..] : "",
-            new Coins(
-                UserProfile.CoinBalance,
-                UserProfile.GetFreeCoins(),
-                UserProfile.GetPurchasedCoins(),
-                UserProfile.GetSpentCoins()
-            ),
+            new Coins(UserProfile.CoinBalance, CoinTotal.Free.Count, CoinTotal.Purchased.Count, CoinTotal.Spent.Count),
             UserProfile.LastUnlockedLevel,
             string.Join(
                 ' ',

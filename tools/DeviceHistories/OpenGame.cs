@@ -117,7 +117,7 @@ public sealed class OpenGame : IDisposable
                 .Select(one => (one.LevelNo, one.LevelStar, one.LevelScore)),
         ];
 
-    public int BoughtCoins => UserProfile.GetPurchasedCoins();
+    public int BoughtCoins => CoinTotal.Purchased.Count;
 
     public int Bombs => UserProfile.Instance.GetPowerCount(PowerIds.Bomb);
 

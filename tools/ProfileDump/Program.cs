@@ -47,9 +47,9 @@ static void Dump(string folder)
         var profile = Load(stage);
         var lives = new SceneObject("LifeController").Add<LifeController>();
         stage.Step();
-        Console.WriteLine($"Player  {UserProfile.UserName}, first day {UserProfile.FirstPlayingDay:yyyy-MM-dd}");
+        Console.WriteLine($"Player  {PlayerName.Chosen}, first day {PlayingDays.First:yyyy-MM-dd}");
         Console.WriteLine(
-            $"Coins   {UserProfile.CoinBalance} (free {UserProfile.GetFreeCoins()}, bought {UserProfile.GetPurchasedCoins()}, spent {UserProfile.GetSpentCoins()})"
+            $"Coins   {UserProfile.CoinBalance} (free {CoinTotal.Free.Count}, bought {CoinTotal.Purchased.Count}, spent {CoinTotal.Spent.Count})"
         );
         Console.WriteLine(
             $"Lives   {lives.LivesCount} of {LifeController.MaxLivesCount}, next in {lives.SecondsToNextLife} s"
@@ -58,7 +58,7 @@ static void Dump(string folder)
         Console.WriteLine($"Levels  {UserProfile.LastUnlockedLevel} of {UserProfile.TotalLevels} unlocked");
         foreach (var level in UserProfile.LevelRecords)
             Console.WriteLine(
-                $"{level.LevelNo,7} {new string('*', level.LevelStar),-3} {level.LevelScore,8}  lost {level.LevelRetry}"
+                $"{level.LevelNo, 7} {new string('*', level.LevelStar), -3} {level.LevelScore, 8}  lost {level.LevelRetry}"
             );
     }
     finally

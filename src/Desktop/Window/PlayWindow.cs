@@ -120,7 +120,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
             SetCursor = picture => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth())),
             Close = Exit,
         };
-        UserProfile.GiveBackMemory = SystemMemory.GiveBackGarbage;
+        SpareMemory.GiveBack = SystemMemory.GiveBackGarbage;
     }
 
     protected override void Update(GameTime gameTime)

@@ -102,7 +102,7 @@ public sealed partial class CloudGateway
             remote.LastLevelBeforeLevelTournaments,
             remote.LastLevelBeforeTrophies,
         ];
-        if (UserProfile.AreSeasonsOn)
+        if (Seasons.AreOn)
             lastLevelsBefore.Add(remote.LastLevelBeforeSeasons);
         return lastLevelsBefore.Where(level => !HasPassed(level)).DefaultIfEmpty(int.MaxValue).Min();
     }
@@ -121,7 +121,7 @@ public sealed partial class CloudGateway
         var hasPlace = GhostTournamentController.Instance.TakeUpPlace() != 0;
         if (hasPlace)
             GhostTournamentController.Instance.JoinOrResume();
-        else if (UserProfile.AreSeasonsOn && HasPassed(lastLevelBefore))
+        else if (Seasons.AreOn && HasPassed(lastLevelBefore))
             LookForGhostTournaments();
     }
 }

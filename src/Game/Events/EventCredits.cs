@@ -34,7 +34,7 @@ public static class EventCredits
     {
         var tournaments = TournamentManager.Instance;
         if (tournaments.IsInTournament && tournaments.RunningEvents.Contains(TournamentType.Level_5))
-            UserProfile.Instance.ForgetFiveLevels();
+            RoundsProgress.DeleteFiveLevels();
     }
 
     // ---- Which tournament of the leagues wants points ----

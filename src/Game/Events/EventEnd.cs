@@ -57,7 +57,7 @@ public static class EventEnd
     }
 
     private static TimeSpan ReadTimeLeft(string trustedKey, string deviceEnd) =>
-        UserProfile.Instance.GetEventCompletionTime(deviceEnd, trustedKey) - UserProfile.Instance.GetCurrentTime();
+        EventClock.ReadEnd(deviceEnd, trustedKey) - EventClock.Now;
 
     /// <summary>Without a trusted clock nobody can tell.</summary>
     private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && CloudSession.UsesTrustedClock;

@@ -41,7 +41,7 @@ public abstract class OpeningBox : Component
             return;
         AreRewardsHidden = false;
         UserProfile.ShowCoinBalance();
-        UserProfile.RestartInfiniteLifeTimer();
+        RewardGiver.RestartInfiniteLifeTimer();
         if (LifeController.Instance != null)
             LifeController.Instance.NotifyLifeCount();
     }

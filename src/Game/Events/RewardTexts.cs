@@ -13,7 +13,7 @@ public static class RewardTexts
 
     /// <summary>The rewards that the game can pay. Others are left out.</summary>
     public static List<RewardItem> Read(string rewards) =>
-        ReadAll(rewards).FindAll(one => UserProfile.IsPayable(one.Kind) && HasAmount(one));
+        ReadAll(rewards).FindAll(one => RewardGiver.CanGive(one.Kind) && HasAmount(one));
 
     /// <summary>
     /// All rewards of a known kind, also such as the game can't pay. If the number can't be read, it is 0.

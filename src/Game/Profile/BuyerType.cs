@@ -30,12 +30,15 @@ internal static class BuyerType
     {
         if (products.Count == 0)
             return NoBuyer;
-        var isBigSpender = products.Sum(UserProfile.Instance.GetBasePrice) > BigSum || products.Exists(IsExpensive);
+        var isBigSpender = products.Sum(PriceOf) > BigSum || products.Exists(IsExpensive);
         var isFrequent = products.Count >= ManyBuys;
         if (isBigSpender)
             return isFrequent ? "Both" : "Whale";
         return isFrequent ? "Frequent" : "BabyFish";
     }
+
+    /// <summary>0 for a product that the catalogue does not know.</summary>
+    private static float PriceOf(string product) => PurchaseManager.Instance.FindProduct(product)?.BasePrice ?? 0;
 
     private static bool IsExpensive(string product) =>
         Array.Exists(ExpensiveProducts, name => product == SkuStart + name);

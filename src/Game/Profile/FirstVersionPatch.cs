@@ -19,11 +19,10 @@ internal static class FirstVersionPatch
     {
         // A file with a first day, or with coins that the cloud knows, has had this patch: only the flag was lost, with
         // the settings.
-        var isFromFirstVersion =
-            root.Element(UserProfile.PlayingDayElement) is null && root.Element(CoinCount.Element) is null;
+        var isFromFirstVersion = root.Element(PlayingDays.Element) is null && root.Element(CoinCount.Element) is null;
         if (isFromFirstVersion)
         {
-            root.Add(new XElement(UserProfile.PlayingDayElement, new XAttribute("value", DateText.Write(Clock.Utc))));
+            root.Add(new XElement(PlayingDays.Element, new XAttribute("value", DateText.Write(Clock.Utc))));
             CorrectTotals(root);
         }
 
@@ -38,10 +37,10 @@ internal static class FirstVersionPatch
 
     private static void CorrectTotals(XElement root)
     {
-        root.Element(UserProfile.SpentCoinsElement)?.SetAttributeValue("value", 0);
-        if (root.Element(UserProfile.FreeCoinsElement) is { } free && ValueOf(free) <= MostStartGifts)
+        root.Element(CoinTotal.Spent.Element)?.SetAttributeValue("value", 0);
+        if (root.Element(CoinTotal.Free.Element) is { } free && ValueOf(free) <= MostStartGifts)
             free.SetAttributeValue("value", 0);
-        root.Element(UserProfile.PurchasedCoinsElement)?.SetAttributeValue("value", 0);
+        root.Element(CoinTotal.Purchased.Element)?.SetAttributeValue("value", 0);
     }
 
     /// <summary>

@@ -6,12 +6,20 @@ namespace Pelloria.Game;
 /// <summary>The elements of the player's file that say how many of each power they have.</summary>
 internal static class PowerElements
 {
+    internal const string Name = "Power";
+
     /// <summary>How many of a new power players get for nothing.</summary>
     private const int Gift = 2;
 
-    internal static IEnumerable<XElement> In(XElement root) => root.Descendants(UserProfile.PowerElement);
+    internal static IEnumerable<XElement> In(XElement root) => root.Descendants(Name);
 
     internal static int IdOf(XElement power) => power.Attribute("id")?.Value.ToIntOrDefault(0) ?? 0;
+
+    internal static PowerStock Read(XElement power)
+    {
+        var count = power.Attribute("value")?.Value.ToIntOrDefault(0) ?? 0;
+        return new PowerStock(IdOf(power), count, power.Attribute("Desc")?.Value ?? "");
+    }
 
     /// <summary>Adds a power, with some as a gift.</summary>
     /// <returns>False if the player has that power already.</returns>
@@ -21,7 +29,7 @@ internal static class PowerElements
             return false;
         root.Add(
             new XElement(
-                UserProfile.PowerElement,
+                Name,
                 new XAttribute("id", id),
                 new XAttribute("Desc", Power.Of(id)!.Label),
                 new XAttribute("value", Gift)

@@ -1,9 +1,8 @@
 using System.Xml.Linq;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens and saves the files that hold all that the player has reached, owns and has bought.</summary>
+/// <summary>The files that keep what the player has reached, owns and has bought.</summary>
 public sealed partial class UserProfile
 {
     public const string LevelFileName = "LevelData.xml";
@@ -12,32 +11,28 @@ public sealed partial class UserProfile
     public const string PurchaseFileName = "PurchaseDetails.xml";
     public const string OtherGamesFileName = "SpotAdData.xml";
 
-    /// <summary>What a new player begins with, below content/data.</summary>
-    private const string UserDataDefault = "DataFiles/UserData",
-        PurchasesDefault = "DataFiles/PurchaseDetails",
-        SpotAdDefault = "DataFiles/SpotAdData";
+    /// <summary>Coins, powers and the first day of play.</summary>
+    public ProfileFile UserFile { get; } = new(UserFileName, "DataFiles/UserData");
 
-    /// <summary>
-    /// Opens one of the player's files. A damaged one has been put aside by then; the game goes on from the version
-    /// before it or, if there is none, from what a new player gets.
-    /// </summary>
-    private static XDocument OpenDocument(string fileName, string defaults)
+    /// <summary>The records of the road's levels.</summary>
+    internal LevelFile RoadLevelFile { get; } =
+        new(new ProfileFile(LevelFileName, "DataFiles/LevelData"), ofEvents: false);
+
+    /// <summary>The records of the levels of all events.</summary>
+    internal LevelFile EventLevelFile { get; } =
+        new(new ProfileFile(EventLevelFileName, "DataFiles/Theme_LevelData"), ofEvents: true);
+
+    /// <summary>Other games of the makers, which this one advertises.</summary>
+    internal ProfileFile OtherGamesFile { get; } = new(OtherGamesFileName, "DataFiles/SpotAdData");
+
+    private void OpenFiles()
     {
-        var stored = DocumentStorage.ReadStored(fileName, isEncrypted: true);
-        return stored ?? CreateDocument(fileName, defaults);
-    }
-
-    private static XDocument CreateDocument(string fileName, string defaults)
-    {
-        var fresh = DocumentStorage.ReadContent(defaults);
-        if (fresh is null)
-        {
-            Log.Error($"\"{defaults}\" is missing; {fileName} starts empty");
-            fresh = new XDocument(new XElement("Resources"));
-        }
-
-        DocumentStorage.Save(fresh, fileName, isEncrypted: true, notesTime: true);
-        return fresh;
+        var levels = RoadLevelFile.File.Open();
+        var eventLevels = EventLevelFile.File.Open();
+        var user = UserFile.Open();
+        Purchases.File.Open();
+        new DataPatches(levels, eventLevels, user).Apply();
+        OtherGameList.OpenFile();
     }
 
     // ---- Another player on this device ----
@@ -48,93 +43,30 @@ public sealed partial class UserProfile
     /// </summary>
     public void DeleteUserData()
     {
-        PurchaseDocument = CreateDocument(PurchaseFileName, PurchasesDefault);
-        UserDocument = CreateDocument(UserFileName, UserDataDefault);
+        Purchases.File.StartAnew();
+        UserFile.StartAnew();
         WriteBalance(savesNow: true);
-        AddLaterPowers();
+        LaterAdditions.AddPowers(UserFile);
         LoadPowersAndCoins();
     }
 
     /// <summary>An account that was here before returns, with the files it had.</summary>
     internal void RestoreFiles(IReadOnlyDictionary<string, XDocument> files)
     {
-        (UserDocument, LevelDocument) = (files[UserFileName], files[LevelFileName]);
-        EventLevelDocument = files.GetValueOrDefault(EventLevelFileName) ?? EventLevelDocument;
-        PurchaseDocument = files.GetValueOrDefault(PurchaseFileName) ?? PurchaseDocument;
-        new DataPatches(LevelDocument, EventLevelDocument!, UserDocument).ApplyAll();
-        AddLaterPowers();
+        UserFile.Replace(files[UserFileName]);
+        RoadLevelFile.File.Replace(files[LevelFileName]);
+        if (files.TryGetValue(EventLevelFileName, out var eventLevels))
+            EventLevelFile.File.Replace(eventLevels);
+        if (files.TryGetValue(PurchaseFileName, out var purchases))
+            Purchases.File.Replace(purchases);
+
+        new DataPatches(files[LevelFileName], EventLevelFile.File.Document!, files[UserFileName]).ApplyAll();
+        LaterAdditions.AddPowers(UserFile);
         LoadPowersAndCoins();
         LoadLevelRecords();
-        SaveDocuments(DocumentsToSave.All);
-        SavePurchaseFile();
-    }
-
-    // ---- Saving ----
-
-    [Flags]
-    public enum DocumentsToSave
-    {
-        User = 1,
-        Levels = 2,
-        EventLevels = 4,
-        UserAndLevels = User | Levels,
-        All = User | Levels | EventLevels,
-    }
-
-    public void SaveDocuments(DocumentsToSave which)
-    {
-        if (which.HasFlag(DocumentsToSave.User))
-            SaveUserFile();
-        if (which.HasFlag(DocumentsToSave.Levels))
-            SaveLevelFile(ofEvents: false);
-        if (which.HasFlag(DocumentsToSave.EventLevels))
-            SaveLevelFile(ofEvents: true);
-    }
-
-    private void SaveUserFile() => DocumentStorage.Save(UserDocument, UserFileName, isEncrypted: true, notesTime: true);
-
-    private void SavePurchaseFile() =>
-        DocumentStorage.Save(PurchaseDocument, PurchaseFileName, isEncrypted: true, notesTime: true);
-
-    /// <param name="ofEvents">Saves the levels of events; otherwise those of the road.</param>
-    private void SaveLevelFile(bool ofEvents)
-    {
-        if (ofEvents)
-            DocumentStorage.Save(EventLevelDocument, EventLevelFileName, isEncrypted: true, notesTime: true);
-        else
-            DocumentStorage.Save(LevelDocument, LevelFileName, isEncrypted: true, notesTime: true);
-    }
-
-    public string GetStoredName(string fileName) => DataEncryptor.GetStoredName(fileName);
-
-    /// <summary>Whether a downloaded level file is there and can be read.</summary>
-    public bool HasStoredLevel(string levelName, bool fromEpisodes) =>
-        ReadStoredLevel(levelName, fromEpisodes) is not null;
-
-    /// <summary>A downloaded level file; null if it is missing or damaged.</summary>
-    /// <param name="fromEpisodes">It belongs to an episode that was added after release, and lies in the folder of
-    /// those.</param>
-    public static XDocument? ReadStoredLevel(string levelName, bool fromEpisodes)
-    {
-        var file = DataEncryptor.GetStoredName(levelName + ".xml");
-        return DocumentStorage.ReadStored(
-            fromEpisodes ? DocumentStorage.Join(AddedEpisodes.Instance.DirectoryName, file) : file,
-            isEncrypted: true
-        );
-    }
-
-    // ---- Elements of a file ----
-
-    private static int Number(XElement element, string attribute) =>
-        element.Attribute(attribute)?.Value.ToIntOrDefault(0) ?? 0;
-
-    /// <summary>Finds an element, or makes it.</summary>
-    private static XElement Require(XElement root, string name)
-    {
-        if (root.Element(name) is { } found)
-            return found;
-        var made = new XElement(name);
-        root.Add(made);
-        return made;
+        UserFile.Save();
+        RoadLevelFile.Save();
+        EventLevelFile.Save();
+        Purchases.File.Save();
     }
 }

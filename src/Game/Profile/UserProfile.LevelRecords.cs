@@ -1,40 +1,54 @@
-using System.Xml.Linq;
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes and changes the records of what the player has reached in each level. Levels of an event have records of their
-/// own: wherever an event's name can be given, an empty one means the levels of the road. <c>UserProfile.LevelFile</c>
-/// writes the records into the files.
+/// Changes the records of what the player has reached in each level, and stores them. Levels of an event have records
+/// of their own: wherever an event's name can be given, an empty one means the levels of the road.
 /// </summary>
 public sealed partial class UserProfile
 {
     public LevelRecord? GetLevelRecord(int levelNumber, string eventName = "") =>
         eventName.Length == 0
             ? LevelRecords.Find(r => r.LevelNo == levelNumber)
-            : EventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
+            : EventLevels.Records.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
+
+    private static List<LevelRecord> RecordsOf(string eventName) =>
+        eventName.Length == 0 ? LevelRecords : EventLevels.Records;
+
+    private LevelFile FileOf(string eventName) => eventName.Length == 0 ? RoadLevelFile : EventLevelFile;
+
+    /// <summary>Reads the records of the road. The player's newest level follows from them.</summary>
+    public void LoadLevelRecords()
+    {
+        LevelRecords = RoadLevelFile.Read("");
+        if (LevelRecords.Count == 0)
+            AddLevelRecord(1);
+        SetLastUnlockedLevel(Math.Min(LevelRecords[^1].LevelNo, TotalLevels));
+        // An episode may join the road while the player is in an event, whose records must stay.
+        if (PlayedEventName.Length == 0)
+            EventLevels.Load(Seasons.Current);
+        EventLevelFile.Save();
+        RoadLevelFile.Save();
+    }
 
     /// <summary>
     /// Stores a result. Of stars, score, moves left and tries the higher number stays; everything else is replaced.
     /// </summary>
     public void UpdateLevelRecord(LevelRecord record, bool savesNow = true, string eventName = "")
     {
-        var list = eventName.Length == 0 ? LevelRecords : EventLevelRecords;
+        var list = RecordsOf(eventName);
         var old = GetLevelRecord(record.LevelNo, eventName);
+        record.status = 1;
         if (old is null)
         {
-            record.status = 1;
-            if (eventName.Length > 0 && IsRoundsEvent(PlayedEventName))
+            if (eventName.Length > 0 && RoundsProgress.IsRounds(PlayedEventName))
                 record.Theme = PlayedEventName;
-            Insert(list, record);
-            StoreNewRecord(record, savesNow, eventName);
+            NewLevelRecord.Insert(list, record);
+            StoreNew(record, savesNow, eventName);
             return;
         }
 
         KeepHigherNumbers(record, old);
         record.FB_Id = FacebookManager.Instance.MyId;
-        record.status = 1;
         list[list.IndexOf(old)] = record;
         StoreRecord(record, savesNow, eventName);
     }
@@ -50,15 +64,14 @@ public sealed partial class UserProfile
     /// <summary>Makes and stores the record of a level that has none yet.</summary>
     public void AddLevelRecord(int levelNumber, string eventName = "")
     {
-        var isEventLevel = eventName.Length > 0;
-        if (isEventLevel && GameEditor.IsMakingLevels)
+        if (eventName.Length > 0 && GameEditor.IsMakingLevels)
             return;
-        var records = isEventLevel ? EventLevelRecords : LevelRecords;
+        var records = RecordsOf(eventName);
         if (records.Exists(r => r.LevelNo == levelNumber))
             return;
-        var record = NewRecord(levelNumber, eventName);
-        Insert(records, record);
-        StoreNewRecord(record, savesNow: true, eventName);
+        var record = NewLevelRecord.WithStock(levelNumber, eventName);
+        NewLevelRecord.Insert(records, record);
+        StoreNew(record, savesNow: true, eventName);
     }
 
     /// <summary>Counts a lost try, in record and file, until the level is won for the first time.</summary>
@@ -66,9 +79,10 @@ public sealed partial class UserProfile
     {
         if (GameEditor.IsMakingLevels)
             return;
-        if (FindRow(levelNumber, eventName) is null)
+        var file = FileOf(eventName);
+        if (file.Find(levelNumber, eventName) is null)
             AddLevelRecord(levelNumber, eventName);
-        if (FindRow(levelNumber, eventName) is not { } row)
+        if (file.Find(levelNumber, eventName) is not { } row)
             return;
 
         var stored = LevelRecordFormat.Read(row);
@@ -79,7 +93,16 @@ public sealed partial class UserProfile
         row.SetAttributeValue(nameof(LevelRecord.LevelRetry), lostTries);
         if (GetLevelRecord(levelNumber, eventName) is { } record)
             record.LevelRetry = lostTries;
-        SaveLevelFile(ofEvents: eventName.Length > 0);
+        file.Save();
+    }
+
+    /// <summary>Notes whether the player likes a level. This edition does not ask them.</summary>
+    public void SetLevelLikeStatus(int levelNumber, int levelLikeStatus)
+    {
+        if (GetLevelRecord(levelNumber) is not { } record)
+            return;
+        record.LikeStatus = levelLikeStatus;
+        UpdateLevelRecord(record);
     }
 
     /// <summary>
@@ -87,48 +110,43 @@ public sealed partial class UserProfile
     /// </summary>
     public void DeleteLevelRecords()
     {
-        LevelRows(ofEvents: false).Remove();
+        RoadLevelFile.DeleteAll();
         // The row also notes what coins and powers the player has. The record that the game goes on with does not.
-        StoreNewRecord(NewRecord(1, ""), savesNow: false, eventName: "");
+        StoreNew(NewLevelRecord.WithStock(1, ""), savesNow: false, eventName: "");
         LevelRecords.Clear();
-        LevelRecords.Add(EmptyRecord(1, ""));
-        SaveLevelFile(ofEvents: false);
+        LevelRecords.Add(NewLevelRecord.Empty(1, ""));
+        RoadLevelFile.Save();
         SetLastUnlockedLevel(Math.Min(1, TotalLevels));
     }
 
-    /// <summary>
-    /// Makes the record of a level that the player comes to now. On the road it also notes what coins and powers they
-    /// have.
-    /// </summary>
-    public LevelRecord NewRecord(int number, string eventName)
+    // ---- Storing: people who make levels keep no records ----
+
+    /// <summary>Brings the record's row up to date; a level without a row gets one.</summary>
+    public void StoreRecord(LevelRecord record, bool savesNow, string eventName = "")
     {
-        var record = EmptyRecord(number, eventName);
-        if (eventName.Length > 0)
-            return record;
-        record.CoinBalance = CoinBalance;
-        foreach (var power in Power.All)
-            power.Column?.Set(record, GetPowerCount(power.Id) + "_0");
-        return record;
+        if (GameEditor.IsMakingLevels)
+            return;
+        var file = FileOf(eventName);
+        if (file.Find(record.LevelNo, eventName) is not { } row)
+        {
+            // A new level of the road is always saved at once.
+            var savesNewRow = savesNow || eventName.Length == 0;
+            StoreNew(record, savesNewRow, eventName);
+            return;
+        }
+
+        LevelRecordFormat.Update(row, record, withTheme: eventName.Length > 0);
+        if (savesNow)
+            file.Save();
     }
 
-    private LevelRecord EmptyRecord(int number, string eventName) => new()
+    private void StoreNew(LevelRecord record, bool savesNow, string eventName)
     {
-        LevelNo = number,
-        EpisodeNumber = GetEpisodeNumber(number, eventName),
-        Unique_Id = PlayerId,
-        FB_Id = FacebookManager.Instance.MyId,
-        Theme = eventName,
-    };
-
-    /// <summary>Keeps the list sorted by level.</summary>
-    private static void Insert(List<LevelRecord> list, LevelRecord record)
-    {
-        var index = list.Count;
-        while (index > 0 && list[index - 1].LevelNo > record.LevelNo)
-            index--;
-        list.Insert(index, record);
+        if (GameEditor.IsMakingLevels)
+            return;
+        var file = FileOf(eventName);
+        file.Add(record, eventName);
+        if (savesNow)
+            file.Save();
     }
-
-    private static bool IsRoundsEvent(string eventName) =>
-        eventName is nameof(TournamentType.Level_5) or nameof(TournamentType.Level_10);
 }

@@ -23,6 +23,22 @@ public sealed partial class UserProfile
     /// </summary>
     public static int CurrentLevel { get; private set; } = 1;
 
+    /// <summary>
+    /// The event whose map or level the player sees; empty on the road and in its levels, and while there is no player.
+    /// </summary>
+    public static string PlayedEventName
+    {
+        get
+        {
+            if (Instance == null)
+                return "";
+            if (LevelScreen.IsSeasonLevel)
+                return Seasons.Current;
+            var tournaments = TournamentManager.Instance;
+            return tournaments.IsInTournament ? tournaments.GetLevelTournamentName() : "";
+        }
+    }
+
     /// <summary>Levels of the road.</summary>
     public static int TotalLevels { get; private set; } = 2120;
 
@@ -41,17 +57,14 @@ public sealed partial class UserProfile
             MapScreen.Instance.UpdatePlayButton();
     }
 
-    /// <summary>The record of the newest level of the road.</summary>
-    private LevelRecord? NewestRecord => GetLevelRecord(LastUnlockedLevel);
-
-    /// <summary>Lost tries of the newest level.</summary>
-    internal int LastLevelRetries => NewestRecord?.LevelRetry ?? 0;
+    /// <summary>Lost tries of the newest level of the road.</summary>
+    internal int LastLevelRetries => GetLevelRecord(LastUnlockedLevel)?.LevelRetry ?? 0;
 
     /// <summary>Opens the level after one that was won, if there is one and it is closed.</summary>
     public void UnlockLevelAfter(int level, string eventName)
     {
         var next = level + 1;
-        var lastLevel = eventName.Length > 0 ? TotalEventLevels : TotalLevels;
+        var lastLevel = eventName.Length > 0 ? EventLevels.Count : TotalLevels;
         var isNextOpen = GetLevelRecord(next, eventName) is not null;
         if (level == lastLevel || isNextOpen)
             return;
@@ -66,18 +79,18 @@ public sealed partial class UserProfile
     {
         UnlockLevelAfter(wonLevel, eventName);
         var isEventLevel = eventName.Length > 0;
-        var isNewest = isEventLevel ? wonLevel == LastUnlockedEventLevel : wonLevel >= LastUnlockedLevel;
-        var isLast = wonLevel >= (isEventLevel ? TotalEventLevels : TotalLevels);
+        var isNewest = isEventLevel ? wonLevel == EventLevels.LastUnlocked : wonLevel >= LastUnlockedLevel;
+        var isLast = wonLevel >= (isEventLevel ? EventLevels.Count : TotalLevels);
         if (!isNewest || isLast)
             return false;
 
         if (isEventLevel)
-            OpenNextEventLevel();
+            EventLevels.UnlockNext();
         else
             SetLastUnlockedLevel(wonLevel + 1);
         return true;
     }
 
-    /// <summary>Testers start with levels unlocked; players do not.</summary>
+    /// <summary>How many levels are open from the start: some in editions for testers, none in this one.</summary>
     public int UnlockTemporaryLevels() => 0;
 }

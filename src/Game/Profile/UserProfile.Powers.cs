@@ -9,15 +9,16 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class UserProfile
 {
-    public const string PowerElement = "Power";
-
     public List<PowerStock> Powers { get; } = [];
 
     public int GetPowerCount(int powerId) => FindPower(powerId)?.Count ?? 0;
 
     public PowerStock? FindPower(int powerId) => Powers.Find(p => p.Id == powerId);
 
+    internal void AddPowers(int powerId, int count) => SetPowerCount(powerId, GetPowerCount(powerId) + count);
+
     /// <summary>Sets the stock of a power, if the player's file has that power.</summary>
+    /// <param name="isPowerUsed">The player has used one, which counts in the settings, too.</param>
     public void SetPowerCount(int powerId, int count, bool isPowerUsed = false)
     {
         if (FindPower(powerId) is not { } power)
@@ -26,24 +27,24 @@ public sealed partial class UserProfile
         if (isPowerUsed && GameEditor.IsMakingLevels)
             return;
         power.Count = count;
-        foreach (var element in UserDocument?.Root?.Descendants(PowerElement) ?? [])
-            if (Number(element, "id") == powerId)
-                element.SetAttributeValue("value", count);
+        WritePower(powerId, count);
         if (isPowerUsed)
             Settings.CountUp($"TotalPower{powerId}Used");
-        SaveUserFile();
+        UserFile.Save();
     }
 
-    /// <summary>Notes in the record of the newest level how many powers the player got for nothing.</summary>
-    /// <param name="alsoDuringEvents">Also while the player is in the levels of an event; otherwise such powers are not
-    /// noted.</param>
-    public void CountFreePowers(int count, bool alsoDuringEvents)
+    private void WritePower(int powerId, int count)
     {
-        if (!alsoDuringEvents && PlayedEventName.Length > 0)
+        if (UserFile.Root is not { } root)
             return;
-        if (NewestRecord is not { } record)
-            return;
-        record.FreePowers += count;
-        UpdateLevelRecord(record);
+        foreach (var element in PowerElements.In(root))
+            if (PowerElements.IdOf(element) == powerId)
+                element.SetAttributeValue("value", count);
+    }
+
+    private void LoadPowers(XElement root)
+    {
+        Powers.Clear();
+        Powers.AddRange(PowerElements.In(root).Select(PowerElements.Read));
     }
 }

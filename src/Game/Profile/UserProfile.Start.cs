@@ -1,14 +1,19 @@
-using System.Xml.Linq;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the player's files as the game starts, and finds out who plays. <c>UserProfile.Loading</c> then reads what is
-/// in the files.
+/// Opens the player's files as the game starts, and reads over some frames what is in them. When somebody else begins
+/// to play on this device, the same is read for them.
 /// </summary>
 public sealed partial class UserProfile
 {
+    /// <summary>Coins and powers have been read. Until then others see none.</summary>
+    internal bool IsLoaded { get; private set; }
+
+    /// <summary>Events that were stored run again. Until then nobody can tell which of them are over.</summary>
+    public bool HaveEventsResumed { get; private set; }
+
     protected override void OnCreate()
     {
         ResetUnreadSettings();
@@ -19,21 +24,19 @@ public sealed partial class UserProfile
         }
 
         Instance = this;
-        ReadEpisodeTable();
-        Avatars = GameData.Load<AvatarSet>("UserAvatar") ?? Avatars;
+        Episodes.ReadBuiltIn();
+        PlayerAvatar.LoadChoices();
         PlayerId = Settings.GetText(IdKey, PlayerId);
 
-        OpenDocuments();
+        OpenFiles();
         StartRoutine(nameof(LoadInSteps));
-        TakeIdentity();
+        PlayerAvatar.ChooseIfNone();
         // The settings were lost, but the player's file may still say whose it is.
         if (PlayerId.Length == 0)
             CoinLedger.Current.RestoreOwner();
 
-        ReadBuildValues();
+        BuildInfo.Read();
         NoteVersion();
-        // Nothing in this edition reads it.
-        Settings.SetInt("ShopScreenType", 0);
     }
 
     /// <summary>Nothing in this edition reads these.</summary>
@@ -42,44 +45,104 @@ public sealed partial class UserProfile
         Settings.SetInt("FBLoginScreenValue", 0);
         Settings.SetInt("ClickedWistarelLifeController", 0);
         Settings.SetInt("ClickedSornvaleLifeController", 0);
+        Settings.SetInt("ShopScreenType", 0);
     }
 
-    private void NoteVersion()
+    private static void NoteVersion()
     {
         const string versionKey = "CurrentAppVersion";
         var lastVersion = Settings.GetText(versionKey);
         PublishedLevels.KeepCountOf(lastVersion);
-        Settings.SetText(versionKey, AppVersion);
+        Settings.SetText(versionKey, BuildInfo.Version);
     }
 
-    private void ReadBuildValues()
+    /// <summary>Spreads the work over some frames, so that the first screen moves meanwhile.</summary>
+    private IEnumerator<Wait> LoadInSteps()
     {
-        var build = KeyManager.Instance;
-        AppVersion = build.GetText("Version", "1.8.8");
-        Platform = build.GetText("PlatForm", "Google");
-        var storeHost = build.GetText("StoreHost", "");
-        RateUsUrl =
-            storeHost.Length == 0 ? "" : $"https://{storeHost}/store/apps/details?id={build.GetText("AppId", "")}";
+        yield return Wait.Frame;
+
+        LoadLevelRecords();
+        LaterAdditions.UnlockFirstNewLevel();
+        FillLevelGaps();
+        Purchases.UpdateBuyerType(tellsCloud: false);
+        OtherGameList.Load();
+        // Before the powers are read below.
+        yield return StartRoutine(nameof(AddLaterFeatures));
+
+        LoadPowersAndCoins();
+        CloudGateway.Instance.PrepareLocalLevels();
+        PlayingDays.Load();
+        DeviceKind = ScreenShape.Instance.IsPhone ? "Phone" : "Tablet";
+        yield return Wait.Seconds(0.5f);
+
+        InstalledGames.LookForPartnerGames(reportsInstalls: false);
+        ResumeEvents();
+        ResetOldTournaments();
+        HaveEventsResumed = true;
     }
 
-    private void OpenDocuments()
+    private void FillLevelGaps()
     {
-        LevelDocument = OpenDocument(LevelFileName, "DataFiles/LevelData");
-        EventLevelDocument = OpenDocument(EventLevelFileName, "DataFiles/Theme_LevelData");
-        UserDocument = OpenDocument(UserFileName, UserDataDefault);
-        PurchaseDocument = OpenDocument(PurchaseFileName, PurchasesDefault);
-        new DataPatches(LevelDocument, EventLevelDocument, UserDocument).Apply();
-        OtherGamesDocument = OpenDocument(OtherGamesFileName, SpotAdDefault);
-        // Players from before there were other games have an empty list.
-        if (!OtherGamesDocument.Descendants(GameElement).Any())
-            OtherGamesDocument = CreateDocument(OtherGamesFileName, SpotAdDefault);
+        LevelGaps.Fill(LevelRecords, TotalLevels, RoadLevelFile);
+        if (!GameEditor.IsMakingLevels)
+            LevelGaps.Fill(EventLevels.Records, EventLevels.Count, EventLevelFile);
     }
 
-    /// <summary>Gives a face, by chance, to a player who has none yet.</summary>
-    internal void TakeIdentity()
+    private IEnumerator<Wait> AddLaterFeatures()
     {
-        if (AvatarId != 0 || Avatars.Images.Count == 0)
+        LaterAdditions.AddPowers(UserFile);
+        LaterAdditions.SkipTreasuresOfLeftEpisodes();
+        yield return Wait.Frame;
+    }
+
+    /// <summary>Takes powers and coins from the file into the game.</summary>
+    public void LoadPowersAndCoins()
+    {
+        if (UserFile.Root is not { } root)
             return;
-        KeepAvatar(Chance.Pick(Avatars.Images).Id);
+        LoadPowers(root);
+        LoadBalance(root);
+        CoinLedger.Current.Open();
+        IsLoaded = true;
+    }
+
+    /// <summary>Once on each device: forgets tournaments of the leagues that an older version may have left.</summary>
+    private static void ResetOldTournaments()
+    {
+        const string resetKey = "ResetAllTournamentData";
+        if (Settings.GetInt(resetKey) != 0)
+            return;
+        Settings.SetInt(resetKey, 1);
+        BlastTournamentController.Instance.ResetTournament();
+        StarTournamentController.Instance.ResetTournament();
+    }
+
+    private static void ResumeEvents()
+    {
+        LevelTournamentManager.Instance.ResumeTournament();
+        LevelGiftEventController.Instance.ResumeEvent();
+        TrophyTournamentManager.OpenWindowAgain();
+        TrophyTournamentManager.Instance.ResumeTournament();
+    }
+
+    /// <summary>
+    /// Somebody else plays on this device from now on: reads for them all that is read only once at the start.
+    /// </summary>
+    internal void ReloadForPlayer()
+    {
+        PlayerAvatar.ChooseIfNone();
+        PlayingDays.Load();
+        Purchases.UpdateBuyerType(tellsCloud: false);
+        if (LifeController.Instance != null)
+            LifeController.Instance.ReadStored();
+        RewardGiver.RestartInfiniteLifeTimer();
+        LeagueManager.Instance.ReadStored();
+        SessionManager.Instance.CountSession();
+        MegaBonusManager.Instance.AnnounceDueCard();
+        OneTimeOfferManager.Instance.ReadStored();
+        GhostTournamentController.Instance.ShowResultAgain();
+        ResumeEvents();
+        ErasureWatch.Instance.Begin();
+        StoreConnection.Instance.AskForNewPlayer();
     }
 }

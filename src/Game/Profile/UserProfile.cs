@@ -1,16 +1,18 @@
-using System.Xml.Linq;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Holds all that the player has reached and owns, for the whole session. Each subject, such as coins or levels, has
-/// its own part of this class. The files are opened as the game starts; coins and powers are read a few frames later
+/// The player, for the whole session: who they are, the levels that they have reached, their coins and powers, and the
+/// files that keep all this. The files are opened as the game starts; coins and powers are read a few frames later
 /// (<see cref="IsLoaded"/>).
 /// </summary>
 public sealed partial class UserProfile : Component
 {
     public static UserProfile Instance = null!;
+
+    /// <summary>Settings key of <see cref="PlayerId"/>.</summary>
+    internal const string IdKey = "UserUniqueId";
 
     /// <summary>Levels in an episode of the map.</summary>
     public const int LevelsPerEpisode = 40;
@@ -18,48 +20,27 @@ public sealed partial class UserProfile : Component
     /// <summary>Levels that the map's road shows at a time.</summary>
     public const int LevelsPerMapContent = 400;
 
-    public const int UserPasswordMinLength = 4;
+    /// <summary>Seconds that the player waits for an answer, such as that of the store or the cloud.</summary>
+    public const float ConfirmationTimeout = 10;
 
-    /// <summary>
-    /// Stands for the account in the friends' network that was logged in before, where that is unknown. No account has
-    /// this id.
-    /// </summary>
-    public const string PreviousFacebookId = "1";
+    /// <summary>The player in the cloud: a region, ":" and a long id. Empty until the cloud has given one.</summary>
+    public static string PlayerId { get; private set; } = "";
 
-    // ---- The player's files: UserProfile.Start.cs opens them, and UserProfile.Files.cs saves them ----
+    /// <summary>The address of the account that is logged in by e-mail.</summary>
+    public static string UserEmail
+    {
+        get => Settings.GetText(CloudGateway.MailKey, CloudGateway.None);
+        set => Settings.SetText(CloudGateway.MailKey, value);
+    }
 
-    /// <summary>Coins, powers and the first day of play.</summary>
-    public XDocument? UserDocument { get; private set; }
+    /// <summary>The episodes of the road.</summary>
+    public EpisodeList Episodes { get; } = new();
 
-    /// <summary>The records of the road's levels.</summary>
-    public XDocument? LevelDocument { get; private set; }
-
-    public XDocument? EventLevelDocument { get; private set; }
-
-    public XDocument? PurchaseDocument { get; private set; }
-
-    /// <summary>Other games of the makers, which this one advertises.</summary>
-    public XDocument? OtherGamesDocument { get; private set; }
-
-    // ---- The build and the device ----
-
-    public string AppVersion { get; internal set; } = "";
-
-    /// <summary>The store that the game was built for, as reports call it.</summary>
-    public string Platform { get; internal set; } = "";
-
-    /// <summary>The game's page in the store; empty if it is sold in none.</summary>
-    public string RateUsUrl { get; internal set; } = "";
+    /// <summary>What the player has bought with money.</summary>
+    public PurchaseHistory Purchases { get; } = new(new ProfileFile(PurchaseFileName, "DataFiles/PurchaseDetails"));
 
     /// <summary>"Phone" or "Tablet", for reports.</summary>
     public string DeviceKind { get; private set; } = "";
-
-    public bool IsInternetAvailable() => Internet.IsReachable;
-
-    // ---- The session ----
-
-    /// <summary>The faces that players can choose from.</summary>
-    public AvatarSet Avatars { get; private set; } = new();
 
     private int musicTurn;
 
@@ -67,12 +48,5 @@ public sealed partial class UserProfile : Component
     /// <returns>0 for the first level of this run.</returns>
     public int TakeMusicTurn() => musicTurn++;
 
-    /// <summary>
-    /// Gives memory that nothing uses any more back to the system, while everything stands still. Set by the program
-    /// that has a window; null without one.
-    /// </summary>
-    public static Action? GiveBackMemory { private get; set; }
-
-    /// <summary>To be called where a tenth of a second is not noticed.</summary>
-    public void ReleaseMemory() => GiveBackMemory?.Invoke();
+    internal static void KeepId(string id) => Settings.SetText(IdKey, PlayerId = id);
 }

@@ -75,7 +75,7 @@ public sealed partial class CloudGateway
             return;
         var row = new Row(PlayerKey) { ["GameTitle"] = gameTitle };
         UpdateRow("installed", BannerTable, row, [Change.Set("DownloadStatus", 1)], () =>
-            Settings.SetInt(UserProfile.ClickedKey(gameTitle), reported)
+            Settings.SetInt(InstalledGames.ClickedKey(gameTitle), reported)
         );
     }
 }

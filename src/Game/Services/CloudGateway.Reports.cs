@@ -15,7 +15,7 @@ public sealed partial class CloudGateway
     private static bool MayReport =>
         IsCloudAvailable && ConsentController.AllowsAnalytics && UserProfile.PlayerId.Length > 0;
 
-    private static int PurchaseCount => UserProfile.GetPurchaseCount();
+    private static int PurchaseCount => ShopCounts.Purchases;
 
     /// <param name="sharingFrom">The window with the button.</param>
     /// <param name="sharingTo">The network with which the player has shared.</param>
@@ -27,23 +27,22 @@ public sealed partial class CloudGateway
             return;
         if (WaitsForUser(() => ReportSharing(sharingFrom, sharingTo, isRewardGiven, isShareDone)))
             return;
-        var profile = UserProfile.Instance;
         var social = FacebookManager.Instance;
-        var advertising = profile.Platform == "Ios" ? "" : AdvertIdController.Instance.AdvertisingId;
+        var advertising = BuildInfo.Platform == "Ios" ? "" : AdvertIdController.Instance.AdvertisingId;
         Report(
             "PL_SharingData",
             new Row(PlayerKey)
             {
                 ["SharingDate"] = DateText.WriteForReports(Now),
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
-                ["PlayingDay"] = profile.GetPlayingDay(),
+                ["PlayingDay"] = PlayingDays.Count,
                 // This table, unlike the others, counts players from their second purchase on.
                 ["IsPaying"] = PurchaseCount > 1 ? 1 : 0,
                 ["RewardGiven"] = isRewardGiven ? 1 : 0,
                 ["TotalPlayingFriends"] = social.PlayingFriends.Count(friend => friend.Id != social.MyId),
-                ["Platform"] = profile.Platform,
-                ["DeviceInfo"] = profile.DeviceKind,
-                ["AppVersion"] = profile.AppVersion,
+                ["Platform"] = BuildInfo.Platform,
+                ["DeviceInfo"] = UserProfile.Instance.DeviceKind,
+                ["AppVersion"] = BuildInfo.Version,
                 ["SharingFrom"] = sharingFrom,
                 ["SharingTo"] = sharingTo,
                 ["ShareDone"] = isShareDone ? 1 : 0,
@@ -66,7 +65,7 @@ public sealed partial class CloudGateway
         string screenName
     )
     {
-        var visits = UserProfile.GetShopVisits();
+        var visits = ShopCounts.Visits;
         if (!MayReport || visits < FirstReportedVisit)
             return;
         if (WaitsForUser(() => ReportShopVisit(openFrom, spentTime, clickedInApp, shopOpenBeforePurchase, screenName)))

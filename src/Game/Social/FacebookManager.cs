@@ -55,7 +55,7 @@ public sealed partial class FacebookManager : RemoteService<FacebookManager>
     public static event Action<string>? OnImageDownloadCompleted;
 
     /// <summary>The page of the game's store, for those who see what was shared; empty without one.</summary>
-    public string StoreLink => UserProfile.Instance == null ? "" : UserProfile.Instance.RateUsUrl;
+    public string StoreLink => UserProfile.Instance == null ? "" : BuildInfo.StorePage;
 
     /// <summary>Without the family name.</summary>
     public string MyFirstName => MyName.Split(' ')[0];

@@ -178,7 +178,7 @@ public sealed partial class FacebookPanel : Component
     {
         row.ShowPart(Rays, true);
         row.Require(Face).Add<PlayerImage>();
-        var firstName = UserProfile.Instance.GetNameOrYou().Split(' ')[0];
+        var firstName = PlayerName.OrYou.Split(' ')[0];
         Faces.WriteName(row.Require("Text-name").Require<TextView>(), firstName);
     }
 

@@ -82,7 +82,7 @@ public sealed class FriendPassedWindow : Component
     {
         if (Social.Me is not null)
             PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
-        var firstName = UserProfile.Instance.GetNameOrYou().Split(' ')[0];
+        var firstName = PlayerName.OrYou.Split(' ')[0];
         Faces.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), firstName);
     }
 

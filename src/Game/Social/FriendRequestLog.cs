@@ -63,7 +63,7 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
             if (records.Find(one => one.LevelNo == level) is not { } record)
                 continue;
             if (record.EpisodeNumber == 0)
-                record.EpisodeNumber = profile.GetEpisodeNumber(level);
+                record.EpisodeNumber = profile.Episodes.NumberOf(level);
             profile.UpdateLevelRecord(record, savesNow: false);
         }
     }

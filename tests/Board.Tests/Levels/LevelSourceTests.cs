@@ -162,7 +162,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
             var (state, name) = parts.Length == 2 ? (parts[0], parts[1]) : ("", file);
             var text = state is "damaged" or "cut" ? "<Level" : "<Level/>";
             if (state == "added")
-                UserProfile.Instance.BuiltInEpisodeCount = 0;
+                UserProfile.Instance.Episodes.BuiltInCount = 0;
             if (state is "" or "cut")
                 File.WriteAllText(Path.Combine(content, "levels", name), text);
             else

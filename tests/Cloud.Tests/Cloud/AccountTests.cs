@@ -31,7 +31,7 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal("N", row.UserType);
 
         Assert.Equal(Time.UtcNow.ToString("yyyy-MM-dd"), row.FirstEntryDate);
-        Assert.Equal(Profile.AppVersion, row.InstalledVersion);
+        Assert.Equal(BuildInfo.Version, row.InstalledVersion);
         Assert.Equal("Guest User", row.UserName);
         Assert.Equal("Bronze", row.CurrentLeague);
         Assert.Equal(1, LevelOf(UserProfile.PlayerId, 1)!.Number("LevelNo"));
@@ -95,7 +95,7 @@ public sealed class AccountTests : DevicesTest
         Share("desktop", account);
         Sync();
         Assert.Equal(FirstCoins + 100, UserProfile.CoinBalance);
-        Assert.Equal(100, UserProfile.GetPurchasedCoins());
+        Assert.Equal(100, CoinTotal.Purchased.Count);
 
         // The desktop spends some, and gets some without a network. The laptop gets others.
         UserProfile.SpendCoins(30);
@@ -110,9 +110,9 @@ public sealed class AccountTests : DevicesTest
         Sync();
         const int together = FirstCoins + 100 - 30 + 5 + 7;
         Assert.Equal(together, UserProfile.CoinBalance);
-        Assert.Equal(5 + 7, UserProfile.GetFreeCoins());
-        Assert.Equal(100, UserProfile.GetPurchasedCoins());
-        Assert.Equal(30, UserProfile.GetSpentCoins());
+        Assert.Equal(5 + 7, CoinTotal.Free.Count);
+        Assert.Equal(100, CoinTotal.Purchased.Count);
+        Assert.Equal(30, CoinTotal.Spent.Count);
 
         Play("laptop");
         Sync();
@@ -151,7 +151,7 @@ public sealed class AccountTests : DevicesTest
         const int bought = 50 + 4 * 1000,
             together = FirstCoins + bought;
         Assert.Equal(together, UserProfile.CoinBalance);
-        Assert.Equal(bought, UserProfile.GetPurchasedCoins());
+        Assert.Equal(bought, CoinTotal.Purchased.Count);
         Play("desktop");
         Sync();
         Assert.Equal(together, UserProfile.CoinBalance);
@@ -234,7 +234,7 @@ public sealed class AccountTests : DevicesTest
         Sync();
         Sync();
         Assert.Equal(FirstCoins + 50, UserProfile.CoinBalance);
-        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal(50, CoinTotal.Purchased.Count);
         Assert.Equal(1, Settings.GetInt("TotalInAppCount"));
         Assert.Equal(0, OwnRow.Number("GoldsToAdd"));
 
@@ -311,7 +311,7 @@ public sealed class AccountTests : DevicesTest
         );
 
         const int offer = 5;
-        Profile.SetUserName("Ann");
+        PlayerName.TakeFromCloud("Ann");
         Gateway.OwnOffer.Restore(offer, "2026-01-04");
         Gateway.OwnOffer.MarkAsOver();
         // So long a text lists the addresses of proxies.

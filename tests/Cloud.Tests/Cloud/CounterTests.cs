@@ -74,7 +74,7 @@ public sealed class CounterTests : CloudTest
     {
         Start();
         LearnId();
-        Profile.Platform = "Google";
+        BuildInfo.Platform = "Google";
         Gateway.OwnOffer.Restore(0, Day);
         var playersRow = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Day };
         Put("PL_DynamicOffersIndividualsData", WithZeros(playersRow));
@@ -127,7 +127,7 @@ public sealed class CounterTests : CloudTest
         const string sale = "Paying_9_99",
             unknown = "No_Such_Row";
         Start();
-        Profile.Platform = "Amazon";
+        BuildInfo.Platform = "Amazon";
         Gateway.CountPlayerInSale(sale);
         Stage.Run(0.2f);
         Gateway.CountSaleStore(sale);

@@ -57,7 +57,7 @@ public sealed class DownloadTests : CloudTest
 
     /// <summary>Moves of a level that the game has fetched; empty if it has not.</summary>
     private static string MovesOfStored(int level) =>
-        UserProfile.ReadStoredLevel($"Level-{level}", false)?.Root!.Element("NoOfMoves")!.Value ?? "";
+        StoredLevels.Read($"Level-{level}", false)?.Root!.Element("NoOfMoves")!.Value ?? "";
 
     /// <param name="level">The player's. Earlier levels are not fetched.</param>
     private void LookForMendedLevels(int level = 40)
@@ -173,8 +173,8 @@ public sealed class DownloadTests : CloudTest
         }
 
         // The good one once, the broken one each time.
-        Assert.True(Profile.HasStoredLevel($"Level-{good}", false));
-        Assert.False(Profile.HasStoredLevel($"Level-{passed}", false));
+        Assert.True(StoredLevels.Has($"Level-{good}", false));
+        Assert.False(StoredLevels.Has($"Level-{passed}", false));
         Assert.Equal(3, CountRequests("fetch"));
     }
 
@@ -185,8 +185,8 @@ public sealed class DownloadTests : CloudTest
         var newLast = LastEpisode.Level + 80;
         var update = new Row
         {
-            ["AppVersion"] = Profile.AppVersion,
-            ["Platform"] = Profile.Platform,
+            ["AppVersion"] = BuildInfo.Version,
+            ["Platform"] = BuildInfo.Platform,
             ["TotalLevels"] = newLast,
         };
         Put("PL_EpisodeUpdate", update);
@@ -202,7 +202,7 @@ public sealed class DownloadTests : CloudTest
         Gateway.AskForNewEpisodes();
         Stage.Run(0.2f);
         Assert.Equal(1, CountRequests("how many levels"));
-        Assert.Equal(newLast, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
+        Assert.Equal(newLast, Settings.GetInt($"LevelUpdateForVersion_{BuildInfo.Version}"));
     }
 
     [Fact]
@@ -264,7 +264,7 @@ public sealed class DownloadTests : CloudTest
         Stage.Run(0.5f);
         CloudGateway.OnEpisodeFileDownloaded -= Hear;
         Assert.Equal($"{bucket}/{folder}", Assert.Single(ended));
-        Assert.Equal(stored, files.Count(name => Profile.HasStoredLevel(name, true)));
+        Assert.Equal(stored, files.Count(name => StoredLevels.Has(name, true)));
     }
 
     public override void Dispose()

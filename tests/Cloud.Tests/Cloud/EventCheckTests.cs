@@ -87,7 +87,7 @@ public sealed class EventCheckTests : CloudTest
         var forLaterVersions = new Row
         {
             ["Id"] = 8,
-            ["GoogleExcludeVersions"] = Profile.AppVersion,
+            ["GoogleExcludeVersions"] = BuildInfo.Version,
             ["EventType"] = "Level_10",
         };
         // Each table takes from it what it needs.
@@ -95,7 +95,7 @@ public sealed class EventCheckTests : CloudTest
         {
             ["UptoLevels"] = 40,
             ["EventType"] = "Level_5",
-            ["GoogleExcludeVersions"] = excludedVersions.Replace("own", Profile.AppVersion),
+            ["GoogleExcludeVersions"] = excludedVersions.Replace("own", BuildInfo.Version),
         };
         Publish(table, hoursLeft, forLaterVersions, tested);
         LookForEvents(level);
@@ -333,11 +333,7 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetInt("LeaguePrefsResetManually", 1);
         Settings.SetInt("IsLeagueRewardClaimed", 1);
         Settings.SetText("League_EntryScore", "x");
-        var forLaterVersions = new Row(League("Star"))
-        {
-            ["Id"] = "45",
-            ["GoogleExcludeVersions"] = Profile.AppVersion,
-        };
+        var forLaterVersions = new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = BuildInfo.Version };
         Publish(Leagues, hoursLeft, League(kind, players), forLaterVersions);
         LookForEvents(LastEpisode.LevelAt(level));
         Assert.Equal(isOpen, LeagueManager.Instance.Entry.IsOpen);

@@ -35,7 +35,7 @@ public sealed class GuestLoginTests : PlayersTest
         Stage.Run(5);
         Sync();
         Assert.Equal((Level: 5, Hammers: 6), State);
-        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal(50, CoinTotal.Purchased.Count);
     }
 
     /// <summary>
@@ -53,7 +53,7 @@ public sealed class GuestLoginTests : PlayersTest
         Play(Shared);
         var (ann, ben) = (new Player("ann", isSocial), Social("ben"));
         Reach(ann, level: 3, hammers: 9);
-        Profile.SetUserName("Ann");
+        PlayerName.TakeFromCloud("Ann");
         Sync();
         LogOut();
 
@@ -74,9 +74,9 @@ public sealed class GuestLoginTests : PlayersTest
         var joined = (Level: isAhead ? 5 : 3, Hammers: 9);
         Assert.Equal(joined, State);
         Assert.Equal(400, Profile.GetLevelRecord(1, "")!.LevelScore);
-        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal(50, CoinTotal.Purchased.Count);
         Assert.Equal(isSocial ? ann.Person.Id : FacebookManager.DefaultId, FacebookManager.Instance.MyId);
-        Assert.Equal(isSocial ? "ann" : "Ann", Profile.GetUserName());
+        Assert.Equal(isSocial ? "ann" : "Ann", PlayerName.Shown);
 
         // None of it is Ben's.
         LogIn(ben);
@@ -114,7 +114,7 @@ public sealed class GuestLoginTests : PlayersTest
         LogIn(ann);
         Sync();
         Assert.Equal((Level: 3, Hammers: 9), State);
-        Assert.Equal(1100, UserProfile.GetPurchasedCoins());
+        Assert.Equal(1100, CoinTotal.Purchased.Count);
     }
 
     /// <summary>
@@ -135,7 +135,7 @@ public sealed class GuestLoginTests : PlayersTest
         Assert.False(mishap.HasCome);
         LogIn(ann, seconds: 0.5f);
         Assert.Equal(1, State.Level);
-        Assert.Equal(100, UserProfile.GetPurchasedCoins());
+        Assert.Equal(100, CoinTotal.Purchased.Count);
         Assert.Equal(FacebookManager.DefaultId, FacebookManager.Instance.MyId);
         Assert.Equal(NoAddress, UserProfile.UserEmail);
 
@@ -143,7 +143,7 @@ public sealed class GuestLoginTests : PlayersTest
         LogIn(ann);
         Sync();
         Assert.Equal(3, State.Level);
-        Assert.Equal(100, UserProfile.GetPurchasedCoins());
+        Assert.Equal(100, CoinTotal.Purchased.Count);
     }
 
     /// <summary>
@@ -208,7 +208,7 @@ public sealed class GuestLoginTests : PlayersTest
         LogIn(ann);
         Sync();
         Assert.Equal((Level: 3, Hammers: 6), State);
-        Assert.Equal(1000, UserProfile.GetPurchasedCoins());
+        Assert.Equal(1000, CoinTotal.Purchased.Count);
         Assert.Equal(900, Profile.GetLevelRecord(1, "")!.LevelScore);
     }
 }

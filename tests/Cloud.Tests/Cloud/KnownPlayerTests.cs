@@ -53,7 +53,7 @@ public sealed class KnownPlayerTests : PlayersTest
         SyncAll();
         Assert.Equal(goesOn, UserProfile.PlayerId);
         Assert.Equal(4, UserProfile.LastUnlockedLevel);
-        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal(50, CoinTotal.Purchased.Count);
     }
 
     /// <summary>Ben has come further elsewhere, and that row has not been joined with what he left here.</summary>
@@ -111,7 +111,7 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ann);
         SyncAll();
         Assert.Equal((Level: 4, Hammers: 9), State);
-        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal(50, CoinTotal.Purchased.Count);
         Assert.True(ErasureRequest.IsPending);
     }
 
@@ -199,7 +199,7 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ann);
         SyncAll();
         Assert.Equal((Level: 5, Hammers: 9), State);
-        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal(50, CoinTotal.Purchased.Count);
     }
 
     /// <summary>Many have played here, and a slow cloud takes a second for each of their rows.</summary>
@@ -283,15 +283,15 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ben);
         PlayAgain();
         ConnectStore();
-        Assert.Equal(0, UserProfile.GetPurchasedCoins());
+        Assert.Equal(0, CoinTotal.Purchased.Count);
 
         // She gets her coins once.
         LogIn(ann);
-        var bought = UserProfile.GetPurchasedCoins();
+        var bought = CoinTotal.Purchased.Count;
         Assert.True(bought > 0);
         PlayAgain();
         ConnectStore();
-        Assert.Equal(bought, UserProfile.GetPurchasedCoins());
+        Assert.Equal(bought, CoinTotal.Purchased.Count);
     }
 
     /// <summary>
@@ -316,7 +316,7 @@ public sealed class KnownPlayerTests : PlayersTest
 
         LogIn(ann);
         ConnectStore();
-        Assert.True(UserProfile.GetPurchasedCoins() > 0);
+        Assert.True(CoinTotal.Purchased.Count > 0);
     }
 
     // ---- Games that end in the middle, and full disks ----
@@ -341,7 +341,7 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ann);
         SyncAll();
         Assert.Equal((Level: 3, Hammers: 9), State);
-        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal(50, CoinTotal.Purchased.Count);
     }
 
     /// <summary>Ann has left three levels and nine hammers here, and a guest plays.</summary>
@@ -463,7 +463,7 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ann);
         SyncAll();
         Assert.Equal((Level: 3, Hammers: 9), State);
-        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal(50, CoinTotal.Purchased.Count);
     }
 
     // ---- Two devices at once ----
@@ -496,7 +496,7 @@ public sealed class KnownPlayerTests : PlayersTest
             Play(device);
             SyncAll();
             Assert.Equal((device, 3), (device, UserProfile.LastUnlockedLevel));
-            Assert.Equal((device, 30 + 20), (device, UserProfile.GetPurchasedCoins()));
+            Assert.Equal((device, 30 + 20), (device, CoinTotal.Purchased.Count));
         }
     }
 }

@@ -172,7 +172,7 @@ public sealed class LogInWindowTests : ProfileTest
     public void The_name_chosen_for_a_tournament_stands_there()
     {
         Start();
-        UserProfile.Instance.SetUserName("Mo the First");
+        PlayerName.TakeFromCloud("Mo the First");
         FacebookManager.Instance.Login();
         Stage.Run(0.1f);
         Window.OnGo();
@@ -190,7 +190,7 @@ public sealed class LogInWindowTests : ProfileTest
         var me = FacebookManager.Instance.MyId;
         Online.Switches.LogsInAs = null;
         FacebookManager.Instance.Logout();
-        UserProfile.Instance.SetUserName("Mo the First");
+        PlayerName.TakeFromCloud("Mo the First");
 
         // The old name means the old player, however it is written.
         FacebookManager.Instance.Login();

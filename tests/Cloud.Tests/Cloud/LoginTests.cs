@@ -22,12 +22,7 @@ public sealed class LoginTests : DevicesTest
     }
 
     private static (int Coins, int Bought, int Spent, int Level) State =>
-        (
-            UserProfile.CoinBalance,
-            UserProfile.GetPurchasedCoins(),
-            UserProfile.GetSpentCoins(),
-            UserProfile.LastUnlockedLevel
-        );
+        (UserProfile.CoinBalance, CoinTotal.Purchased.Count, CoinTotal.Spent.Count, UserProfile.LastUnlockedLevel);
 
     [Fact]
     public void The_first_login_of_a_new_account_brings_coins_once()
@@ -166,7 +161,7 @@ public sealed class LoginTests : DevicesTest
         Sync();
         Assert.Equal(goesOn, UserProfile.PlayerId);
         Assert.Equal("Anna", OwnRow.Text("UserName"));
-        Assert.Equal("Anna", UserProfile.UserName);
+        Assert.Equal("Anna", PlayerName.Chosen);
         Assert.Equal($"{expected}", OwnRow.Text("CurrentLeague"));
     }
 
@@ -185,7 +180,7 @@ public sealed class LoginTests : DevicesTest
         LogIn(Ann);
         Sync();
         Assert.Equal("Anna", OwnRow.Text("UserName"));
-        Assert.Equal("Anna", UserProfile.UserName);
+        Assert.Equal("Anna", PlayerName.Chosen);
     }
 
     /// <summary>Names that the cloud has not heard of wait in the settings, one change a line.</summary>
@@ -208,8 +203,8 @@ public sealed class LoginTests : DevicesTest
 
     private void ChooseName(string name)
     {
-        Profile.SetUserName(name);
-        Gateway.UploadAvatar(UserProfile.PlayerId, UserProfile.AvatarId);
+        PlayerName.TakeFromCloud(name);
+        Gateway.UploadAvatar(UserProfile.PlayerId, PlayerAvatar.Id);
         Stage.Run(0.1f);
     }
 

@@ -47,17 +47,17 @@ public sealed class LostSettingsTests : PlayersTest
         LoseSettings();
         Assert.Equal(annsId, UserProfile.PlayerId);
         Assert.Equal(5, State.Level);
-        Assert.Equal(1000, UserProfile.GetPurchasedCoins());
+        Assert.Equal(1000, CoinTotal.Purchased.Count);
         Assert.Equal(isSocial ? "ann" : "", LastSocialAccount.Name);
 
         LogIn(cy);
         Assert.Equal(3, State.Level);
-        Assert.Equal(0, UserProfile.GetPurchasedCoins());
+        Assert.Equal(0, CoinTotal.Purchased.Count);
 
         LogIn(ann);
         Assert.Equal(annsId, UserProfile.PlayerId);
         Assert.Equal(5, State.Level);
-        Assert.Equal(1000, UserProfile.GetPurchasedCoins());
+        Assert.Equal(1000, CoinTotal.Purchased.Count);
     }
 
     /// <summary>A guest with coins has logged in as Ann, and her account could not be reached yet.</summary>
@@ -77,7 +77,7 @@ public sealed class LostSettingsTests : PlayersTest
         LoseSettings();
         LogIn(ann);
         Assert.Equal(3, State.Level);
-        Assert.Equal(1000, UserProfile.GetPurchasedCoins());
+        Assert.Equal(1000, CoinTotal.Purchased.Count);
     }
 
     /// <summary>A file of a version before this one does not say whose coins it has.</summary>
@@ -95,12 +95,12 @@ public sealed class LostSettingsTests : PlayersTest
         var coins = UserProfile.CoinBalance;
 
         foreach (var name in (string[])["Player", "Face", "Mail", "Place"])
-            Profile.UserDocument!.Root!.Element("CloudCoins")!.Attribute(name)!.Remove();
-        Profile.SaveDocuments(UserProfile.DocumentsToSave.User);
+            Profile.UserFile.Document!.Root!.Element("CloudCoins")!.Attribute(name)!.Remove();
+        Profile.UserFile.Save();
         LoseSettings();
         Sync();
         Assert.Equal(5, State.Level);
-        Assert.Equal(1000, UserProfile.GetPurchasedCoins());
+        Assert.Equal(1000, CoinTotal.Purchased.Count);
         Assert.Equal(coins, UserProfile.CoinBalance);
     }
 

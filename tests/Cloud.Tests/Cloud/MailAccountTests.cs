@@ -383,15 +383,15 @@ public sealed class MailAccountTests : DevicesTest
             UserProfile.CoinBalance,
             UserProfile.LastUnlockedLevel,
             Settings.GetText("GameUserName"),
-            UserProfile.AvatarId,
-            UserProfile.GetPurchaseCount(),
+            PlayerAvatar.Id,
+            ShopCounts.Purchases,
             Settings.GetInt(CloudGateway.FinishedLevelTournamentKey)
         );
 
     /// <param name="face">Number of the picture that the player chooses for themselves.</param>
     private void Choose(string name, int face, int purchases)
     {
-        Profile.SetUserName(name);
+        PlayerName.TakeFromCloud(name);
         Settings.SetInt("AvatarID", face);
         Settings.SetInt("TotalInAppCount", purchases);
         Gateway.UploadAvatar(UserProfile.PlayerId, face);

@@ -81,8 +81,8 @@ public sealed class MishapTests : DevicesTest
         Sync();
         var found = new Belongings(
             UserProfile.LastUnlockedLevel,
-            UserProfile.UserName,
-            UserProfile.AvatarId,
+            PlayerName.Chosen,
+            PlayerAvatar.Id,
             AdRemoval.IsOwned,
             LeagueManager.Instance.League,
             OwnRow.Number(ErasureRequest.StatusKey) == 1
@@ -92,7 +92,7 @@ public sealed class MishapTests : DevicesTest
 
     private void ChooseName(string name)
     {
-        Profile.SetUserName(name);
+        PlayerName.TakeFromCloud(name);
         Settings.SetInt("AvatarID", Face);
         Gateway.UploadAvatar(UserProfile.PlayerId, Face);
         Stage.Run(0.1f);

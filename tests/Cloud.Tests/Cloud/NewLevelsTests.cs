@@ -57,8 +57,8 @@ public sealed class NewLevelsTests : WindowPlayTest
         Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(buckets));
         var row = new Row
         {
-            ["AppVersion"] = UserProfile.Instance.AppVersion,
-            ["Platform"] = UserProfile.Instance.Platform,
+            ["AppVersion"] = BuildInfo.Version,
+            ["Platform"] = BuildInfo.Platform,
             ["TotalLevels"] = Last + Length,
         };
         Online.Ask("tell of new levels", services => services.Tables.Put("PL_EpisodeUpdate", [row]));

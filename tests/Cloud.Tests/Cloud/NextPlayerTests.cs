@@ -86,16 +86,16 @@ public sealed class NextPlayerTests : PlayersTest
         // Her files are made to look like those of an older version: it did not know one power, nor the mark for liked
         // levels. Another power she has used up.
         Profile
-            .UserDocument!.Root!.Elements(UserProfile.PowerElement)
+            .UserFile.Root!.Elements(PowerElements.Name)
             .Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe)
             .Remove();
         Profile.SetPowerCount(PowerIds.ColourBomb, 0);
-        Profile.LevelDocument!.Root!.Elements().First().Attribute("LikeStatus")!.Remove();
-        Profile.SaveDocuments(UserProfile.DocumentsToSave.All);
+        Profile.RoadLevelFile.File.Root!.Elements().First().Attribute("LikeStatus")!.Remove();
+        Profile.RoadLevelFile.Save();
 
         LogIn(ben);
         LogIn(ann);
-        Assert.NotNull(Profile.LevelDocument!.Root!.Elements().First().Attribute("LikeStatus"));
+        Assert.NotNull(Profile.RoadLevelFile.File.Root!.Elements().First().Attribute("LikeStatus"));
         Assert.Equal(9, State.Hammers);
         Assert.Equal(0, Profile.GetPowerCount(PowerIds.ColourBomb));
         Assert.Equal(2, Profile.GetPowerCount(PowerIds.BombPlusStripe));

@@ -255,7 +255,7 @@ public sealed class OnlineTests : StageTest
         [
             .. Enum.GetValues<GameRewardType>()
                 .Where(kind =>
-                    UserProfile.IsPayable(kind)
+                    RewardGiver.CanGive(kind)
                     && kind is not (GameRewardType.FillTray or GameRewardType.RocketPower or GameRewardType.Rocket)
                 )
                 .Select(kind => kind.ToString()),

@@ -67,7 +67,7 @@ public sealed class PlayerRowTests : DevicesTest
         Sync();
 
         // She has bought something, and not agreed yet.
-        Profile.RecordPurchase("com.talmesh.pelloria.coins6", "", 0, -1);
+        Profile.Purchases.Add("com.talmesh.pelloria.coins6", "", 0, -1);
         Settings.SetInt("TotalInAppCount", 2);
         Gateway.UpdatePayingPlayer();
         Stage.Run(0.1f);

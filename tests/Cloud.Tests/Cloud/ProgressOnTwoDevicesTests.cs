@@ -123,7 +123,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         Sync();
         Assert.NotEqual(account, UserProfile.PlayerId);
         Assert.Equal(coins + granted, UserProfile.CoinBalance);
-        Assert.Equal(granted, UserProfile.GetPurchasedCoins());
+        Assert.Equal(granted, CoinTotal.Purchased.Count);
 
         Go("laptop");
         Assert.Equal(coins + granted, UserProfile.CoinBalance);
@@ -152,7 +152,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
     public void A_treasure_waits_where_its_land_was_finished()
     {
         BeginOnLaptop(level: 5);
-        var firstOfNextLand = Profile.Episodes[0].LastLevel + 1;
+        var firstOfNextLand = Profile.Episodes.All[0].LastLevel + 1;
         WinUntil(firstOfNextLand);
         Assert.False(IsTaken(land: 1));
 

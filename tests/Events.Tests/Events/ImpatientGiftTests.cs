@@ -62,7 +62,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             if (turn == 0 || Top != ScreenNames.Level)
             {
                 OpenMap(12, coins: random.Next(60));
-                UserProfile.Instance.GiveInfiniteLives(3600);
+                RewardGiver.GiveInfiniteLives(3600);
                 StartLevel();
             }
 

@@ -20,7 +20,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     private void OfferEntryToAnn()
     {
         OfferEntry(seen: LeagueWindows.IntroKey);
-        UserProfile.Instance.SetUserName("Ann");
+        PlayerName.TakeFromCloud("Ann");
         ToMap();
     }
 

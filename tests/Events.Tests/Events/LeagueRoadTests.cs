@@ -421,7 +421,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         OfferEntry(isStar ? StarDay : 0, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey, LeagueEntryRewards.GiftKey);
         LeagueManager.Instance.MoveTo(LeagueType.Silver);
         CloudGateway.Instance.SendLeague(LeagueType.Silver);
-        UserProfile.Instance.SetUserName("Ann");
+        PlayerName.TakeFromCloud("Ann");
         LeagueManager.Instance.Entry.AddScore(points);
         Until(() => LeagueManager.Running is { IsRunning: true });
         Stage.Run(1);
@@ -626,7 +626,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         Join(EnoughToGetIn);
         Assert.Equal("Ann", NameForOthers());
-        UserProfile.Instance.SetUserName("Hannah");
+        PlayerName.TakeFromCloud("Hannah");
         BlastTournamentController.Instance.AddScore(3);
         Stage.Run(1);
         Assert.Equal("Hannah", NameForOthers());

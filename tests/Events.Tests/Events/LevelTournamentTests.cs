@@ -156,7 +156,7 @@ public sealed class LevelTournamentTests : ProfileTest
         LevelTournamentManager.NoteStartedLevel(started);
         Reopen(1);
         Levels.EnterTournament();
-        Assert.Equal(next, UserProfile.LastUnlockedEventLevel);
+        Assert.Equal(next, EventLevels.LastUnlocked);
     }
 
     [Fact]

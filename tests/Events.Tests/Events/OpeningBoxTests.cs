@@ -38,7 +38,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         var endless = header.GetAllBelow<InfiniteLifeTimer>()[0].RemainingTimeText!;
 
         // The box holds thirty coins and an hour of endless lives, which are the player's at once.
-        UserProfile.Instance.SeasonGift = "Coin_30,InfiniteLife_1";
+        Seasons.Gift = "Coin_30,InfiniteLife_1";
         ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinnerTheme));
         Stage.Run(2);
         Assert.Equal(50, UserProfile.CoinBalance);

@@ -217,7 +217,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
         WaitForWindow($"LevelTournament_{levels}_Boost");
         Assert.Equal(4, UserProfile.CurrentLevel);
-        Assert.Equal(4, UserProfile.LastUnlockedEventLevel);
+        Assert.Equal(4, EventLevels.LastUnlocked);
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
             TimeSpan.FromHours(10)
         );
         WonLevels.StoreRecords(name, reached, won: reached - 1);
-        UserProfile.Instance.BeginEvent(name, Tournament.CurrentTournament.TotalLevels);
+        EventLevels.Begin(name, Tournament.CurrentTournament.TotalLevels);
         UserProfile.SetCurrentLevel(reached);
         LevelReader.GivenDocument = ("test", SmallLevel);
         MapController.Instance!.RestartReturn();
@@ -73,7 +73,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.Equal("20 coins, 0 0 0 0", CoinsAndBoosts);
-        Assert.Equal(0, UserProfile.GetPurchasedCoins());
+        Assert.Equal(0, CoinTotal.Purchased.Count);
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Until(() => Top == window);
         Stage.Run(2);
         Assert.Equal(next, UserProfile.CurrentLevel);
-        Assert.Equal(next, UserProfile.LastUnlockedEventLevel);
+        Assert.Equal(next, EventLevels.LastUnlocked);
         Assert.Equal(0, recordOnRoad.LevelRetry);
         Assert.Equal("mine", recordOnRoad.LevelType);
         Assert.Equal(next == 3 ? 1 : 0, UserProfile.Instance.GetLevelRecord(next, kind.ToString())!.LevelRetry);
@@ -139,7 +139,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Until(() => Top == "LevelTournament_10_LevelComplete");
         Stage.Run(3);
         Assert.Equal("4,200", Window.Require("LevelComplete-Content/MainContent/score/value").Require<TextView>().Text);
-        Assert.Equal(3, UserProfile.LastUnlockedEventLevel);
+        Assert.Equal(3, EventLevels.LastUnlocked);
         Tap("btn-next");
         Until(() => Top == "LevelTournament_10_Boost");
         Assert.Equal(3, UserProfile.CurrentLevel);

@@ -67,7 +67,7 @@ public sealed class WonPointsTests : LeaguePlayTest
             LeagueWindows.WelcomeKey,
             LeagueEntryRewards.GiftKey
         );
-        UserProfile.Instance.SetUserName("Ann");
+        PlayerName.TakeFromCloud("Ann");
         if (kind == Kind.Ghosts)
         {
             new GhostSection().Lines().First().Press!();
@@ -301,7 +301,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     {
         UserProfile.SetCurrentLevel(level);
         if (UserProfile.Instance.GetLevelRecord(level, "Level_5") is null)
-            UserProfile.Instance.UpdateLevelRecord(UserProfile.Instance.NewRecord(level, "Level_5"), true, "Level_5");
+            UserProfile.Instance.UpdateLevelRecord(NewLevelRecord.WithStock(level, "Level_5"), true, "Level_5");
         StartLevel();
         CountPoints();
         if (isLastMoment)

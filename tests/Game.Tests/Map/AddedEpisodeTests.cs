@@ -35,7 +35,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
 
     private static AddedEpisodes Added => AddedEpisodes.Instance;
 
-    private static (int Levels, int Episodes) Known => (UserProfile.TotalLevels, UserProfile.Instance.EpisodeCount);
+    private static (int Levels, int Episodes) Known => (UserProfile.TotalLevels, UserProfile.Instance.Episodes.Count);
 
     private static int CountRequestsForLands() =>
         Online.Current.History.Count(line => line.StartsWith("look for an episode", StringComparison.Ordinal));
@@ -125,7 +125,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         AnnounceLevels(Last + 3 * LandSize - 1);
         Assert.Equal(WithTwoNew, Known);
         Assert.Equal(Last + 1, UserProfile.LastUnlockedLevel);
-        Assert.Equal(New, UserProfile.Instance.GetEpisodeNumber(Last + 1, ""));
+        Assert.Equal(New, UserProfile.Instance.Episodes.NumberOf(Last + 1, ""));
 
         // What the land's document says.
         var land = Added.Episodes[0];
@@ -293,7 +293,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         OpenMap();
         AnnounceLevels(Last + LandSize);
 
-        var own = UserProfile.Instance.AppVersion;
+        var own = BuildInfo.Version;
         StartAgain(() =>
         {
             // Settings as the other version would have left them.

@@ -51,7 +51,7 @@ public sealed class EventMapTests : WindowPlayTest
             UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, name);
         }
 
-        UserProfile.Instance.BeginEvent(name, levels);
+        EventLevels.Begin(name, levels);
     }
 
     /// <summary>
@@ -154,7 +154,7 @@ public sealed class EventMapTests : WindowPlayTest
         Assert.False(Button(5).Require("enable").ActiveSelf);
 
         // The player has lost level 4, and begins with the first one again.
-        UserProfile.Instance.RestartFiveLevels();
+        RoundsProgress.RestartFiveLevels();
         Map.Return(new MapReturn { StartsOverFrom = 4 });
         Map.RestartReturn();
 
@@ -190,7 +190,7 @@ public sealed class EventMapTests : WindowPlayTest
 
         Assert.Equal(("menuMusic", "star"), MusicAndPicture());
 
-        Map.ShowSeason(UserProfile.CurrentSeason);
+        Map.ShowSeason(Seasons.Current);
         Until(() => Map.Ground is { Name: "EpisodeScreen-Content-1-SPL" } && Map.PlayerPin!.StandsAt(Button(1)));
         Assert.Equal(("themeSample", "gift"), MusicAndPicture());
         var levelButtons = Map.LevelButtonRoot!.Children.Where(one =>
@@ -201,7 +201,7 @@ public sealed class EventMapTests : WindowPlayTest
 
         // The player wins the first level, which opens the second one.
         var eventName = UserProfile.PlayedEventName;
-        var won = UserProfile.Instance.GetLevelRecord(1, eventName) ?? UserProfile.Instance.NewRecord(1, eventName);
+        var won = UserProfile.Instance.GetLevelRecord(1, eventName) ?? NewLevelRecord.WithStock(1, eventName);
         won.LevelStar = 2;
         won.LevelScore = 100;
         UserProfile.Instance.UpdateLevelRecord(won, savesNow: true, eventName);

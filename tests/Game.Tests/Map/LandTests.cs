@@ -42,7 +42,7 @@ public sealed class LandTests
                 faults.Add($"EpisodeRewards.json: land {number} has no treasure");
             foreach (var part in treasure)
             {
-                if (part.Count < 1 || !UserProfile.IsPayable(part.ToReward().Kind))
+                if (part.Count < 1 || !RewardGiver.CanGive(part.ToReward().Kind))
                     faults.Add($"EpisodeRewards.json: land {number}: nobody gets {part.Count} of {part.PowerId}");
             }
 

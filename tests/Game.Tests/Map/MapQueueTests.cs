@@ -342,7 +342,7 @@ public sealed class MapQueueTests : WindowPlayTest
         TournamentManager.Instance.Activate(TournamentType.Level_5);
         TournamentManager.Instance.Enter();
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
-        UserProfile.Instance.BeginEvent(nameof(TournamentType.Level_5), 5);
+        EventLevels.Begin(nameof(TournamentType.Level_5), 5);
         Map.RestartReturn();
         Stage.Run(6);
         CloseAll();

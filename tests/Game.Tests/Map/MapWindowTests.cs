@@ -158,7 +158,7 @@ public sealed class MapWindowTests : WindowPlayTest
         OpenMap(level: 5);
         List<Uri> opened = [];
         WebPage.Opener = opened.Add;
-        UserProfile.Instance.RateUsUrl = "https://store.example/game";
+        BuildInfo.StorePage = "https://store.example/game";
         FirebaseController.Instance.Config.CoinsForUpdate = coins;
         GameUpdateScreen.AskFor();
         Map.QueueNews();
@@ -281,7 +281,7 @@ public sealed class MapWindowTests : WindowPlayTest
     public void A_newer_game_is_offered_once_a_day()
     {
         OpenMap(level: 5);
-        UserProfile.Instance.AppVersion = "2.0";
+        BuildInfo.Version = "2.0";
 
         Assert.False(IsOffered("2.0"));
         // It is due, but the player has not seen it yet.

@@ -412,7 +412,7 @@ public sealed class RoadTests : WindowPlayTest
         var middle = Stage.View.Pixels / 2;
         var times = 0;
         Stage.Run(5);
-        UserProfile.GiveBackMemory = () => times++;
+        SpareMemory.GiveBack = () => times++;
         Road.ReleaseMemory();
         Assert.Equal(1, times);
 
@@ -547,7 +547,7 @@ public sealed class RoadTests : WindowPlayTest
         TournamentManager.Instance.Activate(TournamentType.Level_5);
         TournamentManager.Instance.Enter();
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
-        UserProfile.Instance.BeginEvent(nameof(TournamentType.Level_5), 5);
+        EventLevels.Begin(nameof(TournamentType.Level_5), 5);
         Map.RestartReturn();
         Stage.Run(5);
         Assert.Equal("EpisodeContainer-1-Level_5", Map.Ground!.Name);

@@ -90,7 +90,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         const int count = 3;
-        Profile.GiveReward(reward, count, minutesForLife: 0);
+        RewardGiver.Give(reward, count, minutesForLife: 0);
         Assert.All(Profile.Powers, one =>
             Assert.Equal(one.Id == power ? PowersAtStart + count : PowersAtStart, one.Count)
         );
@@ -111,14 +111,14 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         const int hour = 3600;
 
-        Profile.GiveReward(GameRewardType.InfiniteLife, count: 2, minutesForLife: 30);
+        RewardGiver.Give(GameRewardType.InfiniteLife, count: 2, minutesForLife: 30);
         Assert.Equal(hour / 2, SecondsLeft());
         // Without minutes the count is hours.
-        Profile.GiveReward(GameRewardType.InfiniteLife, count: 2, minutesForLife: 0);
+        RewardGiver.Give(GameRewardType.InfiniteLife, count: 2, minutesForLife: 0);
         Assert.Equal(hour / 2 + 2 * hour, SecondsLeft());
 
         Time.Advance(SecondsLeft() + 1);
-        Profile.GiveInfiniteLives(seconds: 60);
+        RewardGiver.GiveInfiniteLives(seconds: 60);
         Assert.Equal(60, SecondsLeft());
 
         static long SecondsLeft() => Settings.GetText(InfiniteLives.EndKey).ToLongOrDefault(0) - UnixTime.Now;
@@ -152,7 +152,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         var product = new CatalogueProduct { Rewards = [new PurchaseReward { Kind = "coin", Count = 100 }] };
         foreach (var isConfirmed in new[] { true, false })
         {
-            Profile.StartRoutine(Profile.TakeBackUnconfirmedCoins(product, () => isConfirmed));
+            Profile.StartRoutine(UnconfirmedCoins.TakeBack(product, () => isConfirmed));
             Stage.Run(10.1f);
             Assert.Equal(isConfirmed ? CoinsAtStart + 100 : CoinsAtStart, UserProfile.CoinBalance);
         }

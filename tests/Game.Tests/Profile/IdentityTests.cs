@@ -17,38 +17,38 @@ public sealed class IdentityTests : ProfileTest
     {
         Start();
         UserProfile.KeepId(id);
-        Assert.Equal(expected, Profile.GetOwnShortId());
+        Assert.Equal(expected, PlayerName.ShortId);
     }
 
     [Fact]
     public void A_player_is_called_by_the_chosen_name_then_the_social_one()
     {
         Start();
-        Assert.Equal("You", Profile.GetNameOrYou());
-        Assert.Equal("", Profile.GetUserName());
+        Assert.Equal("You", PlayerName.OrYou);
+        Assert.Equal("", PlayerName.Shown);
 
         Online.Switches.LogsInAs = new Platform.Person("", "Social", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(0.2f);
-        Assert.Equal("Social", Profile.GetNameOrYou());
+        Assert.Equal("Social", PlayerName.OrYou);
 
-        Profile.SetUserName("Mo");
+        PlayerName.TakeFromCloud("Mo");
         Settings.SetInt("OverwriteUserName", 1);
-        Assert.Equal("Mo", Profile.GetNameOrShortId());
+        Assert.Equal("Mo", PlayerName.OrShortId);
     }
 
     [Fact]
     public void Days_are_counted_from_the_first_one_whatever_the_language()
     {
         Start();
-        Assert.Equal(1, Profile.GetPlayingDay());
+        Assert.Equal(1, PlayingDays.Count);
         Time.Advance(TimeSpan.FromDays(2.1).TotalSeconds);
         Restart();
-        Assert.Equal(3, Profile.GetPlayingDay());
+        Assert.Equal(3, PlayingDays.Count);
         Assert.StartsWith("2026-01-05T12:00:", Gold("PlayingDay"));
 
-        Profile.SetFirstPlayingDay("no date");
-        Assert.Equal(DateTime.MinValue, UserProfile.FirstPlayingDay);
+        PlayingDays.SetFirst("no date");
+        Assert.Equal(DateTime.MinValue, PlayingDays.First);
     }
 
     [Fact]
@@ -56,10 +56,10 @@ public sealed class IdentityTests : ProfileTest
     {
         Start();
         var beyond = LastEpisode.Level + 1;
-        Assert.Equal(1, Profile.GetEpisodeNumber(40, eventName: ""));
-        Assert.Equal(2, Profile.GetEpisodeNumber(41, eventName: ""));
-        Assert.Equal(0, Profile.GetEpisodeNumber(beyond, eventName: ""));
-        Assert.Equal(1, Profile.GetEpisodeNumber(beyond, "Level_5"));
+        Assert.Equal(1, Profile.Episodes.NumberOf(40, eventName: ""));
+        Assert.Equal(2, Profile.Episodes.NumberOf(41, eventName: ""));
+        Assert.Equal(0, Profile.Episodes.NumberOf(beyond, eventName: ""));
+        Assert.Equal(1, Profile.Episodes.NumberOf(beyond, "Level_5"));
     }
 
     [Fact]
@@ -70,15 +70,15 @@ public sealed class IdentityTests : ProfileTest
         WebPage.Opener = opened.Add;
         foreach (var address in new[] { "", "file:///bin/sh", "calc.exe", "javascript:alert(1)", "/etc/passwd" })
         {
-            Profile.RateUsUrl = address;
-            Profile.OpenApplicationReviewPage();
+            BuildInfo.StorePage = address;
+            PlayerFeedback.AskForRating();
         }
 
         Assert.Empty(opened);
         Assert.Equal(0, Settings.GetInt("RateUsDone"));
 
-        Profile.RateUsUrl = "https://store.example/details?id=a b&c";
-        Profile.OpenApplicationReviewPage();
+        BuildInfo.StorePage = "https://store.example/details?id=a b&c";
+        PlayerFeedback.AskForRating();
         Assert.Equal("https://store.example/details?id=a%20b&c", opened.Single().AbsoluteUri);
         Assert.Equal(1, Settings.GetInt("RateUsDone"));
     }
@@ -93,8 +93,8 @@ public sealed class IdentityTests : ProfileTest
             sent.Add(path + " " + string.Join(' ', fields.Select(f => f.Key)));
             return Task.FromResult<string?>("true");
         };
-        Profile.SubmitComment("  ");
-        Profile.SubmitComment("good");
+        PlayerFeedback.SendComment("  ");
+        PlayerFeedback.SendComment("good");
         Assert.Equal(
             ["/vovavazu/support/talproducts/userreview.php AppVersion OS platform Model isPaying Comment appname"],
             sent
@@ -102,13 +102,13 @@ public sealed class IdentityTests : ProfileTest
 
         // Where an installation came from is nobody's business before the player has agreed.
         sent.Clear();
-        Profile.StartRoutine(Profile.ReportCampaign(updateUniqueId: false));
+        Profile.StartRoutine(CampaignReport.Send(isCampaignKnown: false));
         Stage.Run(2);
         Assert.Empty(sent);
 
         ConsentController.Consent.HasAcceptedTerms = true;
         Settings.SetInt(ConsentController.AgreedToAllKey, 1);
-        Profile.StartRoutine(Profile.ReportCampaign(updateUniqueId: false));
+        Profile.StartRoutine(CampaignReport.Send(isCampaignKnown: false));
         Stage.Run(2);
         Assert.Equal(
             [
@@ -120,13 +120,13 @@ public sealed class IdentityTests : ProfileTest
 
         // A question to the makers tells how it went.
         CloudGateway.RequestStatus? status = null;
-        Profile.SubmitUserQuery("a@b", "x", "help", s => status = s);
+        CloudGateway.Instance.SendSupportMessage("a@b", "help", "x", s => status = s);
         Assert.Null(status);
         Stage.Run(0.1f);
         Assert.Equal(CloudGateway.RequestStatus.Success, status);
 
         Online.Switches.Offline = true;
-        Profile.SubmitUserQuery("a@b", "x", "help", s => status = s);
+        CloudGateway.Instance.SendSupportMessage("a@b", "help", "x", s => status = s);
         Stage.Run(0.1f);
         Assert.Equal(CloudGateway.RequestStatus.Failure, status);
     }

@@ -1,6 +1,5 @@
 using Pelloria.Engine;
 using Xunit;
-using Field = Pelloria.Game.UserProfile.LevelCounter;
 
 namespace Pelloria.Game.Tests.Profile;
 
@@ -115,10 +114,10 @@ public sealed class LevelRecordTests : ProfileTest
         var record = RecordOf(2);
         record.HammerPower = "9_2";
         record.RainbowPower = "";
-        Profile.AddToCounter(Field.HammerPower, 1);
-        Profile.AddToCounter(Field.RainbowPower, 1);
-        Profile.AddToCounter(Field.FreeRescue, 1);
-        Profile.AddToCounter(Field.TotalCoinsSpend, 12);
+        NewestLevelCounts.Add(LevelCounter.HammerPower, 1);
+        NewestLevelCounts.Add(LevelCounter.RainbowPower, 1);
+        NewestLevelCounts.Add(LevelCounter.FreeRescue, 1);
+        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, 12);
         Assert.Equal(("2_3", "2_1"), (record.HammerPower, record.RainbowPower));
         Assert.Equal((1, 1), (record.TotalUsedInGamePower, record.TotalUsedBoostPower));
         Assert.Equal((1, 1), (record.FreeRescue, record.TotalAdSeen));
@@ -128,7 +127,7 @@ public sealed class LevelRecordTests : ProfileTest
         // What is spent in a tournament does not count for the map.
         TournamentManager.Instance.Enter();
         TournamentManager.Instance.Activate(TournamentType.Level_5);
-        Profile.AddToCounter(Field.TotalCoinsSpend, 12);
+        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, 12);
         Assert.Equal(12, record.TotalCoinsSpend);
     }
 
@@ -144,7 +143,7 @@ public sealed class LevelRecordTests : ProfileTest
         // The next version of the game has forty levels more.
         const int added = 40;
         UserProfile.SetTotalLevels(last + added);
-        Profile.UnlockFirstNewLevel();
+        LaterAdditions.UnlockFirstNewLevel();
         Assert.Equal(last + 1, UserProfile.LastUnlockedLevel);
         Assert.NotNull(RecordOf(last + 1));
         Assert.Equal(last + added, Settings.GetInt("TotalLevelBeforeUpdate"));
@@ -166,8 +165,8 @@ public sealed class LevelRecordTests : ProfileTest
     {
         const string eventName = "Level_5";
         Start();
-        Profile.LoadEventLevelRecords("Level_5");
-        Assert.Equal((1, 1), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
+        EventLevels.Load("Level_5");
+        Assert.Equal((1, 1), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed("Level_5")));
 
         for (var level = 2; level <= 7; level++)
             Profile.UpdateLevelRecord(
@@ -175,8 +174,8 @@ public sealed class LevelRecordTests : ProfileTest
                 savesNow: true,
                 eventName
             );
-        Profile.BeginEvent("Level_5", 5);
-        Assert.Equal((5, 7), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
+        EventLevels.Begin("Level_5", 5);
+        Assert.Equal((5, 7), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed("Level_5")));
 
         Profile.CountLostTry(7, eventName);
         Assert.Equal("1", LevelRow(7, "Theme_LevelData.xml").Attribute("LevelRetry")!.Value);
@@ -184,7 +183,7 @@ public sealed class LevelRecordTests : ProfileTest
 
         Settings.SetInt("StarTournamentScore_Level_5", 3);
         Assert.Equal(7, CountRows());
-        Profile.ForgetFiveLevels();
+        RoundsProgress.DeleteFiveLevels();
         Assert.Equal(0, CountRows());
         Assert.False(Settings.Has("StarTournamentScore_Level_5"));
 

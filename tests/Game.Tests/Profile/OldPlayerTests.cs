@@ -24,8 +24,8 @@ public sealed class OldPlayerTests : ProfileTest
         AudioManager.RestoreSwitches();
         Stage.Run(1);
 
-        Assert.Equal(("Ånn", 4), (UserProfile.UserName, UserProfile.AvatarId));
-        Assert.Equal("2026-01-05", UserProfile.FirstPlayingDay.ToString("yyyy-MM-dd"));
+        Assert.Equal(("Ånn", 4), (PlayerName.Chosen, PlayerAvatar.Id));
+        Assert.Equal("2026-01-05", PlayingDays.First.ToString("yyyy-MM-dd"));
 
         Assert.Equal(32, UserProfile.LastUnlockedLevel);
         Assert.Equal(32, UserProfile.LevelRecords.Count);
@@ -33,10 +33,10 @@ public sealed class OldPlayerTests : ProfileTest
         Assert.Equal(31000, Profile.GetLevelRecord(31, eventName: "")!.LevelScore);
 
         Assert.Equal(425, UserProfile.CoinBalance);
-        Assert.Equal((505, 100), (UserProfile.GetFreeCoins(), UserProfile.GetSpentCoins()));
+        Assert.Equal((505, 100), (CoinTotal.Free.Count, CoinTotal.Spent.Count));
         Assert.Equal(7, Profile.GetPowerCount(PowerIds.Hammer));
 
-        Assert.Equal((1, 2), (UserProfile.GetPurchaseCount(), UserProfile.GetShopVisits()));
+        Assert.Equal((1, 2), (ShopCounts.Purchases, ShopCounts.Visits));
         Assert.True(AdRemoval.IsOwned);
         Assert.Equal(4.99f, PayingPlayers.Instance.HighestPaidPrice);
 

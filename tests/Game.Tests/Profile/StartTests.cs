@@ -34,10 +34,10 @@ public sealed class StartTests : ProfileTest
         Assert.Equal(AllPowers, Profile.Powers.Select(p => p.Id));
         Assert.All(Profile.Powers, power => Assert.Equal(PowersAtStart, power.Count));
         Assert.Equal(CoinsAtStart, UserProfile.CoinBalance);
-        Assert.InRange(UserProfile.AvatarId, 1, 16);
-        Assert.InRange((UserProfile.FirstPlayingDay - begin).TotalSeconds, 0, 1);
+        Assert.InRange(PlayerAvatar.Id, 1, 16);
+        Assert.InRange((PlayingDays.First - begin).TotalSeconds, 0, 1);
 
-        Assert.Equal(53, Profile.EpisodeCount);
+        Assert.Equal(53, Profile.Episodes.Count);
         Assert.Equal(LastEpisode.Level, UserProfile.TotalLevels);
     }
 
@@ -58,17 +58,17 @@ public sealed class StartTests : ProfileTest
             eventName: ""
         );
         Profile.AddLevelRecord(2, eventName: "");
-        Profile.SetUserName("Ånn");
-        var avatar = UserProfile.AvatarId;
+        PlayerName.TakeFromCloud("Ånn");
+        var avatar = PlayerAvatar.Id;
         Restart();
         Assert.Equal(CoinsAtStart + 480, UserProfile.CoinBalance);
-        Assert.Equal(480, UserProfile.GetFreeCoins());
+        Assert.Equal(480, CoinTotal.Free.Count);
         Assert.Equal(7, Profile.GetPowerCount(PowerIds.Hammer));
         var record = Profile.GetLevelRecord(1, eventName: "")!;
         Assert.Equal((3, 12000), (record.LevelStar, record.LevelScore));
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
-        Assert.Equal("Ånn", UserProfile.UserName);
-        Assert.Equal(avatar, UserProfile.AvatarId);
+        Assert.Equal("Ånn", PlayerName.Chosen);
+        Assert.Equal(avatar, PlayerAvatar.Id);
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class StartTests : ProfileTest
         UserProfile.AddCoins(480, source: "Free");
         UserProfile.SpendCoins(100);
         Profile.AddLevelRecord(2, eventName: "");
-        var day = UserProfile.FirstPlayingDay;
+        var day = PlayingDays.First;
         Time.Advance(TimeSpan.FromDays(5).TotalSeconds);
         Restart(() =>
         {
@@ -86,8 +86,8 @@ public sealed class StartTests : ProfileTest
             File.Delete(PathOf("settings.json.bak"));
         });
         Assert.Equal(CoinsAtStart + 480 - 100, UserProfile.CoinBalance);
-        Assert.Equal((480, 100), (UserProfile.GetFreeCoins(), UserProfile.GetSpentCoins()));
-        Assert.Equal(day, UserProfile.FirstPlayingDay);
+        Assert.Equal((480, 100), (CoinTotal.Free.Count, CoinTotal.Spent.Count));
+        Assert.Equal(day, PlayingDays.First);
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
     }
 
@@ -183,21 +183,20 @@ public sealed class StartTests : ProfileTest
     {
         Start();
         var name = DataEncryptor.GetStoredName("Level-12.xml");
-        Assert.Equal(name, Profile.GetStoredName("Level-12.xml"));
         Assert.DoesNotContain('/', name);
 
         DocumentStorage.SaveInFolder(new(new XElement("x")), "../../outside.xml", "", isEncrypted: false);
         PlayerFiles.Current.Flush();
         Assert.False(File.Exists(Path.GetFullPath(Path.Combine(Folder, "../../outside.xml"))));
 
-        Assert.False(Profile.HasStoredLevel("Level-12", fromEpisodes: false));
+        Assert.False(StoredLevels.Has("Level-12", fromEpisodes: false));
         DocumentStorage.SaveInFolder(
             new(new XElement("level")),
             name,
             AddedEpisodes.Instance.DirectoryName,
             isEncrypted: true
         );
-        Assert.True(Profile.HasStoredLevel("Level-12", fromEpisodes: true));
-        Assert.False(Profile.HasStoredLevel("Level-12", fromEpisodes: false));
+        Assert.True(StoredLevels.Has("Level-12", fromEpisodes: true));
+        Assert.False(StoredLevels.Has("Level-12", fromEpisodes: false));
     }
 }

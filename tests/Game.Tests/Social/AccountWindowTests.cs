@@ -330,7 +330,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Press("btn-login");
         Stage.Run(5);
         CloudGateway.Instance.LogOutOfMailAccount();
-        var faceOfAnn = UserProfile.AvatarId;
+        var faceOfAnn = PlayerAvatar.Id;
 
         // Ben changes his mind first, and then begins anew.
         SignUp(ben);
@@ -355,7 +355,7 @@ public sealed class AccountWindowTests : WindowPlayTest
 
         // The pin on the map shows who plays now.
         var pin = MapRoad.Instance!.Object.GetAllBelow<PlayerImage>(withInactive: true).First();
-        Assert.NotEqual(faceOfAnn, UserProfile.AvatarId);
+        Assert.NotEqual(faceOfAnn, PlayerAvatar.Id);
         Assert.Equal(Faces.Own, pin.Object.Require<ImageView>().Sprite);
 
         // Ben has a social account, too. The cross of the question is no answer.

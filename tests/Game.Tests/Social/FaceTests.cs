@@ -39,10 +39,10 @@ public sealed class FaceTests : WindowPlayTest
         Tap("btn-save");
         Stage.Run(1);
         Assert.Equal(("EpisodeScreen", "avatar-7"), (Top, FaceOnMap));
-        Assert.Equal("bMo of the man", UserProfile.Instance.GetNameOrShortId());
+        Assert.Equal("bMo of the man", PlayerName.OrShortId);
 
         StartAgain();
-        Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, UserProfile.Instance.GetNameOrShortId()));
+        Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, PlayerName.OrShortId));
     }
 
     /// <summary>Changes the player's row in the cloud.</summary>
@@ -62,7 +62,7 @@ public sealed class FaceTests : WindowPlayTest
         cloud.BeginSync(UserProfile.PlayerId);
         Stage.Run(2);
 
-        var face = UserProfile.AvatarId == 7 ? 8 : 7;
+        var face = PlayerAvatar.Id == 7 ? 8 : 7;
         ChangeRow(Change.Set("AvatarId", face), Change.Set("LastUnlockedLevel", 6));
         cloud.BeginSync(UserProfile.PlayerId);
         Stage.Run(5);
@@ -78,7 +78,7 @@ public sealed class FaceTests : WindowPlayTest
         OpenMap(level: 5);
         UserProfile.KeepId(id);
         const int unknownFace = 99;
-        UserProfile.KeepAvatar(unknownFace);
+        PlayerAvatar.Choose(unknownFace);
         ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
         for (var time = 0; time < 20; time++)
@@ -87,7 +87,7 @@ public sealed class FaceTests : WindowPlayTest
         Window.Require("Window/input-name").Require<InputField>().Text = "Mo";
         Tap("btn-save");
         Stage.Run(1);
-        Assert.Equal((unknownFace, "Mo"), (Settings.GetInt("AvatarID"), UserProfile.Instance.GetNameOrShortId()));
+        Assert.Equal((unknownFace, "Mo"), (Settings.GetInt("AvatarID"), PlayerName.OrShortId));
     }
 
     [Fact]
@@ -112,9 +112,9 @@ public sealed class FaceTests : WindowPlayTest
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-9");
         FacebookManager.Instance.Login();
         Stage.Run(1);
-        Assert.Equal(("neighbour-9", "Ann"), (FaceOnMap, UserProfile.Instance.GetNameOrShortId()));
+        Assert.Equal(("neighbour-9", "Ann"), (FaceOnMap, PlayerName.OrShortId));
         Choose(face: 4, name: "Ann");
-        Assert.Equal(("avatar-4", "Ann"), (FaceOnMap, UserProfile.Instance.GetNameOrShortId()));
+        Assert.Equal(("avatar-4", "Ann"), (FaceOnMap, PlayerName.OrShortId));
         FacebookManager.Instance.Logout();
         Assert.Equal("avatar-4", FaceOnMap);
     }
@@ -135,7 +135,7 @@ public sealed class FaceTests : WindowPlayTest
         Assert.InRange(view.PreferredSize.X, 0, width);
 
         // Without any pictures there is one for all.
-        UserProfile.Instance.Avatars.Images.Clear();
+        PlayerAvatar.Choices.Clear();
         Assert.Equal(0, CloudGateway.Instance.GetDefaultAvatarId("x"));
         Assert.Equal(Faces.Unknown, Faces.Of(3));
     }

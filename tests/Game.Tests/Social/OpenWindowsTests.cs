@@ -91,7 +91,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
     {
         OpenMap(level: 12);
         LogIn(Ann);
-        UserProfile.Instance.GiveInfiniteLives(seconds: 3600);
+        RewardGiver.GiveInfiniteLives(seconds: 3600);
         var header = Stage
             .Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life")!
             .Require<InfiniteLifeTimer>();

@@ -29,13 +29,8 @@ public sealed class BuyingTests : WindowPlayTest
     private static (int Coins, int Count, string Recorded) Owned =>
         (
             UserProfile.CoinBalance,
-            UserProfile.GetPurchaseCount(),
-            string.Join(
-                ' ',
-                UserProfile
-                    .Instance.PurchaseDocument!.Descendants("PurchasedProduct")
-                    .Select(one => one.Attribute("sku")!.Value.Split('.')[^1])
-            )
+            ShopCounts.Purchases,
+            string.Join(' ', UserProfile.Instance.Purchases.Skus.Select(sku => sku.Split('.')[^1]))
         );
 
     private static IReadOnlyList<StoreOrder> OpenOrders =>

@@ -484,7 +484,7 @@ public sealed class PersonalOfferTests : DevicesTest
                     Id = 1,
                 }
             );
-            Profile.RecordPurchase(price, "", 0, -1);
+            Profile.Purchases.Add(price, "", 0, -1);
         }
 
         var tiers = PayingPlayers.Instance;

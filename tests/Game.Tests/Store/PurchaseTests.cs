@@ -29,12 +29,12 @@ public sealed class PurchaseTests : ProfileTest
             if (char.IsDigit(product[0]))
                 PurchaseManager.Instance.Products.Add(new CatalogueProduct { Sku = product, BasePriceText = product });
             var sku = product == "coins3" ? "com.talmesh.pelloria.coins3" : product;
-            Profile.RecordPurchase(sku, price: "", coinBalance: 0, reasonId: -1);
+            Profile.Purchases.Add(sku, price: "", coinBalance: 0, reasonId: -1);
         }
 
-        Assert.Equal(kind, Profile.PayingUserType);
+        Assert.Equal(kind, Profile.Purchases.BuyerType);
         Restart();
-        Assert.Equal(bought.Length, Profile.PurchaseDocument!.Descendants("PurchasedProduct").Count());
+        Assert.Equal(bought.Length, Profile.Purchases.File.Document!.Descendants("PurchasedProduct").Count());
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public sealed class PurchaseTests : ProfileTest
         };
         const string order = "GPA.1";
         var purchase = new BoughtProduct(box, order, false);
-        UserProfile.GiveBoughtCoins(purchase);
+        ProductDelivery.Give(purchase);
         Assert.Equal(50, purchase.Coins);
 
         Restart();
@@ -71,8 +71,8 @@ public sealed class PurchaseTests : ProfileTest
         const int nearlyTwoHours = 7000;
         Assert.True(Settings.GetText(InfiniteLives.EndKey).ToLongOrDefault(0) >= UnixTime.Now + nearlyTwoHours);
 
-        Assert.True(Profile.HasOrder(order));
-        var noted = Assert.Single(Profile.PurchaseDocument!.Root!.Elements());
+        Assert.True(Profile.Purchases.HasOrder(order));
+        var noted = Assert.Single(Profile.Purchases.File.Document!.Root!.Elements());
         Assert.Equal(
             ["1", "box", "$4.99", coins.ToString(CultureInfo.InvariantCulture), "-1"],
             new[] { "id", "sku", "price", "balance", "reason" }.Select(name => noted.Attribute(name)!.Value)
@@ -93,7 +93,7 @@ public sealed class PurchaseTests : ProfileTest
         var reports = new NotedReports();
         Online.Current.Services.Telemetry = reports;
         CampaignManager.Instance.ReadReferrer(referrer);
-        Profile.ReportPurchase("com.talmesh.pelloria.coins1", 1);
+        PurchaseTelemetry.Report("com.talmesh.pelloria.coins1", 1);
         Assert.Equal(source, reports.Events["purchase"]["CampaignSource"]);
         Assert.Equal(campaign, CampaignManager.Instance.CampaignName);
     }
@@ -132,7 +132,7 @@ public sealed class PurchaseTests : ProfileTest
     public void The_makers_other_games_are_listed_in_their_order()
     {
         Start();
-        Profile.ReplaceLocalGames([
+        OtherGameList.Replace([
             new LocalGameEntry
             {
                 ID = 2,
@@ -148,15 +148,15 @@ public sealed class PurchaseTests : ProfileTest
             },
         ]);
         // A damaged entry is skipped.
-        Profile.OtherGamesDocument!.Root!.Add(new XElement("Games", new XAttribute("ID", "x")));
+        Profile.OtherGamesFile.Document!.Root!.Add(new XElement("Games", new XAttribute("ID", "x")));
 
         Restart();
-        Assert.Equal(["B", "A"], UserProfile.LocalGames.Select(game => game.GameName));
+        Assert.Equal(["B", "A"], OtherGameList.Games.Select(game => game.GameName));
         Assert.Equal(4, GamePictureManager.Instance.ListedPictureCount);
 
         foreach (var game in new[] { "WL", "SO", "WL" })
-            Profile.AddInstalledGame(game);
-        Assert.Equal("NA,WL,SO", Profile.OtherInstalledGames);
+            InstalledGames.Add(game);
+        Assert.Equal("NA,WL,SO", InstalledGames.Codes);
     }
 
     [Fact]

@@ -70,7 +70,7 @@ public sealed class SaleTests : WindowPlayTest
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Assert.Equal((1, CoinsAfterPurchase), (Settings.GetInt(CommonSale.CountKey), UserProfile.CoinBalance));
         Assert.False(ScreenStack.Instance.IsScreenOpen("CommonSaleShopScreen"));
-        Assert.Single(UserProfile.Instance.PurchaseDocument!.Descendants("PurchasedProduct"));
+        Assert.Single(UserProfile.Instance.Purchases.File.Document!.Descendants("PurchasedProduct"));
     }
 
     [Fact]
@@ -192,7 +192,7 @@ public sealed class SaleTests : WindowPlayTest
     {
         const int level = 13;
         OpenMap(level);
-        Settings.SetInt(UserProfile.BuysKey, purchases);
+        Settings.SetInt(ShopCounts.PurchasesKey, purchases);
         Settings.SetInt(OneTimeOfferManager.ShortageKey, wasShort);
         Settings.SetInt(OneTimeOfferSessions.CountKey, sessions);
         UserProfile.Instance.GetLevelRecord(level, eventName: "")!.LevelRetry = tries;
@@ -233,7 +233,7 @@ public sealed class SaleTests : WindowPlayTest
     {
         OpenMap();
         Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
-        Settings.SetInt(UserProfile.BuysKey, purchases);
+        Settings.SetInt(ShopCounts.PurchasesKey, purchases);
         Special.StartOffer(Special.PlayerGroup);
         MapScreen.Instance!.OpenSuperSale();
         Stage.Run(1);
@@ -382,8 +382,8 @@ public sealed class SaleTests : WindowPlayTest
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
-        Assert.Equal(1, Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentSeason));
-        Assert.Equal(1, UserProfile.GetPurchaseCount());
+        Assert.Equal(1, Settings.GetInt("ThemeSpecialSale_" + Seasons.Current));
+        Assert.Equal(1, ShopCounts.Purchases);
         Assert.False(ScreenStack.Instance.IsScreenOpen(window));
 
         // The map can be used again, and has nothing more to tell.
@@ -446,7 +446,7 @@ public sealed class SaleTests : WindowPlayTest
         }
 
         Assert.Equal(ScreenNames.Map, Top);
-        Assert.Equal(5, UserProfile.GetPurchaseCount());
+        Assert.Equal(5, ShopCounts.Purchases);
         Assert.False(sale.IsSaleAvailable);
 
         // It does not come back on the same day.

@@ -75,7 +75,7 @@ public sealed class StoreAnswerTests : ProfileTest
 
         const int coinsOfPack = 30;
         Assert.Equal(["coins1 True"], ended);
-        Assert.Equal((before + coinsOfPack, 1), (UserProfile.CoinBalance, UserProfile.GetPurchaseCount()));
+        Assert.Equal((before + coinsOfPack, 1), (UserProfile.CoinBalance, ShopCounts.Purchases));
         Assert.Equal(["1", "1"], store.Finished);
     }
 

@@ -99,9 +99,9 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
 
     private static string? InSeason(string? picture)
     {
-        if (picture is null || !UserProfile.AreSeasonsOn)
+        if (picture is null || !Seasons.AreOn)
             return picture;
-        var isEaster = UserProfile.CurrentSeason.Contains("Easter", StringComparison.Ordinal);
+        var isEaster = Seasons.Current.Contains("Easter", StringComparison.Ordinal);
         return isEaster ? picture : Themed.GetValueOrDefault(picture, picture);
     }
 

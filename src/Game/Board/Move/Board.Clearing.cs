@@ -130,7 +130,7 @@ public partial class Board
     }
 
     private bool IsHalloweenSweet(SceneObject piece) =>
-        UserProfile.CurrentSeason.Contains("Halloween") && IsThemedColour(piece.Colour());
+        Seasons.Current.Contains("Halloween") && IsThemedColour(piece.Colour());
 
     /// <summary>
     /// What matched water drops or counters do before the cells are cleared; null if there are none. The first such

@@ -20,7 +20,7 @@ public sealed partial class IntroShow
         if (UserProfile.LastUnlockedLevel == level)
             UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
 
-        var record = profile.GetLevelRecord(level, eventName) ?? profile.NewRecord(level, eventName);
+        var record = profile.GetLevelRecord(level, eventName) ?? NewLevelRecord.WithStock(level, eventName);
         var win = new WonLevel(
             record,
             eventName,

@@ -133,7 +133,7 @@ public sealed partial class Boosts : PartOfBoard
     {
         var boost = BoostOf(id);
         if (boost.IsCounted)
-            UserProfile.Instance.CountUse(id);
+            NewestLevelCounts.CountPower(id);
         return boost.Place(Board, isGift);
     }
 

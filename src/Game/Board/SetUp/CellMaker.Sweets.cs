@@ -126,5 +126,5 @@ public sealed partial class CellMaker
 
     private bool HasThemedSplash(int colour) =>
         Board.IsThemedColour(colour)
-        && (UserProfile.CurrentSeason.Contains("Halloween") || UserProfile.CurrentSeason.Contains("Valentine"));
+        && (Seasons.Current.Contains("Halloween") || Seasons.Current.Contains("Valentine"));
 }

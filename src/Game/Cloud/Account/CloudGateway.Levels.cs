@@ -82,7 +82,7 @@ public sealed partial class CloudGateway
         foreach (var record in merge.Changed)
         {
             if (record.EpisodeNumber == 0)
-                record.EpisodeNumber = UserProfile.Instance.GetEpisodeNumber(record.LevelNo);
+                record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(record.LevelNo);
             (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
             UserProfile.Instance.UpdateLevelRecord(record);
             yield return WorkOfStoring;

@@ -25,17 +25,17 @@ public sealed partial class CloudGateway
         if (isNewHere || hasNewRow || isFurtherElsewhere)
             Adopt(row, isNewHere);
         // The higher count holds in any case: above 0 the game looks for purchases of other devices.
-        if (row.TotalInAppCount > UserProfile.GetPurchaseCount())
-            Settings.SetInt(UserProfile.BuysKey, row.TotalInAppCount);
+        if (row.TotalInAppCount > ShopCounts.Purchases)
+            Settings.SetInt(ShopCounts.PurchasesKey, row.TotalInAppCount);
 
         TakeLeague(row.CurrentLeague);
         TakeOffer(row);
-        UserProfile.Instance.SaveDocuments(UserProfile.DocumentsToSave.User);
+        UserProfile.Instance.UserFile.Save();
 
         CountPlayerWithClips();
         if (row.IsAdEnabledFromServer == 1)
             CountPlayerWithAdsEnabled();
-        UserProfile.Instance.AddInstalledGames(row.InstalledGames);
+        InstalledGames.AddFromCloud(row.InstalledGames);
         FetchOwnLevels(account.Row);
     }
 
@@ -50,13 +50,13 @@ public sealed partial class CloudGateway
 
         Settings.SetInt(SessionManager.PlayersCountKey, row.NewSessionsForAds);
         Settings.SetInt(AdMobController.ShownKey, row.TotalAdsShown);
-        Settings.SetInt(UserProfile.ShopKey, row.ShopOpenCount);
+        Settings.SetInt(ShopCounts.VisitsKey, row.ShopOpenCount);
         Settings.SetInt(LevelController.RescuesKey, row.TotalRescueCount);
         Settings.SetInt(LevelController.MultiRescuesKey, row.TotalMultiRescueCount);
 
         var firstDay = DateText.Read(row.FirstPlayingDay);
         var isFirstDayKnown = firstDay != DateTime.MinValue;
-        UserProfile.Instance.SetFirstPlayingDay(DateText.Write(isFirstDayKnown ? firstDay : Clock.Utc));
+        PlayingDays.SetFirst(DateText.Write(isFirstDayKnown ? firstDay : Clock.Utc));
         UserProfile.SetLastUnlockedLevel(Math.Min(row.LastUnlockedLevel, UserProfile.TotalLevels));
         AvatarSelection.TellChange();
     }
@@ -68,11 +68,11 @@ public sealed partial class CloudGateway
         if (hasSocialAccount && !isNewHere)
             FacebookManager.Instance.TakeAccountOfRow(row.FB_Id);
         // A guest's row may have come further than that of the player whom it has joined.
-        if (isNewHere || row.UserName != UserProfile.GuestName)
-            UserProfile.Instance.SetUserName(row.UserName);
+        if (isNewHere || row.UserName != PlayerName.Guest)
+            PlayerName.TakeFromCloud(row.UserName);
         var hasChosenFaceHere = !isNewHere && Settings.GetInt(AvatarSelection.ChosenKey) != 0;
         if (!hasChosenFaceHere && row.AvatarId > 0)
-            UserProfile.KeepAvatar(row.AvatarId);
+            PlayerAvatar.Choose(row.AvatarId);
     }
 
     /// <summary>

@@ -107,6 +107,6 @@ public sealed partial class CloudGateway
         hasGrantedCoins = true;
         // Coins that the makers grant count as a purchase.
         if (account.Gift > 0)
-            UserProfile.Instance.CountPurchase();
+            ShopCounts.CountPurchase();
     }
 }

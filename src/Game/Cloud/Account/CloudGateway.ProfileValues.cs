@@ -25,14 +25,13 @@ public sealed partial class CloudGateway
         return new Row(values)
         {
             [nameof(ProfileRow.FB_Id)] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
-            [nameof(ProfileRow.UserName)] =
-                UserProfile.UserName.Length > 0 ? UserProfile.UserName : UserProfile.GuestName,
+            [nameof(ProfileRow.UserName)] = PlayerName.Chosen.Length > 0 ? PlayerName.Chosen : PlayerName.Guest,
             [nameof(ProfileRow.XmlName)] = None,
             [nameof(ProfileRow.GoldsToAdd)] = 0,
             [nameof(ProfileRow.IsAdEnabledFromServer)] = 1,
             [nameof(ProfileRow.UserOfferId)] = 0,
             [nameof(ProfileRow.UserOfferStartDate)] = None,
-            [nameof(ProfileRow.InstalledVersion)] = UserProfile.Instance.AppVersion,
+            [nameof(ProfileRow.InstalledVersion)] = BuildInfo.Version,
             [nameof(ProfileRow.FirstEntryDate)] = Today,
             [nameof(ProfileRow.CurrentLeague)] = LeagueManager.Instance.League.ToString(),
         };
@@ -63,16 +62,16 @@ public sealed partial class CloudGateway
         if (SocialId.Length > 0)
             values[nameof(ProfileRow.FB_Id)] = SocialId;
 
-        var name = UserProfile.Instance.GetUserName();
+        var name = PlayerName.Shown;
         var valuesIfMissing = new Row
         {
-            [nameof(ProfileRow.UserName)] = name.Length > 0 ? name : UserProfile.GuestName,
-            [nameof(ProfileRow.InstalledVersion)] = UserProfile.Instance.AppVersion,
+            [nameof(ProfileRow.UserName)] = name.Length > 0 ? name : PlayerName.Guest,
+            [nameof(ProfileRow.InstalledVersion)] = BuildInfo.Version,
             [nameof(ProfileRow.FirstEntryDate)] = Today,
         };
         return stored => new Row(values.Concat(valuesIfMissing.Where(one => IsMissing(stored.Text(one.Key)))));
 
-        static bool IsMissing(string text) => text is "" or UserProfile.GuestName;
+        static bool IsMissing(string text) => text is "" or PlayerName.Guest;
     }
 
     /// <summary>Values that are written each time, into new rows and old ones.</summary>
@@ -87,13 +86,13 @@ public sealed partial class CloudGateway
             [nameof(ProfileRow.LastUnlockedLevel)] = lastUnlockedLevel,
             [nameof(ProfileRow.SellType)] = "0",
             [nameof(ProfileRow.UserType)] = "N",
-            [nameof(ProfileRow.FirstPlayingDay)] = DateText.Write(UserProfile.FirstPlayingDay),
-            [nameof(ProfileRow.ShopOpenCount)] = UserProfile.GetShopVisits(),
+            [nameof(ProfileRow.FirstPlayingDay)] = DateText.Write(PlayingDays.First),
+            [nameof(ProfileRow.ShopOpenCount)] = ShopCounts.Visits,
             [nameof(ProfileRow.GAID)] = advertising,
             [nameof(ProfileRow.IDFA)] = advertising,
-            [nameof(ProfileRow.TotalInAppCount)] = UserProfile.GetPurchaseCount(),
-            [nameof(ProfileRow.Version)] = profile.AppVersion,
-            [nameof(ProfileRow.PlatForm)] = profile.Platform,
+            [nameof(ProfileRow.TotalInAppCount)] = ShopCounts.Purchases,
+            [nameof(ProfileRow.Version)] = BuildInfo.Version,
+            [nameof(ProfileRow.PlatForm)] = BuildInfo.Platform,
             [nameof(ProfileRow.EmailId)] = UserProfile.UserEmail,
             [nameof(ProfileRow.LastLevelRetry)] = profile.LastLevelRetries,
             [nameof(ProfileRow.LastPlayedDate)] = WorldTime.Write(Clock.Utc),
@@ -101,7 +100,7 @@ public sealed partial class CloudGateway
             [nameof(ProfileRow.TotalRescueCount)] = Settings.GetInt(LevelController.RescuesKey),
             [nameof(ProfileRow.TotalMultiRescueCount)] = Settings.GetInt(LevelController.MultiRescuesKey),
             [nameof(ProfileRow.LanguageCode)] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
-            [nameof(ProfileRow.InstalledGames)] = profile.OtherInstalledGames,
+            [nameof(ProfileRow.InstalledGames)] = InstalledGames.Codes,
             [nameof(ProfileRow.ShowAds)] = 1,
             [nameof(ProfileRow.AvgAdsPerSession)] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), 4)),
             [nameof(ProfileRow.TotalAdsShown)] = ads.GetTotalAdsShown(),
@@ -110,7 +109,7 @@ public sealed partial class CloudGateway
             [nameof(ProfileRow.UpdateDateTime)] = WorldTime.Write(now),
             [nameof(ProfileRow.IpAddress)] = address.Length < ShortestProxyAddress ? address : "Proxy",
             [nameof(ProfileRow.CountryCode)] = PurchaseManager.Instance.CurrencyCode,
-            [nameof(ProfileRow.AvatarId)] = UserProfile.AvatarId,
+            [nameof(ProfileRow.AvatarId)] = PlayerAvatar.Id,
         };
     }
 

@@ -23,7 +23,7 @@ public sealed partial class CloudGateway
         // Friends whom the player has passed on another device are no news here.
         Settings.SetInt(LevelComplete.BragLevelKey, UserProfile.LastUnlockedLevel);
         NoteWhetherGameIsComplete(profile);
-        if (UserProfile.GetPurchaseCount() > 0)
+        if (ShopCounts.Purchases > 0)
             FetchPurchases();
         StarterPackController.Instance.UpdateAvailability();
 
@@ -34,10 +34,10 @@ public sealed partial class CloudGateway
         if (hasNews || !areOwnLevelsOnTheirWay)
             UpdateProfile();
         else
-            profile.UpdatePayingUserType(true);
+            profile.Purchases.UpdateBuyerType(true);
 
         LookForEvents();
-        profile.NoteInstalledGames(reportsInstalls: true);
+        InstalledGames.LookForPartnerGames(reportsInstalls: true);
     }
 
     /// <summary>Notes whether the player has won the last level of the game, which the map shows.</summary>
@@ -71,7 +71,7 @@ public sealed partial class CloudGateway
         var last = Math.Min(Math.Max(UserProfile.LastUnlockedLevel, lastRecord), UserProfile.TotalLevels);
         UserProfile.SetLastUnlockedLevel(last);
         // Episodes that were opened elsewhere are not announced here.
-        Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.GetEpisodeNumber(last));
+        Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.Episodes.NumberOf(last));
 
         if (handover.AwaitsFirstSync || hasComeFurther)
             RefreshMap();

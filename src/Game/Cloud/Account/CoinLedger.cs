@@ -16,23 +16,17 @@ internal sealed class CoinLedger
     private CoinLedger(XElement file) => (this.file, count) = (file, CoinCount.Read(file));
 
     /// <summary>As the file says it now.</summary>
-    internal static CoinLedger Current => new(UserProfile.Instance.UserDocument!.Root!);
+    internal static CoinLedger Current => new(UserProfile.Instance.UserFile.Root!);
 
     /// <summary>The coins that the player has at this moment.</summary>
     internal static Coins Present
     {
-        get =>
-            new(
-                UserProfile.CoinBalance,
-                UserProfile.GetFreeCoins(),
-                UserProfile.GetPurchasedCoins(),
-                UserProfile.GetSpentCoins()
-            );
+        get => new(UserProfile.CoinBalance, CoinTotal.Free.Count, CoinTotal.Purchased.Count, CoinTotal.Spent.Count);
         private set
         {
-            UserProfile.SetFreeCoins(value.Free, false);
-            UserProfile.SetPurchasedCoins(value.Bought, false);
-            UserProfile.SetSpentCoins(value.Spent, false);
+            CoinTotal.Free.Set(value.Free);
+            CoinTotal.Purchased.Set(value.Bought);
+            CoinTotal.Spent.Set(value.Spent);
             UserProfile.SetCoins(value.Balance, false);
         }
     }
@@ -119,6 +113,6 @@ internal sealed class CoinLedger
     {
         count = newCount;
         count.WriteTo(file);
-        UserProfile.Instance.SaveDocuments(UserProfile.DocumentsToSave.User);
+        UserProfile.Instance.UserFile.Save();
     }
 }

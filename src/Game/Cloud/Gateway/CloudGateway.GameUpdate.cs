@@ -22,8 +22,7 @@ public sealed partial class CloudGateway
     /// </summary>
     public void CheckForGameUpdate(string retrievedVersion)
     {
-        var profile = UserProfile.Instance;
-        if (profile == null || !GameVersion.IsOlder(profile.AppVersion, retrievedVersion))
+        if (UserProfile.Instance == null || !GameVersion.IsOlder(BuildInfo.Version, retrievedVersion))
             return;
         updateToOffer = retrievedVersion;
         if (Settings.GetText(OfferedUpdate) != OfferOfToday)
@@ -36,7 +35,7 @@ public sealed partial class CloudGateway
     /// <summary>Checks the newest version in the store of one platform, if the game runs on that one.</summary>
     private void CheckForGameUpdate(string platform, string version)
     {
-        if (UserProfile.Instance != null && UserProfile.Instance.Platform == platform)
+        if (UserProfile.Instance != null && BuildInfo.Platform == platform)
             CheckForGameUpdate(version);
     }
 }

@@ -94,7 +94,7 @@ public sealed partial class CloudGateway
     /// </summary>
     private static bool IsExcluded(Row row) =>
         row.Text(nameof(EventRow.GoogleExcludeVersions)) is { Length: > 0 } versions
-        && versions.Contains(UserProfile.Instance.AppVersion, StringComparison.Ordinal);
+        && versions.Contains(BuildInfo.Version, StringComparison.Ordinal);
 
     /// <summary>
     /// Changes attributes of a row without reading it first. A row that is not there is not made; what fails is lost.

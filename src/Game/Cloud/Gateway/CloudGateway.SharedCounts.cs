@@ -88,7 +88,7 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>
-    /// Columns that count purchases by the store: its name, as <see cref="UserProfile.Platform"/> says it.
+    /// Columns that count purchases by the store: its name, as <see cref="BuildInfo.Platform"/> says it.
     /// </summary>
     private static readonly string[] Stores = ["Amazon", "Google", "Ios", "Samsung", "Facebook"];
 }

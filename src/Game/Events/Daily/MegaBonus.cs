@@ -170,7 +170,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         Settings.SetInt(ClaimedKey(dueDay), 1);
         MegaBonusManager.Complete(dueDay);
         HideRewards();
-        UserProfile.Instance.GiveRewards(rewards);
+        RewardGiver.Give(rewards);
         Show(ClaimButton, false);
         if (Object.GetSoundSource() is { } drum)
             drum.Stop();

@@ -88,7 +88,7 @@ public sealed class GhostSection : DeveloperSection
         if (window == null || window.Get<LeaderboardScreen>() is not { } screen)
             return;
         List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(InventedScore)];
-        scores[ownPlace - 1] = new PlayerScore(UserProfile.Instance.GetNameOrShortId(), 95000, UserProfile.PlayerId);
+        scores[ownPlace - 1] = new PlayerScore(PlayerName.OrShortId, 95000, UserProfile.PlayerId);
         screen.ShowClimb(scores, oldRank: oldPlace, newRank: ownPlace);
     }
 

@@ -22,7 +22,7 @@ public partial class LevelScreen
             if (!GhostTournamentController.Instance.IsRunning)
                 return false;
             var isNewestOfRoad = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
-            var isNewestOfSeason = IsSeasonLevel && UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel;
+            var isNewestOfSeason = IsSeasonLevel && UserProfile.CurrentLevel == EventLevels.LastUnlocked;
             var isOfLevelTournament = !IsSeasonLevel && UserProfile.PlayedEventName.Length > 0;
             return isNewestOfRoad || isNewestOfSeason || isOfLevelTournament;
         }

@@ -83,7 +83,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     {
         if (WonBox is not { } box)
             return;
-        UserProfile.Instance.GiveRewards(box.Rewards);
+        RewardGiver.Give(box.Rewards);
         StoredGiftEvent.UnreportedCount++;
         boxes.Remove(box);
         if (boxes.Count == 0)

@@ -11,11 +11,11 @@ public partial class MapController
     /// <summary>The map of the season is shown anew.</summary>
     private void PlaceSeasonReward()
     {
-        var giftLevel = UserProfile.SeasonGiftLevel;
+        var giftLevel = Seasons.GiftLevel;
         if (LevelButtonRoot != null && LevelButtonOf(giftLevel) != null)
             LevelButtonRoot.RemovePart(GiftBoxFigure.NameOf(GiftBoxType.ThemeReward, giftLevel));
 
-        var newestLevel = UserProfile.LastUnlockedEventLevel;
+        var newestLevel = EventLevels.LastUnlocked;
         var isTaken = Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) != 0;
         if (newestLevel < giftLevel)
             PlaceSeasonGiftBox();
@@ -30,7 +30,7 @@ public partial class MapController
     {
         const float delay = 0.5f;
         yield return Wait.Seconds(delay);
-        var level = UserProfile.SeasonGiftLevel;
+        var level = Seasons.GiftLevel;
         if (LevelButtonRoot != null && LevelButtonOf(level) is { } button)
         {
             BeginPlacing(locksScrolling: false);

@@ -24,9 +24,9 @@ public sealed class LevelGiftEventScreenTheme : Component
 
     public void ShowRewards()
     {
-        GiftTexts.ShowLevel(LevelText, UserProfile.SeasonGiftLevel);
+        GiftTexts.ShowLevel(LevelText, Seasons.GiftLevel);
         if (Rewards != null)
-            Rewards.Show(RewardTexts.Read(UserProfile.Instance.SeasonGift));
+            Rewards.Show(RewardTexts.Read(Seasons.Gift));
     }
 
     public void OnOkPressed(Button clickedButton) => this.CloseWithTap(clickedButton);
@@ -45,8 +45,7 @@ public sealed class ThemeReward : Component
     protected override void OnStart()
     {
         var isPlayed =
-            UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedEventLevel, UserProfile.PlayedEventName)
-            is not null;
+            UserProfile.Instance.GetLevelRecord(EventLevels.LastUnlocked, UserProfile.PlayedEventName) is not null;
         if (isPlayed && RewardText != null)
             RewardText.SetTextById("txt_treasurebox_locked");
     }
@@ -70,12 +69,12 @@ public sealed class LevelGiftEventWinnerTheme : OpeningBox
 
     protected override void OnEnable()
     {
-        var rewards = RewardTexts.Read(UserProfile.Instance.SeasonGift);
+        var rewards = RewardTexts.Read(Seasons.Gift);
         if (Settings.GetInt(TakenKey) == 0)
         {
             Settings.SetInt(TakenKey, 1);
             HideRewards();
-            UserProfile.Instance.GiveRewards(rewards);
+            RewardGiver.Give(rewards);
         }
 
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");

@@ -43,7 +43,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     {
         if (!IsOwed)
             return;
-        UserProfile.Instance.GiveRewards([Hammer]);
+        RewardGiver.Give([Hammer]);
         Settings.SetInt(GiftKey, Paid);
     }
 

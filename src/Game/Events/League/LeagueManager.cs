@@ -129,9 +129,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     /// <summary>The player has chosen a name. Others are called by a number in the lists.</summary>
     public static bool HasOwnName =>
-        UserProfile.Instance.GetUserName() is { Length: > 0 } name
-        && name != UserProfile.GuestName
-        && name != UserProfile.Instance.GetOwnShortId();
+        PlayerName.Shown is { Length: > 0 } name && name != PlayerName.Guest && name != PlayerName.ShortId;
 
     /// <summary>Seconds between two looks at the list.</summary>
     public int GetRequestInterval()

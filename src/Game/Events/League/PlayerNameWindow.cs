@@ -52,7 +52,7 @@ public sealed class PlayerNameWindow : Component, IWindow
 
     private void Send(string name)
     {
-        UserProfile.KeepName(name);
+        PlayerName.Choose(name);
         CloudGateway.Instance.SendLeagueName(name);
         CallLater(nameof(OnClose), GameUIController.TapDelay);
     }

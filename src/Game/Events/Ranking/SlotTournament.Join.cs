@@ -56,12 +56,10 @@ public abstract partial class SlotTournament<T>
     {
         get
         {
-            var name = UserProfile.Instance.GetUserName();
+            var name = PlayerName.Shown;
             var isOwn =
-                name is { Length: > 0 }
-                && name != UserProfile.GuestName
-                && name != LocaleManager.Instance.GetText("txtYou");
-            return isOwn ? name : UserProfile.Instance.GetOwnShortId();
+                name is { Length: > 0 } && name != PlayerName.Guest && name != LocaleManager.Instance.GetText("txtYou");
+            return isOwn ? name : PlayerName.ShortId;
         }
     }
 

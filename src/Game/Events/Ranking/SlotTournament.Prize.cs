@@ -41,7 +41,7 @@ public abstract partial class SlotTournament<T>
         if (Claim.PrizeOf(id) is not { } prize)
             return false;
         Claim.TryDelete(id);
-        UserProfile.Instance.GiveRewards(PrizesOf(prize));
+        RewardGiver.Give(PrizesOf(prize));
         OnSettled();
         if (TournamentId == id)
             ResetTournament();

@@ -26,11 +26,11 @@ public partial class LevelScreen
 
     private void ReturnToTournamentMap(int totalLevels)
     {
-        var newest = UserProfile.LastUnlockedEventLevel;
+        var newest = EventLevels.LastUnlocked;
         var opensNext = UserProfile.CurrentLevel == newest && newest < totalLevels;
         if (opensNext)
         {
-            UserProfile.OpenNextEventLevel();
+            EventLevels.UnlockNext();
             UserProfile.SetCurrentLevel(newest + 1);
         }
 

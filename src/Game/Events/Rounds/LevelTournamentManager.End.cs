@@ -29,7 +29,7 @@ public sealed partial class LevelTournamentManager
         // Comes first: it goes by the current tournament, and points that are still in a bank go with the progress.
         HandOverPoints();
         LeaveCurrent();
-        UserProfile.Instance.DeleteTournamentProgress();
+        RoundsProgress.DeleteAll();
     }
 
     /// <summary>There is no current tournament any more, and the player is not on its map.</summary>
@@ -53,7 +53,7 @@ public sealed partial class LevelTournamentManager
     /// </summary>
     internal void ClearLast()
     {
-        UserProfile.Instance.DeleteTournamentProgress();
+        RoundsProgress.DeleteAll();
         Events.EndLevelTournament();
         CurrentTournament = new LevelTournament();
     }

@@ -67,7 +67,7 @@ public sealed partial class LevelTournamentManager
     public void EnterTournament()
     {
         Events.Enter();
-        UserProfile.Instance.BeginTournament(Events.GetLevelTournamentName(), CurrentTournament.TotalLevels);
+        RoundsProgress.Enter(Events.GetLevelTournamentName(), CurrentTournament.TotalLevels);
         if (WasLevelAbandoned)
             StartFiveOver(lostLevel: Settings.GetInt(StartedKey));
     }
@@ -92,13 +92,13 @@ public sealed partial class LevelTournamentManager
         var map = MapController.Instance;
         if (map == null)
         {
-            UserProfile.Instance.RestartFiveLevels();
+            RoundsProgress.RestartFiveLevels();
             return;
         }
 
         // The map still shows how far the player had come, and leads the pin back from there.
         map.StartOverFrom(lostLevel);
-        UserProfile.Instance.ForgetFiveLevels();
+        RoundsProgress.DeleteFiveLevels();
     }
 
     // ---- Forgetting it ----

@@ -45,7 +45,7 @@ public sealed partial class LevelTournamentManager
         if (!willReturn)
             NoteFinished();
 
-        UserProfile.Instance.GiveRewards(rewards);
+        RewardGiver.Give(rewards);
         IsWinUnreported = true;
         CloudGateway.Instance.ReportWonLevelTournament(StoredId, shouldLookForNext: false);
         CloseOrEnd(willReturn);

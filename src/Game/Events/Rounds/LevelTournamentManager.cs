@@ -62,7 +62,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
         if (!IsUnlocked)
             return;
-        UserProfile.Instance.DeleteTournamentProgress();
+        RoundsProgress.DeleteAll();
         LeaveCurrent();
         if (KindOf(row.EventType) is not { } kind)
         {

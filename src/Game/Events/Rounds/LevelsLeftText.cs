@@ -20,7 +20,7 @@ public sealed class LevelsLeftText : Component
         if (tournament.IsRewardOwed)
             LevelText.Text = "";
         else
-            LevelText.SetLevelsLeft(tournament.CurrentTournament.TotalLevels - UserProfile.LastUnlockedEventLevel + 1);
+            LevelText.SetLevelsLeft(tournament.CurrentTournament.TotalLevels - EventLevels.LastUnlocked + 1);
         if (Object.Get<ImageView>() is { } ground)
             ground.Enabled = LevelText.Text.Length > 0;
     }

@@ -19,7 +19,7 @@ public partial class MapController
     /// The map still shows the levels that the player had won in a row. That is so if the next was lost by closing the
     /// game. If it was lost in play, the window for a lost level has made the first level the newest one already.
     /// </summary>
-    private static bool ShowsLostStreak => UserProfile.LastUnlockedEventLevel > 1;
+    private static bool ShowsLostStreak => EventLevels.LastUnlocked > 1;
 
     /// <summary>The pin walks back level by level, and each turns grey as it is left.</summary>
     public IEnumerator<Wait> RewindEvent()

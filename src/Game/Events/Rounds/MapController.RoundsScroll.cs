@@ -25,7 +25,7 @@ public partial class MapController
         yield return Wait.Frame;
         if (!OrientationDetector.IsLandscape || isEventScrolled)
             yield break;
-        if (LevelButtonOf(UserProfile.LastUnlockedEventLevel) is not { } button)
+        if (LevelButtonOf(EventLevels.LastUnlocked) is not { } button)
             yield break;
         isEventScrolled = true;
         view.Halt();

@@ -19,9 +19,9 @@ public static class TournamentStrip
     {
         foreach (var (mark, level) in Marks(levels))
         {
-            var isToCome = level > UserProfile.LastUnlockedEventLevel;
+            var isToCome = level > EventLevels.LastUnlocked;
             mark.ShowPart("enable", !isToCome);
-            mark.ShowPart("checkMark", level < UserProfile.LastUnlockedEventLevel);
+            mark.ShowPart("checkMark", level < EventLevels.LastUnlocked);
             if (isToCome)
                 SetOutline(mark, ToCome);
             else
@@ -31,7 +31,7 @@ public static class TournamentStrip
 
     private static void ShowBadge(SceneObject mark, int level)
     {
-        var isWon = level < UserProfile.LastUnlockedEventLevel;
+        var isWon = level < EventLevels.LastUnlocked;
         var (badge, outline) = isWon ? ("badge-orange", Won) : ("badge-green", Present);
         if (TournamentManager.Instance.HardLevels.Contains(level))
             (badge, outline) = ("badge-purple", Hard);
@@ -57,7 +57,7 @@ public static class TournamentStrip
     {
         foreach (var (mark, level) in Marks(levels))
         {
-            if (level >= UserProfile.LastUnlockedEventLevel || mark.Find(box) is not { } points)
+            if (level >= EventLevels.LastUnlocked || mark.Find(box) is not { } points)
                 continue;
             points.SetActive(true);
             points.Require("img-icon").Require<ImageView>().Sprite = icon;

@@ -50,14 +50,14 @@ public sealed class EpisodeRewards
         string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");
 
     /// <summary>The setting that is 1 once the treasure of the running season has been taken.</summary>
-    internal static string SeasonTakenKey => $"ThemeEpisodeComplete_{UserProfile.CurrentSeason}_rewrads";
+    internal static string SeasonTakenKey => $"ThemeEpisodeComplete_{Seasons.Current}_rewrads";
 
     /// <summary>The rewards of an episode's treasure, without those that this version cannot pay.</summary>
     public static List<EpisodeReward> Find(int episode)
     {
         var added = AddedEpisodes.Instance.Episodes.Find(one => one.EpisodeNumber == episode);
         var rewards = added is null ? FindInFile(episode) : Read(added.Treasure);
-        return rewards.FindAll(one => UserProfile.IsPayable(one.ToReward().Kind));
+        return rewards.FindAll(one => RewardGiver.CanGive(one.ToReward().Kind));
     }
 
     private static List<EpisodeReward> FindInFile(int episode) =>

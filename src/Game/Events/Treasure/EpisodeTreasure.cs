@@ -22,7 +22,7 @@ public sealed class EpisodeTreasure : Component
     public static bool IsWon(int episode) => episode < Newest || UserProfile.HasWonAll;
 
     /// <summary>The newest episode that the player has reached.</summary>
-    public static int Newest => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
+    public static int Newest => UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
 
     /// <summary>
     /// Puts the treasure of an episode beside its last level, on the side that the player's pin leaves free.

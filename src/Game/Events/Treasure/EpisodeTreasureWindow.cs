@@ -100,7 +100,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         if (Settings.GetInt(TakenKey) == 1)
             return;
         Settings.SetInt(TakenKey, 1);
-        UserProfile.Instance.GiveRewards(rewards);
+        RewardGiver.Give(rewards);
     }
 
     // ---- Buttons ----

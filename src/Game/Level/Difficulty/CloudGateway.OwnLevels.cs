@@ -35,8 +35,7 @@ public sealed partial class CloudGateway
         if (level < UserProfile.LastUnlockedLevel)
             return false;
         var storedName = FormattableString.Invariant($"Level-{level}_SPL");
-        return !UserProfile.Instance.HasStoredLevel(storedName, fromEpisodes: false)
-            || LevelReader.IsOutdated(storedName);
+        return !StoredLevels.Has(storedName, fromEpisodes: false) || LevelReader.IsOutdated(storedName);
     }
 
     private void DownloadOwnLevel(string levelName, string bucket)

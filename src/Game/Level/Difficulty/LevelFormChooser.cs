@@ -90,7 +90,7 @@ public sealed class LevelFormChooser : Component
     /// </summary>
     private static bool IsEasierAfter(int lostTries, AlternateEasyLevels rules)
     {
-        var hasPaid = UserProfile.GetPurchasedCoins() > 0;
+        var hasPaid = CoinTotal.Purchased.Count > 0;
         var list = hasPaid ? rules.LostTriesOfPayers : rules.LostTries;
         var interval = hasPaid ? rules.IntervalOfPayers : rules.Interval;
 
@@ -124,7 +124,7 @@ public sealed class LevelFormChooser : Component
 
     // ---- What the choice is made by ----
 
-    public int GetEpisodeFromLevel(int levelNumber) => UserProfile.Instance.GetEpisodeNumber(levelNumber, "");
+    public int GetEpisodeFromLevel(int levelNumber) => UserProfile.Instance.Episodes.NumberOf(levelNumber, "");
 
     /// <summary>Lost tries at the level.</summary>
     public int GetRetryCount(int levelNumber) =>

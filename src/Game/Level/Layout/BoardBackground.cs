@@ -31,7 +31,7 @@ public sealed class BoardBackground : Component
     {
         if (Backdrop != null)
             Backdrop.Picture = ChoosePicture();
-        var season = LevelScreen.IsSeasonLevel ? UserProfile.CurrentSeason : "";
+        var season = LevelScreen.IsSeasonLevel ? Seasons.Current : "";
         var isValentine = season.Contains("Valentine");
         Object.ShowPart(Air, !LevelScreen.IsSeasonLevel);
         Object.ShowPart(ValentineAir, isValentine);
@@ -55,10 +55,10 @@ public sealed class BoardBackground : Component
             return PictureOf(1) + SeasonEnding;
         var (eventName, level) = (UserProfile.PlayedEventName, UserProfile.CurrentLevel);
         if (eventName.Length > 0)
-            return PictureOf(level > UserProfile.TotalEventLevels ? 2 : 1);
+            return PictureOf(level > EventLevels.Count ? 2 : 1);
         if (LevelScreen.IsIntroLevel)
             return Plain;
-        var episode = UserProfile.Instance == null ? 0 : UserProfile.Instance.GetEpisodeNumber(level, "");
+        var episode = UserProfile.Instance == null ? 0 : UserProfile.Instance.Episodes.NumberOf(level, "");
         var land = episode % Lands;
         return PictureOf(land == 0 ? Lands : land);
     }

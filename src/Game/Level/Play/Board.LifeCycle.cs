@@ -79,8 +79,8 @@ public partial class Board
     /// </summary>
     private void ChooseThemedSweet()
     {
-        var season = UserProfile.CurrentSeason;
-        if (!UserProfile.AreSeasonsOn)
+        var season = Seasons.Current;
+        if (!Seasons.AreOn)
             return;
         if (season.Contains("Halloween") || season.Contains("Christmas"))
             ThemedColour = NoThemedColour;

@@ -29,10 +29,10 @@ public partial class LevelController
     /// </summary>
     private static void RestartShopCounts()
     {
-        if (UserProfile.GetPurchaseCount() < 1)
+        if (ShopCounts.Purchases < 1)
             return;
-        Settings.SetInt(UserProfile.LevelShopKey, 0);
-        Settings.SetInt(UserProfile.LevelBuysKey, 0);
+        Settings.SetInt(ShopCounts.LevelVisitsKey, 0);
+        Settings.SetInt(ShopCounts.LevelPurchasesKey, 0);
     }
 
     public void UploadRecord(LevelRecord record)

@@ -87,7 +87,7 @@ public partial class LevelController
             return;
         var (board, screen, profile) = (Board.Instance!, LevelScreen.Instance!, UserProfile.Instance);
         var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        var record = profile.GetLevelRecord(level, eventName) ?? profile.NewRecord(level, eventName);
+        var record = profile.GetLevelRecord(level, eventName) ?? NewLevelRecord.WithStock(level, eventName);
         win = new WonLevel(
             record,
             eventName,

@@ -15,7 +15,7 @@ internal static class LevelMusic
 
         // Levels of a season take a turn, too.
         var turn = UserProfile.Instance != null ? UserProfile.Instance.TakeMusicTurn() : 0;
-        var hasSeasonMusic = UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter");
+        var hasSeasonMusic = Seasons.AreOn && !Seasons.Current.Contains("Easter");
         if (hasSeasonMusic)
             return clips.HalloweenMusic;
         string[] tracks = [clips.LevelMusic, clips.LevelMusic2, clips.LevelMusic3];

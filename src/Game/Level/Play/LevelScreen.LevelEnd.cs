@@ -143,7 +143,7 @@ public partial class LevelScreen
         if (record is not { LevelScore: 0 })
             return;
         if (eventName.Length == 0)
-            UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.MultipleRescue, 1);
+            NewestLevelCounts.Add(LevelCounter.MultipleRescue, 1);
         if (record.MaxRescueCount >= count)
             return;
         record.MaxRescueCount = count;

@@ -82,7 +82,7 @@ public partial class LevelScreen
         var (board, level) = (Board.Instance!, LevelController.Instance!);
         Settings.CountUp(LevelController.RescuesKey);
         if (UserProfile.PlayedEventName.Length == 0)
-            UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalSuccessRescue, 1);
+            NewestLevelCounts.Add(LevelCounter.TotalSuccessRescue, 1);
         AcceptRescue(way);
         board.GoOn();
         level.GoOnAfterRescue();

@@ -22,7 +22,7 @@ public partial class LevelScreen : IWindow
             return;
         GameUIController.Instance.ShowLoadingHintScreen(seconds, fadesIn: false);
         if (UserProfile.Instance != null)
-            UserProfile.Instance.ReleaseMemory();
+            SpareMemory.Release();
     }
 
     /// <summary>The board lays itself out for the way the window is held now, even while turning is locked.</summary>

@@ -119,7 +119,7 @@ public partial class LevelScreen : Component
 
     /// <summary>The level belongs to the road of the map, or to that of a season, and not to an event.</summary>
     internal static bool IsOrdinaryLevel =>
-        UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == UserProfile.CurrentSeason;
+        UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == Seasons.Current;
 
     internal static bool IsSeasonLevel => MapController.Instance != null && MapController.Instance.State.IsSeason;
 

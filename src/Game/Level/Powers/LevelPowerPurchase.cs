@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pelloria.Engine;
-using Field = Pelloria.Game.UserProfile.LevelCounter;
 
 namespace Pelloria.Game;
 
@@ -76,9 +75,8 @@ public sealed class LevelPowerPurchase : Component, IWindow
             return;
         }
 
-        var profile = UserProfile.Instance;
-        profile.SetPowerCount(powerId, profile.GetPowerCount(powerId) + Offers[rowNumber - 1].Count);
-        profile.AddToCounter(Field.TotalCoinsSpend, price);
+        UserProfile.Instance.AddPowers(powerId, Offers[rowNumber - 1].Count);
+        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, price);
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
             LevelScreen.Instance.OnPowerBought(powerId);
         Analytics.Instance.LogPowerPurchase(powerId, price);

@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Field = Pelloria.Game.UserProfile.LevelCounter;
 
 namespace Pelloria.Game;
 
@@ -63,7 +62,11 @@ internal sealed partial record Power(int Id, string Label)
 internal sealed record MeetingLevel(int Reached, int? OrPlaying = null);
 
 /// <summary>A field of a level's record that counts one power. It reads "2_1" for two in stock and one used.</summary>
-internal sealed record LevelColumn(Field Field, Func<LevelRecord, string> Get, Action<LevelRecord, string> Set);
+internal sealed record LevelColumn(
+    LevelCounter Counter,
+    Func<LevelRecord, string> Get,
+    Action<LevelRecord, string> Set
+);
 
 /// <summary>Puts a boost on a board.</summary>
 /// <param name="isGift">The boost comes out of a box.</param>

@@ -32,7 +32,7 @@ public sealed partial class PowerUse
     internal IEnumerator<Wait> StrikeAt(int id, Cell cell)
     {
         if (id == PowerIds.FillTray)
-            UserProfile.Instance.CountUse(id);
+            NewestLevelCounts.CountPower(id);
         return Play(StrikeOf(id, isLesson: false), cell);
     }
 

@@ -145,7 +145,7 @@ public sealed partial class PowerUse : PartOfBoard
         if (!isLesson)
             TakeFromStock(id);
         if (strike.IsCounted)
-            UserProfile.Instance.CountUse(id);
+            NewestLevelCounts.CountPower(id);
     }
 
     /// <summary>Uses a power on a cell, whether the player has it or not.</summary>

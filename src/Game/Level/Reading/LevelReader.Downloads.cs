@@ -49,7 +49,7 @@ public partial class LevelReader
     private static XDocument? ReadDownload(string name)
     {
         var isFaulty = Settings.Has(FaultKey(StoredName(name)));
-        return isFaulty || IsOutdated(name) ? null : UserProfile.ReadStoredLevel(name, fromEpisodes: false);
+        return isFaulty || IsOutdated(name) ? null : StoredLevels.Read(name, fromEpisodes: false);
     }
 
     /// <summary>The levels that came with the game are newer than this download.</summary>

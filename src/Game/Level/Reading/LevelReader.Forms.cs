@@ -55,7 +55,7 @@ public partial class LevelReader
         var form = Endings.GetValueOrDefault(ending, LevelType.Regular);
         if (ReadDownload(name) is { } downloaded)
             return new LevelSource(downloaded, LevelName, "Server_" + form, name);
-        if (IsOfAddedEpisode && UserProfile.ReadStoredLevel(name, fromEpisodes: true) is { } added)
+        if (IsOfAddedEpisode && StoredLevels.Read(name, fromEpisodes: true) is { } added)
             return new LevelSource(added, LevelName, "Runtime_Episode_" + form);
         return new LevelSource(
             MapContentLoader.Instance.LoadNormalLevel(name),
@@ -69,5 +69,6 @@ public partial class LevelReader
     /// there are newer than those that were fetched before.
     /// </summary>
     private static bool IsOfAddedEpisode =>
-        UserProfile.Instance.GetEpisodeNumber(UserProfile.CurrentLevel, "") > UserProfile.Instance.BuiltInEpisodeCount;
+        UserProfile.Instance.Episodes.NumberOf(UserProfile.CurrentLevel, "")
+        > UserProfile.Instance.Episodes.BuiltInCount;
 }

@@ -34,13 +34,14 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     private static UserProfile Profile => UserProfile.Instance;
 
     /// <summary>The episode of a level on the road, if it came after release and can be played.</summary>
-    internal static AddedEpisode? Of(int level) => Profile == null ? null : Find(Profile.GetEpisodeNumber(level, ""));
+    internal static AddedEpisode? Of(int level) => Profile == null ? null : Find(Profile.Episodes.NumberOf(level, ""));
 
     internal static AddedEpisode? Find(int episode) =>
-        episode > Profile.BuiltInEpisodeCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
+        episode > Profile.Episodes.BuiltInCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
 
     /// <summary>An episode as the road has it; null if it has not joined the road yet.</summary>
-    private static EpisodeLevels? OnRoad(int episode) => Profile.Episodes.FirstOrDefault(one => one.Number == episode);
+    private static EpisodeLevels? OnRoad(int episode) =>
+        Profile.Episodes.All.FirstOrDefault(one => one.Number == episode);
 
     protected override void OnEnable() => CloudGateway.OnEpisodeFileDownloaded += OnEpisodeFileDownloaded;
 
@@ -96,9 +97,9 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// </summary>
     private void AddPublishedEpisodes()
     {
-        var lastEpisode = Profile.BuiltInEpisodeCount + CountPublished();
+        var lastEpisode = Profile.Episodes.BuiltInCount + CountPublished();
         var hasAdded = false;
-        for (var episode = Profile.BuiltInEpisodeCount + 1; episode <= lastEpisode; episode++)
+        for (var episode = Profile.Episodes.BuiltInCount + 1; episode <= lastEpisode; episode++)
         {
             if (Episodes.Exists(one => one.EpisodeNumber == episode))
                 continue;
@@ -114,7 +115,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <summary>How many whole episodes have been published for this version.</summary>
     private static int CountPublished()
     {
-        if (OnRoad(Profile.BuiltInEpisodeCount) is not { LevelCount: > 0 } lastBuiltIn)
+        if (OnRoad(Profile.Episodes.BuiltInCount) is not { LevelCount: > 0 } lastBuiltIn)
             return 0;
         var newLevels = PublishedLevels.Count - lastBuiltIn.LastLevel;
         return Math.Max(newLevels / lastBuiltIn.LevelCount, 0);
@@ -150,7 +151,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     }
 
     private static XDocument? ReadDocument(int episode) =>
-        UserProfile.ReadStoredLevel(EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
+        StoredLevels.Read(EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
 
     /// <param name="name">The folder or file that is fetched.</param>
     private void FetchOnce(string name, Action fetch)
@@ -181,7 +182,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         EpisodeFiles.SetComplete(episode.EpisodeNumber, true);
 
         if (OnRoad(episode.EpisodeNumber) is null)
-            Profile.AddEpisode(
+            Profile.Episodes.Add(
                 new EpisodeLevels
                 {
                     Number = episode.EpisodeNumber,
@@ -189,7 +190,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
                     LastLevel = lastLevelBefore + episode.TotalLevels,
                 }
             );
-        Profile.UnlockFirstNewLevel();
+        LaterAdditions.UnlockFirstNewLevel();
         Profile.LoadLevelRecords();
     }
 

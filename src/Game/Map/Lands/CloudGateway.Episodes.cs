@@ -46,12 +46,12 @@ public sealed partial class CloudGateway
             return;
 
         isAskingForLevelCount = true;
-        FetchLevelCount(profile.AppVersion, profile.Platform);
+        FetchLevelCount(BuildInfo.Version, BuildInfo.Platform);
     }
 
     private static bool HasReachedLastBuiltInEpisode(UserProfile profile)
     {
-        var last = profile.Episodes.FirstOrDefault(episode => episode.Number == profile.BuiltInEpisodeCount);
+        var last = profile.Episodes.All.FirstOrDefault(episode => episode.Number == profile.Episodes.BuiltInCount);
         if (last is null)
             return false;
         var lastLevelBeforeIt = last.LastLevel - last.LevelCount;

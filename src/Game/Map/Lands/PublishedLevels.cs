@@ -11,8 +11,8 @@ public static class PublishedLevels
     /// <summary>0 until the cloud has told it to this version of the game.</summary>
     internal static int Count
     {
-        get => Settings.GetInt(KeyOf(UserProfile.Instance.AppVersion));
-        set => Settings.SetInt(KeyOf(UserProfile.Instance.AppVersion), value);
+        get => Settings.GetInt(KeyOf(BuildInfo.Version));
+        set => Settings.SetInt(KeyOf(BuildInfo.Version), value);
     }
 
     private static string KeyOf(string version) => "LevelUpdateForVersion_" + version;
@@ -24,7 +24,7 @@ public static class PublishedLevels
     /// <param name="version">The one that ran last.</param>
     internal static void KeepCountOf(string version)
     {
-        if (Count == 0 && GameVersion.IsOlder(version, UserProfile.Instance.AppVersion))
+        if (Count == 0 && GameVersion.IsOlder(version, BuildInfo.Version))
             Count = Settings.GetInt(KeyOf(version));
     }
 }

@@ -50,7 +50,7 @@ public partial class PlayerPin
         if (!IsOnTournamentMap || (road != null && Object.Parent == road.LevelButtonRoot))
             return;
         SetTournamentScale();
-        if (FindButton(UserProfile.LastUnlockedEventLevel) is not { } button)
+        if (FindButton(EventLevels.LastUnlocked) is not { } button)
             return;
         Object.Position = button.Position;
         LeanAwayFromRoad(button);
@@ -70,7 +70,7 @@ public partial class PlayerPin
     {
         if (!IsOnTournamentMap)
             return;
-        if (FindButton(UserProfile.LastUnlockedEventLevel) is { } button)
+        if (FindButton(EventLevels.LastUnlocked) is { } button)
             Object.Position = button.Position;
         FitScale();
     }

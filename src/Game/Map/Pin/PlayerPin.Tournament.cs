@@ -67,7 +67,7 @@ public partial class PlayerPin
         {
             var isOnWayThroughFive =
                 TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5)
-                && UserProfile.LastUnlockedEventLevel < 5;
+                && EventLevels.LastUnlocked < 5;
             return StarTournamentClock.Instance.RemainingTime > 0 && !isOnWayThroughFive;
         }
     }

@@ -41,7 +41,7 @@ public partial class MapController
         yield return Wait.Frame;
     }
 
-    private static int NewestEpisode => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
+    private static int NewestEpisode => UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
 
     /// <summary>Makes the map show the ground of its levels, in place of any other.</summary>
     public IEnumerator<Wait> PrepareGround()
@@ -121,7 +121,7 @@ public partial class MapController
         if (LevelButtonRoot == null)
             return;
         PlayerPin = LevelButtonRoot.Find("MovingObject") is { } pin ? pin.Get<PlayerPin>() : null;
-        if (UserProfile.PlayedEventName != UserProfile.CurrentSeason)
+        if (UserProfile.PlayedEventName != Seasons.Current)
             LevelButtonRoot.ShowPart("Treasure_Box_Animation", false);
     }
 

@@ -40,7 +40,7 @@ public partial class MapController
     {
         State.ShowEpisode(1);
         var records = OpenEventLevels();
-        for (var level = 1; level <= UserProfile.TotalEventLevels; level++)
+        for (var level = 1; level <= EventLevels.Count; level++)
         {
             if (FindEventButton(level) is not { } button)
                 continue;
@@ -72,21 +72,19 @@ public partial class MapController
     /// <summary>The records of all levels of the event that can be played, from the first one.</summary>
     private List<LevelRecord> OpenEventLevels()
     {
-        var records = UserProfile
-            .EventLevelRecords.Where(one =>
-                one.LevelNo <= UserProfile.TotalEventLevels && one.Theme == UserProfile.PlayedEventName
-            )
+        var records = EventLevels
+            .Records.Where(one => one.LevelNo <= EventLevels.Count && one.Theme == UserProfile.PlayedEventName)
             .OrderBy(one => one.LevelNo)
             .ToList();
         // The next level is open, too, but gets its record only when it begins.
-        if (ShowsTournament && records.Count == UserProfile.LastUnlockedEventLevel - 1)
-            records.Add(new LevelRecord { LevelNo = UserProfile.LastUnlockedEventLevel, status = 1 });
+        if (ShowsTournament && records.Count == EventLevels.LastUnlocked - 1)
+            records.Add(new LevelRecord { LevelNo = EventLevels.LastUnlocked, status = 1 });
         return records;
     }
 
     private static void DrawClosedLevel(EventButton button)
     {
-        button.Shade.SetActive(UserProfile.LastUnlockedEventLevel != 1);
+        button.Shade.SetActive(EventLevels.LastUnlocked != 1);
         button.Picture.SetActive(false);
     }
 
@@ -95,7 +93,7 @@ public partial class MapController
         var isHard = TournamentManager.Instance.HardLevels.Contains(record.LevelNo);
         DrawPicture(button, record, isHard);
         button.Number.SetActive(true);
-        if (record.LevelNo == UserProfile.LastUnlockedEventLevel)
+        if (record.LevelNo == EventLevels.LastUnlocked)
             MarkCurrent(button, isHard);
         else
             button.Number.Require<TextView>().OutlineColor = OtherLevelOutline;
@@ -116,13 +114,13 @@ public partial class MapController
     /// <summary>Whoever has won two levels knows how the pin goes on.</summary>
     private static void NoteIntroduced()
     {
-        if (UserProfile.LastUnlockedEventLevel > 2)
+        if (EventLevels.LastUnlocked > 2)
             Settings.SetInt(PlayerPin.IntroducedKey, 2);
     }
 
     private static void ShowWonStars(SceneObject picture, LevelRecord record)
     {
-        var isCurrent = record.LevelNo == UserProfile.LastUnlockedEventLevel;
+        var isCurrent = record.LevelNo == EventLevels.LastUnlocked;
         if (picture.Find("star") is not { } place)
             return;
         place.LocalScale = Vector3.One;
@@ -170,7 +168,7 @@ public partial class MapController
 
     private void MoveRingToCurrentLevel()
     {
-        if (FindEventButton(UserProfile.LastUnlockedEventLevel) is not { } button)
+        if (FindEventButton(EventLevels.LastUnlocked) is not { } button)
             return;
         if (LevelButtonRoot!.Find(RingName) is not { } ring)
             return;

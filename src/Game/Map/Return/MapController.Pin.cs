@@ -32,7 +32,7 @@ public partial class MapController
     {
         if (PlayerPin == null)
             yield break;
-        var newest = UserProfile.LastUnlockedEventLevel;
+        var newest = EventLevels.LastUnlocked;
         if (tournamentWalk.WalksOn)
         {
             tournamentWalk.EndWalkOn();
@@ -54,7 +54,7 @@ public partial class MapController
     /// <returns>Whether it is on its way now.</returns>
     private bool SendPinToNewestLevel()
     {
-        var level = State.IsSeason ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
+        var level = State.IsSeason ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
         if (PlayerPin != null)
             PlayerPin.UpdateCrown();
         if (PlayerPin == null || LevelButtonOf(level) is not { } button || PlayerPin.StandsAt(button))

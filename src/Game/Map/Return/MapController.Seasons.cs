@@ -12,15 +12,15 @@ public partial class MapController
     /// <summary>The player has taken an invitation to the season of these weeks.</summary>
     public void ShowCurrentSeason()
     {
-        var season = UserProfile.CurrentSeason;
-        if (UserProfile.AreSeasonsOn && !season.Contains("Easter"))
+        var season = Seasons.Current;
+        if (Seasons.AreOn && !season.Contains("Easter"))
             ShowSeason(season);
     }
 
     public void ShowSeason(string name)
     {
         State.ShowSeason();
-        UserProfile.Instance.BeginSeason(name);
+        Seasons.Begin(name);
         RestartReturn();
     }
 

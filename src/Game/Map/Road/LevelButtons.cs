@@ -21,7 +21,7 @@ public sealed class LevelButtons : Component
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
     /// <summary>An event that is no season.</summary>
-    private static bool IsTournament => IsEvent && UserProfile.PlayedEventName != UserProfile.CurrentSeason;
+    private static bool IsTournament => IsEvent && UserProfile.PlayedEventName != Seasons.Current;
 
     private static bool IsSeason => Map.State.IsSeason;
 
@@ -38,7 +38,7 @@ public sealed class LevelButtons : Component
     {
         var button = levelButton.Object;
         var level = MapRoad.NumberOf(button);
-        var isUnlocked = IsSeason ? level <= UserProfile.LastUnlockedEventLevel : UserProfile.IsOpen(level);
+        var isUnlocked = IsSeason ? level <= EventLevels.LastUnlocked : UserProfile.IsOpen(level);
         // A button without any parts stands for no level.
         var isLevel = IsTournament || button.Children.Count > 0;
         var isOpen = isUnlocked && isLevel;
@@ -101,9 +101,8 @@ public sealed class LevelButtons : Component
     }
 
     private static bool IsSeasonWon =>
-        UserProfile.LastUnlockedEventLevel == UserProfile.TotalEventLevels
-        && UserProfile.EventLevelRecords.Find(one => one.LevelNo == UserProfile.TotalEventLevels)
-            is { LevelScore: >= 1 };
+        EventLevels.LastUnlocked == EventLevels.Count
+        && EventLevels.Records.Find(one => one.LevelNo == EventLevels.Count) is { LevelScore: >= 1 };
 
     private static void OpenLockedTreasure(Button button, int episode)
     {

@@ -144,7 +144,7 @@ public sealed partial class MapRoad
     /// <summary>Draws the road anew if it has become longer since it was drawn last.</summary>
     public void AddNewEpisodes()
     {
-        if (TotalLevels <= Math.Max(knownLevels, UserProfile.Instance.BuiltInLevelCount))
+        if (TotalLevels <= Math.Max(knownLevels, UserProfile.Instance.Episodes.BuiltInLevelCount))
             return;
         knownLevels = TotalLevels;
         ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: false);

@@ -70,7 +70,7 @@ public sealed partial class MapRoad : Component
         if (IsMapMoving)
             CallLater(nameof(ReleaseMemory), LookPeriod);
         else if (UserProfile.Instance != null)
-            UserProfile.Instance.ReleaseMemory();
+            SpareMemory.Release();
     }
 
     private bool IsMapMoving

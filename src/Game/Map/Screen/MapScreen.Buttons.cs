@@ -203,7 +203,7 @@ public partial class MapScreen
     {
         if (!RequireInternet())
             return;
-        UserProfile.Instance.OpenApplicationReviewPage();
+        PlayerFeedback.AskForRating();
         RatingManager.NoteRated();
         Show(RateButton, false);
     }

@@ -51,7 +51,7 @@ public partial class MapScreen
             return;
         // The levels of a tournament are won one after the other, and none is played again.
         var isInTournament = IsEvent && !(Map != null && Map.State.IsSeason);
-        if (isInTournament && levelNumber != UserProfile.LastUnlockedEventLevel)
+        if (isInTournament && levelNumber != EventLevels.LastUnlocked)
             return;
         InputController.Instance.DisableInputFor(PressPause);
         GameUIController.Instance.ActivateParticleSpawner();

@@ -71,7 +71,7 @@ public partial class MapScreen
     {
         if (!Settings.Has(GameUpdateScreen.OldVersionKey))
             return;
-        var isStillOld = Settings.GetText(GameUpdateScreen.OldVersionKey) == UserProfile.Instance.AppVersion;
+        var isStillOld = Settings.GetText(GameUpdateScreen.OldVersionKey) == BuildInfo.Version;
         if (isStillOld)
         {
             Settings.Delete(GameUpdateScreen.OldVersionKey);

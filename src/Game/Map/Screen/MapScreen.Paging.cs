@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapScreen
 {
-    private static int LastEpisode => UserProfile.Instance.EpisodeCount;
+    private static int LastEpisode => UserProfile.Instance.Episodes.Count;
 
     public void OnNextButtonPressed(Button button) => Press(button, nameof(ShowNextEpisode));
 

@@ -23,9 +23,7 @@ public sealed class MapSection : DeveloperSection
             yield break;
         }
 
-        yield return new DeveloperLine("The levels of a season", "show", () =>
-            Map.ShowSeason(UserProfile.CurrentSeason)
-        );
+        yield return new DeveloperLine("The levels of a season", "show", () => Map.ShowSeason(Seasons.Current));
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
         yield return new DeveloperLine("A new life", "fly", () =>
             MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart))
@@ -47,7 +45,7 @@ public sealed class MapSection : DeveloperSection
     {
         var next = Math.Min(UserProfile.LastUnlockedLevel + 1, UserProfile.TotalLevels);
         UserProfile.Instance.UpdateLevelRecord(
-            UserProfile.Instance.GetLevelRecord(next, "") ?? UserProfile.Instance.NewRecord(next, ""),
+            UserProfile.Instance.GetLevelRecord(next, "") ?? NewLevelRecord.WithStock(next, ""),
             true,
             ""
         );

@@ -29,7 +29,7 @@ public sealed class ComingSoon : MapNotice
     {
         if (MapController.Instance == null || !ScreenStack.HasInstance)
             return;
-        MapController.Instance.State.ShowEpisode(episodeBefore ?? UserProfile.Instance.EpisodeCount);
+        MapController.Instance.State.ShowEpisode(episodeBefore ?? UserProfile.Instance.Episodes.Count);
         MapController.Instance.ShowPagingButtons(isBehindLastEpisode: false);
     }
 }

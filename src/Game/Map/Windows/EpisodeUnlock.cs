@@ -85,7 +85,7 @@ public sealed class EpisodeUnlock : Component
     private void ShowEpisode()
     {
         var isKnown =
-            episode <= UserProfile.Instance.BuiltInEpisodeCount
+            episode <= UserProfile.Instance.Episodes.BuiltInCount
             || AddedEpisodes.Instance.Episodes.Exists(one => one.EpisodeNumber == episode);
         if (isKnown && Object.Find(Header) is { } header)
             header.Require<TextView>().Text = LandNames.UnlockedText(episode);

@@ -104,11 +104,11 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     /// <summary>The coins are given once the newer game runs.</summary>
     public void OnClaim()
     {
-        Settings.SetText(OldVersionKey, UserProfile.Instance.AppVersion);
+        Settings.SetText(OldVersionKey, BuildInfo.Version);
         OpenStore();
     }
 
-    private static void OpenStore() => WebPage.Open(UserProfile.Instance.RateUsUrl);
+    private static void OpenStore() => WebPage.Open(BuildInfo.StorePage);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -22,7 +22,7 @@ public sealed class SeasonInvitation : Component
 
     protected override void OnStart()
     {
-        UserProfile.Instance.LoadEventLevelRecords(UserProfile.CurrentSeason);
+        EventLevels.Load(Seasons.Current);
         WriteInvitation();
         if (Object.Name == "Halloween_Banner")
             Settings.SetInt("isThemeUnlocked", 1);
@@ -34,7 +34,7 @@ public sealed class SeasonInvitation : Component
         if (InvitationText != null)
             InvitationText.SetFormattedTextById(
                 "christmasholidays_msg",
-                new TextPlaceholder("##", UserProfile.TotalEventLevels.ToString(CultureInfo.InvariantCulture))
+                new TextPlaceholder("##", EventLevels.Count.ToString(CultureInfo.InvariantCulture))
             );
     }
 
@@ -52,7 +52,7 @@ public sealed class SeasonInvitation : Component
 
     public void ShowCurrentSeason()
     {
-        if (UserProfile.SeasonUnlockLevel < UserProfile.LastUnlockedLevel && MapController.Instance != null)
+        if (Seasons.UnlockLevel < UserProfile.LastUnlockedLevel && MapController.Instance != null)
             MapController.Instance.ShowCurrentSeason();
         OnClose();
     }

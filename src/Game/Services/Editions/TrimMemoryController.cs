@@ -24,7 +24,7 @@ public sealed class TrimMemoryController : Component
     public void OnTrimMemory(string urgency)
     {
         if (urgency is Low or CriticallyLow && UserProfile.Instance != null)
-            UserProfile.Instance.ReleaseMemory();
+            SpareMemory.Release();
     }
 
     /// <summary>Always true, because nothing here measures it.</summary>

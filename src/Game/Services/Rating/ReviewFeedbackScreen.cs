@@ -39,7 +39,7 @@ public sealed class ReviewFeedbackScreen : RatingWindow
         if (text.Length == 0)
             return;
         isSent = true;
-        UserProfile.Instance.SubmitComment(text);
+        PlayerFeedback.SendComment(text);
         CloseWindow();
     }
 

@@ -39,7 +39,7 @@ public sealed partial class SettingsScreen
         ShowSaveProgress(Constants.IsFacebookAvailable && !Social.IsLoggedIn() && !HasAccount);
 
         AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
-        var name = UserProfile.Instance.GetNameOrYou();
+        var name = PlayerName.OrYou;
         AvatarContainer.Require("txt-userName").Require<TextView>().Text =
             name.Length > 0 ? name : LocaleExtensions.GetText("txtYou");
     }

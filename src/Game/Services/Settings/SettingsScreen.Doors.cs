@@ -43,7 +43,7 @@ public sealed partial class SettingsScreen
 
     public void OnMoreGamesButton() => Open(OtherGamesController.Instance.CatalogueName);
 
-    public void OnRateButton() => UserProfile.Instance.OpenApplicationReviewPage();
+    public void OnRateButton() => PlayerFeedback.AskForRating();
 
     public void OnSupportButton() => ReplaceBy("SupportScreen");
 

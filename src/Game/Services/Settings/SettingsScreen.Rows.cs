@@ -55,7 +55,7 @@ public sealed partial class SettingsScreen
     private void ShowVersion()
     {
         if (VersionText != null)
-            VersionText.Text = $"V {UserProfile.Instance.AppVersion}";
+            VersionText.Text = $"V {BuildInfo.Version}";
     }
 
     private void ShowId()

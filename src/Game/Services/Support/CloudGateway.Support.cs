@@ -49,22 +49,22 @@ public sealed partial class CloudGateway
         ["RequestId"] = Guid.NewGuid().ToString("N"),
         ["RegisterDate"] = DateText.WriteForReports(Clock.Utc),
         ["Unique_Id"] = UserProfile.PlayerId,
-        ["AppVersion"] = UserProfile.Instance.AppVersion,
+        ["AppVersion"] = BuildInfo.Version,
         ["Coins"] = Text(UserProfile.CoinBalance),
         ["Comment"] = message,
         ["Email"] = DataEncryptor.ToBase64(email),
         ["FacebookId"] = DataEncryptor.ToBase64(FacebookManager.Instance.MyId),
-        ["FreeCoins"] = Text(UserProfile.GetFreeCoins()),
+        ["FreeCoins"] = Text(CoinTotal.Free.Count),
         ["IDFA"] = NoAdvertId,
         ["GAID"] = NoAdvertId,
         // This table, unlike others, counts players from their second purchase on.
-        ["IsPaying"] = UserProfile.GetPurchaseCount() > 1 ? "1" : "0",
+        ["IsPaying"] = ShopCounts.Purchases > 1 ? "1" : "0",
         ["Model"] = RuntimeInformation.OSArchitecture.ToString(),
         ["OS"] = RuntimeInformation.OSDescription,
-        ["Platform"] = UserProfile.Instance.Platform,
-        ["PurchasedCoins"] = Text(UserProfile.GetPurchasedCoins()),
+        ["Platform"] = BuildInfo.Platform,
+        ["PurchasedCoins"] = Text(CoinTotal.Purchased.Count),
         ["QueryType"] = queryType,
-        ["SpentCoins"] = Text(UserProfile.GetSpentCoins()),
+        ["SpentCoins"] = Text(CoinTotal.Spent.Count),
     };
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

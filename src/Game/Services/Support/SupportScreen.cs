@@ -107,7 +107,7 @@ public sealed class SupportScreen : Component
         if (!IsEmailRight || !HasMessage || !HasKind)
             return;
         CloudGateway.Instance.BeginWait(nameof(SupportScreen), endsByItself: true, Timeout);
-        UserProfile.Instance.SubmitUserQuery(Email, kindNames[chosenKind], Message, OnAnswer);
+        CloudGateway.Instance.SendSupportMessage(Email, Message, kindNames[chosenKind], OnAnswer);
     }
 
     /// <summary>Closes the form if the message has arrived. Otherwise the text stays, and can be sent again.</summary>

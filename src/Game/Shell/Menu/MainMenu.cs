@@ -76,8 +76,8 @@ public sealed class MainMenu : Component, IBackKeyHandler
     {
         while (!MenuPlay.IsGameLoaded)
             yield return Wait.Frame;
-        var season = UserProfile.CurrentSeason;
-        var hasParticles = UserProfile.AreSeasonsOn && !season.Contains("Halloween") && !season.Contains("Easter");
+        var season = Seasons.Current;
+        var hasParticles = Seasons.AreOn && !season.Contains("Halloween") && !season.Contains("Easter");
         if (hasParticles)
             CallLater(nameof(EnableParticles), ParticlesDelay);
         CallLater(nameof(PushOnStack), PushDelay);
@@ -105,7 +105,7 @@ public sealed class MainMenu : Component, IBackKeyHandler
     /// </summary>
     public void EnableParticles()
     {
-        var hasPetals = UserProfile.CurrentSeason.Contains("Valentine") && Object.Find(RosePetals) != null;
+        var hasPetals = Seasons.Current.Contains("Valentine") && Object.Find(RosePetals) != null;
         if (hasPetals)
             Object.ShowPart(RosePetals, true);
         else

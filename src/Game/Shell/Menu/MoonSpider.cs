@@ -14,7 +14,7 @@ public sealed class MoonSpider : Component
 
     protected override void OnEnable()
     {
-        if (!UserProfile.AreSeasonsOn || UserProfile.CurrentSeason.Contains("Easter"))
+        if (!Seasons.AreOn || Seasons.Current.Contains("Easter"))
             return;
         StartRoutine(nameof(SendSpider), hasCome ? LaterDelay : FirstDelay);
         hasCome = true;

@@ -51,8 +51,10 @@ public sealed partial class CloudGateway
     /// </summary>
     public void FindSocialAccountByServer(string account)
     {
+        // No account has this id.
+        const string unknownPreviousAccount = "1";
         FetchConstants();
-        FindSocialAccount(account, UserProfile.PreviousFacebookId);
+        FindSocialAccount(account, unknownPreviousAccount);
     }
 
     /// <summary>There is no connection, and nothing has changed.</summary>

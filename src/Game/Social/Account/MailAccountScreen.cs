@@ -15,6 +15,8 @@ public abstract class MailAccountScreen : Component
     /// <summary>The window gives up so many seconds after the cloud should have.</summary>
     private const float ExtraTimeout = 5;
 
+    private const int ShortestPassword = 4;
+
     /// <summary>Tells the player what is wrong.</summary>
     public TextView? ResultText;
 
@@ -72,8 +74,7 @@ public abstract class MailAccountScreen : Component
 
     protected static string Typed(InputField? field) => field!.Text.Trim();
 
-    protected static bool IsLongEnough(InputField? password) =>
-        Typed(password).Length >= UserProfile.UserPasswordMinLength;
+    protected static bool IsLongEnough(InputField? password) => Typed(password).Length >= ShortestPassword;
 
     /// <param name="id">Of a text; empty for none.</param>
     protected void ShowText(string id)

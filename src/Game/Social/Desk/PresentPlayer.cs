@@ -14,7 +14,7 @@ internal static class PresentPlayer
 
     /// <summary>The name that they have chosen for the tournaments; null without one.</summary>
     internal static string? ChosenName =>
-        UserProfile.Instance != null && LeagueManager.HasOwnName ? UserProfile.Instance.GetUserName() : null;
+        UserProfile.Instance != null && LeagueManager.HasOwnName ? PlayerName.Shown : null;
 
     /// <summary>How the game speaks of them: by their name, or else by the account that they have.</summary>
     internal static string Name => ChosenName ?? (HasSocialAccount ? LastSocialAccount.Name : CloudGateway.LastMail);

@@ -30,7 +30,7 @@ public sealed class AvatarSelection : Component
     /// <summary>The player may have another face or name now.</summary>
     public static event Action? OnAvatarChanged;
 
-    private static List<AvatarImage> Avatars => UserProfile.Instance.Avatars.Images;
+    private static List<AvatarImage> Avatars => PlayerAvatar.Choices;
 
     protected override void OnEnable()
     {
@@ -39,9 +39,7 @@ public sealed class AvatarSelection : Component
         if (NameField == null)
             return;
         // Before the cloud has ever answered there is no id that could stand for a name.
-        NameField.Text = UserProfile.Instance.GetNameOrShortId() is { Length: > 0 } name
-            ? name
-            : UserProfile.Instance.GetNameOrYou();
+        NameField.Text = PlayerName.OrShortId is { Length: > 0 } name ? name : PlayerName.OrYou;
         nameBefore = NameField.Text;
     }
 
@@ -62,7 +60,7 @@ public sealed class AvatarSelection : Component
 
         // The player may have a face that only a later version of the game offers: it stays until they choose another
         // one.
-        selectedAvatarId = UserProfile.AvatarId;
+        selectedAvatarId = PlayerAvatar.Id;
         if (SelectedAvatarImage != null)
             SelectedAvatarImage.Sprite = Faces.Of(selectedAvatarId, UserProfile.PlayerId);
         Choose(selectedAvatarId);
@@ -119,7 +117,7 @@ public sealed class AvatarSelection : Component
         if (hasNewFace || hasNewName)
         {
             Settings.SetInt(ChosenKey, 1);
-            CloudGateway.Instance.UploadAvatar(UserProfile.PlayerId, UserProfile.AvatarId);
+            CloudGateway.Instance.UploadAvatar(UserProfile.PlayerId, PlayerAvatar.Id);
         }
 
         TellChange();
@@ -134,9 +132,9 @@ public sealed class AvatarSelection : Component
     private bool SaveFace()
     {
         var isSocial = FacebookManager.Instance.IsLoggedIn();
-        if (selectedAvatarId == UserProfile.AvatarId && !isSocial)
+        if (selectedAvatarId == PlayerAvatar.Id && !isSocial)
             return false;
-        UserProfile.KeepAvatar(selectedAvatarId);
+        PlayerAvatar.Choose(selectedAvatarId);
         if (isSocial)
             Settings.SetInt(Faces.OverwriteKey, 1);
         return true;
@@ -148,8 +146,8 @@ public sealed class AvatarSelection : Component
         if (NameField == null || NameField.Text == nameBefore || People.CleanName(NameField.Text) is not { } name)
             return false;
         if (FacebookManager.Instance.IsLoggedIn())
-            Settings.SetInt(UserProfile.OwnNameKey, 1);
-        UserProfile.KeepName(name);
+            Settings.SetInt(PlayerName.PrefersChosenKey, 1);
+        PlayerName.Choose(name);
         return true;
     }
 

@@ -14,7 +14,7 @@ public sealed partial class CloudGateway
     /// </summary>
     public int GetDefaultAvatarId(string playerId)
     {
-        var faces = UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.Images;
+        var faces = PlayerAvatar.Choices;
         if (faces.Count == 0)
             return 0;
         if (playerId.Length == 0)
@@ -32,7 +32,7 @@ public sealed partial class CloudGateway
         if (uid != UserProfile.PlayerId)
             return;
         var row = new Row { [nameof(ProfileRow.AvatarId)] = avatarId };
-        if (Settings.GetText(UserProfile.NameKey) is { Length: > 0 } name)
+        if (Settings.GetText(PlayerName.Key) is { Length: > 0 } name)
             row[nameof(ProfileRow.UserName)] = name;
         Upload(AddPlayerChange(row));
     }

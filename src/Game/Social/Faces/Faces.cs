@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Which picture stands for a player, and how names are written. For a row of any list: the player's own face is
-/// <see cref="Own"/> with <see cref="UserProfile.GetNameOrShortId"/>, that of others <see cref="Of"/> or, for friends,
+/// <see cref="Own"/> with <see cref="PlayerName.OrShortId"/>, that of others <see cref="Of"/> or, for friends,
 /// <see cref="FriendImage"/>; names of others go through <see cref="WriteName"/>.
 /// </summary>
 public static class Faces
@@ -20,10 +20,10 @@ public static class Faces
 
     private const int LongestName = 40;
 
-    private static List<AvatarImage> Avatars => UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.Images;
+    private static List<AvatarImage> Avatars => PlayerAvatar.Choices;
 
     /// <summary>The player's chosen avatar, or the picture from the social network until one is chosen.</summary>
-    public static string Own => SocialPicture ?? Of(UserProfile.AvatarId, UserProfile.PlayerId);
+    public static string Own => SocialPicture ?? Of(PlayerAvatar.Id, UserProfile.PlayerId);
 
     /// <summary>
     /// The player's picture in the friends' network. Null if they are not logged in there, have chosen an avatar in its

@@ -41,7 +41,7 @@ public sealed class PlayerImage : Component
             image.Sprite = Faces.Own;
         if (NameText == null)
             return;
-        var name = UserProfile.Instance.GetNameOrShortId();
+        var name = PlayerName.OrShortId;
         var isTooLong = ShortensName && name.Length > LettersOfShortName;
         Faces.WriteName(NameText, isTooLong ? name[..LettersOfShortName] + ".." : name);
     }

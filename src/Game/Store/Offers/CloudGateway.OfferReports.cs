@@ -15,7 +15,6 @@ public sealed partial class CloudGateway
     {
         if (!MayReport || WaitsForUser(() => ReportStarterPack(offerType, purchaseStatus)))
             return;
-        var profile = UserProfile.Instance;
         Report(
             "PL_StarterOffersData",
             new Row
@@ -23,13 +22,13 @@ public sealed partial class CloudGateway
                 ["UniqueId"] = UserProfile.PlayerId,
                 ["PopupViewed"] = StarterPackController.GetShowCount(),
                 ["OfferType"] = offerType,
-                ["Plateform"] = profile.Platform,
+                ["Plateform"] = BuildInfo.Platform,
                 ["SessionCount"] = SessionManager.Instance.SessionCount,
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
-                ["LastLevelRetry"] = profile.LastLevelRetries,
-                ["PlayingDay"] = profile.GetPlayingDay(),
+                ["LastLevelRetry"] = UserProfile.Instance.LastLevelRetries,
+                ["PlayingDay"] = PlayingDays.Count,
                 ["OfferPurchaseDate"] = DateText.WriteForReports(Clock.Utc),
-                ["AppVersion"] = profile.AppVersion,
+                ["AppVersion"] = BuildInfo.Version,
                 ["PurchaseStatus"] = purchaseStatus,
             }
         );
@@ -82,8 +81,8 @@ public sealed partial class CloudGateway
             ["TransactionsToCheck"] = choice.LatestCount,
             ["MaxIAPInLastTransactions"] = YesOrNo(choice.IsHighestAmongLatest),
             ["Condition_Id"] = choice.Condition,
-            ["AppVersion"] = UserProfile.Instance.AppVersion,
-            ["Platform"] = UserProfile.Instance.Platform,
+            ["AppVersion"] = BuildInfo.Version,
+            ["Platform"] = BuildInfo.Platform,
             ["OfferGiven"] = YesOrNo(choice.OfferId > 0),
             ["OfferByModule"] = 1,
         };

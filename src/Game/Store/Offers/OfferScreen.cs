@@ -59,7 +59,7 @@ public class OfferScreen : SaleScreen
     protected override void OnStart()
     {
         SalePopupLimit.CountShown();
-        UserProfile.Instance.CountShopVisit();
+        ShopCounts.CountVisit();
         CountShow();
     }
 

@@ -45,7 +45,7 @@ public sealed class OfferSection : DeveloperSection
         [
             new DeveloperLine(DescribePurchases(), "forget", DeleteAddedPurchases),
             .. Prices.Select(LineForPrice),
-            new DeveloperLine("Choose an offer by them", "choose", () => Begin(UserProfile.Instance.MakeOffer)),
+            new DeveloperLine("Choose an offer by them", "choose", () => Begin(PersonalOffer.Give)),
             .. LinesForPresentOffer(),
             .. offers.Select(LineForOffer),
         ];
@@ -92,7 +92,7 @@ public sealed class OfferSection : DeveloperSection
             ["InAppType"] = product.Description,
             ["PurchaseDate"] = DateText.Write(Clock.Utc),
         };
-        Settings.CountUp(UserProfile.BuysKey);
+        Settings.CountUp(ShopCounts.PurchasesKey);
         Online.Ask("add a purchase", services => services.Tables.Save(PurchaseTable, row), _ => Cloud.FetchPurchases());
     }
 

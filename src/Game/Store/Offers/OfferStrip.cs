@@ -18,6 +18,6 @@ public sealed class OfferStrip : OfferScreen
     protected override void OnBought(string sku)
     {
         base.OnBought(sku);
-        UserProfile.Instance.ResetShopVisitsBeforePurchase();
+        ShopCounts.ResetVisitsSincePurchase();
     }
 }

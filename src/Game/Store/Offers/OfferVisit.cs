@@ -39,7 +39,7 @@ internal readonly record struct OfferVisit(OfferPlace Place, PurchaseType Bought
     {
         var counters = SharedCounters();
         if (IsPurchaseCounted)
-            counters.AddRange([UserProfile.Instance.Platform, $"TotalPurchaseFrom{PlaceNames[Place]}"]);
+            counters.AddRange([BuildInfo.Platform, $"TotalPurchaseFrom{PlaceNames[Place]}"]);
         return counters;
     }
 

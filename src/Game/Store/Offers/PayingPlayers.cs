@@ -22,7 +22,9 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
 
     /// <summary>The player has bought something, on this device or on another one.</summary>
     public bool IsPayingUser =>
-        HighestPaidPrice > 0 || UserProfile.Instance.BoughtSkus.Any() || CloudGateway.Instance.PurchasedKinds.Count > 0;
+        HighestPaidPrice > 0
+        || UserProfile.Instance.Purchases.Skus.Any()
+        || CloudGateway.Instance.PurchasedKinds.Count > 0;
 
     /// <summary>
     /// In dollars; 0 for players who have never paid. It must stay a float, like the prices in the catalogue: a more
@@ -37,7 +39,7 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     /// </summary>
     public void UpdateHighestPaidPrice()
     {
-        var here = UserProfile.Instance.BoughtSkus.Select(PurchaseManager.Instance.FindProduct);
+        var here = UserProfile.Instance.Purchases.Skus.Select(PurchaseManager.Instance.FindProduct);
         var elsewhere = CloudGateway.Instance.PurchasedKinds.Select(PurchaseManager.Instance.FindByDescription);
         var paidPrices = here.Concat(elsewhere).OfType<CatalogueProduct>().Select(product => product.BasePrice);
         Settings.SetFloat(HighestKey, paidPrices.Append(HighestPaidPrice).Max());

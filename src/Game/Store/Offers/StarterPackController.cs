@@ -82,7 +82,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     {
         var session = SessionManager.Instance.SessionCount;
         var isOffered = IsOfferedAt(UserProfile.LastUnlockedLevel, session);
-        if (isOffered && UserProfile.GetPurchaseCount() == 0)
+        if (isOffered && ShopCounts.Purchases == 0)
             Begin(session);
         else
             Withdraw();

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Loads the pictures of the maker's other games in <see cref="UserProfile.LocalGames"/>, and knows which banner of
+/// Loads the pictures of the maker's other games in <see cref="OtherGameList.Games"/>, and knows which banner of
 /// each game is shown. <see cref="GamePictureFolder"/> says where the pictures come from.
 /// </summary>
 public sealed class GamePictureManager : Singleton<GamePictureManager>
@@ -18,7 +18,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
     public bool HasReadFolder { get; private set; }
 
     /// <summary>How many pictures the player's file lists.</summary>
-    public int ListedPictureCount => UserProfile.LocalGames.Sum(game => game.Pictures.Count());
+    public int ListedPictureCount => OtherGameList.Games.Sum(game => game.Pictures.Count());
 
     private int LoadedPictureCount => AllPictures.Sum(game => game.Banners.Count + game.Icons.Count);
 
@@ -46,7 +46,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
     /// <summary>Called when the remote configuration or the list of games is here: the choice needs both.</summary>
     public void ChooseBanners()
     {
-        var games = UserProfile.LocalGames;
+        var games = OtherGameList.Games;
         var isConfigReady = FirebaseController.Instance.Config.IsServiceReady && Internet.IsReachable;
         if (bannerNumbers is not null || games.Count == 0 || !isConfigReady)
             return;
@@ -84,7 +84,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
     private IEnumerator<Wait> Load()
     {
         isReading = true;
-        var games = UserProfile.LocalGames;
+        var games = OtherGameList.Games;
         string[] files =
         [
             .. games

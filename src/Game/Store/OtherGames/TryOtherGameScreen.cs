@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows a page with a banner for each of the maker's other games in <see cref="UserProfile.LocalGames"/>. A tap on a
+/// Shows a page with a banner for each of the maker's other games in <see cref="OtherGameList.Games"/>. A tap on a
 /// page opens that game's page in the store. There are two such windows: one that the player opens, and one below a won
 /// level.
 /// </summary>
@@ -57,7 +57,7 @@ public abstract class TryOtherGameScreen : Component
             return;
         }
 
-        UserProfile.LocalGames.ForEach(AddPage);
+        OtherGameList.Games.ForEach(AddPage);
     }
 
     protected virtual void RemovePages() => RemoveChildren(GamePanel!);
@@ -93,7 +93,7 @@ public abstract class TryOtherGameScreen : Component
             Destroy(child);
     }
 
-    private static bool IsInstalled(LocalGameEntry game) => UserProfile.Instance.IsAppInstalled(game.PackageName);
+    private static bool IsInstalled(LocalGameEntry game) => InstalledGames.IsInstalled(game.PackageName);
 
     // ---- Taps ----
 

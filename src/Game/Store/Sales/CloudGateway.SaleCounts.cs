@@ -52,7 +52,7 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>Something was bought in the sale: raises the counter of the store to which this game belongs.</summary>
-    public void CountSaleStore(string group) => RaiseInSale(group, UserProfile.Instance.Platform);
+    public void CountSaleStore(string group) => RaiseInSale(group, BuildInfo.Platform);
 
     /// <summary>The window of the sale has closed.</summary>
     /// <param name="group">The player's group.</param>

@@ -17,7 +17,7 @@ public sealed class CommonSale : SaleScreen
     {
         base.OnEnable();
         CommonSaleClock.OnSaleCompleted += End;
-        UserProfile.Instance.CountShopVisit();
+        ShopCounts.CountVisit();
         Show(PurchaseManager.Instance.FindProduct(OneTimeOfferManager.ProductForNew));
     }
 

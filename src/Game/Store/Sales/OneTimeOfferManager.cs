@@ -58,7 +58,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         {
             if (IsRunning)
                 return RunningGroup;
-            return UserProfile.GetPurchaseCount() switch
+            return ShopCounts.Purchases switch
             {
                 0 => OneTimeOfferGroup.NewPlayers,
                 1 => OneTimeOfferGroup.Payers,
@@ -197,7 +197,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     internal void StartAnew()
     {
         OneTimeOfferRecord.Forget();
-        var hasBought = UserProfile.GetPurchaseCount() > 0;
+        var hasBought = ShopCounts.Purchases > 0;
         StartOffer(hasBought ? OneTimeOfferGroup.Payers : OneTimeOfferGroup.NewPlayers);
     }
 }

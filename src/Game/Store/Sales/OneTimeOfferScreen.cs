@@ -22,7 +22,7 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
     {
         base.OnEnable();
         OneTimeOfferManager.OnOfferChanged += OnOfferChanged;
-        UserProfile.Instance.CountShopVisit();
+        ShopCounts.CountVisit();
         if (OfferTimeText != null)
             OfferTimeText.SetFormattedTextById("txt_specialoffertime", new TextPlaceholder("###", HoursText));
         var isForNewPlayers = OneTimeOfferManager.Instance.RunningGroup == OneTimeOfferGroup.NewPlayers;

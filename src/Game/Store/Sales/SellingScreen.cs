@@ -57,11 +57,10 @@ public abstract class SellingScreen : Component, IWindow
     /// <param name="windowName">The name that this window has in reports.</param>
     protected void ReportVisit(string openedFrom, string products, string windowName)
     {
-        var profile = UserProfile.Instance;
         var seconds = MathF.Ceiling(viewingTime.Seconds);
-        var earlierVisits = profile.GetShopVisitsBeforePurchase();
+        var earlierVisits = ShopCounts.VisitsSincePurchase;
         CloudGateway.Instance.ReportShopVisit(openedFrom, seconds, products, earlierVisits, windowName);
         if (products.Length > 0)
-            profile.ResetShopVisitsBeforePurchase();
+            ShopCounts.ResetVisitsSincePurchase();
     }
 }

@@ -13,13 +13,13 @@ public sealed class ThemeOfferText : Component
     protected override void OnEnable()
     {
         PurchaseManager.OnPurchaseCompleted += OnPurchaseCompleted;
-        Write(hasBought: UserProfile.GetPurchaseCount() > 0);
+        Write(hasBought: ShopCounts.Purchases > 0);
     }
 
     protected override void OnDisable() => PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
 
     public void OnPurchaseCompleted(string productId, bool hasSucceeded) =>
-        Write(hasSucceeded || UserProfile.GetPurchaseCount() > 0);
+        Write(hasSucceeded || ShopCounts.Purchases > 0);
 
     private void Write(bool hasBought)
     {

@@ -13,21 +13,19 @@ public abstract class ThemeSale : SaleScreen
         BundleView;
 
     /// <summary>Settings key: how often the player has bought in the sale of the present season.</summary>
-    internal static string CountKey => "ThemeSpecialSale_" + UserProfile.CurrentSeason;
+    internal static string CountKey => "ThemeSpecialSale_" + Seasons.Current;
 
     /// <summary>There is a season with a sale, and the player may still buy in it. Easter has no sale.</summary>
     public static bool IsOpen =>
-        UserProfile.AreSeasonsOn
-        && !UserProfile.CurrentSeason.Contains("Easter", StringComparison.Ordinal)
-        && MayBuyMore;
+        Seasons.AreOn && !Seasons.Current.Contains("Easter", StringComparison.Ordinal) && MayBuyMore;
 
     /// <summary>The player has not bought as often as they may.</summary>
-    public static bool MayBuyMore => Settings.GetInt(CountKey) < UserProfile.MaxSeasonPurchases;
+    public static bool MayBuyMore => Settings.GetInt(CountKey) < Seasons.MaxPurchases;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        UserProfile.Instance.CountShopVisit();
+        ShopCounts.CountVisit();
     }
 
     protected override void OnBought(string sku)

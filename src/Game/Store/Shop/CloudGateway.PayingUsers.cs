@@ -11,16 +11,18 @@ public sealed partial class CloudGateway
 {
     private const string PayingTable = "PL_Payinguserdetails";
 
-    /// <summary>The <see cref="UserProfile.PayingUserType"/> of players who have never bought anything.</summary>
+    /// <summary>The <see cref="PurchaseHistory.BuyerType"/> of players who have never bought anything.</summary>
     private const string NormalPlayer = "Normal";
 
     private static bool IsPayingReported =>
-        IsCloudAvailable && ConsentController.AllowsAnalytics && UserProfile.Instance.PayingUserType != NormalPlayer;
+        IsCloudAvailable
+        && ConsentController.AllowsAnalytics
+        && UserProfile.Instance.Purchases.BuyerType != NormalPlayer;
 
     /// <summary>Saves the row, if the player has bought something.</summary>
     public void UpdatePayingPlayer()
     {
-        if (!IsPayingReported || UserProfile.GetPurchaseCount() < 1 || WaitsForUser(UpdatePayingPlayer))
+        if (!IsPayingReported || ShopCounts.Purchases < 1 || WaitsForUser(UpdatePayingPlayer))
             return;
         SavePayingPlayer();
     }

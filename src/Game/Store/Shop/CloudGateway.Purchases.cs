@@ -100,7 +100,7 @@ public sealed partial class CloudGateway
         if (!OwnOffer.IsChoiceDue)
             return;
         OwnOffer.IsChoiceDue = false;
-        UserProfile.Instance.MakeOffer();
+        PersonalOffer.Give();
     }
 
     private static bool BringsAdRemoval(string kind) =>

@@ -22,16 +22,16 @@ internal static class PayingPlayerReport
         {
             PlayerId = UserProfile.PlayerId,
             FacebookId = FacebookManager.Instance.MyId,
-            UserType = profile.PayingUserType,
+            UserType = profile.Purchases.BuyerType,
 
-            Version = profile.AppVersion,
-            Platform = profile.Platform,
+            Version = BuildInfo.Version,
+            Platform = BuildInfo.Platform,
             DeviceInfo = profile.DeviceKind,
             AndroidAdvertisingId = advertisingId,
             AppleAdvertisingId = advertisingId,
 
             SessionCount = sessionCount,
-            PlayingDay = profile.GetPlayingDay(),
+            PlayingDay = PlayingDays.Count,
             LastPlayedDate = DateText.WriteForReports(Clock.Utc),
 
             LastUnlockedLevel = UserProfile.LastUnlockedLevel,
@@ -43,10 +43,10 @@ internal static class PayingPlayerReport
             Rescues = Settings.GetInt(LevelController.RescuesKey),
             MultiRescues = Settings.GetInt(LevelController.MultiRescuesKey),
 
-            Purchases = UserProfile.GetPurchaseCount(),
-            PurchasesDuringLevels = Settings.GetInt(UserProfile.LevelBuysKey),
-            ShopVisits = UserProfile.GetShopVisits(),
-            ShopVisitsDuringLevels = Settings.GetInt(UserProfile.LevelShopKey),
+            Purchases = ShopCounts.Purchases,
+            PurchasesDuringLevels = Settings.GetInt(ShopCounts.LevelPurchasesKey),
+            ShopVisits = ShopCounts.Visits,
+            ShopVisitsDuringLevels = Settings.GetInt(ShopCounts.LevelVisitsKey),
         };
     }
 }

@@ -23,7 +23,7 @@ public sealed class PayingPlayerRow
     public int MultiRescues { get; set; }
 
     /// <summary>
-    /// What kind of buyer the player is, such as "Whale": see <see cref="UserProfile.PayingUserType"/>.
+    /// What kind of buyer the player is, such as "Whale": see <see cref="PurchaseHistory.BuyerType"/>.
     /// </summary>
     public string? UserType { get; set; }
 

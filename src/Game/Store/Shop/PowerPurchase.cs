@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pelloria.Engine;
-using Field = Pelloria.Game.UserProfile.LevelCounter;
 
 namespace Pelloria.Game;
 
@@ -63,9 +62,8 @@ public sealed class PowerPurchase : Component, IWindow
 
     private void AddPower()
     {
-        var profile = UserProfile.Instance;
-        profile.SetPowerCount(PowerId, profile.GetPowerCount(PowerId) + PiecesSold);
-        profile.AddToCounter(Field.TotalCoinsSpend, Price);
+        UserProfile.Instance.AddPowers(PowerId, PiecesSold);
+        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, Price);
     }
 
     /// <summary>The window below, a level or that before a level, shows how many powers the player has.</summary>

@@ -135,8 +135,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
             StartRoutine(OrderFromStore(productId));
     }
 
-    private static string MakeOrderNumber() =>
-        $"{UserProfile.Instance.GetOwnShortId()}-{Random.Shared.Next(200000, 500000)}";
+    private static string MakeOrderNumber() => $"{PlayerName.ShortId}-{Random.Shared.Next(200000, 500000)}";
 
     private IEnumerator<Wait> OrderFromStore(string productId)
     {
@@ -181,7 +180,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         }
 
         // The player has it already if the game was closed before the store heard that the purchase was done.
-        if (!UserProfile.Instance.HasOrder(receipt.OrderId))
+        if (!UserProfile.Instance.Purchases.HasOrder(receipt.OrderId))
             GiveProduct(product, receipt.OrderId);
         store.FinishOnceSaved(receipt.OrderId);
     }
@@ -194,14 +193,14 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         var isAwaited = awaitedProducts.Remove(product.Sku);
         OrderReceiptId = order;
         Settings.SetText(LastProductKey, product.Sku);
-        UserProfile.Instance.CountPurchase();
-        // This opens the input, and GiveBoughtCoins shuts it again until the windows have heard of the purchase.
+        ShopCounts.CountPurchase();
+        // This opens the input, and ProductDelivery shuts it again until the windows have heard of the purchase.
         EndWait();
-        UserProfile.GiveBoughtCoins(new BoughtProduct(product, order, isAwaited));
+        ProductDelivery.Give(new BoughtProduct(product, order, isAwaited));
         if (isAwaited)
             StartRoutine(TellWindows(product.Sku, hasSucceeded: true));
         else
-            UserProfile.Instance.ReportPurchase(product.Sku, ReasonWithoutWindow);
+            PurchaseTelemetry.Report(product.Sku, ReasonWithoutWindow);
     }
 
     private void OnFailed(string productId, string reason)

@@ -8,7 +8,6 @@ internal static class PurchaseReport
     internal static PurchaseRow Describe(BoughtProduct purchase)
     {
         var product = purchase.Product;
-        var profile = UserProfile.Instance;
         return new PurchaseRow
         {
             Order = purchase.Order,
@@ -22,13 +21,13 @@ internal static class PurchaseReport
             CurrencyCode = PurchaseManager.Instance.CurrencyCode,
 
             PlayerId = UserProfile.PlayerId,
-            Platform = profile.Platform,
+            Platform = BuildInfo.Platform,
             IsLoggedIn = FacebookManager.Instance.MyId != FacebookManager.DefaultId,
-            PlayingDay = profile.GetPlayingDay(),
+            PlayingDay = PlayingDays.Count,
             SessionCount = SessionManager.Instance.SessionCount,
-            ShopVisits = UserProfile.GetShopVisits(),
+            ShopVisits = ShopCounts.Visits,
             LastUnlockedLevel = UserProfile.LastUnlockedLevel,
-            LastLevelRetries = profile.LastLevelRetries,
+            LastLevelRetries = UserProfile.Instance.LastLevelRetries,
             EventName = EventAtPurchase(),
         };
     }

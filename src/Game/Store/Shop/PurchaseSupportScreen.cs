@@ -78,7 +78,7 @@ public sealed class PurchaseSupportScreen : Component
         CallLater(nameof(OnNoAnswer), Timeout);
         CloudGateway.Instance.BeginWait(Sending, endsByItself: false, delay: 0);
         var message = MessageText!.Text.ReplaceLineEndings(" ");
-        UserProfile.Instance.SubmitUserQuery(Email, "IAP Support", message, OnAnswer);
+        CloudGateway.Instance.SendSupportMessage(Email, message, "IAP Support", OnAnswer);
     }
 
     public void OnNoAnswer()

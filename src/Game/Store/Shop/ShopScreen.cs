@@ -85,7 +85,7 @@ public class ShopScreen : SellingScreen, IWindow
         Open(new ShopOrigin(nameof(PowerPurchase), powerId));
     }
 
-    private static int CountBundles() => UserProfile.Instance.BoughtSkus.Count(CatalogueProduct.IsBundleSku);
+    private static int CountBundles() => UserProfile.Instance.Purchases.Skus.Count(CatalogueProduct.IsBundleSku);
 
     protected override void OnEnable()
     {
@@ -94,7 +94,7 @@ public class ShopScreen : SellingScreen, IWindow
         clip.Listen();
         StoreConnection.Instance.ConnectAgain();
         ShowProducts();
-        UserProfile.Instance.CountShopVisit();
+        ShopCounts.CountVisit();
         CallLater(nameof(DisplaySalePopup), SaleDelay);
     }
 
@@ -186,7 +186,7 @@ public class ShopScreen : SellingScreen, IWindow
         if (!IsOnTop)
             return;
         if (hasSucceeded)
-            UserProfile.Instance.ReportPurchase(productId, origin.PurchaseReasonId);
+            PurchaseTelemetry.Report(productId, origin.PurchaseReasonId);
         else
             ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", isOnTop: true);
     }

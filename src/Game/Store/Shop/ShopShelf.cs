@@ -17,7 +17,7 @@ internal static class ShopShelf
     /// <param name="products">The catalogue, which begins with the packs of coins.</param>
     internal static void Fill(SceneObject shelf, List<CatalogueProduct> products)
     {
-        var order = UserProfile.GetPurchaseCount() > 0 ? OrderForBuyers : OrderForNewPlayers;
+        var order = ShopCounts.Purchases > 0 ? OrderForBuyers : OrderForNewPlayers;
         var cards = shelf.Children.Where(child => child.Find("btn-buy") != null).ToList();
         foreach (var (card, number) in cards.Zip(order))
             ShowPack(card, number, products[number]);

@@ -112,8 +112,8 @@ public sealed class BoostWindowTests : WindowPlayTest
         Tap(ColourBomb);
         Stage.Run(1);
         Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
-        Assert.Equal(0, UserProfile.GetPurchasedCoins());
-        Assert.Equal(0, UserProfile.GetSpentCoins());
+        Assert.Equal(0, CoinTotal.Purchased.Count);
+        Assert.Equal(0, CoinTotal.Spent.Count);
 
         // Ten coins for the first one leave two: too few for the second.
         Tap(BombPlusStripe);

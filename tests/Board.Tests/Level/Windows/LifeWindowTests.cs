@@ -72,7 +72,7 @@ public sealed class LifeWindowTests : WindowPlayTest
     public void Endless_lives_go_on_after_a_restart()
     {
         OpenMap(13);
-        UserProfile.Instance.GiveInfiniteLives(3600);
+        RewardGiver.GiveInfiniteLives(3600);
         Stage.Run(2);
         StartAgain();
         Until(() => Top == ScreenNames.Map);

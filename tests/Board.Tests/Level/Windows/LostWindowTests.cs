@@ -87,7 +87,7 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         OpenMap(12);
         if (isEndless)
-            UserProfile.Instance.GiveInfiniteLives(600);
+            RewardGiver.GiveInfiniteLives(600);
         StartLevel();
         ((SteppedClock)Stage.DeviceClock).Advance(seconds);
         Screen.OnLevelQuit(0);
@@ -131,7 +131,7 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         OpenMap(18);
         if (isEndless)
-            UserProfile.Instance.GiveInfiniteLives(3600);
+            RewardGiver.GiveInfiniteLives(3600);
         StartLevel();
         ((SteppedClock)Stage.DeviceClock).Advance(seconds);
         Screen.OnQuitButtonPressed();
@@ -265,8 +265,8 @@ public sealed class LostWindowTests : WindowPlayTest
     [Fact]
     public void The_strip_tells_how_far_the_five_levels_have_got()
     {
-        while (UserProfile.LastUnlockedEventLevel < 3)
-            UserProfile.OpenNextEventLevel();
+        while (EventLevels.LastUnlocked < 3)
+            EventLevels.UnlockNext();
         // Two are won, of which the second was a hard one.
         TournamentManager.Instance.HardLevels.Add(2);
         var strip = Templates.Load("Interface/TournamentStrip")!.Spawn();

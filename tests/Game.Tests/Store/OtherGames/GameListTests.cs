@@ -224,8 +224,8 @@ public sealed class GameListTests : CloudTest
     public void Banners_in_the_folder_take_turns_until_their_game_is_clicked_or_owned()
     {
         Start();
-        Profile.AddInstalledGame("HAVE");
-        Settings.SetInt(UserProfile.ClickedKey("SEEN"), 1);
+        InstalledGames.Add("HAVE");
+        Settings.SetInt(InstalledGames.ClickedKey("SEEN"), 1);
 
         // Names say game, size, language and number. A banner is complete with its big and its small picture.
         var banners = new FolderBanners();

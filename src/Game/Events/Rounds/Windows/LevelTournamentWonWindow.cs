@@ -28,11 +28,10 @@ public sealed class LevelTournamentWonWindow : WonWindow
     {
         var level = UserProfile.CurrentLevel;
         var opensNext =
-            level == UserProfile.LastUnlockedEventLevel
-            && level < LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
+            level == EventLevels.LastUnlocked && level < LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
         Return = new MapReturn { UnlocksLevel = opensNext, WalksOn = true };
         if (opensNext)
-            UserProfile.OpenNextEventLevel();
+            EventLevels.UnlockNext();
     }
 
     public void OnNextButtonPressed(Button button)
@@ -40,7 +39,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
         if (!InputController.IsInputEnabled)
             return;
         Return = Return with { OpensLevelWindow = true };
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedEventLevel);
+        UserProfile.SetCurrentLevel(EventLevels.LastUnlocked);
         this.CloseWithTap(button);
     }
 

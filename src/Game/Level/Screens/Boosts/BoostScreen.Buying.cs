@@ -45,7 +45,7 @@ public partial class BoostScreen
     {
         boost.ClearMarks();
         // The coins come back without a kind: they are neither won nor bought, and have not been spent after all.
-        UserProfile.SetSpentCoins(UserProfile.GetSpentCoins() - PriceOf(boost.PowerId), savesNow: false);
+        CoinTotal.Spent.Set(CoinTotal.Spent.Count - PriceOf(boost.PowerId));
         UserProfile.AddCoins(PriceOf(boost.PowerId));
         AddToStock(boost.PowerId, -1);
         purchasedPowers.Remove(boost.PowerId);

@@ -27,7 +27,7 @@ public partial class BoostScreen
     {
         const float untilLevelIsSeen = 1;
         InputController.Instance.DisableInputFor(untilLevelIsSeen);
-        UserProfile.Instance.ReleaseMemory();
+        SpareMemory.Release();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
         PrepareToPlay();
         BeginLevel(boosts: [], crownPowers: []);

@@ -56,7 +56,8 @@ public partial class BoostScreen
             return;
         isVideoAwaited = false;
         OweFreeBoost();
-        UserProfile.Instance.CountFreePowers(1, alsoDuringEvents: false);
+        if (UserProfile.PlayedEventName.Length == 0)
+            NewestLevelCounts.AddFreePowers(1);
         CloudGateway.Instance.CountClip(ClipResult.Completed);
         InputController.Instance.DisableInputFor(ClipPause);
         if (!BoostVideoReward.TryOpen(this))

@@ -25,7 +25,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
     /// <summary>The last level that the player has reached, on the road or in the event that is being played.</summary>
     private static int NewestLevel =>
-        UserProfile.PlayedEventName.Length > 0 ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
+        UserProfile.PlayedEventName.Length > 0 ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
 
     protected override void OnEnable()
     {
@@ -100,8 +100,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     {
         if (ButtonOf(PowerIds.BombPlusStripe) is not { } button)
             return;
-        var isValentine =
-            LevelScreen.IsSeasonLevel && UserProfile.CurrentSeason.Contains("Valentine", StringComparison.Ordinal);
+        var isValentine = LevelScreen.IsSeasonLevel && Seasons.Current.Contains("Valentine", StringComparison.Ordinal);
         button.ShowPart("img-power_T", isValentine);
         button.ShowPart("img-power", !isValentine);
     }
@@ -110,7 +109,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
     private static int StarsOf(int level)
     {
-        var records = UserProfile.PlayedEventName.Length > 0 ? UserProfile.EventLevelRecords : UserProfile.LevelRecords;
+        var records = UserProfile.PlayedEventName.Length > 0 ? EventLevels.Records : UserProfile.LevelRecords;
         if (records.Find(one => one.LevelNo == level) is not { } record)
             return 0;
         // A level before the newest one has been won, whatever its record says, and a win brings one star at least.

@@ -52,7 +52,7 @@ public sealed partial class LifeScreen
             return;
         isVideoAwaited = false;
         CloudGateway.Instance.CountClip(ClipResult.Completed);
-        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalAdSeen, 1);
+        NewestLevelCounts.Add(LevelCounter.TotalAdSeen, 1);
         InputController.Instance.DisableInputFor(ClipTime);
         // Before the new life closes this window: the next window must not open over the heart that flies to its place.
         var map = MapScreen.Instance;

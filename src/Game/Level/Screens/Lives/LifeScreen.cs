@@ -134,7 +134,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
             return;
         }
 
-        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.LifeCoinSpent, RefillPrice);
+        NewestLevelCounts.Add(LevelCounter.LifeCoinSpent, RefillPrice);
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Life, RefillPrice);
         // The player sees the lives arrive: the window closes below, and not already with the first of them.
         closesWithFirstLife = false;

@@ -125,7 +125,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         if (!isOnRoad || !Constants.IsCloudEnabled || !Internet.IsReachable)
             return;
         CloudGateway.Instance.UpdateLevel(record);
-        if (UserProfile.GetPurchaseCount() > 0)
+        if (ShopCounts.Purchases > 0)
             CloudGateway.Instance.UpdateProfile();
     }
 

@@ -67,7 +67,7 @@ public sealed class QuitLevelWindow : Component, IWindow
         {
             var playedEvent = UserProfile.PlayedEventName;
             return playedEvent.Length > 0
-                && playedEvent != UserProfile.CurrentSeason
+                && playedEvent != Seasons.Current
                 && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
         }
     }

@@ -73,7 +73,7 @@ public sealed partial class RescueScreen
     private void ReportCoins()
     {
         const string countKey = "RescueUsingGems";
-        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalCoinsSpend, price);
+        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, price);
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, PlaceName, price);
         Settings.CountUp(countKey);
         if (Settings.GetInt(countKey) > 2)

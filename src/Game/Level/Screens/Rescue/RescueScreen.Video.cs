@@ -40,7 +40,7 @@ public sealed partial class RescueScreen
         answer = Answer.Given;
         LevelController.Instance!.NoteVideoRescue();
         CloudGateway.Instance.CountClip(ClipResult.Completed);
-        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.FreeRescue, 1);
+        NewestLevelCounts.Add(LevelCounter.FreeRescue, 1);
         Analytics.Instance.LogVideoPlace(PlaceName);
         Screen.GoOnAfterRescue(RescueWay.Clip, Object);
     }

@@ -54,7 +54,7 @@ public sealed partial class LevelComplete
         if (!HasUnlockedLevel)
             Return = Return with
             {
-                Episode = UserProfile.Instance.GetEpisodeNumber(level, UserProfile.PlayedEventName),
+                Episode = UserProfile.Instance.Episodes.NumberOf(level, UserProfile.PlayedEventName),
             };
     }
 

@@ -22,7 +22,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
 
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
-    private static int LastLevel => IsEvent ? UserProfile.TotalEventLevels : UserProfile.TotalLevels;
+    private static int LastLevel => IsEvent ? EventLevels.Count : UserProfile.TotalLevels;
 
     /// <summary>
     /// The player has tapped one of the buttons that lead on. Nothing may open over this window any more.
@@ -75,9 +75,9 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     private static int NewEpisode(int level)
     {
         var profile = UserProfile.Instance;
-        if (!profile.Episodes.Any(episode => episode.LastLevel == level))
+        if (!profile.Episodes.All.Any(episode => episode.LastLevel == level))
             return 0;
-        var episode = profile.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
+        var episode = profile.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
         return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < episode ? episode : 0;
     }
 

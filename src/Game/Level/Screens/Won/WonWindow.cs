@@ -146,7 +146,7 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     public void OnRateClick(Button button) => this.Tap(button, nameof(OnRate));
 
     public void OnRate() =>
-        UserProfile.Instance.OpenApplicationReviewPage(() =>
+        PlayerFeedback.AskForRating(() =>
         {
             if (this != null)
                 OnRated();

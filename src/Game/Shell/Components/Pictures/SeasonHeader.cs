@@ -15,7 +15,7 @@ public sealed class SeasonHeader : Component
 
     protected override void OnCreate()
     {
-        var season = UserProfile.AreSeasonsOn ? UserProfile.CurrentSeason : "";
+        var season = Seasons.AreOn ? Seasons.Current : "";
         if (season.Contains("Halloween"))
             DressForHalloween();
         else if (season.Contains("Christmas"))

@@ -21,8 +21,8 @@ public sealed class MainSceneCover : Component
     {
         get
         {
-            var season = UserProfile.CurrentSeason;
-            return UserProfile.AreSeasonsOn ? season.Contains("Easter") : !season.Contains("Summer");
+            var season = Seasons.Current;
+            return Seasons.AreOn ? season.Contains("Easter") : !season.Contains("Summer");
         }
     }
 

@@ -57,8 +57,7 @@ internal sealed class FolderBanners
     private static bool IsKnownToPlayer(string title)
     {
         var game = title.ToUpperInvariant();
-        return UserProfile.Instance.OtherInstalledGames.Split(',').Contains(game)
-            || Settings.GetInt(UserProfile.ClickedKey(game)) != 0;
+        return InstalledGames.Codes.Split(',').Contains(game) || Settings.GetInt(InstalledGames.ClickedKey(game)) != 0;
     }
 
     private FolderBanner FindOrAdd(string id, string title)

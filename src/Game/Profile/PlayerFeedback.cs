@@ -3,19 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Sends what the player has to say to the makers of the game: a rating in the store, comments and questions for
-/// support.
-/// </summary>
-public sealed partial class UserProfile
+/// <summary>Takes what the player thinks of the game to its makers: a rating in the store, or a comment.</summary>
+public static class PlayerFeedback
 {
     /// <summary>Opens the game's page in the store. If there is none, the system asks the player for stars.</summary>
     /// <param name="rated">Called when the page is open, or stars have been given.</param>
-    public void OpenApplicationReviewPage(Action? rated = null)
+    public static void AskForRating(Action? rated = null)
     {
-        if (RateUsUrl.Length > 0)
+        if (BuildInfo.StorePage.Length > 0)
         {
-            if (WebPage.Open(RateUsUrl))
+            if (WebPage.Open(BuildInfo.StorePage))
                 NoteRating();
             return;
         }
@@ -38,33 +35,25 @@ public sealed partial class UserProfile
         }
     }
 
-    public void SubmitComment(string comment)
+    public static void SendComment(string comment)
     {
         if (!CloudSession.IsTrialCloud && !string.IsNullOrWhiteSpace(comment))
-            StartRoutine(SendComment(comment));
+            UserProfile.Instance.StartRoutine(Send(comment));
     }
 
-    private IEnumerator<Wait> SendComment(string comment)
+    private static IEnumerator<Wait> Send(string comment)
     {
-        var isPaying = Settings.GetInt(HasBoughtKey) != 0;
         yield return SupportServer.Post(
             "/vovavazu/support/talproducts/userreview.php",
             [
-                new("AppVersion", AppVersion),
+                new("AppVersion", BuildInfo.Version),
                 new("OS", RuntimeInformation.OSDescription),
-                new("platform", Platform),
+                new("platform", BuildInfo.Platform),
                 new("Model", RuntimeInformation.OSArchitecture.ToString()),
-                new("isPaying", isPaying ? "1" : "0"),
+                new("isPaying", ShopCounts.HasBought ? "1" : "0"),
                 new("Comment", comment),
                 new("appname", Constants.GameName),
             ]
         );
     }
-
-    public void SubmitUserQuery(
-        string email,
-        string queryType,
-        string comment,
-        Action<CloudGateway.RequestStatus>? callback
-    ) => CloudGateway.Instance.SendSupportMessage(email, comment, queryType, callback);
 }

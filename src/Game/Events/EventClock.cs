@@ -2,15 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells by which clock events end: if there is one that the player cannot set, by that.</summary>
-public sealed partial class UserProfile
+/// <summary>
+/// Tells by which clock events end: by the trusted one, which the player cannot set, or without a cloud by the device's.
+/// </summary>
+internal static class EventClock
 {
-    public DateTime GetCurrentTime() => CloudSession.UsesTrustedClock ? Clock.TrustedUtc : CloudSession.GetUtcNow();
+    internal static DateTime Now => CloudSession.UsesTrustedClock ? Clock.TrustedUtc : CloudSession.GetUtcNow();
 
-    /// <summary>The end of an event by the clock of <see cref="GetCurrentTime"/>.</summary>
+    /// <summary>The end of an event by this clock.</summary>
     /// <param name="deviceEnd">The end by the device's clock.</param>
     /// <param name="trustedEndKey">Settings key of the end by the trusted clock.</param>
-    public DateTime GetEventCompletionTime(string deviceEnd, string trustedEndKey)
+    internal static DateTime ReadEnd(string deviceEnd, string trustedEndKey)
     {
         if (!CloudSession.UsesTrustedClock)
             return DateText.Read(deviceEnd);

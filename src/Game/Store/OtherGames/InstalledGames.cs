@@ -5,57 +5,57 @@ namespace Pelloria.Game;
 /// <summary>
 /// Knows which of the maker's other games the player has installed. Their row in the cloud says so, too.
 /// </summary>
-public sealed partial class UserProfile
+public static class InstalledGames
 {
     /// <summary>What the player's row in the cloud says if no game is installed.</summary>
-    private const string NoGames = "NA";
+    private const string None = "NA";
 
     /// <summary>Codes of games whose installation is reported to the cloud.</summary>
     private static readonly string[] PartnerGames = ["WL", "DV", "SO"];
 
-    /// <summary>Codes of games. Begins with <see cref="NoGames"/> until the cloud has named one.</summary>
-    private List<string> installedGames = [NoGames];
+    /// <summary>Codes of games. Begins with <see cref="None"/> until the cloud has named one.</summary>
+    private static List<string> codes = [None];
 
     /// <summary>
     /// The codes of the installed games as the player's row in the cloud has them: "NA" if there are none, "NA,WL,SO"
     /// if two were found on this device.
     /// </summary>
-    public string OtherInstalledGames => string.Join(',', installedGames);
+    public static string Codes => string.Join(',', codes);
 
     /// <summary>
     /// The settings key that is 1 once the player has clicked on a game's picture, and 2 once that has been reported.
     /// </summary>
     internal static string ClickedKey(string game) => "Clicked" + game;
 
-    public bool IsAppInstalled(string packageName) =>
+    public static bool IsInstalled(string packageName) =>
         Online.Current.Services.Review.InstalledGames.Contains(packageName);
 
     /// <summary>Looks which of the partner games are on this device.</summary>
     /// <param name="reportsInstalls">Reports to the cloud those that were installed after a click on their
     /// picture.</param>
-    public void NoteInstalledGames(bool reportsInstalls)
+    public static void LookForPartnerGames(bool reportsInstalls)
     {
-        foreach (var game in PartnerGames.Where(IsAppInstalled))
+        foreach (var game in PartnerGames.Where(IsInstalled))
         {
-            AddInstalledGame(game);
+            Add(game);
             var hasClicked = Settings.GetInt(ClickedKey(game)) == 1;
             if (reportsInstalls && hasClicked)
                 CloudGateway.Instance.ReportBannerInstall(game);
         }
     }
 
-    public void AddInstalledGame(string game)
+    public static void Add(string game)
     {
-        if (!installedGames.Contains(game))
-            installedGames.Add(game);
+        if (!codes.Contains(game))
+            codes.Add(game);
     }
 
-    /// <param name="names">What the player's row in the cloud says. Games on the player's other devices are in it,
-    /// too.</param>
-    internal void AddInstalledGames(string names)
+    /// <summary>Adds those on the player's other devices.</summary>
+    /// <param name="rowCodes">What the player's row in the cloud says, such as "WL,SO".</param>
+    internal static void AddFromCloud(string rowCodes)
     {
-        var known = installedGames.Union(names.Split(',')).Where(name => name is not ("" or NoGames)).ToList();
+        var known = codes.Union(rowCodes.Split(',')).Where(code => code is not ("" or None)).ToList();
         if (known.Count > 0)
-            installedGames = known;
+            codes = known;
     }
 }

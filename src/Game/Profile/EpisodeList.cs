@@ -3,27 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists the episodes of the road, each with forty levels. Those that are published after release join them later.
+/// The episodes of the road, each with forty levels: those of this build, and those that were published later.
 /// </summary>
-public sealed partial class UserProfile
+public sealed class EpisodeList
 {
     private readonly List<EpisodeLevels> episodes = [];
 
-    /// <summary>
-    /// The episodes of the road, in their order: those of this build, and those that were added later.
-    /// </summary>
-    public IReadOnlyList<EpisodeLevels> Episodes => episodes;
+    /// <summary>In the order of the road.</summary>
+    public IReadOnlyList<EpisodeLevels> All => episodes;
 
     /// <summary>Number of the last episode.</summary>
-    public int EpisodeCount => episodes.Count == 0 ? 0 : episodes[^1].Number;
+    public int Count => episodes.Count == 0 ? 0 : episodes[^1].Number;
 
     /// <summary>Episodes that come with this build.</summary>
-    public int BuiltInEpisodeCount { get; internal set; }
+    public int BuiltInCount { get; internal set; }
 
     /// <summary>Levels that come with this build.</summary>
     internal int BuiltInLevelCount { get; private set; }
 
-    private void ReadEpisodeTable()
+    /// <summary>Adds the episodes that come with this build.</summary>
+    internal void ReadBuiltIn()
     {
         var table = GameData.Load<EpisodeTable>("EpisodeLastLevels");
         if (table is null)
@@ -32,25 +31,24 @@ public sealed partial class UserProfile
             return;
         }
 
-        foreach (var episode in table.EpisodeLevels)
-            AddEpisode(episode);
-        (BuiltInEpisodeCount, BuiltInLevelCount) = (EpisodeCount, TotalLevels);
+        table.EpisodeLevels.ForEach(Add);
+        (BuiltInCount, BuiltInLevelCount) = (Count, UserProfile.TotalLevels);
     }
 
     /// <summary>Makes the road longer by an episode.</summary>
-    internal void AddEpisode(EpisodeLevels episode)
+    internal void Add(EpisodeLevels episode)
     {
         episodes.Add(episode);
-        SetTotalLevels(episode.LastLevel);
+        UserProfile.SetTotalLevels(episode.LastLevel);
     }
 
     /// <summary>The episode of a level; 0 if it lies behind the last one.</summary>
     /// <param name="eventName">The event that the level belongs to, which has only one episode; empty for a level of
     /// the road.</param>
-    public int GetEpisodeNumber(int levelNumber, string eventName = "")
+    public int NumberOf(int level, string eventName = "")
     {
         if (eventName.Length > 0 && !GameEditor.IsMakingLevels)
             return 1;
-        return episodes.Find(e => e.LastLevel >= levelNumber)?.Number ?? 0;
+        return episodes.Find(episode => episode.LastLevel >= level)?.Number ?? 0;
     }
 }

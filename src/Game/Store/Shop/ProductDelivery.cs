@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -7,7 +6,7 @@ namespace Pelloria.Game;
 /// Gives the player what they have bought. All that a product holds, and the note that it was bought, are saved
 /// together.
 /// </summary>
-public sealed partial class UserProfile
+public static class ProductDelivery
 {
     /// <summary>The catalogue names powers in a product by their id, such as "power-2".</summary>
     private const string PowerReward = "power-";
@@ -18,38 +17,37 @@ public sealed partial class UserProfile
     /// <summary>Powers that no product gives.</summary>
     private static readonly int[] NeverSold = [PowerIds.Swap, PowerIds.Rocket];
 
-    public static void GiveBoughtCoins(BoughtProduct purchase) => GiveProduct(purchase);
-
-    public static void GiveProduct(BoughtProduct purchase)
+    public static void Give(BoughtProduct purchase)
     {
         var product = purchase.Product;
-        var coinsBefore = CoinBalance;
-        Instance.RecordPurchase(product.Sku, product.Price, coinsBefore, reasonId: -1, purchase.Order);
-        Settings.SetInt(HasBoughtKey, 1);
+        var coinsBefore = UserProfile.CoinBalance;
+        UserProfile.Instance.Purchases.Add(product.Sku, product.Price, coinsBefore, reasonId: -1, purchase.Order);
+        ShopCounts.MarkAsBuyer();
         foreach (var reward in product.Rewards)
-            Instance.Grant(reward);
-        purchase.Coins = CoinBalance - coinsBefore;
+            Give(reward);
+        purchase.Coins = UserProfile.CoinBalance - coinsBefore;
         Moments.Bought(purchase);
     }
 
-    private void Grant(PurchaseReward reward)
+    private static void Give(PurchaseReward reward)
     {
         switch (reward.Kind)
         {
             case PurchaseReward.Coins:
-                AddCoins(reward.Count, source: PurchasedCoinsSource);
+                UserProfile.AddCoins(reward.Count, source: UserProfile.PurchasedCoinsSource);
                 return;
             case PurchaseReward.NoAds:
-                AddCoins(FirebaseController.Instance.Config.CoinsWithAdRemoval, source: FreeCoinsSource);
+                var coins = FirebaseController.Instance.Config.CoinsWithAdRemoval;
+                UserProfile.AddCoins(coins, source: UserProfile.FreeCoinsSource);
                 return;
         }
 
         if (PowerIn(reward.Kind) is not { } power)
             return;
         if (power == HoursWithoutLoss)
-            GiveInfiniteLives(reward.Count * SecondsPerHour);
+            RewardGiver.GiveInfiniteLives(reward.Count * RewardGiver.SecondsPerHour);
         else if (!NeverSold.Contains(power))
-            SetPowerCount(power, GetPowerCount(power) + reward.Count);
+            UserProfile.Instance.AddPowers(power, reward.Count);
     }
 
     /// <summary>2 in "power-2"; null in any other text.</summary>

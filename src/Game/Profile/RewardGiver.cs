@@ -2,32 +2,32 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives the player what they have won: coins, powers, or hours in which no life is lost.</summary>
-public sealed partial class UserProfile
+/// <summary>Gives the player what they have won: coins, powers, or a time in which no life is lost.</summary>
+public static class RewardGiver
 {
-    private const int SecondsPerHour = 3600;
+    internal const int SecondsPerHour = 3600;
 
     /// <summary>Whether the game can give this kind of reward. Others are neither shown nor given.</summary>
-    public static bool IsPayable(GameRewardType kind) =>
+    public static bool CanGive(GameRewardType kind) =>
         kind is GameRewardType.Coin or GameRewardType.InfiniteLife || PowerOf(kind) is not null;
 
     private static Power? PowerOf(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
 
-    public void GiveRewards(IEnumerable<RewardItem> rewards)
+    public static void Give(IEnumerable<RewardItem> rewards)
     {
         foreach (var one in rewards)
-            GiveReward(one.Kind, one.Value, one.Minutes);
+            Give(one.Kind, one.Value, one.Minutes);
     }
 
     /// <param name="count">Coins, powers, or hours without loss of lives.</param>
     /// <param name="minutesForLife">Minutes without loss of lives, in place of the hours; 0 if the count says
     /// it.</param>
-    public void GiveReward(GameRewardType reward, int count, int minutesForLife)
+    public static void Give(GameRewardType reward, int count, int minutesForLife)
     {
         switch (reward)
         {
             case GameRewardType.Coin:
-                AddCoins(count, source: FreeCoinsSource);
+                UserProfile.AddCoins(count, source: UserProfile.FreeCoinsSource);
                 return;
             case GameRewardType.InfiniteLife:
                 GiveInfiniteLives(minutesForLife != 0 ? minutesForLife * 60 : count * SecondsPerHour);
@@ -35,12 +35,12 @@ public sealed partial class UserProfile
         }
 
         if (PowerOf(reward) is { Id: var power })
-            SetPowerCount(power, GetPowerCount(power) + count);
-        CountFreePowers(count, alsoDuringEvents: true);
+            UserProfile.Instance.AddPowers(power, count);
+        NewestLevelCounts.AddFreePowers(count);
     }
 
     /// <summary>Starts a time without loss of lives, or makes the running one longer.</summary>
-    public void GiveInfiniteLives(int seconds)
+    public static void GiveInfiniteLives(int seconds)
     {
         InfiniteLives.Extend(seconds);
         if (LifeController.Instance != null)

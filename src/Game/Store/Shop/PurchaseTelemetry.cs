@@ -3,21 +3,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Reports what the player buys with money.</summary>
-public sealed partial class UserProfile
+/// <summary>Reports what the player buys with money, if they have agreed to such reports.</summary>
+public static class PurchaseTelemetry
 {
     /// <summary>Settings key: what was bought first, and when.</summary>
-    private const string FirstBuyKey = "FirstInAppDetails";
+    private const string FirstPurchaseKey = "FirstInAppDetails";
 
-    /// <summary>
-    /// Notes that the player is a buyer now, and tells of the purchase if they have agreed to such reports.
-    /// </summary>
-    public void ReportPurchase(string productId, int reasonId)
+    /// <param name="reasonId">Why the window that sold the product was open.</param>
+    public static void Report(string productId, int reasonId)
     {
         if (productId.Length == 0 || PurchaseManager.Instance.FindProduct(productId) is not { } product)
             return;
-        Settings.SetInt(HasBoughtKey, 1);
-        var purchaseCount = GetPurchaseCount();
+        ShopCounts.MarkAsBuyer();
+        var purchaseCount = ShopCounts.Purchases;
         if (purchaseCount == 1)
             NoteFirstPurchase(product, reasonId);
 
@@ -28,21 +26,22 @@ public sealed partial class UserProfile
             ("ProductSku", productId),
             ("InAppCount", purchaseCount),
             ("UserType", purchaseCount < 2 ? "NonPaying" : "Paying"),
-            ("UniqueId", PlayerId),
+            ("UniqueId", UserProfile.PlayerId),
             ("CampaignSource", CampaignManager.Instance.CampaignSource)
         );
-        UpdatePayingUserType(shouldUpdateData: true);
+        UserProfile.Instance.Purchases.UpdateBuyerType(tellsCloud: true);
     }
 
     /// <summary>Keeps what was bought first, and when: "0.99_-1_LN-12_Retry-3".</summary>
-    private void NoteFirstPurchase(CatalogueProduct product, int reasonId)
+    private static void NoteFirstPurchase(CatalogueProduct product, int reasonId)
     {
-        if (NewestRecord is not { LevelRetry: var retries })
+        var level = UserProfile.LastUnlockedLevel;
+        if (UserProfile.Instance.GetLevelRecord(level) is not { LevelRetry: var retries })
             return;
         var text = string.Create(
             CultureInfo.InvariantCulture,
-            $"{product.BasePriceText}_{reasonId}_LN-{LastUnlockedLevel}_Retry-{retries}"
+            $"{product.BasePriceText}_{reasonId}_LN-{level}_Retry-{retries}"
         );
-        Settings.SetText(FirstBuyKey, text);
+        Settings.SetText(FirstPurchaseKey, text);
     }
 }

@@ -1,0 +1,55 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The levels of the event that the player has entered, beside those of the road. Such an event is a tournament over
+/// five or ten levels ("Level_5", "Level_10") or a season ("Christmas2019"). Its name stands in the records of its
+/// levels.
+/// </summary>
+public static class EventLevels
+{
+    /// <summary>
+    /// What the player has reached in the levels of one event, by level number. Another event's records replace them.
+    /// </summary>
+    public static List<LevelRecord> Records { get; private set; } = [];
+
+    /// <summary>The newest level that is open in this event.</summary>
+    public static int LastUnlocked { get; private set; }
+
+    /// <summary>How many levels this event has.</summary>
+    public static int Count { get; private set; } = Seasons.LevelsOf(Seasons.Current);
+
+    /// <summary>From now on the event levels are those of this event.</summary>
+    public static void Begin(string eventName, int levelCount)
+    {
+        Count = levelCount;
+        Load(eventName);
+    }
+
+    /// <summary>
+    /// Reads the records of an event from the file. Level 1 always has one, and the last record tells which level is
+    /// open.
+    /// </summary>
+    public static void Load(string eventName)
+    {
+        Records = UserProfile.Instance.EventLevelFile.Read(eventName);
+        if (Records.Count == 0)
+            UserProfile.Instance.AddLevelRecord(1, eventName);
+        // Makers of levels get no records.
+        var last = Records.Count == 0 ? 1 : Records[^1].LevelNo;
+        LastUnlocked = Math.Min(last, Count);
+    }
+
+    /// <summary>The last level of the event that has been played; 1 before the first.</summary>
+    public static int FindLastPlayed(string eventName) =>
+        Records
+            .Where(record => record.Theme == eventName && record.status == 1)
+            .Select(record => record.LevelNo)
+            .DefaultIfEmpty(1)
+            .Max();
+
+    /// <summary>The newest level has been won. The caller knows that it was not the last one.</summary>
+    public static void UnlockNext() => LastUnlocked++;
+
+    /// <summary>Opens the levels up to this one, and closes all above it.</summary>
+    internal static void UnlockUpTo(int level) => LastUnlocked = level;
+}

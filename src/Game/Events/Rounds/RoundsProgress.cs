@@ -1,0 +1,51 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// How far the player has come in the tournament over five or ten levels: entered, started over, forgotten.
+/// </summary>
+public static class RoundsProgress
+{
+    private const string FiveLevels = nameof(TournamentType.Level_5),
+        TenLevels = nameof(TournamentType.Level_10);
+
+    internal static bool IsRounds(string eventName) => eventName is FiveLevels or TenLevels;
+
+    /// <summary>The player enters the tournament. The level after the last one that was won is open.</summary>
+    internal static void Enter(string name, int levelCount)
+    {
+        EventLevels.Begin(name, levelCount);
+        var reached = EventLevels.FindLastPlayed(name);
+        var isWon = UserProfile.Instance.GetLevelRecord(reached, name) is { LevelScore: > 0 };
+        EventLevels.UnlockUpTo(isWon && reached < levelCount ? reached + 1 : reached);
+    }
+
+    /// <summary>
+    /// One of five levels has been lost: what is stored of them is deleted. <see cref="EventLevels.Records"/> stay as
+    /// they are until they are loaded anew, so windows can still show how far the player had come.
+    /// </summary>
+    public static void DeleteFiveLevels()
+    {
+        UserProfile.Instance.EventLevelFile.DeleteEvents(FiveLevels);
+        LevelTournamentManager.DeleteProgress();
+    }
+
+    /// <summary>One of five levels has been lost, and the player stands at the first again.</summary>
+    public static void RestartFiveLevels()
+    {
+        DeleteFiveLevels();
+        EventLevels.Load(UserProfile.PlayedEventName);
+    }
+
+    /// <summary>The tournament is over: nothing of it stays stored, and its button leaves the map.</summary>
+    public static void DeleteAll()
+    {
+        UserProfile.Instance.EventLevelFile.DeleteEvents(FiveLevels, TenLevels);
+        LevelTournamentManager.DeleteStored();
+        var map = MapController.Instance;
+        // On the map of a season, the event levels are those of the season.
+        if (map == null || map.State.IsSeason)
+            return;
+        map.HideLevelTournamentButtons();
+        EventLevels.UnlockUpTo(1);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// A season dresses the game for a feast and has levels of its own. Seasons are switched off; older names in code and
+/// files say "theme".
+/// </summary>
+public static class Seasons
+{
+    /// <summary>The season that is built in. Its name stands in the records of its levels, and in settings.</summary>
+    public const string Current = "Christmas2019";
+
+    /// <summary>Players who have come further than this level of the road may play the season.</summary>
+    public const int UnlockLevel = 10;
+
+    /// <summary>The level of the season on which a gift box stands.</summary>
+    public const int GiftLevel = 15;
+
+    /// <summary>How often one player may buy from the sale of the season.</summary>
+    public const int MaxPurchases = 5;
+
+    public static bool AreOn => false;
+
+    /// <summary>What the gift box holds: names of rewards with their counts.</summary>
+    public static string Gift { get; internal set; } = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
+
+    internal static int LevelsOf(string season) => season.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25;
+
+    /// <summary>The map shows the levels of a season from now on.</summary>
+    internal static void Begin(string season)
+    {
+        EventLevels.Begin(season, LevelsOf(season));
+        EventLevels.UnlockUpTo(EventLevels.FindLastPlayed(season));
+    }
+}

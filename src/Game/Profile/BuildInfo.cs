@@ -1,0 +1,25 @@
+namespace Pelloria.Game;
+
+/// <summary>What this build of the game is: its version, and the store that it was made for.</summary>
+public static class BuildInfo
+{
+    /// <summary>Such as "1.8.8".</summary>
+    public static string Version { get; internal set; } = "";
+
+    /// <summary>The store, as reports call it.</summary>
+    public static string Platform { get; internal set; } = "";
+
+    /// <summary>The address of the game's page in the store; empty if it is sold in none.</summary>
+    public static string StorePage { get; internal set; } = "";
+
+    /// <summary>Reads the build values, as the game starts.</summary>
+    internal static void Read()
+    {
+        var build = KeyManager.Instance;
+        Version = build.GetText("Version", "1.8.8");
+        Platform = build.GetText("PlatForm", "Google");
+        var storeHost = build.GetText("StoreHost", "");
+        var appId = build.GetText("AppId", "");
+        StorePage = storeHost.Length == 0 ? "" : $"https://{storeHost}/store/apps/details?id={appId}";
+    }
+}

@@ -1,0 +1,62 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives players who come from an older version what has been added to the game since: powers, treasures and levels.
+/// </summary>
+internal static class LaterAdditions
+{
+    /// <summary>
+    /// Adds powers that came after the first versions to a file that lacks them. Those of the first versions are the
+    /// task of <see cref="DataPatches"/>.
+    /// </summary>
+    internal static void AddPowers(ProfileFile file)
+    {
+        if (file.Root is not { } root || root.Element(PowerElements.Name) is null)
+            return;
+        var isAnyAdded = false;
+        foreach (var power in Power.All.Where(power => power.Id >= PowerIds.ColourBomb))
+            isAnyAdded |= PowerElements.Add(root, power.Id);
+        if (isAnyAdded)
+            file.Save();
+    }
+
+    /// <summary>
+    /// Once on each device: players who had left an episode before there were treasures get none for it now.
+    /// </summary>
+    internal static void SkipTreasuresOfLeftEpisodes()
+    {
+        const string isDoneKey = "EpisodeRewardPrefsSet";
+        if (Settings.GetInt(isDoneKey) != 0)
+            return;
+        var currentEpisode = UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel);
+        for (var episode = 1; episode < currentEpisode; episode++)
+            Settings.SetInt(EpisodeRewards.TakenKey(episode), 1);
+        Settings.SetInt(isDoneKey, 1);
+    }
+
+    /// <summary>New levels have come: opens the first of them to players who had finished the game.</summary>
+    internal static void UnlockFirstNewLevel()
+    {
+        const string lastTotalKey = "TotalLevelBeforeUpdate";
+        const int totalOfFirstVersion = 40;
+        var total = UserProfile.TotalLevels;
+        var lastTotal = Settings.GetInt(lastTotalKey, totalOfFirstVersion);
+        // 1 once the game has been started with so many levels.
+        var isKnownKey = $"NewVersionWith{total}Levels";
+        var isTotalNew = Settings.GetInt(isKnownKey) == 0;
+        if (isTotalNew && HadWonAll(lastTotal))
+        {
+            UserProfile.Instance.AddLevelRecord(lastTotal + 1);
+            UserProfile.SetLastUnlockedLevel(lastTotal + 1);
+        }
+
+        Settings.SetInt(lastTotalKey, total);
+        Settings.SetInt(isKnownKey, 1);
+    }
+
+    private static bool HadWonAll(int lastTotal) =>
+        UserProfile.LastUnlockedLevel == lastTotal
+        && UserProfile.Instance.GetLevelRecord(lastTotal) is { LevelScore: > 0 };
+}

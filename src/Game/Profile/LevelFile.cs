@@ -1,0 +1,70 @@
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Keeps the level records in a file, one row for each level. There are two such files: one for the levels of the road,
+/// and one for those of all events.
+/// </summary>
+/// <param name="ofEvents">The rows also say which event their level belongs to.</param>
+internal sealed class LevelFile(ProfileFile file, bool ofEvents)
+{
+    internal ProfileFile File { get; } = file;
+
+    /// <summary>
+    /// Rows that have been found, by level and event: to look through thousands each time would take long.
+    /// </summary>
+    private readonly Dictionary<(int Level, string Event), XElement> knownRows = [];
+
+    private IEnumerable<XElement> Rows => File.Root?.Descendants(LevelRecordFormat.Element) ?? [];
+
+    internal void Save() => File.Save();
+
+    /// <summary>Reads all records of the road, or of one event, sorted by level.</summary>
+    /// <param name="eventName">Empty for the road.</param>
+    internal List<LevelRecord> Read(string eventName)
+    {
+        var rows = Rows.Where(row => IsOf(row, eventName) && LevelRecordFormat.NumberOf(row) != 0);
+        return [.. rows.Select(row => ReadRow(row, eventName)).OrderBy(record => record.LevelNo)];
+    }
+
+    private static LevelRecord ReadRow(XElement row, string eventName)
+    {
+        var record = LevelRecordFormat.Read(row);
+        record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(record.LevelNo, eventName);
+        return record;
+    }
+
+    /// <summary>The row of a level; null if it has none.</summary>
+    internal XElement? Find(int level, string eventName)
+    {
+        // A row that was found in an earlier document, such as that of another player, is out of date.
+        if (knownRows.TryGetValue((level, eventName), out var known) && known.Document == File.Document)
+            return known;
+        var found = Rows.FirstOrDefault(row => LevelRecordFormat.NumberOf(row) == level && IsOf(row, eventName));
+        if (found is not null)
+            knownRows[(level, eventName)] = found;
+        return found;
+    }
+
+    /// <summary>Adds the row of a level that has none.</summary>
+    internal void Add(LevelRecord record, string eventName)
+    {
+        var row = LevelRecordFormat.Create(record, withTheme: ofEvents);
+        row.SetAttributeValue(nameof(LevelRecord.Unique_Id), UserProfile.PlayerId);
+        row.SetAttributeValue(nameof(LevelRecord.FB_Id), FacebookManager.Instance.MyId);
+        if (ofEvents)
+            row.SetAttributeValue(LevelRecordFormat.Theme, eventName);
+        File.Root?.Add(row);
+    }
+
+    internal void DeleteAll() => Rows.Remove();
+
+    internal void DeleteEvents(params string[] eventNames)
+    {
+        Rows.Where(row => eventNames.Contains(LevelRecordFormat.EventOf(row))).Remove();
+        Save();
+    }
+
+    private bool IsOf(XElement row, string eventName) => !ofEvents || LevelRecordFormat.EventOf(row) == eventName;
+}

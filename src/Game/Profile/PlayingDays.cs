@@ -1,0 +1,46 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Knows since which day the player has been playing. The player's file keeps that day.</summary>
+public static class PlayingDays
+{
+    /// <summary>The element of the player's file with the first day.</summary>
+    internal const string Element = "PlayingDay";
+
+    private static DateTime? first;
+
+    /// <summary>The first day of play, in UTC.</summary>
+    public static DateTime First => first ?? Clock.Utc;
+
+    /// <summary>Days since the first one, a begun day counted whole.</summary>
+    public static int Count => (int)Math.Ceiling((Clock.Utc - First).TotalDays);
+
+    /// <param name="time">As <see cref="DateText"/> writes it.</param>
+    public static void SetFirst(string time)
+    {
+        first = DateText.Read(time);
+        var file = UserProfile.Instance.UserFile;
+        if (file.Root is null)
+            return;
+        file.Require(Element).SetAttributeValue("value", time);
+        file.Save();
+    }
+
+    /// <summary>Reads the first day from the file of whoever plays now. For a new player it is today.</summary>
+    internal static void Load()
+    {
+        const string isSetKey = "IsPlayingDaySet";
+        var stored = UserProfile.Instance.UserFile.Root?.Element(Element)?.Attribute("value")?.Value;
+        var isStored = DateText.Read(stored) != DateTime.MinValue;
+        // Players who have lost their settings keep the first day that stands in their file.
+        if (Settings.GetInt(isSetKey) == 0 && !isStored)
+        {
+            stored = DateText.Write(Clock.Utc);
+            SetFirst(stored);
+        }
+
+        Settings.SetInt(isSetKey, 1);
+        first = DateText.Read(stored);
+    }
+}

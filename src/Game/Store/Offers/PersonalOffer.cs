@@ -1,0 +1,17 @@
+namespace Pelloria.Game;
+
+/// <summary>Gives the player an offer that suits what they have paid so far.</summary>
+internal static class PersonalOffer
+{
+    internal static void Give()
+    {
+        var cloud = CloudGateway.Instance;
+        // Products that are not sold any more don't count.
+        var bought = cloud.PurchasedKinds.Select(PurchaseManager.Instance.FindByDescription).OfType<CatalogueProduct>();
+        var choice = OfferChoice.From([.. bought.Select(product => product.BasePrice)]);
+        if (choice is null)
+            return;
+        cloud.GiveOffer(choice.OfferId);
+        cloud.ReportOfferChoice(choice);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A few of the maker's other games, which are shown with banners. The player's files hold their list.
+/// </summary>
+public static class OtherGameList
+{
+    /// <summary>A game in the file.</summary>
+    private const string Element = "Games";
+
+    /// <summary>The listed games, in the order in which they are shown.</summary>
+    public static List<LocalGameEntry> Games { get; private set; } = [];
+
+    private static ProfileFile File => UserProfile.Instance.OtherGamesFile;
+
+    internal static void OpenFile()
+    {
+        // Players from before there were other games have an empty list.
+        if (!File.Open().Descendants(Element).Any())
+            File.StartAnew();
+    }
+
+    /// <summary>Lets the map open the window with the listed games, if all their pictures are here.</summary>
+    public static void QueueWindow()
+    {
+        if (AdRemoval.IsOwned || !Internet.IsReachable)
+            return;
+        var pictures = GamePictureManager.Instance;
+        if (pictures.HasReadFolder && pictures.HasAllPictures())
+            MapController.Enqueue(new MapQueueEntry("MoreGames", isWindow: true, PopupPriority.DailyRewards));
+    }
+
+    internal static void Load()
+    {
+        var elements = File.Document?.Descendants(Element) ?? [];
+        Games = [.. elements.Select(LocalGameEntry.Read).OfType<LocalGameEntry>()];
+        GamePictureManager.Instance.ChooseBanners();
+        LocalGamesManager.Instance.MoveToNextGame(tellsListeners: true);
+    }
+
+    /// <summary>Writes another list into the player's file.</summary>
+    public static void Replace(List<LocalGameEntry> games)
+    {
+        if (File.Root is not { } root)
+            return;
+        root.Descendants(Element).Remove();
+        root.Add(games.Select(game => game.Write(Element)));
+        File.Save();
+        Load();
+    }
+}

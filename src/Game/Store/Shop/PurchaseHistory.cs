@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Keeps a list of all that the player has bought with money on this device, and what kind of buyer that makes them.
+/// </summary>
+/// <param name="file">Has an element for each purchase, the oldest first.</param>
+public sealed class PurchaseHistory(ProfileFile file)
+{
+    private const string Purchase = "PurchasedProduct",
+        SkuAttribute = "sku",
+        OrderAttribute = "order";
+
+    internal ProfileFile File { get; } = file;
+
+    /// <summary>What kind of buyer the player is, as reports and rows say it.</summary>
+    public string BuyerType { get; private set; } = Game.BuyerType.NoBuyer;
+
+    /// <summary>The products of all purchases, the oldest first.</summary>
+    public IEnumerable<string> Skus => Purchases.Select(one => one.Attribute(SkuAttribute)?.Value).OfType<string>();
+
+    private IEnumerable<XElement> Purchases => File.Document?.Descendants(Purchase) ?? [];
+
+    /// <summary>Whether a purchase has been granted already.</summary>
+    /// <param name="order">The store's number of the purchase.</param>
+    public bool HasOrder(string order) =>
+        order.Length > 0 && Purchases.Any(one => one.Attribute(OrderAttribute)?.Value == order);
+
+    /// <summary>Adds a purchase, with how the player stood at that time.</summary>
+    /// <param name="sku">The product.</param>
+    /// <param name="price">As the store shows it.</param>
+    /// <param name="coinBalance">Before the product's own coins.</param>
+    /// <param name="reasonId">Why the window that sold the product was open; -1 if that is not known.</param>
+    /// <param name="order">The store's number of the purchase.</param>
+    public void Add(string sku, string price, int coinBalance, int reasonId, string order = "")
+    {
+        if (File.Root is not { } root)
+            return;
+        var date = Clock.Local.ToString(CultureInfo.InvariantCulture);
+        var level = UserProfile.LastUnlockedLevel;
+        root.Add(
+            new XElement(
+                Purchase,
+                new XAttribute("id", root.Elements(Purchase).Count() + 1),
+                new XAttribute(SkuAttribute, sku),
+                new XAttribute(OrderAttribute, order),
+                new XAttribute("price", price),
+                new XAttribute("date", date),
+                new XAttribute("levelNumber", level),
+                new XAttribute("balance", coinBalance),
+                new XAttribute("reason", reasonId),
+                new XAttribute("fbLogin", FacebookManager.Instance.IsLoggedIn() ? "true" : "false"),
+                new XAttribute("currentEpisode", UserProfile.Instance.Episodes.NumberOf(level)),
+                new XAttribute("levelRetry", UserProfile.Instance.LastLevelRetries)
+            )
+        );
+        Settings.SetText("InAppPurchasedDay", date);
+        File.Save();
+        PayingPlayers.Instance.UpdateHighestPaidPrice();
+        UpdateBuyerType(tellsCloud: true);
+    }
+
+    /// <summary>Finds out what kind of buyer the player is.</summary>
+    public void UpdateBuyerType(bool tellsCloud)
+    {
+        if (File.Document is null)
+            return;
+        var products = Purchases.Select(one => one.Attribute(SkuAttribute)?.Value ?? "").ToList();
+        BuyerType = Game.BuyerType.Of(products);
+
+        var hasBought = products.Count > 0 && ShopCounts.Purchases > 0;
+        if (tellsCloud && hasBought && Constants.IsCloudEnabled && Internet.IsReachable)
+            CloudGateway.Instance.UpdatePayingPlayer();
+    }
+}

@@ -1,0 +1,48 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Counts how often the player buys something with money, and how often they look into the shop.</summary>
+public static class ShopCounts
+{
+    /// <summary>Settings keys of counts that never start over.</summary>
+    internal const string PurchasesKey = "TotalInAppCount",
+        VisitsKey = "ShopOpenCount";
+
+    /// <summary>Settings keys of counts that start over with each new level.</summary>
+    internal const string LevelPurchasesKey = "LevelPurchaseCount",
+        LevelVisitsKey = "LevelShopCount";
+
+    private const string VisitsSincePurchaseKey = "ShopCountBeforePurchase",
+        HasBoughtKey = "PurchaseStatus";
+
+    /// <summary>How often the player has bought something.</summary>
+    public static int Purchases => Settings.GetInt(PurchasesKey);
+
+    public static int Visits => Settings.GetInt(VisitsKey);
+
+    /// <summary>Visits to the shop since the last purchase.</summary>
+    public static int VisitsSincePurchase => Settings.GetInt(VisitsSincePurchaseKey);
+
+    /// <summary>The player has bought something on this device.</summary>
+    internal static bool HasBought => Settings.GetInt(HasBoughtKey) != 0;
+
+    internal static void MarkAsBuyer() => Settings.SetInt(HasBoughtKey, 1);
+
+    public static void CountPurchase()
+    {
+        Settings.CountUp(PurchasesKey);
+        Settings.CountUp(LevelPurchasesKey);
+    }
+
+    public static void CountVisit()
+    {
+        Settings.CountUp(VisitsKey);
+        Settings.CountUp(VisitsSincePurchaseKey);
+        // Of interest for buyers only.
+        if (Purchases > 0)
+            Settings.CountUp(LevelVisitsKey);
+    }
+
+    public static void ResetVisitsSincePurchase() => Settings.SetInt(VisitsSincePurchaseKey, 0);
+}

@@ -1,0 +1,21 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Bought coins that nobody has confirmed in time go back, and the player can write to support. For stores that ask for
+/// it; ours confirms a purchase before it grants anything.
+/// </summary>
+public static class UnconfirmedCoins
+{
+    public static IEnumerator<Wait> TakeBack(CatalogueProduct product, Func<bool> isConfirmed)
+    {
+        yield return Wait.Seconds(UserProfile.ConfirmationTimeout);
+        if (isConfirmed())
+            yield break;
+        CloudGateway.Instance.EndWait(nameof(PurchaseManager.PurchaseProduct));
+        if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins)
+            UserProfile.SpendCoins(coins.Count);
+        PurchaseSupportScreen.Open(product);
+    }
+}
