@@ -91,7 +91,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build("3 2:JellyMonster 1 / 2 4 2 / 1 3 4 / 4 1 3");
         var monster = At("0,1").Piece!;
-        board.StartRoutine(board.JellyMonsters.Move());
+        board.StartRoutine(board.JellyMonsterSteps.Move());
         Stage.Step();
         Assert.Equal(monster, At("1,1").Piece);
         while (At("1,1").Piece == monster)

@@ -60,7 +60,7 @@ public partial class Board
                 break;
             // Trays and webs of one layer share a code. Hits don't change trays.
             case CellCode.TrayOrWeb:
-                Spiders.TearWeb(cell);
+                SpiderWebs.Tear(cell);
                 break;
             case CellCode.DoubleWeb:
                 cell.Code = CellCode.TrayOrWeb;

@@ -16,8 +16,8 @@ public partial class Board
         if (!IsWon)
         {
             Cages.MoveDoors();
-            yield return StartRoutine(JellyMonsters.LetOneEscape());
-            yield return StartRoutine(JellyMonsters.Move());
+            yield return StartRoutine(JellyMonsterEscape.LetOneEscape());
+            yield return StartRoutine(JellyMonsterSteps.Move());
             yield return StartRoutine(CandyBagSteps.LetBagsLeave());
             yield return StartRoutine(CandyBagSteps.Move());
         }
@@ -35,8 +35,8 @@ public partial class Board
         yield return StartRoutine(BossSnowballs.TakeTurn(hasBossHealed));
         yield return StartRoutine(Spiders.Move());
 
-        yield return StartRoutine(Spiders.LetIn());
-        yield return StartRoutine(JellyMonsters.LetIn());
+        yield return StartRoutine(SpiderArrivals.LetIn());
+        yield return StartRoutine(JellyMonsterArrivals.LetIn());
         if (Unsettled.CellsToMatch.Count > 0)
         {
             yield return StartRoutine(ClearQueuedCells());

@@ -98,6 +98,16 @@ public partial class Board
 
     public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
 
+    public JellyMonsterArrivals JellyMonsterArrivals => field ??= Create<JellyMonsterArrivals>();
+
+    public JellyMonsterEntry JellyMonsterEntry => field ??= Create<JellyMonsterEntry>();
+
+    public JellyMonsterEscape JellyMonsterEscape => field ??= Create<JellyMonsterEscape>();
+
+    public JellyMonsterSaucers JellyMonsterSaucers => field ??= Create<JellyMonsterSaucers>();
+
+    public JellyMonsterSteps JellyMonsterSteps => field ??= Create<JellyMonsterSteps>();
+
     public KeysAndLocks KeysAndLocks => field ??= Create<KeysAndLocks>();
 
     public Licorices Licorices => field ??= Create<Licorices>();
@@ -145,6 +155,10 @@ public partial class Board
     public SnowOnBoard SnowOnBoard => field ??= Create<SnowOnBoard>();
 
     public Spiders Spiders => field ??= Create<Spiders>();
+
+    public SpiderArrivals SpiderArrivals => field ??= Create<SpiderArrivals>();
+
+    public SpiderWebs SpiderWebs => field ??= Create<SpiderWebs>();
 
     public SpreadJams SpreadJams => field ??= Create<SpreadJams>();
 

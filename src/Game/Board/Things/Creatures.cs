@@ -59,7 +59,7 @@ public sealed class Creatures : ThingOnBoard
     {
         [BadBug] = new BadBugBehaviour(),
         [GoodBug] = new GoodBugBehaviour(),
-        [SpiderBug] = new Spiders.SpiderBehaviour(),
+        [SpiderBug] = new SpiderBehaviour(),
     };
 
     /// <summary>Moves from one jump to the next; 0 if these bugs never jump.</summary>

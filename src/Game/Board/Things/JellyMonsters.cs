@@ -7,10 +7,10 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Jelly monsters have a colour and are matched like sweets. After each move they go one cell on: those with legs walk
-/// down, those with wings fly up (JellyMonsters.Steps.cs). One that reaches the end of its column leaves with a saucer,
-/// and the level is lost (JellyMonsters.Saucers.cs). JellyMonsters.FromOutside.cs lets new ones in.
+/// down, those with wings fly up (<see cref="JellyMonsterSteps"/>). If one reaches the end of its column, the level is
+/// lost (<see cref="JellyMonsterEscape"/>). New ones come from outside (<see cref="JellyMonsterArrivals"/>).
 /// </summary>
-public sealed partial class JellyMonsters : ThingOnBoard
+public sealed class JellyMonsters : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
     {
@@ -60,8 +60,6 @@ public sealed partial class JellyMonsters : ThingOnBoard
         var reversed = level.Texts("onBoardReverseIds", []);
         for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++)
             monsterDirections.Add(reversed.Contains(Digits(i)) ? GoesUp : GoesDown);
-        comingFromAbove.AddRange(ReadGroups(level, "topMovingObj"));
-        comingFromBelow.AddRange(ReadGroups(level, "bottomMovingObj"));
     }
 
     /// <summary>Written boards give the direction as the count of the monster.</summary>
@@ -72,7 +70,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
     }
 
     /// <param name="goesDown">It walks down; otherwise it flies up.</param>
-    private void Make(SceneObject piece, int colour, bool goesDown)
+    internal void Make(SceneObject piece, int colour, bool goesDown)
     {
         Recolour(piece, colour);
         (goesDown ? monstersGoingDown : monstersGoingUp).Add(piece);
@@ -81,18 +79,44 @@ public sealed partial class JellyMonsters : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    private bool AnyOnBoard => monstersGoingDown.Count + monstersGoingUp.Count > 0;
+    internal bool AnyOnBoard => monstersGoingDown.Count + monstersGoingUp.Count > 0;
 
-    private bool IsGoingDown(SceneObject monster) => monstersGoingDown.Contains(monster);
+    internal bool IsGoingDown(SceneObject monster) => monstersGoingDown.Contains(monster);
 
-    private static string LookOf(SceneObject monster, bool goesDown) =>
+    /// <summary>Whether a monster of this direction is on the cell.</summary>
+    internal bool IsOn(Cell cell, bool goesDown) =>
+        HoldsKind(cell, PieceKind.JellyMonster)
+        && (goesDown ? monstersGoingDown : monstersGoingUp).Contains(cell.Piece!);
+
+    /// <summary>The template of a monster's figure.</summary>
+    internal static string LookOf(SceneObject monster, bool goesDown) =>
         (goesDown ? WalkingLook : FlyingLook) + Digits(monster.Colour());
 
     /// <summary>The part of a monster's figure that is animated.</summary>
-    private static string BodyOf(bool goesDown) => goesDown ? "parent" : "body-blue";
+    internal static string BodyOf(bool goesDown) => goesDown ? "parent" : "body-blue";
 
-    private void TriggerMonster(SceneObject monster, string trigger) =>
-        Trigger(monster.Find(Figure), BodyOf(IsGoingDown(monster)), trigger);
+    /// <param name="movement">A trigger of the figure, such as "move" or "laugh".</param>
+    internal void Animate(SceneObject monster, string movement) =>
+        Trigger(monster.Find(Figure), BodyOf(IsGoingDown(monster)), movement);
+
+    internal void LetLaugh(List<SceneObject> monsters)
+    {
+        foreach (var monster in monsters)
+            Animate(monster, "laugh");
+        if (monsters.Count > 0)
+            StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
+    }
+
+    /// <summary>One has escaped. All that are still on the board laugh at the player.</summary>
+    internal void LetAllLaugh()
+    {
+        foreach (var monster in monstersGoingDown.Concat(monstersGoingUp))
+            Animate(monster, "longLaugh");
+        if (!AnyOnBoard)
+            return;
+        StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
+        StartClip(BoardClips.Instance.JellyMonsterLaugh, 1);
+    }
 
     /// <summary>A monster leaves the board, or becomes something else.</summary>
     internal void Forget(SceneObject monster)

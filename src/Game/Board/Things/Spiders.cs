@@ -5,11 +5,12 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Spiders jump to another cell every few moves, and spin webs over those that they leave (Spiders.Webs.cs). Two hits
-/// beat one. Some stand on the board as the level begins, others come down from above (Spiders.FromAbove.cs). They are
-/// creatures, as bugs are, and share the rules in Creatures.cs; Spiders.Behaviour.cs says what they do in another way.
+/// Spiders jump to another cell every few moves, and spin webs over those that they leave (<see cref="SpiderWebs"/>).
+/// Two hits beat one. Some stand on the board as the level begins, others come later (<see cref="SpiderArrivals"/>).
+/// What they share with bugs stands in <see cref="Creatures"/>, what they do in another way in
+/// <see cref="SpiderBehaviour"/>.
 /// </summary>
-public sealed partial class Spiders : ThingOnBoard
+public sealed class Spiders : ThingOnBoard
 {
     /// <summary>The level of the lesson about spiders.</summary>
     private const int LessonLevel = 81;
@@ -25,6 +26,7 @@ public sealed partial class Spiders : ThingOnBoard
 
     internal readonly List<SceneObject> SpidersOnBoard = [];
 
+    /// <summary>Until <see cref="Score"/> at the end of the move.</summary>
     private int spidersBeatenInMove;
 
     /// <summary>The spiders that jump next begin with a laugh.</summary>
@@ -32,9 +34,14 @@ public sealed partial class Spiders : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        ReadSpidersFromAbove(level);
         spiderInterval = level.Int("spiderBugMove", spiderInterval);
         spiderColumns = level.Ints("spiderMoveColumn", spiderColumns);
+    }
+
+    internal void CountBeaten(SceneObject spider)
+    {
+        if (SpidersOnBoard.Remove(spider))
+            spidersBeatenInMove++;
     }
 
     /// <summary>At the end of a move: points for the spiders that it has beaten. Several count for more.</summary>
@@ -60,12 +67,20 @@ public sealed partial class Spiders : ThingOnBoard
         var targets = PreferColumns(lesson?.Targets ?? freeCells, spiders.Count);
         if (spiders.Count == 0 || targets.Count < spiders.Count)
             yield break;
+
+        var secondsOfJumps = ShouldSpiderLaugh ? 2.5f : 1.4f;
+        LetJump(spiders, targets);
+        yield return Wait.Seconds(secondsOfJumps);
+        Board.Creatures.EndJumps();
+        yield return StartRoutine(Settle());
+    }
+
+    private void LetJump(List<Cell> spiders, List<Cell> targets)
+    {
         ShuffleList(spiders);
         ShuffleList(targets);
-
         // No spider jumps to where the web of another one may come.
         HashSet<Cell?> taken = [.. spiders.SelectMany(cell => new[] { cell.Right, cell.Down, cell.DownRight })];
-        var secondsOfJumps = ShouldSpiderLaugh ? 2.5f : 1.4f;
         foreach (var cell in spiders)
         {
             var target = targets.Find(target => !taken.Contains(target));
@@ -74,10 +89,6 @@ public sealed partial class Spiders : ThingOnBoard
             taken.Add(target);
             StartRoutine(Board.Creatures.JumpTo(cell, target));
         }
-
-        yield return Wait.Seconds(secondsOfJumps);
-        Board.Creatures.EndJumps();
-        yield return StartRoutine(Settle());
     }
 
     /// <summary>In the second step of their lesson, the spider of the text jumps where the text says.</summary>
@@ -105,37 +116,40 @@ public sealed partial class Spiders : ThingOnBoard
         return [.. preferred, .. targets.Take(missing)];
     }
 
-    /// <summary>Each spider counts the moves that it has seen.</summary>
+    /// <summary>Each spider counts the moves that it has seen. Under snow they don't.</summary>
     /// <returns>The cells of those that jump after this one.</returns>
     private List<Cell> CountMove()
     {
         List<Cell> due = [];
-        foreach (var cell in Grid)
+        foreach (var cell in Grid.Where(HoldsFreeSpider))
         {
-            // Under snow they don't count.
-            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature))
+            var spider = cell.Piece!;
+            var moves = (spider.CountOf(Creatures.Countdown) ?? 0) + 1;
+            spider.SetCount(Creatures.Countdown, moves);
+            if (moves % spiderInterval != 0)
                 continue;
-            var creature = cell.Piece!;
-            if (creature.CountOf(Creatures.CreatureType) != Creatures.SpiderBug)
-                continue;
-
-            var moves = (creature.CountOf(Creatures.Countdown) ?? 0) + 1;
-            creature.SetCount(Creatures.Countdown, moves);
-            if (moves % (JumpsToLaugh * spiderInterval) == 0)
+            due.Add(cell);
+            var jumps = moves / spiderInterval;
+            if (jumps % JumpsToLaugh == 0)
                 ShouldSpiderLaugh = true;
-            if (moves % spiderInterval == 0)
-                due.Add(cell);
         }
 
         return due;
     }
 
-    private static void LetJump(SceneObject spider, Cell to, float depth)
+    private static bool HoldsFreeSpider(Cell cell) =>
+        cell.Code != CellCode.Snow
+        && HoldsKind(cell, PieceKind.Creature)
+        && cell.Piece!.CountOf(Creatures.CreatureType) == Creatures.SpiderBug;
+
+    /// <summary>Shows the jump of one spider.</summary>
+    internal static void ShowJump(SceneObject spider, Cell to, float depth)
     {
         spider.GetOrAdd<SpiderJump>().StartAnimation(to.Tile, depth);
         spider.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
         spider.DoScale(1, 0.5f).SetDelay(0.5f).SetEase(Ease.InCirc);
     }
 
+    /// <summary>The jumps of this turn are over.</summary>
     internal void StopLaughing() => ShouldSpiderLaugh = false;
 }

@@ -24,7 +24,7 @@ public sealed partial class Surprises : ThingOnBoard
     private List<Choice> badBugSurprises = [],
         badMysterySurprises = [];
 
-    /// <summary>Forms of webs that may come, see <see cref="Spiders.Webs"/>.</summary>
+    /// <summary>Forms of webs that may come, see <see cref="SpiderWebs.Forms"/>.</summary>
     private List<Choice> spiderSurprises = [];
 
     /// <summary>How likely a mystery leaves a gift, and a cover, in percent.</summary>
@@ -80,7 +80,7 @@ public sealed partial class Surprises : ThingOnBoard
                 LeaveCover(cell, Pick(badBugSurprises, UsualCovers));
                 break;
             case Creatures.SpiderBug:
-                Board.Spiders.SpinWebs(cell, Choice.Pick(spiderSurprises) ?? Chance.Pick(Spiders.Webs));
+                Board.SpiderWebs.Spin(cell, Choice.Pick(spiderSurprises) ?? Chance.Pick(SpiderWebs.Forms));
                 break;
         }
     }

@@ -40,8 +40,10 @@ public partial class LevelReader
         ("bombs, extra moves and time", () => Board.TimesAndMoves.Read(document)),
         ("bugs", () => Board.Creatures.Read(document)),
         ("spiders", () => Board.Spiders.Read(document)),
+        ("spiders from above", () => Board.SpiderArrivals.Read(document)),
         ("frogs", () => Board.Frogs.Read(document)),
         ("jelly monsters", () => Board.JellyMonsters.Read(document, Contents)),
+        ("jelly monsters from outside", () => Board.JellyMonsterArrivals.Read(document)),
         ("bees", () => Board.HoneyBees.Read(document)),
         ("honey jars of surprises", () => Board.SurpriseHoneyJars.Read(document)),
         ("ice bags", () => Board.IceBags.Read(document, Contents)),
@@ -94,7 +96,7 @@ public partial class LevelReader
         ("teleports", () => Board.Teleports.Read(document)),
         ("exits of candy bags", Board.CandyBagSteps.MarkExits),
         ("exits of ice bags", Board.IceBagGifts.MarkExits),
-        ("saucers", () => Board.JellyMonsters.PlaceSaucers(document, Contents)),
+        ("saucers", () => Board.JellyMonsterSaucers.PlaceAll(document, Contents)),
         ("place of the board", ShowBoard),
     ];
 

@@ -5,11 +5,13 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>After each move, monsters go one step on: down on their legs, or up on their wings.</summary>
-public sealed partial class JellyMonsters
+/// <summary>
+/// After each move, <see cref="JellyMonsters"/> go one step on: down on their legs, or up on their wings.
+/// </summary>
+public sealed class JellyMonsterSteps : ThingOnBoard
 {
     /// <summary>Monsters pass chocolate factories like holes.</summary>
-    private static bool IsHole(Cell cell) => cell.Code < CellCode.FirstStone;
+    internal static bool IsHole(Cell cell) => cell.Code < CellCode.FirstStone;
 
     /// <summary>
     /// Each monster goes one step on, those in front first: through a teleport, or by changing places with the next
@@ -19,15 +21,14 @@ public sealed partial class JellyMonsters
     {
         // Monsters and the sweets in their way: nothing moves twice.
         HashSet<SceneObject> moved = [];
-        List<SceneObject> laughing = [];
+        List<SceneObject> nearSaucers = [];
         var hasWalked = false;
         foreach (var cell in MonstersInOrder())
         {
-            var hasMoved = cell.Piece != null && moved.Contains(cell.Piece);
-            if (hasMoved || !HoldsKind(cell, PieceKind.JellyMonster))
+            if (!HoldsKind(cell, PieceKind.JellyMonster) || moved.Contains(cell.Piece!))
                 continue;
             var monster = cell.Piece!;
-            var goesDown = IsGoingDown(monster);
+            var goesDown = Board.JellyMonsters.IsGoingDown(monster);
 
             if (FindTeleport(cell, goesDown) is { } exit)
             {
@@ -36,19 +37,23 @@ public sealed partial class JellyMonsters
             }
             else if (FindNextCell(cell, goesDown) is { } next)
             {
-                moved.Add(monster);
-                moved.Add(next.Piece!);
+                moved.UnionWith([monster, next.Piece!]);
                 hasWalked = true;
-                if (IsNearSaucer(next, goesDown))
-                    laughing.Add(monster);
                 Walk(cell, next, goesDown);
-                if (next.Tile.Find(Saucer) is { } saucer)
-                    StartSaucer(saucer);
+                Board.JellyMonsterSaucers.WelcomeOn(next);
+                if (Board.JellyMonsterSaucers.IsNear(next, goesDown))
+                    nearSaucers.Add(monster);
             }
         }
 
-        if (moved.Count == 0)
-            yield break;
+        if (moved.Count > 0)
+            yield return StartRoutine(EndSteps(hasWalked, nearSaucers));
+    }
+
+    /// <param name="hasWalked">At least one monster has walked or flown. The others took a teleport.</param>
+    /// <param name="nearSaucers">Monsters that look forward to their escape.</param>
+    private IEnumerator<Wait> EndSteps(bool hasWalked, List<SceneObject> nearSaucers)
+    {
         yield return Wait.Seconds(0.2f);
         if (hasWalked)
         {
@@ -56,7 +61,7 @@ public sealed partial class JellyMonsters
             yield return Wait.Seconds(0.3f);
         }
 
-        LetLaugh(laughing);
+        Board.JellyMonsters.LetLaugh(nearSaucers);
         // What matches now would be taken before it has arrived.
         var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.FindMatches(cell).Count > 0);
         if (hasMatches)
@@ -78,7 +83,7 @@ public sealed partial class JellyMonsters
         monster.Position -= new Vector3(0, 0, 0.1f);
         var (time, delay) = goesDown ? (0.3f, 0.5f) : (0.4f, 0.3f);
         if (goesDown)
-            TriggerMonster(monster, "move");
+            Board.JellyMonsters.Animate(monster, "move");
         GlidePiece(monster, next, time, delay);
         GlidePiece(other, cell, time, delay);
         (cell.Piece, next.Piece) = (other, monster);
@@ -96,11 +101,11 @@ public sealed partial class JellyMonsters
     /// </summary>
     private List<Cell> MonstersInOrder()
     {
-        if (!AnyOnBoard)
+        if (!Board.JellyMonsters.AnyOnBoard)
             return [];
         var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
-        var goingDown = all.Where(cell => IsGoingDown(cell.Piece!)).Reverse().ToList();
-        var goingUp = all.Where(cell => !IsGoingDown(cell.Piece!)).ToList();
+        var goingDown = all.Where(cell => Board.JellyMonsters.IsGoingDown(cell.Piece!)).Reverse().ToList();
+        var goingUp = all.Where(cell => !Board.JellyMonsters.IsGoingDown(cell.Piece!)).ToList();
         var teleports = Board.Teleports.Chains.SelectMany(chain => chain.Path).Where(IsTeleport).Distinct().ToList();
         return
         [
@@ -139,7 +144,7 @@ public sealed partial class JellyMonsters
                 return null;
             var isSteppedOver =
                 WalkedOver.Has(kind)
-                || (goesDown && monstersGoingDown.Contains(cell.Piece))
+                || (goesDown && Board.JellyMonsters.IsGoingDown(cell.Piece))
                 || Board.PlusCells.ArrowCells.Contains(cell);
             if (!isSteppedOver)
                 return cell;

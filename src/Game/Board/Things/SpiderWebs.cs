@@ -5,10 +5,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Webs lie over cells that spiders have left. One hit tears them. A cell under a web has the code of a tray, but is
-/// not registered as one.
+/// Webs lie over cells that <see cref="Spiders"/> have left. One hit tears them. A cell under a web has the code of a
+/// tray, but <see cref="Trays"/> don't know it.
 /// </summary>
-public sealed partial class Spiders
+public sealed class SpiderWebs : ThingOnBoard
 {
     /// <summary>
     /// Forms of webs by their number in levels: one cell, two by two, two beside each other, two above each other.
@@ -18,37 +18,40 @@ public sealed partial class Spiders
         WideWeb = 3,
         TallWeb = 5;
 
-    internal static readonly int[] Webs = [SingleWeb, SquareWeb, WideWeb, TallWeb];
+    internal static readonly int[] Forms = [SingleWeb, SquareWeb, WideWeb, TallWeb];
 
     /// <summary>Spins a web over a cell that a spider has left, and over cells to its right and below.</summary>
-    /// <param name="form">One of <see cref="Webs"/>. Any other number leaves no web.</param>
-    internal void SpinWebs(Cell ownCell, int form)
+    /// <param name="form">One of <see cref="Forms"/>. Any other number leaves no web.</param>
+    internal void Spin(Cell ownCell, int form)
     {
         Board.Surprises.EnsureSweet(ownCell);
-        if (!Webs.Contains(form))
+        if (!Forms.Contains(form))
             return;
         if (SpiderSounds.Instance != null)
             StartClip(SpiderSounds.Instance.WebRelease, 0.7f);
         foreach (var cell in CellsOfWeb(ownCell, form))
         {
-            if (cell is null)
-                continue;
-            var isSpun = CanSpinOver(cell);
-            if (isSpun)
-                SpinWeb(cell);
-            if (isSpun || form == SingleWeb)
+            var canSpin = CanSpinOver(cell);
+            if (canSpin)
+                Cover(cell);
+            // A single web is seen to be spun even where none can stay.
+            if (canSpin || form == SingleWeb)
                 ShowSpinning(cell);
         }
     }
 
-    private static List<Cell?> CellsOfWeb(Cell upperLeft, int form) =>
-        form switch
+    /// <summary>Those of the web's cells that the board has.</summary>
+    private static IEnumerable<Cell> CellsOfWeb(Cell upperLeft, int form)
+    {
+        Cell?[] cells = form switch
         {
             SquareWeb => [upperLeft, upperLeft.Right, upperLeft.Down, upperLeft.DownRight],
             WideWeb => [upperLeft, upperLeft.Right],
             TallWeb => [upperLeft, upperLeft.Down],
             _ => [upperLeft],
         };
+        return cells.OfType<Cell>();
+    }
 
     private bool CanSpinOver(Cell cell) =>
         cell.IsPlayable
@@ -58,11 +61,10 @@ public sealed partial class Spiders
         && !Board.BigBombs.AreOn(cell)
         && (cell.Piece == null || !Trait.KeepsWebsOff.Has(cell.Piece.Kind()));
 
-    /// <summary>A cell under a web has the code of a tray, which is no tray as it isn't registered as one.</summary>
-    private void SpinWeb(Cell cell)
+    private void Cover(Cell cell)
     {
         var cover = cell.Cover!;
-        // TearWeb gives the cell this code back.
+        // Tear gives the cell this code back.
         cover.Object.Tag = Digits(cell.Code);
         cover.SetSprite("1_box");
         cell.Code = CellCode.TrayOrWeb;
@@ -94,10 +96,11 @@ public sealed partial class Spiders
         web.Object.SetActive(true);
     }
 
-    /// <summary>One hit on a cell with the code of a tray.</summary>
-    internal void TearWeb(Cell cell)
+    /// <summary>A cell with the code of a tray has taken a hit, which does nothing to real trays.</summary>
+    internal void Tear(Cell cell)
     {
-        if (Board.Trays.TraysToFill.Contains(cell.Tile))
+        var isTray = Board.Trays.TraysToFill.Contains(cell.Tile);
+        if (isTray)
             return;
         HideCover(cell);
         var cover = cell.Cover!;

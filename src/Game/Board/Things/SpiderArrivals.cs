@@ -4,18 +4,24 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets new spiders come down from above on a thread after a move, as the level says.</summary>
-public sealed partial class Spiders
+/// <summary>
+/// Lets new <see cref="Spiders"/> come down from above on a thread after a move, as the level says.
+/// </summary>
+public sealed class SpiderArrivals : ThingOnBoard
 {
-    /// <summary>How many spiders still come from above, and after every how many moves.</summary>
-    private int topSpidersLeft,
-        topSpiderInterval = 1;
+    /// <summary>How many spiders still come.</summary>
+    private int topSpidersLeft;
+
+    /// <summary>Moves from one to the next.</summary>
+    private int topSpiderInterval = 1;
 
     /// <summary>Moves without any spider on the board after which one comes early; 0 is never.</summary>
-    private int topSpiderDelay,
-        topSpiderDelayLeft;
+    private int topSpiderDelay;
 
-    private void ReadSpidersFromAbove(LevelDocument level)
+    /// <summary>How many of these moves are still to come.</summary>
+    private int topSpiderDelayLeft;
+
+    internal void Read(LevelDocument level)
     {
         if (!level.Has("topSpiderCounter"))
             return;
@@ -30,7 +36,7 @@ public sealed partial class Spiders
     {
         if (topSpidersLeft <= 0)
             yield break;
-        var isDue = IsDue(topSpiderInterval, MovesMade) || ComesEarly();
+        var isDue = IsDue(topSpiderInterval, MovesMade) || LosePatience();
         var targets = Board.Creatures.Targets();
         if (!isDue || targets.Count == 0)
             yield break;
@@ -42,10 +48,11 @@ public sealed partial class Spiders
             Board.Creatures.Make(cell.Piece!, Creatures.SpiderBug);
     }
 
-    /// <summary>Counts the moves without any spider on the board.</summary>
-    private bool ComesEarly()
+    /// <summary>Counts a move without any spider on the board.</summary>
+    /// <returns>Whether one comes early, as there have been enough of them.</returns>
+    private bool LosePatience()
     {
-        if (SpidersOnBoard.Count > 0 || topSpiderDelay == 0)
+        if (Board.Spiders.SpidersOnBoard.Count > 0 || topSpiderDelay == 0)
             return false;
         var isDue = topSpiderDelayLeft == 0;
         topSpiderDelayLeft = isDue ? topSpiderDelay : topSpiderDelayLeft - 1;
@@ -55,33 +62,37 @@ public sealed partial class Spiders
     /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
     private IEnumerator<Wait> ComeDownBeside(Cell ownCell)
     {
-        const float secondsOnThread = 2;
+        const float timeOnThread = 2,
+            timeToCrouch = 0.37f,
+            timeOfJump = 0.8f,
+            timeToLand = 0.27f;
         var drop = PlaceBeside(ownCell);
         var spider = Templates.Load("Prefabs/GamePlay/SpiderCameFromTop")?.Spawn(LevelController.Instance!.BoardRoot!);
         if (spider == null)
             yield break;
         var sounds = SpiderSounds.Instance;
         spider.Position = new Vector3(drop.X, HeightAbove(drop), ownCell.Tile.Position.Z - 2);
-        spider.DoMoveY(drop.Y, secondsOnThread).SetEase(Ease.Linear);
+        spider.DoMoveY(drop.Y, timeOnThread).SetEase(Ease.Linear);
         if (sounds != null)
             StartClip(sounds.SpiderEntryOnThread);
-        yield return Wait.Seconds(secondsOnThread);
+        yield return Wait.Seconds(timeOnThread);
 
         var figure = spider.Require<SpiderOnThread>();
         figure.LeaveThread();
-        yield return Wait.Seconds(0.37f);
+        yield return Wait.Seconds(timeToCrouch);
 
         if (sounds != null)
             StartClip(sounds.SpiderLeap);
-        LetJump(spider, ownCell, depth: ownCell.Tile.Position.Z - 1);
-        yield return Wait.Seconds(0.8f);
+        Spiders.ShowJump(spider, ownCell, depth: ownCell.Tile.Position.Z - 1);
+        yield return Wait.Seconds(timeOfJump);
 
         figure.Land();
-        yield return Wait.Seconds(0.27f);
+        yield return Wait.Seconds(timeToLand);
 
         if (sounds != null)
             StartClip(sounds.SpiderBoardHit);
         EffectOver(ownCell, "spider_web_line", 0.2f);
+        // It laughs before the spider of the board takes its place.
         yield return Wait.Seconds(1);
         Destroy(spider);
     }

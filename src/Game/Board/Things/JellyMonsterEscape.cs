@@ -1,0 +1,109 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A jelly monster that has waited before its saucer since the last move flies off with it, and the level is lost.
+/// </summary>
+public sealed class JellyMonsterEscape : ThingOnBoard
+{
+    /// <summary>Seconds that a monster takes to get into its saucer.</summary>
+    private const float TimeToGetIn = 0.1f;
+
+    /// <summary>Called after each move, before monsters go one step on.</summary>
+    internal IEnumerator<Wait> LetOneEscape()
+    {
+        if (FindEscaping() is not { } cell)
+            yield break;
+        yield return StartRoutine(FlyOff(cell));
+        yield return Wait.Seconds(0.5f);
+        yield return StartRoutine(Settle());
+        Board.Outcome.Lose("txt_lostMonster");
+        LevelScreen.Instance!.HideSettingsPanel();
+        LevelScreen.Instance!.HidePowerPanel();
+    }
+
+    private Cell? FindEscaping()
+    {
+        if (!Board.JellyMonsters.AnyOnBoard)
+            return null;
+        for (var column = 0; column < Grid.ColumnCount; column++)
+        {
+            var cells = Grid.Column(column).Where(cell => !JellyMonsterSteps.IsHole(cell)).ToList();
+            if (cells.Count == 0)
+                continue;
+            if (IsEscaping(cells[^1], goesDown: true))
+                return cells[^1];
+            if (IsEscaping(cells[0], goesDown: false))
+                return cells[0];
+        }
+
+        return null;
+    }
+
+    private bool IsEscaping(Cell cell, bool goesDown) =>
+        Board.JellyMonsters.IsOn(cell, goesDown)
+        && JellyMonsterSaucers.On(cell) != null
+        && Board.Teleports.TeleportFrom(cell, goesDown) is null;
+
+    /// <summary>
+    /// The monster gets into its saucer. A large saucer takes the place of that one, shows the monster in the middle of
+    /// the board and leaves.
+    /// </summary>
+    private IEnumerator<Wait> FlyOff(Cell cell)
+    {
+        var monster = cell.Piece!;
+        var saucer = JellyMonsterSaucers.On(cell)!;
+        var goesDown = Board.JellyMonsters.IsGoingDown(monster);
+        GetIn(monster, saucer);
+        var largeSaucer = LaunchFrom(saucer);
+        var hull = largeSaucer.Require("rocket");
+        var passenger = hull.Require(JellyMonsters.LookOf(monster, goesDown));
+        yield return Wait.Seconds(TimeToGetIn);
+
+        Board.JellyMonsters.Forget(monster);
+        ClearCell(cell, monster);
+        saucer.LocalScale = new Vector3(0, 0, 1);
+        yield return Wait.Seconds(0.1f);
+
+        passenger.SetActive(true);
+        yield return Wait.Seconds(0.7f);
+
+        // The hull's animation takes it off the screen.
+        hull.Require<StateAnimator>().Enabled = true;
+        yield return Wait.Seconds(0.1f);
+
+        Trigger(passenger, JellyMonsters.BodyOf(goesDown), "longLaugh");
+        Board.JellyMonsters.LetAllLaugh();
+        StartClip(BoardClips.Instance.JellyMonsterRocketReverse, 0.8f);
+        StartClip(BoardClips.Instance.JellyMonsterRocketOut, 0.8f);
+        yield return Wait.Seconds(1.5f);
+        Destroy(largeSaucer, delay: 1);
+    }
+
+    private void GetIn(SceneObject monster, SceneObject saucer)
+    {
+        // Shown anew, the effect starts again.
+        saucer.ShowPart("jelly_monster_in", false);
+        saucer.ShowPart("jelly_monster_in", true);
+        JellyMonsterSaucers.Light(saucer, isLit: false);
+        monster.DoMoveY(saucer.Position.Y, TimeToGetIn);
+        StartClip(BoardClips.Instance.JellyMonsterIntoRocket);
+    }
+
+    /// <summary>The large saucer starts where the small one is, and grows on its way to the middle.</summary>
+    private SceneObject LaunchFrom(SceneObject saucer)
+    {
+        const float depth = -11,
+            delay = 0.5f,
+            time = 0.75f;
+        var flying = Templates.Load("Prefabs/GamePlay/jelly_monster_go")!.Spawn(Object);
+        flying.LocalScale = new Vector3(0.5f, 0.5f, 1);
+        flying.Position = saucer.Position with { Z = depth };
+        flying.DoMove(PlayCentre with { Z = depth }, time).SetDelay(delay).SetEase(Ease.InOutSine);
+        flying.DoScale(1, time).SetDelay(delay).SetEase(Ease.Linear);
+        return flying;
+    }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Saucers wait at the end of the columns for <see cref="JellyMonsters"/>. One lights up when a monster reaches its
+/// cell, which warns the player: after the next move the monster flies off (<see cref="JellyMonsterEscape"/>).
+/// </summary>
+public sealed class JellyMonsterSaucers : ThingOnBoard
+{
+    /// <summary>The saucer below the tile of its cell. Templates and sounds call saucers "rockets".</summary>
+    private const string Saucer = "robotSaucer";
+
+    private const float SecondsBetweenLaughs = 5;
+
+    private readonly List<Cell> topSaucerCells = [],
+        bottomSaucerCells = [];
+
+    /// <summary>Places saucers where monsters leave, if the level has monsters at all.</summary>
+    internal void PlaceAll(LevelDocument document, LevelContents contents)
+    {
+        var hasMonsters = contents.CountThings(LevelId.JellyMonsters) > 0 || Board.JellyMonsterArrivals.AreExpected;
+        if (!hasMonsters)
+            return;
+        bottomSaucerCells.AddRange(FindExits(document.Texts("movingObjBottomExitCol", []), atTop: false));
+        foreach (var cell in bottomSaucerCells)
+            AddPart(cell.Tile, "Prefabs/GamePlay/rocket_animation_bottom", Saucer, new Vector3(0, -0.45f, -2.5f));
+
+        topSaucerCells.AddRange(FindExits(document.Texts("movingObjTopExitCol", []), atTop: true));
+        foreach (var cell in topSaucerCells)
+            AddPart(cell.Tile, "Prefabs/GamePlay/rocket_animation_top", Saucer, new Vector3(0, 0.5f, -2.5f));
+        StartRoutine(WatchSaucers());
+    }
+
+    /// <summary>The last cells of columns, but not where a teleport takes the monsters on.</summary>
+    private IEnumerable<Cell> FindExits(List<string> columns, bool atTop) =>
+        Enumerable
+            .Range(0, Grid.ColumnCount)
+            .Where(column => columns.Contains(Digits(column)))
+            .Select(column => Grid.EndCell(column, atTop))
+            .OfType<Cell>()
+            .Where(cell => !Board.Teleports.IsEnd(cell, isExit: atTop));
+
+    internal static SceneObject? On(Cell cell) => cell.Tile.Find(Saucer);
+
+    /// <summary>Whether there is a saucer on this cell, or up to two steps on.</summary>
+    internal bool IsNear(Cell cell, bool goesDown)
+    {
+        const int farthest = 2;
+        for (var step = 0; step <= farthest; step++)
+        {
+            var row = cell.Row + (goesDown ? step : -step);
+            if (Grid.CellAt(row, cell.Column) is { } ahead && On(ahead) != null)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>A monster has reached the cell. If there is a saucer, it lights up.</summary>
+    internal void WelcomeOn(Cell cell)
+    {
+        if (On(cell) is not { } saucer)
+            return;
+        Light(saucer, isLit: true);
+        StartClip(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
+        StartClip(BoardClips.Instance.JellyMonsterRocketStart, 0.15f);
+    }
+
+    internal static void Light(SceneObject saucer, bool isLit)
+    {
+        foreach (var part in (string[])["blueLight", "rocket_sparks", "rocket_sparkle-top"])
+            saucer.ShowPart(part, isLit);
+
+        var hull = saucer.Find("rocket-small");
+        var animator = hull == null ? null : hull.Get<StateAnimator>();
+        if (animator != null)
+            animator.Enabled = isLit;
+    }
+
+    /// <summary>
+    /// As long as the level lasts, monsters before a saucer laugh now and then, and saucers that nobody waits for go
+    /// dark.
+    /// </summary>
+    private IEnumerator<Wait> WatchSaucers()
+    {
+        while (true)
+        {
+            var waitingBelow = bottomSaucerCells.FindAll(cell => Board.JellyMonsters.IsOn(cell, goesDown: true));
+            var waitingAbove = topSaucerCells.FindAll(cell => Board.JellyMonsters.IsOn(cell, goesDown: false));
+            Darken(bottomSaucerCells.Except(waitingBelow));
+            Darken(topSaucerCells.Except(waitingAbove));
+            Board.JellyMonsters.LetLaugh([.. waitingBelow.Concat(waitingAbove).Select(cell => cell.Piece!)]);
+            yield return Wait.Seconds(SecondsBetweenLaughs);
+        }
+    }
+
+    private static void Darken(IEnumerable<Cell> cells)
+    {
+        foreach (var cell in cells)
+            if (On(cell) is { } saucer)
+                Light(saucer, isLit: false);
+    }
+}
