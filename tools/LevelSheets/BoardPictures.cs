@@ -25,7 +25,7 @@ internal sealed class BoardPictures
     [
         ("PrincessBlock", "PrincessSizeRow", "princess{shape}", shape => BirdShapes.CellsOf(shape % Shapes)), ("ringggWorm", "", "ObjBigWorm", _ => CellShapes.Square(1)), ("JamSliceBlock", "", "plate", _ => CellShapes.Square(1)),
         ("RingBlock", "RingSizeRow", "cake-2", shape => CellShapes.Square(shape % Shapes)), ("newRingBlock", "newRingSizeRow", "bigBombCake", shape => CellShapes.Square(shape % Shapes)),
-        ("IceCreamBlock", "IceCreamShape", "popsicleObj_1", Popsicles.PopsicleShape), ("BigBombBlock", "BigBombShape", "bigBomb2x2", CellShapes.Square), ("coneBlock", "coneSizeRow", "cone1_1", shape => CellShapes.ConeShape(shape % Shapes)),
+        ("IceCreamBlock", "IceCreamShape", "popsicleObj_1", PopsicleShapes.CellsOf), ("BigBombBlock", "BigBombShape", "bigBomb2x2", CellShapes.Square), ("coneBlock", "coneSizeRow", "cone1_1", shape => CellShapes.ConeShape(shape % Shapes)),
         ("hiddenObjBlock", "hiddenObjBlockType", "hidden-lolly", standing => standing == 1 ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3)), ("bearsBlock", "", "HiddenObjBoss1", _ => CellShapes.RectangleShape(1, 3)),
         ("wormsBlock", "", "worm-head", _ => CellShapes.RectangleShape(1, 3)), ("ShapedHCBlock", "ShapedHCSizeRow", "objHoneyComb", shape => shape == 106 ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3)),
     ];

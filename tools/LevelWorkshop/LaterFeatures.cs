@@ -154,7 +154,7 @@ internal static class LaterFeatures
         // Runs of shapes: two by two, three high, three wide.
         var run = random.Next(3);
         var shape = run * looks + 1 + random.Next(looks);
-        if (Places(draft, Game.Popsicles.PopsicleShape(shape), count, random) is not { Count: > 0 } popsicles)
+        if (Places(draft, PopsicleShapes.CellsOf(shape), count, random) is not { Count: > 0 } popsicles)
             return false;
         draft.Order(OrderId.Popsicle, () => popsicles.Count);
         Features.Say(draft, "IceCreamBlockX", popsicles, one => one.Row);

@@ -27,10 +27,10 @@ internal sealed class RandomBoard
     /// <summary>Codes under which objects of several cells lie.</summary>
     private static readonly int[] ShapeCodes = [29, 32, 32, 32, 35, CellCode.VacantStrongJelly, CellCode.VacantJelly];
 
-    /// <summary>The lists of each kind of them, as the level reader fills them.</summary>
+    /// <summary>The lists of each kind of them, as the level reader fills them. Worms have none.</summary>
     private static readonly Func<Board, List<List<Cell>>[]>[] Shapes =
     [
-        board => [board.JellyBears.BearCells, board.JellyBears.BearCellsToHit], board => [board.Worms.WormCells, board.Worms.WormCellsToHit],
+        board => [board.JellyBears.BearCells, board.JellyBears.BearCellsToHit], _ => [],
         board => [board.Cones.ConeCells, board.Cones.ConeCellsToHit], board => [board.Birds.BirdCells, board.Birds.BirdCellsToHit],
         board => [board.Rings.RingCells], board => [board.BigWorms.BigWormCells],
         board => [board.BigBombRings.BigBombRingCells], board => [board.Popsicles.PopsicleCells],
@@ -76,8 +76,12 @@ internal sealed class RandomBoard
             [
                 .. CellShapes.RectangleShape(2, 2).Select(cell => board.Grid[row + cell.Row, column + cell.Column]),
             ];
-            foreach (var list in Shapes[random.Next(Shapes.Length)](board))
+            var lists = Shapes[random.Next(Shapes.Length)](board);
+            foreach (var list in lists)
                 list.Add([.. cells]);
+            var isWorm = lists.Length == 0;
+            if (isWorm)
+                board.Worms.AllWorms.Add(new Worm(cells));
             if (board.Cones.AllCones.Count < board.Cones.ConeCells.Count)
                 board.Cones.AllCones.Add(new Cone(1, 1));
         }

@@ -62,9 +62,9 @@ public sealed class RingTests : BoardTest
 
         // The second sweet arrives while the slot still jumps from the first.
         var arrival = new FlightArrival(null, slot.Require("counter"), Count: 1);
-        board.Rings.LandInSlot(arrival);
+        board.RingSlotFlights.Land(arrival);
         Stage.Run(0.2f);
-        board.Rings.LandInSlot(arrival);
+        board.RingSlotFlights.Land(arrival);
         Stage.Run(1);
 
         Assert.Equal(size, slot.LocalScale);

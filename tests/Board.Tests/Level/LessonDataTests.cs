@@ -108,7 +108,7 @@ public sealed class LessonDataTests : StageTest
         ["wafers"] = (_, step) => LessonCells.Find(step.BrightTiles)
             .All(cell => cell.Code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
         ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Read("attackSchedule") is [> '0', ..],
-        ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.WormCellsToHit[0].SequenceEqual(LessonCells.Find(step.BrightTiles)),
+        ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.AllWorms[0].CellsToHit.SequenceEqual(LessonCells.Find(step.BrightTiles)),
         ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == LessonCells.Find(step.BrightTiles)[0].Row),
         ["frogs"] = (board, _) => board.FromTop.Ids.Contains(FromTopId.Frog),
     };

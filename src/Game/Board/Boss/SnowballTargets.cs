@@ -43,7 +43,7 @@ public sealed class SnowballTargets : PartOfBoard
     /// </summary>
     internal void DrawUnused()
     {
-        var free = Grid.Where(cell => !Board.Holds(Board.Worms.WormCells, cell)).ToList();
+        var free = Grid.Where(cell => !Board.Worms.AreOn(cell)).ToList();
         var targets = free.FindAll(cell =>
             cell.Code >= CellCode.Jelly && Board.Holds(Board.JellyBears.BearCells, cell)
         );

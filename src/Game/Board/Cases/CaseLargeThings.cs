@@ -41,7 +41,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     private static readonly Dictionary<string, LargeKind> Kinds = new()
     {
         ["bird"] = new(BirdShapes.CellsOf, PlaceBird) { CodeOfCells = CodeOfGlass },
-        ["popsicle"] = new(Popsicles.PopsicleShape, PlacePopsicle),
+        ["popsicle"] = new(PopsicleShapes.CellsOf, PlacePopsicle),
         ["bomb"] = new(CellShapes.Square, PlaceBomb),
         ["ring"] = new(CellShapes.Square, PlaceRing),
         ["bombring"] = new(CellShapes.Square, PlaceBombRing),

@@ -41,7 +41,7 @@ public sealed class BigBombRings : ThingOnBoard
     private List<Choice> bigBombRingSpecials = [];
 
     /// <summary>What the slots of the rings ask for.</summary>
-    private Rings.SlotsOfLevel slotsOfLevel = new([], []);
+    private RingSlotsOfLevel slotsOfLevel = new([], []);
 
     /// <summary>The cells that rings will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints BigBombRingFootprints { get; private set; } = new();
@@ -64,18 +64,18 @@ public sealed class BigBombRings : ThingOnBoard
     internal void ReadPlaces(LevelDocument document)
     {
         BigBombRingFootprints = Footprints.Read(document, "newRing", CellShapes.Square, out _);
-        slotsOfLevel = Rings.SlotsOfLevel.Read(document, "newRingColour");
-        Rings.AddNew(ColoursInBigBombRings, slotsOfLevel.Colours);
+        slotsOfLevel = RingSlotsOfLevel.Read(document, "newRingColour");
+        ColoursInBigBombRings.AddRange(slotsOfLevel.DistinctColours);
         bigBombRingSpecials = Choice.Read(document, "newRingggPowerList", "newRingggPowerProb");
     }
 
-    internal void PlaceAll() => Board.Rings.PlaceAll("newRingBlockX", BigBombRingFootprints, slotsOfLevel, Place);
+    internal void PlaceAll() => Board.RingMaker.PlaceAll("newRingBlockX", BigBombRingFootprints, slotsOfLevel, Place);
 
     /// <param name="slots">What each slot asks for.</param>
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
         BigBombRingCells.Add([.. cells]);
-        AllBigBombRings.Add(Board.Rings.Make("bigBomb", cells, slots, _ => "bomb_"));
+        AllBigBombRings.Add(Board.RingMaker.Make("bigBomb", cells, slots, _ => "bomb_"));
     }
 
     internal bool AreOn(Cell cell) => Holds(BigBombRingCells, cell);
@@ -94,7 +94,7 @@ public sealed class BigBombRings : ThingOnBoard
                 continue;
 
             FreeCells(cells, CellCode.Plain);
-            var look = ring.FirstCell.Tile.Find(Rings.Look);
+            var look = ring.FirstCell.Tile.Find(RingFigure.Look);
             if (look != null)
                 yield return StartRoutine(Burst(look));
             BigBombRingCells.Remove(cells);
@@ -106,14 +106,14 @@ public sealed class BigBombRings : ThingOnBoard
     /// <param name="ring">Its figure.</param>
     private IEnumerator<Wait> Burst(SceneObject ring)
     {
-        Trigger(ring, Rings.Cake, "finalBlow");
+        Trigger(ring, RingFigure.Cake, "finalBlow");
         yield return Wait.Seconds(1);
 
         // The bomb itself is the part that is called cake, for the figures are built like those of cakes. Its tag
         // tells the size.
-        var isSmall = ring.Require(Rings.Cake).Tag == Rings.SmallCake;
+        var isSmall = ring.Require(RingFigure.Cake).Tag == RingFigure.SmallCake;
         var count = isSmall ? SpecialsOfSmall : SpecialsOfLarge;
-        var place = ring.Require(Ring.BombMark).Position;
+        var place = ring.Require(RingFigure.BombMark).Position;
         ParticleSpawner.ParticlePool.Spawn("cookie_bomb_plate", position: place - new Vector3(0, 0, 2));
         Destroy(ring);
         StartClip(BoardClips.Instance.BigBombFullBreak);

@@ -30,7 +30,7 @@ public sealed class BigWorms : ThingOnBoard
     /// <summary>
     /// The worm's figure below the tile of its first cell. Lessons and the darkened board look for this name.
     /// </summary>
-    private const string Look = Rings.Look;
+    private const string Look = RingFigure.Look;
 
     /// <summary>
     /// The cage in a worm's figure. Its tag says how many hits it still takes: one for each shut rod, and one that

@@ -130,6 +130,8 @@ public partial class Board
 
     public Popsicles Popsicles => field ??= Create<Popsicles>();
 
+    public PopsicleIce PopsicleIce => field ??= Create<PopsicleIce>();
+
     public PositiveAreas PositiveAreas => field ??= Create<PositiveAreas>();
 
     public PowerBreakers PowerBreakers => field ??= Create<PowerBreakers>();
@@ -143,6 +145,10 @@ public partial class Board
     public RainbowGenerators RainbowGenerators => field ??= Create<RainbowGenerators>();
 
     public RingCakeFlight RingCakeFlight => field ??= Create<RingCakeFlight>();
+
+    public RingMaker RingMaker => field ??= Create<RingMaker>();
+
+    public RingSlotFlights RingSlotFlights => field ??= Create<RingSlotFlights>();
 
     public Rings Rings => field ??= Create<Rings>();
 
@@ -181,6 +187,8 @@ public partial class Board
     public WobbleToys WobbleToys => field ??= Create<WobbleToys>();
 
     public Worms Worms => field ??= Create<Worms>();
+
+    public WormEscape WormEscape => field ??= Create<WormEscape>();
 
     /// <summary>All parts of the board. Those that it has not needed yet are made now.</summary>
     internal IEnumerable<PartOfBoard> Parts =>

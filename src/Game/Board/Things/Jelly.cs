@@ -49,9 +49,9 @@ public sealed class Jelly : ThingOnBoard
             return;
         switch (cell.Code)
         {
-            case CellCode.VacantStrongJelly when Board.Worms.AreOn(cell):
+            case CellCode.VacantStrongJelly when Board.Worms.AreWrappedOn(cell):
                 cell.Code = CellCode.Jelly;
-                Board.Worms.Unwrap(cell);
+                Board.Worms.BreakGlass(cell);
                 break;
             case CellCode.StrongJelly or CellCode.VacantStrongJelly:
                 cell.Code = CellCode.Jelly;
@@ -71,14 +71,14 @@ public sealed class Jelly : ThingOnBoard
     {
         var isVacant = cell.Code == CellCode.VacantJelly;
         var hidesBear = Board.JellyBears.HaveJellyOn(cell);
-        var hidesWorm = isVacant && Board.Worms.AreOn(cell);
+        var hidesWorm = isVacant && Board.Worms.AreWrappedOn(cell);
         cell.Code = CellCode.Plain;
         ShowJelly(cell, null);
         Board.JellyBears.NoteJellyGone(cell);
         if (isVacant && hidesBear)
             BringForward(cell, "bears");
         if (hidesWorm)
-            Board.Worms.Free(cell);
+            Board.Worms.BreakWrapping(cell);
         if (!hidesBear && !hidesWorm)
             CountJelly(cell, 1);
     }

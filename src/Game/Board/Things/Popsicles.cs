@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Popsicles lie in ice on several cells. Each step that hits one takes a layer of its ice; the number beside it says
 /// how many are left. Without ice, the popsicle flies to its goal and its cells are free.
 /// </summary>
-public sealed partial class Popsicles : ThingOnBoard
+public sealed class Popsicles : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
     {
@@ -26,8 +26,45 @@ public sealed partial class Popsicles : ThingOnBoard
     /// <summary>The figure of a popsicle, below the tile of its first cell.</summary>
     private const string Look = "popsicle";
 
-    /// <summary>Pictures of cracked ice, from "crack1" on.</summary>
-    private const int Cracks = 5;
+    // ---- From the level ----
+
+    /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints PopsicleFootprints { get; private set; } = new();
+
+    /// <summary>
+    /// For each popsicle of <see cref="PopsicleFootprints"/>, in the same order: one of <see cref="PopsicleShapes"/>,
+    /// and the layers of its ice.
+    /// </summary>
+    private List<(int Shape, int Layers)> popsiclesToPlace = [];
+
+    internal int Icon => PopsicleShapes.IconFor(popsiclesToPlace.FirstOrDefault().Shape);
+
+    internal void ReadPlaces(LevelDocument document)
+    {
+        const string element = "IceCreamBlockX";
+        if (!document.Has(element))
+            return;
+        var rows = document.Ints(element);
+        var shapes = document.Ints("IceCreamShape");
+        var layers = document.Ints("IceCreamBlockHealth");
+        LevelReader.RequireOneEach(element, rows, shapes);
+        LevelReader.RequireOneEach(element, rows, layers);
+        popsiclesToPlace = [.. shapes.Zip(layers)];
+        PopsicleFootprints = Footprints.Find(element, rows, columns: document.Ints("IceCreamBlockY"), popsicle =>
+            PopsicleShapes.CellsOf(shapes[popsicle])
+        );
+    }
+
+    internal void PlaceAll()
+    {
+        for (var i = 0; i < PopsicleFootprints.Count; i++)
+        {
+            var (shape, layers) = popsiclesToPlace[i];
+            Place(Footprints.CellsOf(PopsicleFootprints, i), shape, layers);
+        }
+    }
+
+    // ---- On the board ----
 
     /// <summary>
     /// The cells of each popsicle, the upper left one first. The list of one that has left the board is empty.
@@ -47,7 +84,7 @@ public sealed partial class Popsicles : ThingOnBoard
 
     private readonly OrderTally freedPopsicles = new();
 
-    /// <param name="shape">Size and picture, from 1 to 45.</param>
+    /// <param name="shape">One of <see cref="PopsicleShapes"/>.</param>
     /// <param name="health">Layers of ice.</param>
     internal void Place(List<Cell> cells, int shape, int health)
     {
@@ -60,14 +97,14 @@ public sealed partial class Popsicles : ThingOnBoard
     private void AddFigure(Cell first, int shape)
     {
         // The edge of the board may cut a popsicle. Its figure has the full size all the same.
-        var fullShape = PopsicleShape(shape);
-        var popsicle = SpawnLargeThing("popsicle" + SizeOf(shape), Look, first, fullShape);
+        var fullShape = PopsicleShapes.CellsOf(shape);
+        var popsicle = SpawnLargeThing("popsicle" + PopsicleShapes.SizeNameOf(shape), Look, first, fullShape);
         if (popsicle == null)
             return;
         const float cellsInPicture = 4;
         var length = fullShape.Max(cell => Math.Max(cell.Row, cell.Column)) + 1;
         var picture = popsicle.Require("root/popsicle");
-        SetPicture(picture, PictureOf(shape));
+        SetPicture(picture, PopsicleShapes.PictureOf(shape));
         picture.LocalScale = new Vector3(new Vector2(length / cellsInPicture), 1);
     }
 
@@ -97,63 +134,14 @@ public sealed partial class Popsicles : ThingOnBoard
     private void Hit(int group)
     {
         var first = PopsicleCells[group][0].Tile;
-        var health = first.CountOf(Health) ?? 1;
-        var popsicle = first.Find(Look);
-        var glass = popsicle == null ? null : popsicle.Find("root/glass");
-        Trigger(popsicle, "root", "shake");
-        StartClip(GetSound("PopsicleSounds", "PopsicleSounds"));
-        CrackGlass(glass, health, FullHealthOf(first));
-        SetHealth(first, health - 1, group, popsiclesToCollect);
+        var layers = first.CountOf(Health) ?? 1;
+        Board.PopsicleIce.ShowHit(first.Find(Look), layers, FullHealthOf(first));
+        SetHealth(first, layers - 1, group, popsiclesToCollect);
 
-        var isFree = health <= 1;
+        var isFree = layers <= 1;
         AddPoints(isFree ? 5000 : 500);
         if (isFree)
-        {
             freedPopsicles.Count++;
-            BreakGlass(glass);
-        }
-        else if (glass != null)
-        {
-            // Shown anew, its animation starts again.
-            glass.ShowPart("popsicle count", false);
-            glass.ShowPart("popsicle count", true);
-        }
-    }
-
-    /// <summary>
-    /// The first hit shows crack 5, later ones show smaller numbers. With many layers, several hits share a crack: of
-    /// eleven, the second and the third hit show crack 4.
-    /// </summary>
-    /// <param name="health">Before the hit.</param>
-    private void CrackGlass(SceneObject? glass, int health, int fullHealth)
-    {
-        if (fullHealth <= 1)
-            return;
-        var hitsPerCrack = (fullHealth - 1) / (float)Cracks;
-        var crack = (int)((health - 1) / hitsPerCrack);
-        if (crack is < 1 or > Cracks)
-            return;
-        if (glass != null)
-            for (var i = 1; i <= Cracks; i++)
-                glass.ShowPart($"crack{i}", i == crack);
-        StartClip(GetSound("PopsicleSounds", $"Ice_crack_layer_{crack}"));
-    }
-
-    private void BreakGlass(SceneObject? glass)
-    {
-        StartClip(GetSound("PopsicleSounds", "Last_ICe_layer_brack"));
-        if (glass == null)
-            return;
-        StartRoutine(HideGlass(glass));
-        if (glass.Parent != null)
-            glass.Parent.ShowPart("popsicle count blast", true);
-    }
-
-    private IEnumerator<Wait> HideGlass(SceneObject glass)
-    {
-        yield return Wait.Seconds(0.1f);
-        if (glass != null)
-            glass.SetActive(false);
     }
 
     /// <summary>Popsicles without ice leave the board, one after the other, and free their cells.</summary>

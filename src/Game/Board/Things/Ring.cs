@@ -10,9 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Ring
 {
-    /// <summary>A part of the figure that bombs have and cakes have not.</summary>
-    public const string BombMark = "bigBombIdentifier";
-
     /// <summary>A bomb begins to shake when so many of its slots are still open.</summary>
     private const int SlotsThatShake = 3;
 
@@ -37,7 +34,7 @@ public sealed class Ring
 
     public bool IsCompleted => !Slots.Any(slot => slot.IsOpen);
 
-    private SceneObject? Look => FirstCell.Tile.Find(Rings.Look);
+    private SceneObject? Look => FirstCell.Tile.Find(RingFigure.Look);
 
     /// <summary>Sweets of a colour that all slots together still need.</summary>
     public int CountNeeded(int colour) => Slots.Where(slot => slot.Colour == colour).Sum(slot => slot.Need);
@@ -49,13 +46,9 @@ public sealed class Ring
         var slot = Slots.Where(slot => slot.IsOpen && slot.Colour == colour).MaxBy(slot => slot.NeedAtStart);
         if (slot is null)
             return;
-        slot.Take(units);
-        var figure = FigureOf(slot);
-        if (figure != null)
-            figure.SetCount(Need, slot.Need);
-        NoteProgress();
-        if (figure != null)
-            Board.Instance!.Rings.SendIntoSlot(piece, figure, units);
+        Take(slot, units);
+        if (FigureOf(slot) is { } figure)
+            Board.Instance!.RingSlotFlights.Send(piece, figure, units);
     }
 
     /// <summary>A strike with the hammer counts as one sweet for the first open slot.</summary>
@@ -64,14 +57,16 @@ public sealed class Ring
         var slot = Slots.FirstOrDefault(slot => slot.IsOpen);
         if (slot is null)
             return;
-        slot.Take(1);
-        var figure = FigureOf(slot);
-        if (figure != null)
-        {
-            figure.SetCount(Need, slot.Need);
-            Board.Instance!.Rings.LandInSlot(new FlightArrival(null, figure.Find(ShownNumber), 1));
-        }
+        Take(slot, units: 1);
+        if (FigureOf(slot) is { } figure)
+            Board.Instance!.RingSlotFlights.Land(new FlightArrival(null, figure.Find(ShownNumber), 1));
+    }
 
+    private void Take(Slot slot, int units)
+    {
+        slot.Take(units);
+        if (FigureOf(slot) is { } figure)
+            figure.SetCount(Need, slot.Need);
         NoteProgress();
     }
 
@@ -79,7 +74,7 @@ public sealed class Ring
     private void NoteProgress()
     {
         var look = Look;
-        var isBomb = look != null && look.Find(BombMark) != null;
+        var isBomb = look != null && look.Find(RingFigure.BombMark) != null;
         if (IsCompleted && isBomb)
             Board.Instance!.BigBombRings.CountFull();
         else if (IsCompleted)
@@ -101,7 +96,7 @@ public sealed class Ring
     {
         var place = Slots.TakeWhile(other => other != slot).Count();
         var look = Look;
-        return look == null ? null : look.Find(Rings.SlotName(place));
+        return look == null ? null : look.Find(RingFigure.SlotName(place));
     }
 
     public sealed class Slot(int colour, int need)

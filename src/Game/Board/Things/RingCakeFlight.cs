@@ -89,7 +89,7 @@ public sealed class RingCakeFlight : ThingOnBoard
     private IEnumerator<Wait> CollectCake(FlightArrival arrival)
     {
         var image = arrival.Target == null ? null : arrival.Target.Get<ImageView>();
-        var isSmall = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == Rings.SmallCake;
+        var isSmall = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == RingFigure.SmallCake;
         var picture = isSmall ? "objRinggg" : "objRinggg2";
         if (image != null)
             image.Sprite = SpriteLoader.FindSprite("Game-Objectives", picture) ?? image.Sprite;

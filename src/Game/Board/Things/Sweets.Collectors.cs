@@ -15,8 +15,8 @@ public sealed partial class Sweets
         Board.HoneyJars.Feed(piece);
         Board.Honeycombs.Feed(piece);
         Board.IceBags.Feed(piece);
-        Board.Rings.Feed(piece, Board.Rings.AllRings);
-        Board.Rings.Feed(piece, Board.BigBombRings.AllBigBombRings);
+        RingSlotFlights.Feed(piece, Board.Rings.AllRings);
+        RingSlotFlights.Feed(piece, Board.BigBombRings.AllBigBombRings);
     }
 
     /// <summary>Whether something on the board collects sweets of this colour.</summary>

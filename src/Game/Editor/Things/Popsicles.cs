@@ -7,8 +7,7 @@ namespace Pelloria.Game;
 public sealed class PopsicleSettings : LargeObject
 {
     /// <summary>
-    /// The number of a size and a look, from 1: first all looks of the first of <see cref="Popsicles.Sizes"/>, then
-    /// those of the next.
+    /// The number of a size and a look, see <see cref="PopsicleShapes"/>.
     /// </summary>
     public string Shape = EditorLevel.NotSet;
 
@@ -17,7 +16,7 @@ public sealed class PopsicleSettings : LargeObject
 
     internal int ShapeNumber => Shape.ToIntOrDefault(0);
 
-    internal override (int Row, int Column)[] Cells => Popsicles.PopsicleShape(ShapeNumber);
+    internal override (int Row, int Column)[] Cells => PopsicleShapes.CellsOf(ShapeNumber);
 }
 
 // ---- In a level ----
@@ -53,13 +52,13 @@ public sealed partial class GameEditor
         var cells = popsicle.Cells;
         if (cells.Length == 0)
             return;
-        var shown = PutOnCells("popsicle" + Game.Popsicles.SizeOf(popsicle.ShapeNumber), upperLeft, cells);
+        var shown = PutOnCells("popsicle" + PopsicleShapes.SizeNameOf(popsicle.ShapeNumber), upperLeft, cells);
         if (shown == null)
             return;
         const float drawnLength = 4;
         var length = cells.Max(cell => Math.Max(cell.Row, cell.Column)) + 1;
         var picture = shown.Require("root/popsicle");
-        picture.Require<SpriteView>().Sprite = Game.Popsicles.PictureOf(popsicle.ShapeNumber);
+        picture.Require<SpriteView>().Sprite = PopsicleShapes.PictureOf(popsicle.ShapeNumber);
         picture.LocalScale = new Vector3(new Vector2(length / drawnLength), 1);
     }
 
@@ -73,9 +72,9 @@ public sealed partial class GameEditor
                 [new("Shape", popsicle => ref popsicle.Shape), new("Count", popsicle => ref popsicle.Health)]
             );
         PictureStrip(
-            Game.Popsicles.ShapeCount,
-            shape => $"{shape} : {Game.Popsicles.SizeOf(shape)[..3]}",
-            Game.Popsicles.PictureOf
+            PopsicleShapes.Count,
+            shape => $"{shape} : {PopsicleShapes.SizeNameOf(shape)[..3]}",
+            PopsicleShapes.PictureOf
         );
         WindowButton(395, 2, "Back", EditorScreen.Extras);
     }

@@ -19,7 +19,7 @@ public sealed partial class GameEditor
             return;
         var (colours, counts) = (ring.BombColours.Split(','), ring.BombCounts.Split(','));
         var cellsOnSide = ring.ShapeNumber + 1;
-        Rings.LaySlots(shown, colours.Length, cellsOnSide);
+        RingFigure.LaySlots(shown, colours.Length, cellsOnSide);
         foreach (var (i, (colourText, count)) in colours.Zip(counts).Index())
         {
             var colour = colourText.ToIntOrDefault(0);

@@ -100,7 +100,7 @@ public sealed class LevelPreview
         order switch
         {
             OrderId.Popsicle => OrderIcons.OrderIcon(
-                Popsicles.PopsicleIcon(document.Ints("IceCreamShape", []).FirstOrDefault())
+                PopsicleShapes.IconFor(document.Ints("IceCreamShape", []).FirstOrDefault())
             ),
             OrderId.Cone => Cones.ConeIcon(document),
             _ => OrderIcons.OrderIcon(order, contents),

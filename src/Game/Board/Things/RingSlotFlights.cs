@@ -5,10 +5,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sweets on their way into the slots of cakes and bombs (see <see cref="Ring"/>). Each landing lowers the number on
-/// its slot, and a slot that needs nothing more bursts.
+/// Lets cleared sweets fly into the slots of cakes and bombs (see <see cref="Ring"/>). Each landing lowers the number
+/// on its slot, and a slot that needs nothing more bursts.
 /// </summary>
-public sealed partial class Rings
+public sealed class RingSlotFlights : ThingOnBoard
 {
     /// <summary>
     /// How much longer the next sweet of this step flies than the first one, so that they arrive one after the other.
@@ -22,7 +22,24 @@ public sealed partial class Rings
     /// </summary>
     private readonly Dictionary<SceneObject, Vector3> slotSizes = [];
 
-    internal void SendIntoSlot(SceneObject piece, SceneObject slot, int units)
+    /// <summary>
+    /// A sweet has been cleared, which may count for more than one. Each unit goes to the ring that needs the fewest of
+    /// the colour.
+    /// </summary>
+    /// <param name="rings">Cakes, or bombs.</param>
+    internal static void Feed(SceneObject piece, List<Ring> rings)
+    {
+        if (rings.Count == 0)
+            return;
+        var colour = piece.Colour();
+        for (var units = Sweets.UnitsOf(piece); units > 0; units--)
+        {
+            var next = rings.Where(ring => ring.CountNeeded(colour) > 0).MinBy(ring => ring.CountNeeded(colour));
+            next?.FillSlot(colour, units: 1, piece);
+        }
+    }
+
+    internal void Send(SceneObject piece, SceneObject slot, int units)
     {
         const float time = 0.3f,
             stagger = 0.1f,
@@ -31,15 +48,15 @@ public sealed partial class Rings
         var counter = slot.Find(ShownNumber);
         if (Board.SweetCopies.Replace(piece, FlightDepth, themed: true) is not { } copy)
         {
-            LandInSlot(new FlightArrival(null, counter, units));
+            Land(new FlightArrival(null, counter, units));
             return;
         }
 
-        var place = slot.Find(Need) is { } middle ? middle.Position : slot.Position;
+        var place = MiddleOf(slot);
         copy.DoScale(0.5f, flight).SetEase(Ease.Linear);
         copy.DoMove(new Vector2(place.X, place.Y), flight)
             .SetEase(Ease.Linear)
-            .OnComplete(() => LandInSlot(new FlightArrival(copy, counter, units)));
+            .OnComplete(() => Land(new FlightArrival(copy, counter, units)));
         slotDelay += stagger;
         // After a dozen sweets the next one flies with the first again, so that nobody waits too long.
         if (slotDelay > longestDelay)
@@ -48,7 +65,7 @@ public sealed partial class Rings
 
     /// <summary>A sweet has landed in a slot, or the hammer has struck it.</summary>
     /// <param name="arrival">Its target is the number on the slot. After a strike there is no copy.</param>
-    public void LandInSlot(FlightArrival arrival)
+    public void Land(FlightArrival arrival)
     {
         if (arrival.Target != null)
             CountLanding(arrival.Target, Math.Max(arrival.Count, 1));
@@ -96,16 +113,16 @@ public sealed partial class Rings
     /// <summary>A full slot bursts in its colour.</summary>
     private void Burst(SceneObject slot)
     {
-        var isBomb = slot.Parent != null && slot.Parent.Find(Ring.BombMark) != null;
+        var isBomb = slot.Parent != null && slot.Parent.Find(RingFigure.BombMark) != null;
         // The name of its picture ends with the colour.
         var colour = slot.Get<SpriteView>() is { Sprite: [.., var digit] } ? digit : '1';
         slot.SetActive(false);
         var sounds = BoardClips.Instance;
         StartRoutine(Board.BoardSounds.PlayClip(isBomb ? sounds.BigBombBurgerBreak : sounds.RingSlotBurst));
-        var place = slot.Find(Need) is { } middle ? middle.Position : slot.Position;
-        ParticleSpawner.ParticlePool.Spawn(
-            (isBomb ? "cookie_bomb_" : "balloonBlast") + colour,
-            position: place - new Vector3(0, 0, 2)
-        );
+        var burst = (isBomb ? "cookie_bomb_" : "balloonBlast") + colour;
+        ParticleSpawner.ParticlePool.Spawn(burst, position: MiddleOf(slot) - new Vector3(0, 0, 2));
     }
+
+    private static Vector3 MiddleOf(SceneObject slot) =>
+        slot.Find(Need) is { } middle ? middle.Position : slot.Position;
 }

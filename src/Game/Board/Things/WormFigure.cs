@@ -5,14 +5,17 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows worms on their cells, piece by piece: the worm itself, the tube in which it lies, and the glass.
+/// Shows <see cref="Worms"/> on their cells, piece by piece: the worm itself, the tube in which it lies, and the glass.
+/// Levels name the shape of a worm by its number.
 /// </summary>
-public sealed partial class Worms
+internal static class WormFigure
 {
     /// <summary>
     /// Below the tile of each of its cells: the piece of the worm that lies there. Its tag is the worm's shape.
     /// </summary>
     private const string PartOfWorm = "worms";
+
+    private const string Glass = "glassObject";
 
     /// <summary>Shapes. Small worms have two cells, the others three.</summary>
     private const int StandingWorm = 1,
@@ -20,10 +23,22 @@ public sealed partial class Worms
         LyingWorm = 3,
         SmallLyingWorm = 4;
 
+    /// <param name="shape">One of the four shapes, or the rows of a rectangle, which has no tube.</param>
+    internal static void Lay(List<Cell> cells, int shape)
+    {
+        for (var place = 0; place < cells.Count; place++)
+        {
+            var cell = cells[place];
+            LayGlass(cell.Jelly!);
+            LayTube(cell.Jelly!, shape, place, cells.Count);
+            LayPieceOfWorm(cell, shape, place);
+        }
+    }
+
     /// <summary>The glass takes over the picture of the jelly layer, which then shows the tube.</summary>
     private static void LayGlass(BoardSprite jelly)
     {
-        var glass = AddPart(jelly.Object, "Prefabs/GamePlay/glassObject", "glassObject", new Vector3(0, 0, -0.006f));
+        var glass = AddPart(jelly.Object, "Prefabs/GamePlay/glassObject", Glass, new Vector3(0, 0, -0.006f));
         if (glass != null)
             glass.Require<BoardSprite>().SetSprite(jelly.Sprite);
     }
@@ -90,5 +105,30 @@ public sealed partial class Worms
         var overhang = length == 3 ? 0.021f : 0.01f;
         var outward = isFirst ? -overhang : overhang;
         end.LocalPosition = isStanding ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
+    }
+
+    // ---- Later ----
+
+    /// <summary>Whether the worm on the cell has three cells.</summary>
+    internal static bool IsLargeOn(Cell cell) =>
+        cell.Tile.Find(PartOfWorm) is { } piece && piece.TagNumber() is StandingWorm or LyingWorm;
+
+    internal static void RemoveFrom(Cell cell) => EngineObject.Destroy(cell.Tile.Find(PartOfWorm));
+
+    /// <summary>The glass has broken: the worm is drawn over the jelly layer, where its glass has been.</summary>
+    internal static void ShowAboveJelly(Cell cell)
+    {
+        const int aboveJelly = -4;
+        if (cell.Tile.Find(PartOfWorm) is { } worm)
+            worm.Require<BoardSprite>().SortingOrder = aboveJelly;
+    }
+
+    /// <summary>The glass over a piece of the tube goes. Its wrapping is seen now.</summary>
+    internal static void ShowWrapping(BoardSprite tube)
+    {
+        // Pieces of glass and wrapping have the same numbers.
+        if (tube.Sprite.Length > 0)
+            tube.SetSprite("big_worm_wraper_" + tube.Sprite[^1]);
+        EngineObject.Destroy(tube.Object.Find(Glass));
     }
 }

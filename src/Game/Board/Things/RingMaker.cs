@@ -1,0 +1,81 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Puts cakes in boxes (<see cref="Rings"/>) and bombs with slots (<see cref="BigBombRings"/>) on the board. Both are
+/// pictures over two by two or three by three cells.
+/// </summary>
+public sealed class RingMaker : ThingOnBoard
+{
+    /// <summary>Numbers of the two shapes, with which the names of templates end.</summary>
+    private const int SmallShape = 1,
+        LargeShape = 2;
+
+    /// <summary>Places all cakes or all bombs of a level.</summary>
+    /// <param name="element">The element of the level that is named when something is wrong with them.</param>
+    /// <param name="place">Places one of them.</param>
+    internal void PlaceAll(
+        string element,
+        Footprints places,
+        RingSlotsOfLevel slotsOfLevel,
+        Action<List<Cell>, List<WantedSweets>> place
+    )
+    {
+        for (var ring = 0; ring < places.Count; ring++)
+        {
+            var cells = Footprints.CellsOf(places, ring);
+            if (!HasRingSize(cells))
+                throw new LevelException(element, "a ring is 2 x 2 or 3 x 3 cells large");
+            var slots = slotsOfLevel.Of(ring) ?? throw new LevelException(element, "a ring lacks colours or counts");
+            place(cells, slots);
+        }
+    }
+
+    /// <summary>Rings at the last row or column may be cut off there.</summary>
+    private bool HasRingSize(List<Cell> cells)
+    {
+        var (rows, columns) = SidesOf(cells);
+        if (Math.Max(rows, columns) > 3)
+            return false;
+        var last = cells[^1];
+        var isCut = last.Row == Grid.RowCount - 1 || last.Column == Grid.ColumnCount - 1;
+        return isCut || (rows == columns && rows >= 2);
+    }
+
+    /// <summary>How many rows and columns the cells take up.</summary>
+    private static (int Rows, int Columns) SidesOf(List<Cell> cells) =>
+        (cells.Max(cell => cell.Row) - cells[0].Row + 1, cells.Max(cell => cell.Column) - cells[0].Column + 1);
+
+    /// <summary>Puts the figure of a cake or a bomb on its cells, and its slots on the figure.</summary>
+    /// <param name="template">"ring" or "bigBomb". The shape follows it in the names of templates, as in
+    /// "ring1".</param>
+    /// <param name="slotPicture">The picture of a slot by its place, without the colour at its end.</param>
+    internal Ring Make(string template, List<Cell> cells, List<WantedSweets> slots, Func<int, string> slotPicture)
+    {
+        var (rows, columns) = SidesOf(cells);
+        var isLarge = Math.Max(rows, columns) > 2;
+        var shape = isLarge ? LargeShape : SmallShape;
+        var look = SpawnLargeThing(template + Digits(shape), RingFigure.Look, cells[0], CellShapes.Square(shape));
+        if (look != null)
+        {
+            look.Require(RingFigure.Cake).Tag = isLarge ? RingFigure.LargeCake : RingFigure.SmallCake;
+            RingFigure.LaySlots(look, slots.Count, width: isLarge ? 3 : 2);
+            for (var slot = 0; slot < slots.Count; slot++)
+                ShowSlot(look.Find(RingFigure.SlotName(slot)), slots[slot], slotPicture(slot));
+        }
+
+        return new Ring(cells, slots);
+    }
+
+    private static void ShowSlot(SceneObject? slot, WantedSweets wanted, string picture)
+    {
+        if (slot == null)
+            return;
+        SetPicture(slot, picture + Digits(wanted.Colour));
+        slot.SetCount(ShownNumber, wanted.Count);
+        slot.SetCount(Need, wanted.Count);
+        slot.SetActive(wanted.Count > 0);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Pelloria.Game;
+
+/// <summary>One of the <see cref="Worms"/> on the board, in its glass tube.</summary>
+public sealed class Worm(List<Cell> cells)
+{
+    /// <summary>Empty once the worm has left the board.</summary>
+    public List<Cell> Cells { get; } = [.. cells];
+
+    /// <summary>Those of its cells that still have glass or wrapping.</summary>
+    public List<Cell> CellsToHit { get; } = [.. cells];
+
+    /// <summary>It has lost all glass and wrapping, and leaves or has left.</summary>
+    internal bool IsLeaving { get; set; }
+
+    internal void Leave()
+    {
+        Cells.Clear();
+        CellsToHit.Clear();
+    }
+}

@@ -1,0 +1,54 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>A worm that is free runs from its cells to the boss and heals him.</summary>
+public sealed class WormEscape : ThingOnBoard
+{
+    /// <summary>What a worm of three cells gives the boss, and one of two.</summary>
+    private const int HealthOfLarge = 4,
+        HealthOfSmall = 2;
+
+    internal IEnumerator<Wait> Run(Worm worm)
+    {
+        List<Cell> cells = [.. worm.Cells];
+        var health = cells.Count == 3 ? HealthOfLarge : HealthOfSmall;
+        Board.BossHealing.NoteFreeWorm();
+        StartRoutine(Board.Spotlight.DimDeeply(2.5f));
+        yield return StartRoutine(RunToBoss(cells));
+
+        worm.Leave();
+        HitAndQueue(cells);
+        NoteCleared();
+        yield return StartRoutine(Board.BossHealing.Heal(health));
+    }
+
+    /// <summary>The worm runs to the boss, if there is one who can still use it.</summary>
+    private IEnumerator<Wait> RunToBoss(List<Cell> cells)
+    {
+        var template = WormFigure.IsLargeOn(cells[0]) ? "big_worm_free" : "small_worm_free";
+        var worm = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
+        foreach (var cell in cells)
+            WormFigure.RemoveFrom(cell);
+        if (worm == null)
+            yield break;
+        worm.Name = "Worm";
+        worm.Position = Board.Birds.CentreOf(cells);
+        worm.SetLayer(FlightLayer, withChildren: true);
+        yield return Wait.Seconds(0.07f);
+
+        var canHealBoss = IsUndecided && IsOpen(Objective.BossHealth);
+        if (!canHealBoss)
+        {
+            Destroy(worm);
+            yield break;
+        }
+
+        StartClip("wormDeath");
+        worm.DoMove(Board.Boss.Face with { Z = worm.Position.Z }, 0.4f).SetEase(Ease.Linear);
+        worm.DoScale(0.05f, 0.2f).SetDelay(0.25f).SetEase(Ease.InQuad);
+        yield return Wait.Seconds(1);
+        Destroy(worm);
+    }
+}
