@@ -52,6 +52,18 @@ public partial class Board
 
     public Gravity Gravity => field ??= Create<Gravity>();
 
+    public Passages Passages => field ??= Create<Passages>();
+
+    public FallForecast FallForecast => field ??= Create<FallForecast>();
+
+    public Refill Refill => field ??= Create<Refill>();
+
+    public SideFill SideFill => field ??= Create<SideFill>();
+
+    public ConveyorRefill ConveyorRefill => field ??= Create<ConveyorRefill>();
+
+    public LargeThings LargeThings => field ??= Create<LargeThings>();
+
     public Teleports Teleports => field ??= Create<Teleports>();
 
     public FromTop FromTop => field ??= Create<FromTop>();

@@ -123,7 +123,7 @@ public sealed class GravityTests : BoardTest
     [InlineData("1:Mine 2 / - 4", false)]
     [InlineData("1 2 / - 4\nstick 0,0 1,0", false)]
     public void The_first_column_knows_whether_it_will_move(string rows, bool expected) =>
-        Assert.Equal(expected, Build(rows).Gravity.HasGaps(0));
+        Assert.Equal(expected, Build(rows).FallForecast.HasGaps(0));
 
     /// <summary>The candy wants to slide from 0,1 to 1,0. Each stick stands between its two cells.</summary>
     [Theory]
@@ -146,10 +146,10 @@ public sealed class GravityTests : BoardTest
     {
         // The mine stays where it is. The 1 passes it, so the first cell becomes free.
         var board = Build("1 2:Mine 3 -\nrefill 7");
-        var free = board.Gravity.CloseUp([.. Enumerable.Reverse(board.Grid.Rows[0])], isRow: true);
+        var free = board.ConveyorRefill.CloseUp([.. Enumerable.Reverse(board.Grid.Rows[0])], isRow: true);
         Assert.Equal([At("0,0")], free);
 
-        board.Gravity.FillInPlace(free);
+        board.ConveyorRefill.FillInPlace(free);
         Assert.Equal([7, 2, 1, 3], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
         Assert.Equal([0, 1, 2, 3], board.Unsettled.FallingColumns.Order());
     }
@@ -259,7 +259,7 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("x 1 / - 2 / 3 4");
         var cell = At("1,0");
-        board.Gravity.FillAfterSlide(cell);
+        board.Refill.FillAfterSlide(cell);
         for (var end = Stage.Time + Board.MoveTime; Stage.Time < end; Stage.Step())
             Assert.True(SeenOf(cell.Piece!).Highest < cell.Tile.Position.Y + Board.CellSize / 2 + 0.001f);
     }
@@ -272,7 +272,7 @@ public sealed class GravityTests : BoardTest
         // The first column begins two cells lower than the second.
         var board = Build("x - / x 1 / - 2");
         var (low, high) = (At("2,0"), At("0,1"));
-        board.Gravity.FillAfterSlide(low);
+        board.Refill.FillAfterSlide(low);
         var sweet = low.Piece!;
         Gravity.VacateCell(low);
 

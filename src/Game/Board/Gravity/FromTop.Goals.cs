@@ -30,7 +30,7 @@ public sealed partial class FromTop
     private void PutMissingIngredientFirst(int column)
     {
         var isMissing = Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.IngredientsOnBoard.Count == 0;
-        IsIngredientForced = isMissing && !Board.Gravity.HadGaps(column);
+        IsIngredientForced = isMissing && !Board.FallForecast.HadGaps(column);
         if (isMissing)
             QueueFirst(RuleOf(FromTopId.Ingredient));
     }

@@ -15,7 +15,7 @@ public partial class Board
         if (Unsettled.FallingColumns.Count > 0)
         {
             const float timeToSeeGaps = 0.1f;
-            var hasGaps = Gravity.NoteColumnsToFall() || hasMatch;
+            var hasGaps = FallForecast.NoteColumnsToFall() || hasMatch;
             if (hasGaps)
                 yield return Wait.Seconds(timeToSeeGaps);
             Gravity.LetEverythingFall();
@@ -44,7 +44,7 @@ public partial class Board
     /// </summary>
     public IEnumerator<Wait> EndSettling(bool finishMove)
     {
-        yield return StartRoutine(Gravity.FillFromSides());
+        yield return StartRoutine(SideFill.FillFromSides());
         Unsettled.AddExpectedGaps();
         Painters.Paint();
         if (KeysAndLocks.AreReady)

@@ -34,7 +34,7 @@ public sealed partial class PowerEffects : PartOfBoard
             return false;
         return cell.Piece != null
             || cell.Code is >= CellCode.FirstCell and not CellCode.VacantPlain
-            || Board.Gravity.IsUnderAnything(cell);
+            || Board.LargeThings.AreOn(cell);
     }
 
     // ---- What they do ----

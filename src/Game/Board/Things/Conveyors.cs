@@ -155,8 +155,8 @@ public sealed class Conveyors : ThingOnBoard
         foreach (var cells in cellsOfLanes)
         {
             LetOneOut(cells);
-            var free = Board.Gravity.CloseUp(cells, isRow);
-            Board.Gravity.FillInPlace(free);
+            var free = Board.ConveyorRefill.CloseUp(cells, isRow);
+            Board.ConveyorRefill.FillInPlace(free);
         }
 
         yield return Wait.Seconds(0.3f);

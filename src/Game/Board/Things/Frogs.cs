@@ -231,13 +231,13 @@ public sealed class Frogs : ThingOnBoard
             if (taken.Up is { IsPlayable: true } above && above.Piece != null && !StaysAbove.Has(above.Piece.Kind()))
                 DropPast(above, left);
             else
-                Board.Gravity.FillAfterSlide(left);
+                Board.Refill.FillAfterSlide(left);
         }
         else if (direction is Direction.UpLeft or Direction.UpRight)
         {
             var isOpenAbove = left.Up is { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud };
             if (!isOpenAbove)
-                Board.Gravity.FillAfterSlide(left);
+                Board.Refill.FillAfterSlide(left);
         }
     }
 

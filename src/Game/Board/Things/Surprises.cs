@@ -118,7 +118,7 @@ public sealed partial class Surprises : ThingOnBoard
     {
         if (cell.Piece == null)
         {
-            cell.Piece = Board.Gravity.TakeNewSweet();
+            cell.Piece = Board.Refill.TakeNewSweet();
             cell.Piece.LocalScale = Vector3.One;
             cell.Code = CellCode.Filled(cell.Code);
         }

@@ -1,12 +1,13 @@
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
 /// An object that slides to the side leaves a gap in one column and may fall on in the next. Here both columns fall
-/// again and are filled.
+/// again and are filled. <see cref="SideFill"/> decides what slides.
 /// </summary>
-public sealed partial class Gravity
+public sealed class ColumnsAfterSlide : PartOfBoard
 {
     /// <summary>Objects that went through teleports in this step.</summary>
     [PerStep]
@@ -14,48 +15,48 @@ public sealed partial class Gravity
 
     /// <summary>Lets the teleport chain of a cell fall, if it has one, and then its column.</summary>
     /// <param name="maySlideOn">Something has just slid into the cell. If nothing falls here, it may slide on.</param>
-    private IEnumerator<Wait> ArrangeColumn(Cell cell, bool maySlideOn = false)
+    internal IEnumerator<Wait> Arrange(Cell cell, bool maySlideOn = false)
     {
-        var column = ColumnOf(cell.Column);
+        var column = FallPath.Of(Grid.Column(cell.Column));
         var ownChain = Board.Teleports.Chains.Find(chain => chain.Path.Contains(cell));
-        FallPath[] paths = ownChain is null ? [column] : [PathOf(ownChain), column];
+        FallPath[] paths = ownChain is null ? [column] : [FallPath.Of(ownChain), column];
         foreach (var path in paths)
         {
-            var hasMoved = ArrangeAndFill(path);
+            var hasMoved = FallAndFill(path);
             var next = maySlideOn && !hasMoved ? NextDown(cell) : null;
             if (next is null)
                 continue;
-            Slide(cell, next);
-            StartRoutine(ArrangeColumn(cell));
-            yield return Wait.Seconds(SecondColumnDelay);
-            StartRoutine(ArrangeColumn(next, maySlideOn: true));
+            Board.SideFill.Slide(cell, next);
+            StartRoutine(Arrange(cell));
+            yield return Wait.Seconds(SideFill.SecondColumnDelay);
+            StartRoutine(Arrange(next, maySlideOn: true));
         }
     }
 
     /// <returns>Whether anything has fallen.</returns>
-    private bool ArrangeAndFill(FallPath path)
+    private bool FallAndFill(FallPath path)
     {
         var gaps = new ColumnGaps();
-        var hasMoved = Arrange(path, gaps);
-        gaps.Reachable.ForEach(FillAfterSlide);
-        foreach (var gap in gaps.CutOff)
-            AddSideFillCandidates(nextSideFillCells, gap);
+        var hasMoved = LetFall(path, gaps);
+        gaps.Reachable.ForEach(Board.Refill.FillAfterSlide);
+        gaps.CutOff.ForEach(Board.SideFill.AddNextCandidates);
         return hasMoved;
     }
 
     /// <summary>Lets objects fall into the gaps below them, from the lowest cell up.</summary>
     /// <param name="gaps">Gets the gaps that are left.</param>
     /// <returns>Whether anything has moved.</returns>
-    private bool Arrange(FallPath path, ColumnGaps gaps)
+    private bool LetFall(FallPath path, ColumnGaps gaps)
     {
         var hasMoved = false;
         foreach (var cell in path.FromBelow)
         {
-            var passage = PassageOf(cell, path.IsChain, gaps.AreReachable, paintersFall: true);
+            var passage = Board.Passages.Of(cell, gaps.AreReachable, path.IsChain, paintersFall: true);
             if (passage == Passage.Falls)
             {
-                if (!TryFallingInto(gaps.Lowest, cell, path))
+                if (WouldGoRoundInCircles(cell, gaps.Lowest, path))
                     return hasMoved;
+                Board.Gravity.FallInto(gaps.Lowest, cell, path, passesArrows: path.IsChain);
                 hasMoved = true;
             }
 
@@ -65,23 +66,9 @@ public sealed partial class Gravity
         return hasMoved;
     }
 
-    /// <returns>False for an object that went through teleports in this step already: it could go round in
-    /// circles.</returns>
-    private bool TryFallingInto(Cell gap, Cell cell, FallPath path)
-    {
-        if (path.HasTeleportBetween(cell, gap))
-        {
-            var isFirstTime = teleportedPieces.AddOnce(cell.Piece!);
-            if (!isFirstTime)
-                return false;
-            Board.Teleports.FallThrough(cell, gap, path.Chain!);
-        }
-        else
-            MoveToGap(cell, gap, passesArrows: path.IsChain);
-
-        Board.Unsettled.AddLanded(gap);
-        return true;
-    }
+    /// <summary>Whether the object would go through teleports for the second time in this step.</summary>
+    private bool WouldGoRoundInCircles(Cell cell, Cell gap, FallPath path) =>
+        path.HasTeleportBetween(cell, gap) && !teleportedPieces.AddOnce(cell.Piece!);
 
     /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>
     private Cell? NextDown(Cell cell)
@@ -94,7 +81,8 @@ public sealed partial class Gravity
             : null;
         if (next is null || Board.Birds.KeepSweetsOut(next))
             return null;
-        return IsUnder(next, LargeThings.Rings | LargeThings.BigBomb | LargeThings.Popsicle) ? null : next;
+        const LargeKinds closing = LargeKinds.Rings | LargeKinds.BigBomb | LargeKinds.Popsicle;
+        return Board.LargeThings.AreOn(next, closing) ? null : next;
 
         bool IsFree(Cell? target) =>
             target is { IsPlayable: true } && target.Piece == null && !Board.Sticks.IsSlideBlocked(target, cell);

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -6,37 +7,45 @@ namespace Pelloria.Game;
 /// Fills the gaps that nothing above can reach: objects slide in diagonally, and the columns that they leave and enter
 /// fall again.
 /// </summary>
-public sealed partial class Gravity
+public sealed class SideFill : PartOfBoard
 {
-    /// <summary>Cells that may have to be filled from the side, in this sweep and in the next one.</summary>
-    private List<Cell> sideFillCells = [],
-        nextSideFillCells = [];
-
     /// <summary>
     /// Seconds between the falls of the two columns of a slide: first the one that the object has left, then the one it
     /// is in.
     /// </summary>
-    private const float SecondColumnDelay = 0.07f;
+    internal const float SecondColumnDelay = 0.07f;
 
     /// <summary>Seconds until the next object slides into the same cell, if that is empty again.</summary>
     private const float NextSlideDelay = 0.05f;
 
+    /// <summary>Cells that may have to be filled from the side, in this sweep and in the next one.</summary>
+    private List<Cell> candidates = [],
+        nextCandidates = [];
+
+    private ColumnsAfterSlide Columns => field ??= Create<ColumnsAfterSlide>();
+
+    /// <summary>A fall has left a gap: it and all cells from which something may slide into it are looked at.</summary>
+    internal void AddCandidates(Cell gap) => AddAround(gap, candidates);
+
+    /// <summary>A slide has opened a gap, which the next sweep looks at.</summary>
+    internal void AddNextCandidates(Cell gap) => AddAround(gap, nextCandidates);
+
     /// <summary>
-    /// Lists a gap, and all cells beside it and above from which something may slide into it, in several steps.
+    /// Adds the gap, and the cells beside it and above to both sides: an object may come from there in several steps.
     /// </summary>
-    private void AddSideFillCandidates(List<Cell> candidates, Cell gap)
+    private void AddAround(Cell gap, List<Cell> list)
     {
         if (!gap.IsPlayable)
             return;
-        candidates.AddOnce(gap);
+        list.AddOnce(gap);
         for (var row = gap.Row; row >= 0; row--)
         {
             for (var distance = 1; distance <= Grid.ColumnCount / 2; distance++)
             {
                 if (Grid.CellAt(row, gap.Column - distance) is { IsPlayable: true } left)
-                    candidates.AddOnce(left);
+                    list.AddOnce(left);
                 if (Grid.CellAt(row, gap.Column + distance) is { IsPlayable: true } right)
-                    candidates.AddOnce(right);
+                    list.AddOnce(right);
             }
         }
     }
@@ -45,20 +54,20 @@ public sealed partial class Gravity
     internal IEnumerator<Wait> FillFromSides()
     {
         const int furtherSweeps = 5;
-        yield return StartRoutine(SweepForSideFill());
+        yield return StartRoutine(Sweep());
         for (var sweep = 0; sweep < furtherSweeps; sweep++)
         {
-            (sideFillCells, nextSideFillCells) = (nextSideFillCells, sideFillCells);
-            nextSideFillCells.Clear();
-            yield return StartRoutine(SweepForSideFill());
+            (candidates, nextCandidates) = (nextCandidates, candidates);
+            nextCandidates.Clear();
+            yield return StartRoutine(Sweep());
         }
 
-        sideFillCells.Clear();
+        candidates.Clear();
     }
 
-    private IEnumerator<Wait> SweepForSideFill()
+    private IEnumerator<Wait> Sweep()
     {
-        foreach (var cell in sideFillCells.ToList())
+        foreach (var cell in candidates.ToList())
         {
             for (var attempt = 0; cell.Piece == null; attempt++)
             {
@@ -70,10 +79,11 @@ public sealed partial class Gravity
                     : null;
                 if (source is null)
                     break;
+
                 Slide(source, cell);
-                StartRoutine(ArrangeColumn(source));
+                StartRoutine(Columns.Arrange(source));
                 yield return Wait.Seconds(SecondColumnDelay);
-                StartRoutine(ArrangeColumn(cell, maySlideOn: true));
+                StartRoutine(Columns.Arrange(cell, maySlideOn: true));
                 yield return Wait.Seconds(NextSlideDelay);
             }
         }
@@ -84,15 +94,17 @@ public sealed partial class Gravity
         && source.Piece != null
         && !Trait.Stays.Has(source.Piece.Kind())
         && !Board.FruitSlicers.IsAboveItsSlicer(source)
-        && !IsClosedToSideFill(target)
+        && !IsClosed(target)
         && !Board.Sticks.IsSlideBlocked(target, source);
 
-    private bool IsClosedToSideFill(Cell cell) =>
-        Board.Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeThings.Rings | LargeThings.BigBomb | LargeThings.Cone);
+    /// <summary>Whether something lies on the cell that keeps it from being filled from the side.</summary>
+    internal bool IsClosed(Cell cell) =>
+        Board.Birds.KeepSweetsOut(cell)
+        || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.BigBomb | LargeKinds.Cone);
 
-    private void Slide(Cell source, Cell target)
+    internal void Slide(Cell source, Cell target)
     {
-        SendToCell(source.Piece!, target, cameFromTop: false, passesArrows: false);
-        VacateCell(source);
+        Board.Gravity.MoveToGap(source, target, passesArrows: false);
+        Board.Unsettled.AddLanded(target);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -7,7 +8,7 @@ namespace Pelloria.Game;
 /// Conveyors move whole rows and columns: one sweet leaves at the end, the others close up, and new ones come in
 /// behind.
 /// </summary>
-public sealed partial class Gravity
+public sealed class ConveyorRefill : PartOfBoard
 {
     /// <summary>Kinds after this one keep their place on a conveyor.</summary>
     private const int LastKindToClose = PieceKind.SpecialSweet;
@@ -24,21 +25,18 @@ public sealed partial class Gravity
             if (!cell.IsPlayable)
                 continue;
 
-            var isClosed = Board.Birds.HaveCell(cell) || IsUnder(cell, LargeThings.Rings | LargeThings.Cone);
-            var isUnderBomb = IsUnder(cell, LargeThings.BigBomb);
             if (cell.Piece == null)
             {
-                if (!isClosed && !isUnderBomb)
+                if (!IsHeld(cell) && !IsUnderBigBomb(cell))
                     free.Add(cell);
                 continue;
             }
 
             // A big bomb holds only what moves up or down.
-            var isHeld = isClosed || (isUnderBomb && !isRow);
-            var canMove = !isHeld && cell.Piece.Kind() <= LastKindToClose;
+            var canMove = cell.Piece.Kind() <= LastKindToClose && !IsHeld(cell) && (isRow || !IsUnderBigBomb(cell));
             if (!canMove || free.Count == 0)
                 continue;
-            MoveToGap(cell, free[0], passesArrows: true);
+            Board.Gravity.MoveToGap(cell, free[0], passesArrows: true);
             free.RemoveAt(0);
             free.Add(cell);
         }
@@ -46,20 +44,27 @@ public sealed partial class Gravity
         return free;
     }
 
+    private bool IsHeld(Cell cell) =>
+        Board.Birds.HaveCell(cell) || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.Cone);
+
+    private bool IsUnderBigBomb(Cell cell) => Board.LargeThings.AreOn(cell, LargeKinds.BigBomb);
+
     /// <summary>New sweets appear on the cells themselves, for nothing falls onto a conveyor.</summary>
     internal void FillInPlace(List<Cell> free)
     {
         foreach (var cell in free)
         {
             Board.Unsettled.AddLanded(cell);
-            if (cell.Piece != null || IsClosedToSideFill(cell))
+            if (cell.Piece != null || Board.SideFill.IsClosed(cell))
                 continue;
-            var piece = NewSweetAt(cell.Tile.LocalPosition with { Z = 0 });
-            SendToCell(piece, cell, cameFromTop: false);
+            var sweet = Board.Refill.TakeNewSweet();
+            sweet.LocalPosition = cell.Tile.LocalPosition with { Z = 0 };
+            Board.Refill.SendStraight(sweet, cell);
+
             // It swells once the sweet before it has made room.
             var half = Board.MoveTime / 2;
-            piece.LocalScale = new Vector3(0, 0, 1);
-            piece.DoScale(1, half).SetDelay(half).SetEase(Ease.Linear);
+            sweet.LocalScale = new Vector3(0, 0, 1);
+            sweet.DoScale(1, half).SetDelay(half).SetEase(Ease.Linear);
         }
     }
 }

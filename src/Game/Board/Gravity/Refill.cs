@@ -1,0 +1,118 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Brings new sweets in from above the board. They are sweets that were cleared before, in a new colour. Some turn into
+/// the things that the level sends in (<see cref="FromTop"/>).
+/// </summary>
+public sealed class Refill : PartOfBoard
+{
+    /// <summary>Fills the gaps at the top of a column or of a teleport chain, the lowest first.</summary>
+    /// <param name="chain">Null for a plain column.</param>
+    internal void FillFromTop(List<Cell> gaps, TeleportChain? chain)
+    {
+        var from = FirstSeenCell(gaps[^1]);
+        var place = from.Tile.LocalPosition with { Z = 0 };
+        foreach (var cell in gaps)
+        {
+            var isClosed = Board.Birds.KeepSweetsOut(cell) || Board.LargeThings.AreOn(cell, LargeKinds.AllButBirds);
+            if (cell.Piece != null || isClosed)
+                continue;
+            // They come one above the other, whatever lies between the gaps.
+            place.Y += Board.CellSize;
+            var sweet = NewSweetAbove(from, place);
+            // In its first column, a sweet falls straight down.
+            var isInFirstColumn = chain is null || cell.Column == chain.Path[0].Column;
+            LetIn(sweet, cell, isInFirstColumn ? null : chain);
+            cell.Code = CellCode.Filled(cell.Code);
+        }
+    }
+
+    /// <summary>Sends a new sweet from the top of its column to a cell that a slide has left empty.</summary>
+    internal void FillAfterSlide(Cell emptyCell)
+    {
+        if (Board.SideFill.IsClosed(emptyCell))
+            return;
+        var column = Grid.Column(emptyCell.Column);
+        var top = column[0].Tile.LocalPosition;
+        var highest = column.Find(cell => cell.IsPlayable) ?? emptyCell;
+        var sweet = NewSweetAbove(FirstSeenCell(highest), new Vector3(top.X, top.Y + Board.CellSize, 0));
+        LetIn(sweet, emptyCell, chain: null);
+    }
+
+    /// <summary>Takes a spare and makes it a plain sweet of the next colour.</summary>
+    internal SceneObject TakeNewSweet()
+    {
+        var colour = Board.ColourBag.DrawColour();
+        var taken = Board.SpareSweets.TakeSpare();
+        if (taken == null)
+            taken = Board.CellMaker.MakeSpare(colour);
+        ExchangeColour(taken, colour, isSpare: true);
+        taken.SetParent(LevelController.Instance!.PieceRoot, keepWorldTransform: false);
+        taken.LocalScale = Vector3.One;
+        taken.SetActive(true);
+        ShowPicture(taken);
+        Board.CellMaker.AddHiddenParts(taken);
+        return taken;
+    }
+
+    /// <param name="firstSeen">The sweet is seen only as far as it has come below the upper edge of this cell.</param>
+    private SceneObject NewSweetAbove(Cell firstSeen, Vector3 place)
+    {
+        var sweet = TakeNewSweet();
+        sweet.LocalPosition = place;
+        sweet.GetOrAdd<EdgeClip>().ComeFrom(firstSeen.Tile.LocalPosition.Y + Board.CellSize / 2);
+        return sweet;
+    }
+
+    /// <summary>
+    /// The cell at which new sweets come into sight: the highest gap, or a cell with arrows above it, for they fall
+    /// through those.
+    /// </summary>
+    private Cell FirstSeenCell(Cell highestGap)
+    {
+        var first = highestGap;
+        for (var row = highestGap.Row - 1; row >= 0; row--)
+        {
+            var cell = Grid[row, highestGap.Column];
+            if (cell.Code == CellCode.HoleWithoutFrame)
+                break;
+            if (Board.PlusCells.ArrowCells.Contains(cell))
+                first = cell;
+        }
+
+        return first;
+    }
+
+    /// <summary>
+    /// Lets a new sweet fall to its cell, straight or through the teleports of a chain. It may turn into the next thing
+    /// that the level sends in, or into a ghost, if one is due.
+    /// </summary>
+    private void LetIn(SceneObject sweet, Cell cell, TeleportChain? chain)
+    {
+        var teleports = chain is not null && chain.HasExitBetween(chain.Path[0], cell) ? chain : null;
+        if (teleports is not null)
+        {
+            Board.Teleports.EnterThrough(sweet, cell, teleports);
+            Board.Unsettled.AddLanded(cell);
+        }
+        else
+            SendStraight(sweet, cell);
+
+        Board.FromTop.TurnIntoNext(sweet, cell, teleports);
+        if (sweet.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeNext())
+            Board.GhostSweets.Make(sweet);
+    }
+
+    /// <summary>Moves a new sweet to its cell. If that has been filled meanwhile, it keeps what it has.</summary>
+    internal void SendStraight(SceneObject sweet, Cell cell)
+    {
+        Board.MovePiece(sweet, cell, Board.MoveTime, resetsDepth: true, passesArrows: true);
+        if (cell.Piece == null)
+            cell.Piece = sweet;
+        Board.Unsettled.AddLanded(cell);
+    }
+}
