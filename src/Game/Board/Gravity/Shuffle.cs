@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
@@ -6,11 +5,15 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Mixes the sweets when the player has no move left, or uses a power for it: all fly to the middle of the board, three
-/// of one colour are laid where they make a sure move, and the others are dealt by chance. This file has the course of
-/// a shuffle; Shuffle.Plan.cs decides where the sweets will lie, Shuffle.Dealing.cs moves them.
+/// of one colour are laid where they make a sure move, and the others are dealt by chance.
 /// </summary>
-public sealed partial class Shuffle : PartOfBoard
+public sealed class Shuffle : PartOfBoard
 {
+    /// <summary>Null as long as no way is found to lay the sweets anew.</summary>
+    private ShufflePlan? plan;
+
+    private ShuffleDealing Dealing => field ??= Create<ShuffleDealing>();
+
     public bool IsShuffling { get; private set; }
 
     /// <summary>
@@ -24,26 +27,55 @@ public sealed partial class Shuffle : PartOfBoard
         if (IsShuffling)
             yield break;
         IsShuffling = true;
-        using var hold = Board.Busy.For(Shuffling);
-        HintFinder.PauseHints();
-        while (!IsBoardStill())
-            yield return Wait.Frame;
-        var hasLevelEnded = IsWon || LevelScreen.Instance == null || !LevelScreen.Instance!.IsLevelRunning;
-        if (hasLevelEnded)
+        var hasLevelEnded = false;
+        using (Board.Busy.For(Shuffling))
         {
+            HintFinder.PauseHints();
+            while (!IsBoardStill())
+                yield return Wait.Frame;
+            hasLevelEnded = IsWon || LevelScreen.Instance == null || !LevelScreen.Instance!.IsLevelRunning;
+            if (!hasLevelEnded)
+                yield return StartRoutine(Mix(byPower));
             IsShuffling = false;
-            yield break;
         }
 
+        // This opens the input and looks for a move, or closes a level that was won meanwhile.
+        // From then on the board is the player's: nothing may follow.
+        var isWinOpen = IsWon && !Board.IsWinSettled;
+        if (!hasLevelEnded && (plan is not null || isWinOpen))
+            yield return StartRoutine(Board.EndMove(countMove: false));
+    }
+
+    private bool IsBoardStill() =>
+        InputController.IsInputEnabled
+        && !Board.Turn.IsCascading
+        && CloudGateway.AllowsTouch
+        && !Board.Busy.AnyBut(Shuffling);
+
+    private IEnumerator<Wait> Mix(bool byPower)
+    {
         InputController.Instance.DisableInput();
-        var notice = byPower ? null : ShowShuffleNotice();
+        var notice = byPower ? null : ShuffleNotice.Show();
         yield return Wait.Seconds(0.5f);
         while (Board.Turn.IsCascading)
             yield return Wait.Frame;
-        StartClip(BoardClips.Instance.ShuffleBegins);
 
-        var plan = MakePlan();
-        // Nobody loses as long as the board may change by itself.
+        StartClip(BoardClips.Instance.ShuffleBegins);
+        yield return StartRoutine(FindPlan());
+        if (plan is not null)
+            yield return StartRoutine(LayAnew(plan, notice));
+        else if (!IsWon)
+            LoseWithoutMove();
+        if (notice != null)
+            Destroy(notice);
+    }
+
+    /// <summary>
+    /// Nobody loses as long as the board may change by itself. So the plan may take some turns of it.
+    /// </summary>
+    private IEnumerator<Wait> FindPlan()
+    {
+        plan = ShufflePlan.Make(Grid);
         for (var turn = 0; plan is null && BringsOtherSweets(turn); turn++)
         {
             yield return StartRoutine(
@@ -51,31 +83,9 @@ public sealed partial class Shuffle : PartOfBoard
             );
             // What has fallen may have met the last goal.
             if (IsWon)
-                break;
-            plan = MakePlan();
+                yield break;
+            plan = ShufflePlan.Make(Grid);
         }
-
-        if (plan is not null)
-            yield return StartRoutine(LayAnew(plan, notice));
-        else if (!IsWon)
-            LoseWithoutMove();
-
-        if (notice != null)
-            Destroy(notice);
-        IsShuffling = false;
-        hold.Dispose();
-        // This opens the input and looks for a move, or closes a level that was won meanwhile.
-        // From then on the board is the player's: nothing may follow.
-        var isWinOpen = IsWon && !Board.IsWinSettled;
-        if (plan is not null || isWinOpen)
-            yield return StartRoutine(Board.EndMove(countMove: false));
-    }
-
-    private void LoseWithoutMove()
-    {
-        Board.Outcome.Lose("txt_lostNoMove");
-        // The window that shows the lost level opens only while the input is enabled.
-        InputController.Instance.EnableInput();
     }
 
     /// <summary>
@@ -87,24 +97,25 @@ public sealed partial class Shuffle : PartOfBoard
         return Board.SnowOnBoard.IsFrozen || (Board.Conveyors.HasBelts && turn < mostTurnsOfBelts);
     }
 
-    private bool IsBoardStill() =>
-        InputController.IsInputEnabled
-        && !Board.Turn.IsCascading
-        && CloudGateway.AllowsTouch
-        && !Board.Busy.AnyBut(Shuffling);
+    private void LoseWithoutMove()
+    {
+        Board.Outcome.Lose("txt_lostNoMove");
+        // The window that shows the lost level opens only while the input is enabled.
+        InputController.Instance.EnableInput();
+    }
 
     /// <summary>Moves all sweets to their new cells. What matches there by chance is cleared.</summary>
-    private IEnumerator<Wait> LayAnew(Plan plan, SceneObject? notice)
+    private IEnumerator<Wait> LayAnew(ShufflePlan plan, SceneObject? notice)
     {
         ShuffleList(plan.OtherPieces);
         ShuffleList(plan.OtherCells);
-        yield return StartRoutine(Gather(plan.MovePieces, plan.OtherPieces));
+        yield return StartRoutine(Dealing.Gather(plan.MovePieces, plan.OtherPieces));
         StartClip(BoardClips.Instance.ShuffledDeal);
-        yield return StartRoutine(Deal(plan));
+        yield return StartRoutine(Dealing.Deal(plan));
         if (notice != null)
         {
-            ShrinkNotice(notice);
-            yield return Wait.Seconds(NoticeShrinkTime);
+            ShuffleNotice.Shrink(notice);
+            yield return Wait.Seconds(ShuffleNotice.ShrinkTime);
         }
 
         yield return Wait.Seconds(Board.MoveTime);

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Lets all sweets fly to the middle of the board, and deals them to their new cells.</summary>
-public sealed partial class Shuffle
+public sealed class ShuffleDealing : PartOfBoard
 {
     /// <summary>How fast sweets fly to the middle of the board.</summary>
     private const float GatheringSpeed = 7;
@@ -16,8 +16,8 @@ public sealed partial class Shuffle
     /// <summary>Cells that are filled in one frame.</summary>
     private const int DealtInAFrame = 5;
 
-    /// <summary>All fly to the middle of the board, one in each frame.</summary>
-    private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
+    /// <param name="first">Set out together, before all others, of which one follows in each frame.</param>
+    internal IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
         var centre = (Grid[0, 0].Tile.LocalPosition + Grid.Last.Tile.LocalPosition) / 2;
         foreach (var piece in first)
@@ -46,7 +46,7 @@ public sealed partial class Shuffle
         );
     }
 
-    private IEnumerator<Wait> Deal(Plan plan)
+    internal IEnumerator<Wait> Deal(ShufflePlan plan)
     {
         foreach (var (cell, piece) in plan.MoveCells.Zip(plan.MovePieces))
         {
