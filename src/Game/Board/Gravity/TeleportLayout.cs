@@ -1,36 +1,40 @@
-using System.Numerics;
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
-/// Joins teleports into chains: where the exit of one lies above the entry of another, things fall through both as if
-/// it were one long column.
+/// Joins the teleports of a level into chains: where the exit of one lies above the entry of another, things fall
+/// through both as if it were one long column.
 /// </summary>
-public sealed partial class Teleports
+/// <param name="ends">Entry, exit, entry, exit.</param>
+internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
 {
     /// <summary>
-    /// Colours of the lamps at the ends of teleports. All those of one chain have the same, so that players see what
-    /// belongs together.
+    /// Where levels write their teleports: "row_column;row_column;...", an entry, its exit, and so on.
     /// </summary>
-    private static readonly Color[] Lamps =
-    [
-        .. "#ff5a5a #ffe14d #4d9dff #5fd94a #ff7ac8 #ff9a2e #35d6c9 #b07bff #ffffff".Split(' ').Select(Color.Parse),
-    ];
+    internal const string Element = "teleportBlocks";
 
     private readonly record struct Teleport(Cell Entry, Cell Exit);
 
     /// <summary>One of the two ends of a teleport.</summary>
     private sealed record TeleportEnd(Teleport Teleport, bool IsExit);
 
-    /// <summary>Entry, exit, entry, exit, as the level names them. Sample levels know the list by its name.</summary>
-    private List<Cell> teleportEnds = [];
-
-    /// <summary>Sets up the teleports of a level.</summary>
-    /// <param name="ends">Entry, exit, entry, exit.</param>
-    internal void Join(List<Cell> ends)
+    internal static List<Cell> ReadEnds(LevelDocument level)
     {
-        teleportEnds = ends;
+        var ends = level.Texts(Element, ';').FindAll(end => end.Length > 0);
+        var lacksLastExit = ends.Count % 2 == 1;
+        if (lacksLastExit)
+            ends.RemoveAt(ends.Count - 1);
+        return ends.ConvertAll(ReadEnd);
+    }
+
+    private static Cell ReadEnd(string end)
+    {
+        if (end.Split('_') is not [var row, var column, ..])
+            throw new LevelException(Element, $"\"{end}\" is no cell");
+        return LevelReader.CellAt(Element, LevelDocument.Int(Element, row), LevelDocument.Int(Element, column));
+    }
+
+    internal IEnumerable<TeleportChain> FindChains()
+    {
         List<List<Cell>> chains = [];
         foreach (var pair in ends.Chunk(2))
         {
@@ -39,24 +43,7 @@ public sealed partial class Teleports
             chains.Add(ChainThatBeginsWith(teleport));
         }
 
-        foreach (var chain in LongestOf(chains))
-        {
-            AddMarkers(chain, Lamps[Chains.Count % Lamps.Length]);
-            Chains.Add(new TeleportChain(chain, PathOf(chain)));
-        }
-    }
-
-    internal bool IsEnd(Cell cell, bool isExit) => EndOn(cell) is { } end && end.IsExit == isExit;
-
-    /// <summary>The teleport that has an end on this cell; null for none.</summary>
-    private TeleportEnd? EndOn(Cell cell)
-    {
-        var place = teleportEnds.IndexOf(cell);
-        if (place < 0)
-            return null;
-        var isExit = TeleportChain.IsExitAt(place);
-        var entry = isExit ? place - 1 : place;
-        return new TeleportEnd(new Teleport(teleportEnds[entry], teleportEnds[entry + 1]), isExit);
+        return LongestOf(chains).Select(chain => new TeleportChain(chain, PathOf(chain)));
     }
 
     /// <summary>Goes up from a teleport, as long as there is the exit of another one above the entry.</summary>
@@ -88,17 +75,6 @@ public sealed partial class Teleports
         return chain;
     }
 
-    /// <summary>The next end of a teleport above or below a cell; null for none.</summary>
-    private TeleportEnd? NextEnd(Cell from, int rowStep) =>
-        CellsBeyond(from, rowStep).Select(EndOn).FirstOrDefault(end => end is not null);
-
-    /// <summary>All cells above or below this one, the nearest first.</summary>
-    private IEnumerable<Cell> CellsBeyond(Cell from, int rowStep)
-    {
-        for (var row = from.Row + rowStep; Grid.CellAt(row, from.Column) is { } cell; row += rowStep)
-            yield return cell;
-    }
-
     /// <summary>Every teleport stays in one chain only: the longest.</summary>
     private static IEnumerable<List<Cell>> LongestOf(List<List<Cell>> chains)
     {
@@ -107,24 +83,6 @@ public sealed partial class Teleports
             if (!kept.Exists(other => other.Exists(chain.Contains)))
                 kept.Add(chain);
         return Enumerable.Reverse(kept);
-    }
-
-    private static void AddMarkers(List<Cell> chain, Color lamp)
-    {
-        for (var i = 0; i < chain.Count; i++)
-            AddMarker(chain[i], isEntry: !TeleportChain.IsExitAt(i), lamp);
-    }
-
-    private static void AddMarker(Cell cell, bool isEntry, Color lamp)
-    {
-        var template = isEntry ? "Prefabs/GamePlay/TeleportIn" : "Prefabs/GamePlay/TeleportOut";
-        var marker = Templates.Load(template)?.Spawn(cell.Tile);
-        if (marker == null)
-            return;
-        marker.Name = "teleport";
-        marker.LocalScale = Vector3.One;
-        marker.LocalPosition = new Vector3(0, isEntry ? -0.45f : 0.45f, -0.075f);
-        marker.Require("lamp").Require<SpriteView>().Color = lamp;
     }
 
     /// <summary>The cells that a sweet passes, from the top of the first column to the bottom of the last.</summary>
@@ -148,25 +106,25 @@ public sealed partial class Teleports
     private IEnumerable<Cell> UpToNextTeleport(Cell from, int rowStep) =>
         CellsBeyond(from, rowStep).TakeWhile(cell => EndOn(cell) is null);
 
-    /// <summary>Written "row_column;row_column;...": an entry, its exit, and so on.</summary>
-    internal void Read(LevelDocument level)
+    /// <summary>The next end of a teleport above or below a cell; null for none.</summary>
+    private TeleportEnd? NextEnd(Cell from, int rowStep) =>
+        CellsBeyond(from, rowStep).Select(EndOn).FirstOrDefault(end => end is not null);
+
+    /// <summary>All cells above or below this one, the nearest first.</summary>
+    private IEnumerable<Cell> CellsBeyond(Cell from, int rowStep)
     {
-        if (!level.Has("teleportBlocks"))
-            return;
-        var ends = level.Texts("teleportBlocks", ';').FindAll(end => end.Length > 0);
-        var lacksLastExit = ends.Count % 2 == 1;
-        if (lacksLastExit)
-            ends.RemoveAt(ends.Count - 1);
-        Join(
-            ends.ConvertAll(end =>
-                end.Split('_') is [var row, var column, ..]
-                    ? LevelReader.CellAt(
-                        "teleportBlocks",
-                        LevelDocument.Int("teleportBlocks", row),
-                        LevelDocument.Int("teleportBlocks", column)
-                    )
-                    : throw new LevelException("teleportBlocks", $"\"{end}\" is no cell")
-            )
-        );
+        for (var row = from.Row + rowStep; grid.CellAt(row, from.Column) is { } cell; row += rowStep)
+            yield return cell;
+    }
+
+    /// <summary>The teleport that has an end on this cell; null for none.</summary>
+    private TeleportEnd? EndOn(Cell cell)
+    {
+        var place = ends.IndexOf(cell);
+        if (place < 0)
+            return null;
+        var isExit = TeleportChain.IsExitAt(place);
+        var entry = isExit ? place - 1 : place;
+        return new TeleportEnd(new Teleport(ends[entry], ends[entry + 1]), isExit);
     }
 }

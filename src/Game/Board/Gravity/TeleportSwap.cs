@@ -7,34 +7,13 @@ namespace Pelloria.Game;
 /// <summary>
 /// Creatures that walk over the board go through teleports, too, and change places with what is there.
 /// </summary>
-public sealed partial class Teleports
+public sealed class TeleportSwap : PartOfBoard
 {
     /// <summary>Seconds until a creature has dived into a teleport, and again until it has come out.</summary>
     private const float HalfWayTime = 0.5f;
 
-    /// <summary>
-    /// The other end of a teleport for a creature that walks up or down; null if the cell has no teleport that leads
-    /// that way.
-    /// </summary>
-    internal Cell? TeleportFrom(Cell cell, bool goesDown)
-    {
-        Cell? found = null;
-        foreach (var chain in Chains)
-        {
-            var place = chain.Ends.IndexOf(cell);
-            if (place < 0)
-                continue;
-            // Entries lead down, exits lead back up.
-            var leadsThatWay = TeleportChain.IsExitAt(place) != goesDown;
-            if (leadsThatWay)
-                found = chain.Ends[goesDown ? place + 1 : place - 1];
-        }
-
-        return found;
-    }
-
     /// <summary>Two objects dive into the two ends of a teleport, and each comes out of the other end.</summary>
-    internal IEnumerator<Wait> SwapThrough(Cell entry, Cell exit)
+    internal IEnumerator<Wait> Play(Cell entry, Cell exit)
     {
         var (first, second) = (entry.Piece!, exit.Piece!);
         DiveInto(entry, first, isEntry: true);
@@ -58,7 +37,7 @@ public sealed partial class Teleports
     private static void DiveInto(Cell end, SceneObject piece, bool isEntry)
     {
         var edge = CutAtRing(end, piece, isEntry);
-        piece.DoMoveY(MouthOf(end).Y, HalfWayTime).OnStep(edge.Clip);
+        piece.DoMoveY(Teleports.MouthOf(end).Y, HalfWayTime).OnStep(edge.Clip);
     }
 
     private static void ComeOutOf(Cell end, SceneObject piece, bool isEntry)
@@ -71,7 +50,7 @@ public sealed partial class Teleports
     private static EdgeClip CutAtRing(Cell end, SceneObject piece, bool isEntry)
     {
         var edge = piece.GetOrAdd<EdgeClip>();
-        var ring = InParent(piece, MouthOf(end)).Y;
+        var ring = TeleportJourney.InParent(piece, Teleports.MouthOf(end)).Y;
         if (isEntry)
             edge.PassRings(above: null, below: ring);
         else
