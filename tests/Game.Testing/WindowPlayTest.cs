@@ -163,7 +163,7 @@ public abstract class WindowPlayTest : StageTest
     {
         if (level is { } chosen)
             UserProfile.SetCurrentLevel(chosen);
-        MapScreen.Instance!.OpenBoostScreen(UserProfile.CurrentLevel);
+        MapScreen.Instance!.OpenBoostScreen();
         Stage.Run(1);
     }
 

@@ -5,14 +5,35 @@ EpisodeScreen stretch
       blastTournamentButton=SafeArea/btn-blastTournament starTournamentButton=SafeArea/btn-starTournament ghostTournamentButton=SafeArea/btn-candyTournament
       OfferContainer=SafeArea/offer-container OtherGamesContainer=SafeArea/SpotAd rateButton=SafeArea/btn-rate
       testerPanel=SafeArea/testers testerInputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
-  + MapController EventTickSound=EventCheckMarkLevelAudio StarWhoosh=StarWoosh StarHit=StarHit levelResetSound=levelResetSound
-      currentLevelPicture=map-level-green unlockedLevelPicture=map-level-blue hardLevelPicture=map-level-purple lockedLevelPicture=map-level-grey
-      commonSaleButton=SafeArea/CommonSale-container trophyTournamentButton=SafeArea/btn-trophy FlyingCrown=SafeArea/btn-play/crown-change fiveLevelButton=SafeArea/btn-5-levels tenLevelButton=SafeArea/btn-10-levels
-      giftEventContainer=SafeArea/gift-status NextGiftImage=SafeArea/gift-status/img-bg/img-gift woodPicture=gift-wood silverPicture=gift-silver goldPicture=gift-gold
-      EventButtons=SafeArea/EventButtonsContainer starPosition=SafeArea/positionObject
-      TournamentStarImage=SafeArea/flying-star TournamentBlastImage=SafeArea/flying-trophy TournamentGhostImage=SafeArea/flying-ghost
-      FlyingStarTemplate=SafeArea/flying-star
+  + MapController EventTickSound=EventCheckMarkLevelAudio FlyingCrown=SafeArea/btn-play/crown-change
+  + MapSideButtons EventButtons=SafeArea/EventButtonsContainer trophyTournamentButton=SafeArea/btn-trophy
       RoadButtons=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
+  + MapEntrance
+  + IntroductionEnd
+  + EventLevelPainter currentLevelPicture=map-level-green unlockedLevelPicture=map-level-blue hardLevelPicture=map-level-purple lockedLevelPicture=map-level-grey
+  + EventMapScroll
+  + SeasonOnMap
+  # What the events, sales and services do on the map
+  + DailyCardOnMap
+  + GhostsOnMap
+  + StreakOnMap
+  + StreakButton
+  + LeaguesOnMap
+  + LeagueFlights
+  + StarFlights FlyingStarTemplate=SafeArea/flying-star starPosition=SafeArea/positionObject
+  + GiftsOnMap
+  + GiftBoxesOnMap
+  + SeasonGiftOnMap
+  + NextGiftSign sign=SafeArea/gift-status boxImage=SafeArea/gift-status/img-bg/img-gift woodPicture=gift-wood silverPicture=gift-silver goldPicture=gift-gold
+  + RoundsOnMap
+  + RoundsButton fiveLevelButton=SafeArea/btn-5-levels tenLevelButton=SafeArea/btn-10-levels
+  + RoundsReturn
+  + RoundsRewind resetSound=levelResetSound
+  + RoundsPoints starIcon=SafeArea/flying-star blastIcon=SafeArea/flying-trophy ghostIcon=SafeArea/flying-ghost whooshSound=StarWoosh hitSound=StarHit
+  + TreasureOnMap
+  + SaleButtons commonSaleButton=SafeArea/CommonSale-container
+  + OtherGamesOnMap
+  + ErasureOnMap
   + FriendsOnMap place=-72,2
   + SoundSource
   SafeArea stretch

@@ -136,7 +136,7 @@ public static class EventCredits
             return;
         CreditStarPoints(newPoints);
         win.ShowsStars = true;
-        Settings.SetInt(MapController.StarsKey, win.Stars - StarsBefore(win));
+        Settings.SetInt(StarFlights.StarsKey, win.Stars - StarsBefore(win));
     }
 
     private static void CreditStarPoints(int points)

@@ -3,30 +3,110 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Controls the map, on which the player chooses a level. Each time the map is shown, a "return" brings back its ground
-/// and plays what the last level owes (Return/MapController.Return.cs); then a queue opens, one after the other, the
-/// windows that wait for the player (Queue/MapController.Queue.cs). Each event has its part of this class in its own
-/// folder.
+/// Controls the map, on which the player chooses a level: which levels it shows, and what it is busy with. Each time the
+/// map is shown, a "return" brings back its ground and plays what the last level owes (MapController.Return.cs). Then
+/// the windows that wait in the <see cref="MapQueue"/> open, one after the other.
+/// <para>Each event has a component of its own beside this one, such as <see cref="GhostsOnMap"/>.</para>
 /// </summary>
 public sealed partial class MapController : Component
 {
+    private readonly MapGround ground;
+
     public static MapController? Instance { get; private set; }
 
-    /// <summary>Raised with whether the levels of a season are shown in place of the road.</summary>
-    public static event Action<bool>? OnSeasonChanged;
+    public MapController()
+    {
+        ground = new MapGround(this);
+        PinGuide = new PinGuide(this);
+        QueueRunner = new MapQueueRunner(this);
+    }
+
+    // ---- Its parts ----
+
+    /// <inheritdoc cref="MapGround.Shown"/>
+    public SceneObject? Ground => ground.Shown;
+
+    /// <inheritdoc cref="MapGround.LevelButtonRoot"/>
+    public SceneObject? LevelButtonRoot => ground.LevelButtonRoot;
+
+    public PlayerPin? PlayerPin => ground.PlayerPin;
+
+    public GiftBoxesOnMap GiftBoxes => Object.Require<GiftBoxesOnMap>();
+
+    public NextGiftSign NextGift => Object.Require<NextGiftSign>();
+
+    public RoundsButton RoundsButton => Object.Require<RoundsButton>();
+
+    public SaleButtons SaleButtons => Object.Require<SaleButtons>();
+
+    public MapSideButtons SideButtons => Object.Require<MapSideButtons>();
+
+    internal PinGuide PinGuide { get; }
+
+    internal MapQueueRunner QueueRunner { get; }
+
+    /// <summary>The crown that flies to the button of its tournament.</summary>
+    public PlayButtonCrown? FlyingCrown;
+
+    [Names(NameOf.Sound)]
+    public string EventTickSound = "";
+
+    // ---- What it shows ----
 
     public MapState State { get; private set; } = new();
 
     /// <summary>The map shows the five or ten levels of a tournament in place of the road.</summary>
     public bool ShowsTournament { get; private set; }
 
-    private bool ShowsRoad => !ShowsTournament && !State.IsSeason;
+    public bool ShowsRoad => !ShowsTournament && !State.IsSeason;
 
-    [Names(NameOf.Sound)]
-    public string EventTickSound = "",
-        StarWhoosh = "",
-        StarHit = "",
-        LevelResetSound = "";
+    internal bool ShowsNewestEpisode => State.EpisodeNumber == NewestEpisode;
+
+    private static int NewestEpisode => UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
+
+    internal SceneObject? LevelButtonOf(int level) => ground.LevelButtonOf(level);
+
+    /// <summary>Looks whether the player is in the levels that a tournament brings along.</summary>
+    internal void FollowPlayer() => ShowsTournament = !LevelScreen.IsOrdinaryLevel;
+
+    /// <summary>Removes the ground at once: the next return loads its own.</summary>
+    public void DropGround() => ground.Drop();
+
+    internal void SetUpGround() => ground.SetUp();
+
+    /// <summary>
+    /// Draws the levels of a tournament or season if one is shown, and brings the player's level of a tournament into
+    /// view.
+    /// </summary>
+    internal void ShowEventLevels()
+    {
+        // The player may have gone back to the road meanwhile.
+        if (UserProfile.PlayedEventName.Length == 0)
+            return;
+        if (LevelButtonRoot == null)
+            SetUpGround();
+        Object.Require<EventLevelPainter>().Draw();
+        if (ShowsTournament)
+            Object.Require<EventMapScroll>().ScrollToPlayer();
+    }
+
+    // ---- What it is busy with ----
+
+    internal static bool IsMapOnTop => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
+
+    /// <summary>No window is open or due, and nothing is left to do for the last level.</summary>
+    internal bool IsAtRest
+    {
+        get
+        {
+            var hasWindow = !IsMapOnTop || MapQueue.Entries.Count > 0;
+            var isReturnOver =
+                !IsReturning && !Introduction.IsOnMap && State is { UnlocksLevel: false, OpensLevelWindow: false };
+            return !hasWindow && isReturnOver;
+        }
+    }
+
+    // ---- Its life ----
 
     protected override void OnCreate()
     {
@@ -36,58 +116,41 @@ public sealed partial class MapController : Component
 
     protected override void OnEnable() => StartRoutine(OpenWhenLoaded());
 
-    protected override void OnDisable()
-    {
-        CancelCalls(nameof(ShowAdsAfterFewSeconds));
-        ForgetWonLevel();
-        Introduction.EndOnMap();
-        ForgetFlights();
-        Show(Ground, false);
-        Listen(false);
-    }
-
     private IEnumerator<Wait> OpenWhenLoaded()
     {
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
-        Listen(true);
-        CallLater(nameof(UpdateOneTimeOffer), 1);
-        CallLater(nameof(ShowLevelNumber), 1);
-        CallLater(nameof(UpdateLevelTournamentButtons), 2);
+        ScreenStack.OnScreenChanged += QueueRunner.OnScreenChanged;
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), 1);
+        RoundsButton.CallLater(nameof(RoundsButton.Refresh), 2);
     }
 
-    private bool isListening;
-
-    private void Listen(bool listens)
+    protected override void OnDisable()
     {
-        if (isListening == listens)
+        ScreenStack.OnScreenChanged -= QueueRunner.OnScreenChanged;
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        CancelCalls(nameof(ShowAdsAfterFewSeconds));
+        State.ForgetWonLevel();
+        Introduction.EndOnMap();
+        if (Ground != null)
+            Ground.SetActive(false);
+    }
+
+    // ---- Turning the window ----
+
+    public void OnOrientationChanged(int orientation) => CallLater(nameof(FitToWindow), 0.2f);
+
+    public void FitToWindow()
+    {
+        var scroll = Object.Require<EventMapScroll>();
+        scroll.Stop();
+        if (!ShowsTournament)
             return;
-        isListening = listens;
-        if (listens)
-        {
-            ScreenStack.OnScreenChanged += OnScreenChanged;
-            OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        }
-        else
-        {
-            ScreenStack.OnScreenChanged -= OnScreenChanged;
-            OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-        }
-
-        ListenToDays(listens);
-        ListenToGhosts(listens);
-        ListenToStreak(listens);
-        ListenToLeagues(listens);
-        ListenToGifts(listens);
-        ListenToRounds(listens);
-        ListenToOtherGames(listens);
-    }
-
-    private static void Show(SceneObject? part, bool shown)
-    {
-        if (part != null)
-            part.SetActive(shown);
+        ground.FitWidth();
+        scroll.ScrollToPlayer();
+        Object.Require<EventLevelPainter>().MoveRingToCurrent();
     }
 }

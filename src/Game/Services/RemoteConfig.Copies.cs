@@ -15,7 +15,7 @@ public sealed partial class RemoteConfig
         ClipTurns.SetLevelsPerClip(LevelEndsPerAd);
         CopyToSettings();
         if (IsServiceReady && MapScreen.IsLoaded)
-            MapScreen.Instance!.UpdateCommonSale();
+            MapController.Instance!.SaleButtons.UpdateCommonSale();
     }
 
     private void CopyToSettings()

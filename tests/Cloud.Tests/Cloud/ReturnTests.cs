@@ -135,7 +135,7 @@ public sealed class ReturnTests : LeaguePlayTest
         BeginFiveLevels(hours: 10);
         ToMap();
         LevelTournamentManager.NoteWonLevel(3);
-        MapScreen.Instance!.EnterLevelTournament();
+        MapController.Instance!.RoundsButton.Enter();
         Stage.Run(5);
         MapController.Instance!.RestartReturn();
         Stage.Run(seconds);

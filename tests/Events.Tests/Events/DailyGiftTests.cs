@@ -94,7 +94,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         DeviceClock.Advance(Day);
         Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
-        MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.Sale));
+        MapQueue.Enqueue("ComingSoon", PopupPriority.Sale);
         PrepareClip(isWatched: true);
         Tap("Card-2");
         Stage.Run(3);

@@ -195,7 +195,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Record.LevelStar = 2;
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(Hour));
         Settings.SetInt("Show_PreviousLevel_Help", 0);
-        MapScreen.Instance!.OpenBoostScreen(20);
+        MapScreen.Instance!.OpenBoostScreen();
         Stage.Run(0.2f);
         ScreenStack.Instance.GoBack();
         Stage.Run(3);

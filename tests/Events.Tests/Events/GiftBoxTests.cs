@@ -126,9 +126,9 @@ public sealed class GiftBoxTests : WindowPlayTest
         Until(() =>
             Top == ScreenNames.Map && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled
         );
-        MapController.Instance!.PlaceGiftBoxes(0.6f, shouldAnimate: false);
+        MapController.Instance!.GiftBoxes.Place(0.6f, areNew: false);
         Stage.Run(0.2f);
-        MapController.Instance.PlaceGiftBoxes(0.5f, shouldAnimate: false);
+        MapController.Instance.GiftBoxes.Place(0.5f, areNew: false);
         Stage.Run(2);
         Assert.Equal(3, Stage.FindAll<LevelGiftButton>().Count);
         Assert.True(InputController.IsInputEnabled);
@@ -239,7 +239,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal(nameof(LevelGiftEventClose), Top);
         Tap("btn-ok");
         Stage.Run(3);
-        Assert.False(MapController.Instance!.GiftEventContainer!.ActiveSelf);
+        Assert.False(MapController.Instance!.NextGift.Sign!.ActiveSelf);
     }
 
     [Fact]
@@ -304,7 +304,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Until(() =>
             Top == ScreenNames.Map && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled
         );
-        Assert.True(MapController.Instance!.GiftEventContainer!.ActiveInTree);
+        Assert.True(MapController.Instance!.NextGift.Sign!.ActiveInTree);
     }
 
     [Fact]
@@ -362,7 +362,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Begin();
         CloseAnnouncement();
         Stage.Run(2);
-        var next = MapController.Instance!.GiftEventContainer!.Require("img-bg/txt-unlockAt").Require<TextView>();
+        var next = MapController.Instance!.NextGift.Sign!.Require("img-bg/txt-unlockAt").Require<TextView>();
         Assert.Equal("Opens at level 12", next.Text);
         LocaleManager.Instance.ChangeLocale("French");
         for (var tries = 0; tries < 500 && LocaleManager.Instance.GetText("txt_level") != "Niveau ###"; tries++)
@@ -406,7 +406,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Begin();
         CloseAnnouncement();
         Stage.Run(1);
-        new SimplePlayer(Stage, Stage.Random).Tap(MapController.Instance!.GiftEventContainer!.Position);
+        new SimplePlayer(Stage, Stage.Random).Tap(MapController.Instance!.NextGift.Sign!.Position);
         Until(() => Top == nameof(LevelGiftEventScreen), 3);
         Assert.Equal(Gifts.GiftBoxes[0].Level, Window.Require<LevelGiftEventScreen>().TappedLevel);
     }

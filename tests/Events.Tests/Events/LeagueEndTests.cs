@@ -236,7 +236,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         // The news waits behind this window until the next tournament has begun.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.PassRealTime(74.5 * Hour);
-        Until(() => MapController.Entries.Any(one => one.Name == "League_Over_Blast"));
+        Until(() => MapQueue.Entries.Any(one => one.Name == "League_Over_Blast"));
         Stage.PassRealTime(24 * Hour);
         Until(() => LeagueManager.CurrentTournament == LeagueTournamentType.Star);
         Assert.DoesNotContain("League_Over_Blast", Watch(20));

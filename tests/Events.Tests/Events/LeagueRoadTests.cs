@@ -102,7 +102,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         OfferEntry();
         WaitForWindow("League_Intro");
-        MapController.Enqueue(new MapQueueEntry("LevelTournament_5_Start", true, PopupPriority.RuntimeCondition));
+        MapQueue.Enqueue("LevelTournament_5_Start", PopupPriority.RuntimeCondition);
         Tap("btn-ok");
         Until(() => Top is not ("League_Intro" or ScreenNames.Map));
         Assert.Equal("League_Entry_Blast", Top);
@@ -128,7 +128,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             LeagueWindows.QueueInvitation();
         else
             LeagueManager.Instance.Entry.AddScore(EnoughToGetIn);
-        Until(() => MapController.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
+        Until(() => MapQueue.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
         Tap("btn-ok");
         WaitForMapOfFiveLevels();
         Tap("btn-leave");
@@ -266,7 +266,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartAgain();
         Stage.Run(6);
         Assert.NotEqual(over, Top);
-        Assert.DoesNotContain(MapController.Entries, one => one.Name == over);
+        Assert.DoesNotContain(MapQueue.Entries, one => one.Name == over);
     }
 
     /// <summary>Closes all windows that the map opens by itself, until it has nothing left, and returns them.</summary>

@@ -34,8 +34,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         OpenMap(newest);
         // Whatever else the map has to tell does not hold the tournament up.
-        MapController.Enqueue(new MapQueueEntry("LeagueUnlockNotification", true, PopupPriority.RuntimeCondition));
-        MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.FrequencyPopups));
+        MapQueue.Enqueue("LeagueUnlockNotification", PopupPriority.RuntimeCondition);
+        MapQueue.Enqueue("ComingSoon", PopupPriority.FrequencyPopups);
         UserProfile.Instance.SetPowerCount(PowerIds.Hammer, 0);
         Settings.SetText("LevelTournamentId", "7");
         Tournament.StartLevelTournament(
@@ -244,7 +244,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
         var burst = Part("level_unlock_particle");
         Until(() => burst.ActiveInTree, 2);
         Assert.Equal(Part("Level-2").Position.Y, burst.Position.Y, 0.01f);
-        Assert.Equal(MapController.Instance!.CurrentLevelPicture, Part("Level-2/enable").Require<ImageView>().Sprite);
+        Assert.Equal(
+            MapController.Instance!.Object.Require<EventLevelPainter>().CurrentLevelPicture,
+            Part("Level-2/enable").Require<ImageView>().Sprite
+        );
 
         static SceneObject Part(string name) => MapController.Instance!.LevelButtonRoot!.Require(name);
 
@@ -403,7 +406,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Stage.Run(3);
         Tap($"btn-{levels}-levels");
         var map = MapController.Instance!;
-        Until(() => LevelsOnMap == levels && map.PlayerPin != null && map.StartsOverFrom == (levels == 5 ? 3 : 0));
+        Until(() =>
+            LevelsOnMap == levels && map.PlayerPin != null && map.TournamentWalk.StartsOverFrom == (levels == 5 ? 3 : 0)
+        );
         Stage.Run(0.7f);
         // The player first sees what was reached, and then how it is lost.
         var ground = map.LevelButtonRoot!;
@@ -544,7 +549,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Until(() => Top == ScreenNames.Map);
         while (Top == ScreenNames.Map)
         {
-            MapScreen.Instance!.OpenBoostScreen(2);
+            MapScreen.Instance!.OpenBoostScreen();
             Stage.Step();
         }
 

@@ -204,7 +204,7 @@ public sealed class TreasureTests : WindowPlayTest
         WinAndPress("btn-close");
         BeginFiveLevels(90);
         TournamentManager.Instance.Enter();
-        MapController.ForgetEntries();
+        MapQueue.Clear();
         MapController.Instance!.RestartReturn();
         Assert.DoesNotContain(TreasureWindow, GoOn());
         Assert.NotEmpty(UserProfile.PlayedEventName);

@@ -167,7 +167,7 @@ public sealed class EventMapTests : WindowPlayTest
         Until(() => Top == "LevelTournament_5_Boost" && InputController.IsInputEnabled, 20);
         Assert.Equal("LevelTournament_5_Boost", Top);
         Assert.True(InputController.IsInputEnabled);
-        Assert.Equal((0, 1), (Map.StartsOverFrom, UserProfile.CurrentLevel));
+        Assert.Equal((0, 1), (Map.TournamentWalk.StartsOverFrom, UserProfile.CurrentLevel));
         Assert.True(Button(1).Require("enable").ActiveSelf);
         Assert.All([2, 3, 4], level => Assert.False(Button(level).Require("enable").ActiveSelf));
         var beside = Map.PlayerPin!.Object.Position - Button(1).Position;
@@ -190,7 +190,7 @@ public sealed class EventMapTests : WindowPlayTest
 
         Assert.Equal(("menuMusic", "star"), MusicAndPicture());
 
-        Map.ShowSeason(Seasons.Current);
+        SeasonOnMap.Show(Seasons.Current);
         Until(() => Map.Ground is { Name: "EpisodeScreen-Content-1-SPL" } && Map.PlayerPin!.StandsAt(Button(1)));
         Assert.Equal(("themeSample", "gift"), MusicAndPicture());
         var levelButtons = Map.LevelButtonRoot!.Children.Where(one =>

@@ -28,7 +28,7 @@ public sealed class MapQueueTests : WindowPlayTest
     {
         if (!Templates.Exists("UIScreeens/" + window))
             PrepareEmpty(window);
-        MapController.Enqueue(new MapQueueEntry(window, isWindow: true, priority), isNext);
+        MapQueue.Enqueue(window, priority, isNext);
     }
 
     private static void PrepareEmpty(string window)
@@ -41,18 +41,6 @@ public sealed class MapQueueTests : WindowPlayTest
         empty.SetActive(false);
         stack.AddReady(new PreloadedScreen(empty, isFullScreen: false));
     }
-
-    /// <summary>Lets a method wait that the map is to call.</summary>
-    private static void AddAction(string method, Type type, params object[] arguments) =>
-        MapController.Enqueue(
-            new MapQueueEntry(
-                method,
-                isWindow: false,
-                PopupPriority.Boost,
-                type,
-                [.. arguments.Select(argument => KeyValuePair.Create("argument", argument))]
-            )
-        );
 
     /// <summary>Closes what is on top until the map has been left alone for two seconds.</summary>
     /// <returns>The windows, in the order in which they came.</returns>
@@ -76,10 +64,10 @@ public sealed class MapQueueTests : WindowPlayTest
     public void All_news_have_their_place_in_the_order()
     {
         const BindingFlags any = BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public;
-        var events = typeof(MapController).GetProperties(any);
-        var order = (News[])events.Single(one => one.PropertyType == typeof(News[])).GetValue(null)!;
-        var withoutPlace = events
-            .Where(one => one.PropertyType == typeof(News) && !order.Contains((News)one.GetValue(null)!))
+        var withoutPlace = typeof(News)
+            .Assembly.GetTypes()
+            .SelectMany(type => type.GetProperties(any))
+            .Where(one => one.PropertyType == typeof(News) && !MapNews.All.Contains((News)one.GetValue(null)!))
             .Select(one => one.Name);
         Assert.Empty(withoutPlace);
     }
@@ -94,14 +82,14 @@ public sealed class MapQueueTests : WindowPlayTest
             var seen = CloseAll();
             if (!PassingWindows.Contains(window))
                 Assert.Equal(window, seen[0]);
-            Assert.Empty(MapController.Entries);
+            Assert.Empty(MapQueue.Entries);
         }
 
-        foreach (var (name, type, arguments) in MapEntries.Actions)
+        foreach (var action in MapEntries.Actions)
         {
-            AddAction(name, type, arguments);
+            MapQueue.Enqueue(action);
             CloseAll();
-            Assert.Empty(MapController.Entries);
+            Assert.Empty(MapQueue.Entries);
         }
     }
 
@@ -146,13 +134,13 @@ public sealed class MapQueueTests : WindowPlayTest
         foreach (var (name, priority) in entries)
         {
             Add(name, priority);
-            // A second entry of the same name is left out, and an unknown method does no harm.
+            // A second entry of the same name is left out, and an action that shows nothing does no harm.
             Add(name, priority);
-            AddAction("No" + name, typeof(MapController));
+            MapQueue.Enqueue(new QueuedAction("No" + name, PopupPriority.Boost, static () => { }));
         }
 
         Assert.Equal(expected.Split(' '), CloseAll());
-        Assert.Empty(MapController.Entries);
+        Assert.Empty(MapQueue.Entries);
     }
 
     [Theory]
@@ -205,7 +193,7 @@ public sealed class MapQueueTests : WindowPlayTest
     public void Nothing_opens_while_something_flies_over_the_map()
     {
         OpenMap(level: 5);
-        MapController.HoldQueue();
+        MapQueue.Hold();
         Add("DailyRewards");
         Stage.Run(2);
         Assert.Equal(ScreenNames.Map, Top);
@@ -299,7 +287,7 @@ public sealed class MapQueueTests : WindowPlayTest
 
         Assert.Equal(
             ["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"],
-            MapController.Entries.Select(one => one.Name)
+            MapQueue.Entries.Select(one => one.Name)
         );
         ((SteppedClock)Stage.DeviceClock).Advance(TimeSpan.FromHours(100).TotalSeconds);
         Stage.Run(2);
@@ -317,7 +305,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("news");
         ScreenStack.Instance.GoBack();
         Stage.Run(0.2f);
-        MapController.ForgetEntries(entry => entry.Name == "over");
+        MapQueue.RemoveAll(entry => entry.Name == "over");
         Assert.Equal(["news"], CloseAll());
     }
 

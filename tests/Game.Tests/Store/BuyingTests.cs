@@ -182,7 +182,7 @@ public sealed class BuyingTests : WindowPlayTest
         Online.Switches.Offline = false;
         Stage.Run(1);
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromHours(1));
-        MapScreen.Instance!.OpenCommonSale();
+        MapController.Instance!.SaleButtons.OpenCommonSale();
         Stage.Run(1);
 
         // An impatient player presses the button twice.

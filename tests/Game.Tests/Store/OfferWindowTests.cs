@@ -100,12 +100,12 @@ public sealed class OfferWindowTests : WindowPlayTest
         // The map cannot open the offer's windows while the settings are open: they wait.
         ScreenStack.Instance.OpenScreen("Settings");
         CloudGateway.Instance.GiveOffer(TwoProducts);
-        Until(() => MapController.Entries.Count > 0);
+        Until(() => MapQueue.Entries.Count > 0);
         WaitForSale();
-        Assert.Equal(["OfferScreen"], MapController.Entries.Select(one => one.Name));
+        Assert.Equal(["OfferScreen"], MapQueue.Entries.Select(one => one.Name));
 
         CloudGateway.Instance.EndOfferPhase();
-        Assert.Empty(MapController.Entries);
+        Assert.Empty(MapQueue.Entries);
     }
 
     /// <summary>The offer can be bought, its window has been closed, and the player stands on the map.</summary>
@@ -192,7 +192,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         OpenMap(level: 12);
         Stage.Run(3);
-        var button = MapController.Instance!.CommonSaleButton!;
+        var button = MapController.Instance!.SaleButtons.CommonSaleButton!;
         button.SetActive(true);
         ScreenStack.Instance.OpenScreen("CommonSaleShopScreen");
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));

@@ -38,7 +38,7 @@ public sealed class SaleTests : WindowPlayTest
     private void OpenCommonSale(double seconds)
     {
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(seconds));
-        MapScreen.Instance!.OpenCommonSale();
+        MapController.Instance!.SaleButtons.OpenCommonSale();
         Stage.Run(1);
     }
 
@@ -106,14 +106,14 @@ public sealed class SaleTests : WindowPlayTest
         var minuteBefore = new DateTime(2027, 1, 1, 5, 59, 0, DateTimeKind.Utc);
         clock.Advance((minuteBefore - clock.UtcNow).TotalSeconds);
         OpenMap(level: 13);
-        var button = MapController.Instance!.CommonSaleButton!;
+        var button = MapController.Instance!.SaleButtons.CommonSaleButton!;
         Assert.False(button.ActiveSelf);
 
         clock.Advance(Hour);
         OpenMap(level: 13);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Stage.Run(3);
-        button = MapController.Instance!.CommonSaleButton!;
+        button = MapController.Instance!.SaleButtons.CommonSaleButton!;
         Assert.Matches("^7[01]:", button.Require("txt-time").Require<TextView>().Text);
 
         // With the sixth purchase it is over for this player.
@@ -235,7 +235,7 @@ public sealed class SaleTests : WindowPlayTest
         Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
         Settings.SetInt(ShopCounts.PurchasesKey, purchases);
         Special.StartOffer(Special.PlayerGroup);
-        MapScreen.Instance!.OpenSuperSale();
+        MapController.Instance!.SaleButtons.OpenSuperSale();
         Stage.Run(1);
     }
 
@@ -388,10 +388,10 @@ public sealed class SaleTests : WindowPlayTest
 
         // The map can be used again, and has nothing more to tell.
         Tap("btn-ok");
-        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled && MapController.Entries.Count == 0, 5);
+        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled && MapQueue.Entries.Count == 0, 5);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.True(InputController.IsInputEnabled);
-        Assert.Empty(MapController.Entries);
+        Assert.Empty(MapQueue.Entries);
 
         if (condition.Length == 0)
             return;

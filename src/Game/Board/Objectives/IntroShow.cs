@@ -54,7 +54,7 @@ public sealed partial class IntroShow : PartOfBoard
         // The stars land on the map.
         var map = MapController.Instance;
         if (map != null && IntroductionStars.Instance != null)
-            map.CallLater(nameof(map.ShowIntroductionStars), 0.1f);
+            map.Object.Require<IntroductionEnd>().CallLater(nameof(IntroductionEnd.ShowStars), 0.1f);
     }
 
     // ---- The sweets ----

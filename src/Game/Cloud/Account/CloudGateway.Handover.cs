@@ -46,7 +46,7 @@ public sealed partial class CloudGateway
     {
         StopRoutine(comparing);
         EndEvents();
-        MapController.ForgetEntries(static _ => true);
+        MapQueue.RemoveAll(static _ => true);
         if (MapController.Instance != null)
             MapController.Instance.State.ForgetLastLevel();
         unsent.Clear();

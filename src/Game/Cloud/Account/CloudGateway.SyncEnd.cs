@@ -116,6 +116,6 @@ public sealed partial class CloudGateway
         }
 
         map.RestartReturn();
-        map.UpdateOneTimeOffer();
+        map.SaleButtons.UpdateOneTimeOffer();
     }
 }

@@ -53,7 +53,7 @@ public sealed class DailyRewards : Component
         MegaBonusManager.Instance.NoteCardSeen();
         PowerStatus.NoteMetPowers();
         // The player may have come from the calendar, while the map still waits to open this window by itself.
-        MapController.ForgetEntries(entry => entry.Name == nameof(DailyRewards));
+        MapQueue.RemoveAll(entry => entry.Name == nameof(DailyRewards));
         if (TomorrowText != null)
             TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2");
         if (ShareOffer != null)

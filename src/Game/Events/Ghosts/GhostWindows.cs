@@ -40,7 +40,7 @@ public sealed class GhostTournamentLeaderboard : StandingsWindow
     protected override void OnClosed()
     {
         if (Ghosts.ShouldShowRewardScreen)
-            MapController.Enqueue(new MapQueueEntry(Ghosts.Windows.Prize, isWindow: true, PopupPriority.League));
+            MapQueue.Enqueue(Ghosts.Windows.Prize, PopupPriority.League);
     }
 }
 
@@ -56,9 +56,7 @@ public sealed class GhostTournamentStartScreen : TournamentStart
     {
         base.OnEnable();
         if (!LeagueManager.HasOwnName)
-            MapController.Enqueue(
-                new MapQueueEntry("UserAvatarSelection", isWindow: true, PopupPriority.RuntimeCondition)
-            );
+            MapQueue.Enqueue("UserAvatarSelection", PopupPriority.RuntimeCondition);
     }
 
     public void OnPlayPressed(Button button)
@@ -66,7 +64,7 @@ public sealed class GhostTournamentStartScreen : TournamentStart
         if (InputController.IsInputEnabled && UserProfile.LastUnlockedLevel <= UserProfile.TotalLevels)
         {
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
-            MapController.Enqueue(new MapQueueEntry(ScreenNames.BoostScreen, isWindow: true, PopupPriority.Boost));
+            MapQueue.Enqueue(ScreenNames.BoostScreen, PopupPriority.Boost);
         }
 
         OnClosePressed(button);

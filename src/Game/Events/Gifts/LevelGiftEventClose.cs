@@ -49,9 +49,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
         CloudGateway.Instance.LookForNextEvents();
         var blasts = BlastTournamentController.Instance;
         if (blasts.ShouldShowCloseScreen)
-            MapController.Enqueue(
-                new MapQueueEntry(blasts.Windows.End, isWindow: true, PopupPriority.RuntimeCondition)
-            );
+            MapQueue.Enqueue(blasts.Windows.End, PopupPriority.RuntimeCondition);
     }
 
     public void OnOkPressed(Button clickedButton) => this.CloseWithTap(clickedButton);

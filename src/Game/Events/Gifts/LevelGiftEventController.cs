@@ -103,7 +103,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     /// </summary>
     public void OnTimerStopped()
     {
-        MapController.ForgetEntries(static one => one.Name == nameof(LevelGiftEventStart));
+        MapQueue.RemoveAll(static one => one.Name == nameof(LevelGiftEventStart));
         ShouldShowStartScreen = false;
         ShouldShowCloseScreen |= boxes.Count > 0;
         Listeners.Call(OnLevelGiftTimerStopped);

@@ -26,7 +26,7 @@ public sealed class LevelGiftEventStart : Component
             ShowLevel(box);
         LevelGiftEventController.OnLevelGiftEventEnded += OnClose;
         if (!Gifts.ShouldShowCloseScreen && MapController.Instance != null)
-            LetBoxesFallNext();
+            MapQueue.Enqueue(GiftBoxesOnMap.NewBoxes);
     }
 
     private void ShowLevel(LevelGiftBox box)
@@ -42,24 +42,12 @@ public sealed class LevelGiftEventStart : Component
             text.SetFormattedTextById("txt_level", new TextPlaceholder("###", level));
     }
 
-    /// <summary>The map's queue calls <see cref="MapController.PlaceGiftBoxes"/> after this window.</summary>
-    private static void LetBoxesFallNext() =>
-        MapController.Enqueue(
-            new MapQueueEntry(
-                nameof(MapController.PlaceGiftBoxes),
-                isWindow: false,
-                PopupPriority.RuntimeCondition,
-                typeof(MapController),
-                [new("delay", 0f), new("doAnimateBoxes", true)]
-            )
-        );
-
     protected override void OnDisable()
     {
         LevelGiftEventController.OnLevelGiftEventEnded -= OnClose;
         // The map names the next box only after this window.
         if (MapController.Instance != null)
-            MapController.Instance.ShowNextGift();
+            MapController.Instance.NextGift.Refresh();
     }
 
     public void OnOkPressed(Button clickedButton) => this.CloseWithTap(clickedButton);

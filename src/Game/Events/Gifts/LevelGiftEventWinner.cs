@@ -81,7 +81,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     {
         base.OnDisable();
         if (MapController.Instance != null)
-            MapController.Instance.ShowNextGift();
+            MapController.Instance.NextGift.Refresh();
     }
 
     void IWindow.OnStacked()

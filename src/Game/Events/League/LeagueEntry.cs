@@ -127,7 +127,7 @@ public sealed class LeagueEntry
     private void ForgetLastMissed()
     {
         ShouldShowMissed = false;
-        MapController.ForgetEntries(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
+        MapQueue.RemoveAll(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
     }
 
     /// <summary>The player's place is asked for or there, or it is too late to get one.</summary>

@@ -51,7 +51,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     /// </summary>
     private static void StopInviting()
     {
-        MapController.ForgetEntries(static one =>
+        MapQueue.RemoveAll(static one =>
             one.Name == "League_Intro" || one.Name.StartsWith("League_Entry_", StringComparison.Ordinal)
         );
         if (LeagueManager.Instance.Entry.IsOpen && MapScreen.Instance != null)

@@ -69,7 +69,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     void IWindow.OnClosed()
     {
         if (MapController.Instance != null && LeagueManager.Running is { IsRunning: true })
-            MapController.Instance.QueueLeagueStart();
+            LeagueWindows.QueueStart();
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() => ("", "", "");

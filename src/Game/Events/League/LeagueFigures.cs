@@ -21,7 +21,7 @@ public sealed class LeagueUserRank : TournamentRank
     protected override string Write(ISlotTournament tournament)
     {
         var shown = Text!.Text;
-        return MapController.ArePointsDue && shown.Length > 0 ? shown : base.Write(tournament);
+        return LeagueFlights.ArePointsDue && shown.Length > 0 ? shown : base.Write(tournament);
     }
 }
 

@@ -116,7 +116,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     private static void TakeOffMap()
     {
-        MapController.ForgetEntries(static entry => IsPlayerList(entry.Name));
+        MapQueue.RemoveAll(static entry => IsPlayerList(entry.Name));
         if (MapScreen.Instance != null)
             MapScreen.Instance.HideLeagues();
     }

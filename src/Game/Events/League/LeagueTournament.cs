@@ -117,7 +117,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     {
         LeagueBank.Empty();
         ShouldShowStartScreen = false;
-        MapController.ForgetEntries(one => one.Name == Windows.Start);
+        MapQueue.RemoveAll(one => one.Name == Windows.Start);
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
     }
 

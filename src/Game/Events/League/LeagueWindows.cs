@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Puts the windows of the leagues into the map's queue, which opens one after the other. When each of them is due
-/// stands in MapController.LeagueNews.
+/// stands in <see cref="LeagueNews"/>.
 /// </summary>
 internal static class LeagueWindows
 {
@@ -86,13 +86,27 @@ internal static class LeagueWindows
     /// </summary>
     public static void QueueListIfDue()
     {
-        var map = MapController.Instance;
-        if (!Leagues.ListNews.IsDueAtOnce || map == null)
+        if (!Leagues.ListNews.IsDueAtOnce || MapController.Instance == null)
             return;
         if (LeagueManager.Running is { ShouldShowStartScreen: true })
-            map.QueueLeagueStart();
+            QueueStart();
         else if (Internet.IsReachable)
-            map.QueueLeagueList();
+            QueueList();
+    }
+
+    /// <summary>Greets the player in the tournament that runs.</summary>
+    public static void QueueStart() => QueueIfRunning(LeagueManager.Running?.Windows.Start);
+
+    public static void QueueList() => QueueIfRunning(LeagueManager.Running?.Windows.List);
+
+    /// <summary>The tournament is over, and has brought no prize.</summary>
+    public static void QueueEnd() => QueueIfRunning(LeagueManager.Running?.Windows.End);
+
+    /// <param name="window">Null if no tournament runs.</param>
+    private static void QueueIfRunning(string? window)
+    {
+        if (window is not null)
+            Queue(window);
     }
 
     /// <summary>
@@ -118,5 +132,5 @@ internal static class LeagueWindows
     }
 
     private static void Queue(string window, PopupPriority priority = PopupPriority.League, bool isNext = false) =>
-        MapController.Enqueue(new MapQueueEntry(window, isWindow: true, priority), isNext);
+        MapQueue.Enqueue(window, priority, isNext);
 }

@@ -66,7 +66,7 @@ public sealed partial class LevelTournamentManager
     /// </summary>
     internal void OnTimeOver()
     {
-        MapController.ForgetEntries(static one => IsAnnouncement(one.Name));
+        MapQueue.RemoveAll(static one => IsAnnouncement(one.Name));
         if (Events.IsLevelTournamentRunning())
             AnnounceEnd(Events.GetCurrentLevelTournament());
         if (IsRewardOwed)

@@ -97,7 +97,7 @@ public sealed partial class LevelTournamentManager
         }
 
         // The map still shows how far the player had come, and leads the pin back from there.
-        map.StartOverFrom(lostLevel);
+        map.TournamentWalk.StartOverLater(lostLevel);
         RoundsProgress.DeleteFiveLevels();
     }
 

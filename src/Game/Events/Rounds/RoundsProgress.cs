@@ -45,7 +45,7 @@ public static class RoundsProgress
         // On the map of a season, the event levels are those of the season.
         if (map == null || map.State.IsSeason)
             return;
-        map.HideLevelTournamentButtons();
+        map.RoundsButton.Hide();
         EventLevels.UnlockUpTo(1);
     }
 }

@@ -30,6 +30,9 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
     /// <summary>The event is a tournament over five or ten levels.</summary>
     public static bool IsLevelKind(TournamentType type) => type is TournamentType.Level_5 or TournamentType.Level_10;
 
+    /// <summary>The tournament that runs has five levels, not ten.</summary>
+    public bool HasFiveLevels => runningEvents.Contains(TournamentType.Level_5);
+
     public bool IsLevelTournamentRunning() => runningEvents.Exists(IsLevelKind);
 
     public TournamentType GetCurrentLevelTournament() =>

@@ -144,7 +144,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     internal void End()
     {
-        MapController.ForgetEntries(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
+        MapQueue.RemoveAll(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
         var stack = ScreenStack.Instance;
         if (stack != null && stack.PeekScreenName() == "TrophyTournament")
             stack.GoBack();

@@ -141,7 +141,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         }
 
         CelebrateCrown(crown);
-        MapController.Enqueue(new MapQueueEntry("Trophy_Reward", true, PopupPriority.RuntimeCondition), isNext: true);
+        MapQueue.Enqueue("Trophy_Reward", PopupPriority.RuntimeCondition, isNext: true);
         InputController.Instance.DisableInputFor(2 * CloseDelay);
         yield return Wait.Seconds(CloseDelay);
         OnClose();

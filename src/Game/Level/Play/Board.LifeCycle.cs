@@ -50,7 +50,7 @@ public partial class Board
         ClosingSequence.Begin();
         Score.Begin(StarsBefore());
         EventCounts.Forget();
-        Settings.SetInt(MapController.StarsKey, 0);
+        Settings.SetInt(StarFlights.StarsKey, 0);
         foreach (var child in Object.Children)
             if (child.Name == Darkness && child.ActiveSelf)
                 Destroy(child);

@@ -175,7 +175,7 @@ public sealed class IntroductionStars : Component
         }
 
         Introduction.EndOnMap();
-        Map.GoOnAfterIntroduction();
+        IntroductionEnd.GoOn();
         CallLater(nameof(RemoveAll), 0.5f);
     }
 

@@ -19,6 +19,17 @@ public sealed class MapState
     /// <summary>The window of the current level opens by itself.</summary>
     public bool OpensLevelWindow { get; private set; }
 
+    /// <summary>
+    /// The player has come from the window of a won level, and does not go on to the next one. Cleared when the map is
+    /// left, at the latest.
+    /// </summary>
+    public bool IsAfterWonLevel { get; private set; }
+
+    /// <summary>
+    /// The last level of the game has been won, and the player has not been told that more will come.
+    /// </summary>
+    public bool IsGameWon { get; private set; }
+
     // ---- Which levels ----
 
     public void ShowEpisode(int number) => EpisodeNumber = number;
@@ -37,6 +48,9 @@ public sealed class MapState
     {
         UnlocksLevel |= back.UnlocksLevel;
         OpensLevelWindow |= back.OpensLevelWindow;
+        IsAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
+        // The win has asked the cloud for new levels. If they have come by now, the game is not won.
+        IsGameWon |= back.IsGameWon && UserProfile.HasWonAll;
         if (back.Episode > 0)
             EpisodeNumber = back.Episode;
     }
@@ -50,4 +64,8 @@ public sealed class MapState
 
     /// <summary>The map has done all that the last level has asked for.</summary>
     public void ForgetLastLevel() => UnlocksLevel = OpensLevelWindow = false;
+
+    public void ForgetWonLevel() => IsAfterWonLevel = false;
+
+    public void ForgetGameWon() => IsGameWon = false;
 }

@@ -65,9 +65,7 @@ public partial class PlayerPin
     {
         get
         {
-            var isOnWayThroughFive =
-                TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5)
-                && EventLevels.LastUnlocked < 5;
+            var isOnWayThroughFive = TournamentManager.Instance.HasFiveLevels && EventLevels.LastUnlocked < 5;
             return StarTournamentClock.Instance.RemainingTime > 0 && !isOnWayThroughFive;
         }
     }
@@ -124,7 +122,7 @@ public partial class PlayerPin
     {
         // The new level gets the colour of the current one, and the won level that of those before.
         if (Map!.ShowsTournament)
-            Map.DrawEventLevels();
+            Map.Object.Require<EventLevelPainter>().Draw();
         if (button != null)
             ShowLevel(button);
         yield return Wait.Seconds(ShowTime);
@@ -149,7 +147,7 @@ public partial class PlayerPin
             return;
         // The button still shows the stars from before the win.
         if (UserProfile.Instance.GetLevelRecord(MapRoad.NumberOf(level), UserProfile.PlayedEventName) is { } record)
-            MapController.SetStars(stars, record.LevelStar);
+            EventLevelButton.SetStars(stars, record.LevelStar);
         if (Object.Parent is { } levels && levels.Get<LevelButtons>() is { } buttons)
             buttons.StartRoutine(buttons.ShowStars(stars));
     }

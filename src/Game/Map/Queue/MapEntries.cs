@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists all windows and methods that may come into the map's queue, so that the developer panel and a test can open
+/// Lists all windows and actions that may come into the map's queue, so that the developer panel and a test can open
 /// each of them. Who makes a new window that waits for the map adds its name here.
 /// </summary>
 public static class MapEntries
@@ -25,14 +25,7 @@ public static class MapEntries
         "PreviousOfferScreen", "OfferScreen", "StartupScreen", "ThemeSale_nonPaying_1",
     ];
 
-    /// <summary>
-    /// Methods that show something on the map, with the component that has them and sample arguments.
-    /// </summary>
-    public static readonly (string Name, Type Type, object[] Arguments)[] Actions =
-    [
-        (nameof(MapScreen.OpenBoostScreen), typeof(MapScreen), [1]),
-        (nameof(MapController.PlaceGiftBoxes), typeof(MapController), [0, true]),
-        (nameof(MapController.OpenWonTreasure), typeof(MapController), []),
-        (nameof(MapController.TakeTurn), typeof(MapController), []),
-    ];
+    /// <summary>What shows something on the map, or opens a window, without being one.</summary>
+    internal static QueuedAction[] Actions =>
+        [MapNews.LevelWindow, GiftBoxesOnMap.NewBoxes, TreasureOnMap.OpeningTreasure, ThemeSalePopup.FreeTurn];
 }

@@ -1,40 +1,23 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>Order of what waits to be shown on the map; lower comes first.</summary>
-public enum PopupPriority
-{
-    RuntimeCondition = 0,
-    GameUpdate = 1,
-    StoryBoard = 2,
-    League = 3,
-    Ghost = 4,
-    Trophy = 5,
-    Gift = 6,
-    DailyRewards = 7,
-    LevelTournament = 8,
-    Sale = 9,
-    Boost = 10,
-    FrequencyPopups = 11,
-}
+/// <summary>Something that waits in the <see cref="MapQueue"/> until the map can show it.</summary>
+/// <param name="Name">The queue never holds two entries of one name.</param>
+public abstract record MapQueueEntry(string Name, PopupPriority Priority);
 
-/// <summary>Something that waits to be shown on the map: a window, or an action of the map itself.</summary>
-/// <param name="name">The window's name, or that of the action's method. There is never more than one entry of a
-/// name.</param>
-/// <param name="isWindow">A window; if not, an action.</param>
-/// <param name="priority">Its place in the queue.</param>
-/// <param name="type">The component that gets the values, or has the method.</param>
-/// <param name="arguments">Fields of the window's component and their values; for an action its arguments.</param>
-public sealed class MapQueueEntry(
-    string name,
-    bool isWindow,
-    PopupPriority priority,
-    Type? type = null,
-    List<KeyValuePair<string, object>>? arguments = null
-)
+/// <summary>A window that waits for the map.</summary>
+/// <param name="Name">That of its template.</param>
+/// <param name="SetUp">Called with the window as soon as it is open.</param>
+public sealed record QueuedWindow(string Name, PopupPriority Priority, Action<SceneObject>? SetUp = null)
+    : MapQueueEntry(Name, Priority);
+
+/// <summary>Anything else that waits for the map, such as gift boxes that are to fall onto the road.</summary>
+public sealed record QueuedAction(string Name, PopupPriority Priority, Action Run) : MapQueueEntry(Name, Priority)
 {
-    public string Name { get; } = name;
-    public bool IsWindow { get; } = isWindow;
-    public PopupPriority Priority { get; } = priority;
-    public Type? Type { get; } = type;
-    public List<KeyValuePair<string, object>>? Arguments { get; } = arguments;
+    /// <summary>The action opens a window; otherwise it shows something on the map, which must not be dark.</summary>
+    public bool OpensWindow { get; init; }
+
+    /// <summary>The action goes on for a while, and at its end calls the next entry itself.</summary>
+    public bool CallsNextEntry { get; init; }
 }

@@ -16,40 +16,42 @@ public partial class MapController
         NextGiftDelay = 1,
         AdDelay = 2;
 
-    private readonly TournamentWalk tournamentWalk = new();
+    /// <summary>Seconds in which taps are not heard at the end of a return.</summary>
+    private const float InputPause = 0.5f;
 
-    private static RemoteConfig Remote => FirebaseController.Instance.Config;
+    internal TournamentWalk TournamentWalk { get; } = new();
 
     /// <summary>
-    /// The player is in the levels that a tournament brings along. The map may still show the road then:
-    /// <see cref="ShowsTournament"/> follows with the next return.
+    /// From the moment in which the map is shown until <see cref="QueueNews"/>: nothing opens by itself meanwhile.
     /// </summary>
-    private static bool IsPlayerInTournament => !LevelScreen.IsOrdinaryLevel;
+    public bool IsReturning { get; private set; }
+
+    // ---- What the last level leaves to do ----
 
     /// <summary>
-    /// A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it.
+    /// A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it. If an
+    /// earlier return was cut short, what it has left undone stays noted, too.
     /// </summary>
     public void Return(MapReturn back)
     {
-        // If an earlier return was cut short, what it has left undone stays noted, too.
         State.Take(back);
         NoteTournamentWalk(back);
-        NoteWonGame(back);
-        NotePoints(back.Win);
+        Object.Require<LeagueFlights>().NoteWin(back.Win);
         if (back.ShowsLeagueList)
-            Leagues.ListNews.NoteLevelPlayed();
-        NoteWonEpisode(back);
-        NoteWonLevel(back);
-        NoteForOffers(back);
+            LeagueManager.Instance.ListNews.NoteLevelPlayed();
+        Object.Require<TreasureOnMap>().NoteWin(back.Win);
+        // The starter pack is not offered in the middle of a tournament, only when the player has to start over.
+        if (LevelScreen.IsOrdinaryLevel || back.StartsOverFrom > 0)
+            StarterPackController.Instance.NoteLevelEnd();
     }
 
     private void NoteTournamentWalk(MapReturn back)
     {
         // On the road nobody walks it off: it would wait for the next tournament.
-        if (back.WalksOn && IsPlayerInTournament)
-            tournamentWalk.WalkOnLater();
+        if (back.WalksOn && !LevelScreen.IsOrdinaryLevel)
+            TournamentWalk.WalkOnLater();
         if (back.StartsOverFrom > 0)
-            StartOverFrom(back.StartsOverFrom);
+            TournamentWalk.StartOverLater(back.StartsOverFrom);
     }
 
     /// <summary>
@@ -57,10 +59,19 @@ public partial class MapController
     /// </summary>
     public void ForgetReturn()
     {
-        ForgetEntries();
+        MapQueue.Clear();
         State.ForgetLevelWindow();
-        tournamentWalk.Forget();
+        TournamentWalk.Forget();
     }
+
+    /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>
+    public void AfterUnlockAnimation()
+    {
+        State.UnlockLevel();
+        RestartReturn();
+    }
+
+    // ---- The return ----
 
     /// <summary>Begins a return. One that is still on its way ends, for this one has all of it to do again.</summary>
     public void RestartReturn()
@@ -92,32 +103,20 @@ public partial class MapController
         FinishReturn();
     }
 
-    /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>
-    public void AfterUnlockAnimation()
-    {
-        State.UnlockLevel();
-        RestartReturn();
-    }
-
-    // ---- Its steps ----
-
     /// <summary>Shows all that needs no time, so that the player sees a whole map from the first picture.</summary>
     private IEnumerator<Wait> ShowMapAtOnce()
     {
         while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0)
             yield return Wait.Frame;
-        CallLater(nameof(ShowLevelNumber), LevelNumberDelay);
-
-        ShowsTournament = IsPlayerInTournament;
-        ShowLastGround();
+        SideButtons.CallLater(nameof(MapSideButtons.ShowLevelNumber), LevelNumberDelay);
+        FollowPlayer();
+        ground.ShowLast();
         if (ShowsRoad)
-            PlacePinInNewBlock();
-
-        ShowEventButtons();
+            PinGuide.PlaceInNewBlock();
+        SideButtons.ShowEventButtons();
         MapScreen.Instance!.ShowCrownOnPlayButton(countsNewWins: false);
         if (ShowsTournament)
-            Show(GiftEventContainer, false);
-
+            NextGift.Hide();
         // From now on events open no window when they begin or end: QueueNews tells all, in its order.
         IsReturning = true;
     }
@@ -131,18 +130,66 @@ public partial class MapController
         var flights = StartRoutine(FlyWinnings());
         if (!State.OpensLevelWindow)
             yield return flights;
-        ShowSideButtons();
+        SideButtons.ShowAll();
+    }
+
+    private IEnumerator<Wait> FlyWinnings()
+    {
+        yield return StartRoutine(Object.Require<LeagueFlights>().FlyAll());
+        // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no
+        // routine: the map does.
+        if (StreakOnMap.OwesCrown && FlyingCrown != null)
+            yield return StartRoutine(FlyingCrown.ChangeCrown());
     }
 
     /// <summary>The ground of an event takes the place of the road's, or the other way round.</summary>
     private IEnumerator<Wait> BringGround()
     {
         // Players who try a level again wait for nothing.
-        var triesAgain = State.OpensLevelWindow && !tournamentWalk.IsDue;
+        var triesAgain = State.OpensLevelWindow && !TournamentWalk.IsDue;
         if (ShowsTournament && !triesAgain)
             yield return Wait.Seconds(TournamentPause);
         yield return StartRoutine(EnsureEpisode());
-        yield return StartRoutine(PrepareGround());
+        if (!ShowsTournament)
+            Object.Require<SeasonOnMap>().DressMap(State.IsSeason);
+        yield return StartRoutine(ground.Prepare());
+    }
+
+    /// <summary>Makes sure that the levels have their records, and that the map knows which episode it shows.</summary>
+    private IEnumerator<Wait> EnsureEpisode()
+    {
+        if (UserProfile.LevelRecords.Count == 0)
+        {
+            UserProfile.Instance.LoadLevelRecords();
+            yield return Wait.Frame;
+            State = new MapState();
+        }
+
+        if (State.EpisodeNumber == 0)
+            State.ShowEpisode(NewestEpisode);
+        yield return Wait.Frame;
+    }
+
+    /// <summary>Leads the pin to the newest level. The news wait until it has come.</summary>
+    private IEnumerator<Wait> LeadPin()
+    {
+        // The pin of an event is hidden until its ground lies in its place, a frame from now.
+        yield return Wait.Frame;
+        if (PlayerPin != null)
+            PlayerPin.Object.SetActive(true);
+        if (ShowsTournament)
+        {
+            yield return StartRoutine(PinGuide.LeadInTournament());
+            yield break;
+        }
+
+        var isOnItsWay = PinGuide.SendToNewestLevel();
+        if (isOnItsWay && !State.OpensLevelWindow)
+            yield return PlayerPin!.StartRoutine(PlayerPin.Arrive());
+        if (!State.IsSeason)
+            yield break;
+        ShowEventLevels();
+        Object.Require<SeasonGiftOnMap>().Refresh();
     }
 
     /// <summary>
@@ -161,50 +208,55 @@ public partial class MapController
     /// </summary>
     private IEnumerator<Wait> SettleTournament()
     {
-        if (!ShowsTournament)
-            yield break;
-        var isWon = IsTournamentWon;
-        // Only the treasure is left, and no level behind it.
-        if (isWon)
-            State.ForgetLastLevel();
-        yield return StartRoutine(EndOrRewindEvent(isWon));
-    }
-
-    /// <summary>One event after the other. The map of a tournament has none of their buttons.</summary>
-    private IEnumerator<Wait> FlyWinnings()
-    {
-        var areBlastsCounted = !ShowsTournament && BlastTournamentClock.Instance.RemainingTime > 0;
-        if (areBlastsCounted)
-            yield return StartRoutine(FlyBlasts());
-
-        var areStarsCounted = !ShowsTournament && StarTournamentClock.Instance.RemainingTime > 0;
-        if (areStarsCounted && areStarsDue)
-            yield return StartRoutine(FlyStars());
-
-        // The tournament may have ended, and nothing has flown.
-        LandPoints();
-        // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no
-        // routine: the map does.
-        if (OwesCrown && FlyingCrown != null)
-            yield return StartRoutine(FlyingCrown.ChangeCrown());
+        if (ShowsTournament)
+            yield return StartRoutine(Object.Require<RoundsReturn>().Settle());
     }
 
     private void FinishReturn()
     {
         if (!AdRemoval.IsOwned && !ShowsTournament)
             Object.ShowPart("SafeArea/btn-removeAds", true);
-        UpdateLevelTournamentButtons();
+        RoundsButton.Refresh();
         if (Object.Get<FriendsOnMap>() is { } friends)
             friends.ShowFriends();
         // A game that is left open over night hears of the new day here.
         if (!ShowsTournament)
             MegaBonusManager.Instance.AnnounceDueCard();
         QueueNews();
-        CallLater(nameof(ShowNextGift), NextGiftDelay);
+        NextGift.CallLater(nameof(NextGiftSign.Refresh), NextGiftDelay);
         if (!ShowsTournament)
             CallLater(nameof(ShowAdsAfterFewSeconds), AdDelay);
     }
 
     /// <summary>Other editions show ads here; in this one it does nothing.</summary>
     public void ShowAdsAfterFewSeconds() { }
+
+    // ---- Its end ----
+
+    /// <summary>From now on windows may open by themselves.</summary>
+    internal void EndReturn() => IsReturning = false;
+
+    /// <summary>
+    /// Ends a return to the map: puts all that is due into the queue, and opens the first window of it.
+    /// </summary>
+    public void QueueNews()
+    {
+        // The queue shows the first entry that is added to it at once. If something has waited during the return,
+        // nobody does that.
+        var hasWaited = MapQueue.Entries.Count > 0;
+        EndReturn();
+
+        // People who make levels want to play on, and nothing else.
+        News[] allNews = GameEditor.IsMakingLevels ? [MapNews.NextLevel] : MapNews.All;
+        // Chosen first, for a news may already lead to another map.
+        var newsOfThisMap = ShowsRoad ? allNews : allNews.Where(news => news.OnEveryMap).ToArray();
+        foreach (var news in newsOfThisMap)
+            if (news.IsDue())
+                news.Tell();
+
+        State.ForgetLastLevel();
+        InputController.Instance.DisableInputFor(InputPause);
+        if (hasWaited && IsMapOnTop)
+            QueueRunner.ShowFirst();
+    }
 }

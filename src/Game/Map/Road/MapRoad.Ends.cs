@@ -58,7 +58,7 @@ public sealed partial class MapRoad
             MarkNewestLevel();
         CallLater(nameof(ShowPin), PinDelay);
         if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree)
-            MapController.Instance.PlaceGiftBoxes(GiftDelay, shouldAnimate: false);
+            MapController.Instance.GiftBoxes.Place(GiftDelay, areNew: false);
     }
 
     private bool HoldsPlayer => HoldsLevel(UserProfile.LastUnlockedLevel);

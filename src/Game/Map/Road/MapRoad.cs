@@ -81,10 +81,7 @@ public sealed partial class MapRoad : Component
             if (map == null)
                 return false;
             var isSomethingShown =
-                map.IsReturning
-                || !MapController.IsMapOnTop
-                || MapController.IsQueueHeld
-                || !InputController.IsInputEnabled;
+                map.IsReturning || !MapController.IsMapOnTop || MapQueue.IsHeld || !InputController.IsInputEnabled;
             var isPlayerScrolling = hasMoved || Touches.Held.Count > 0;
             return isSomethingShown || isPlayerScrolling;
         }

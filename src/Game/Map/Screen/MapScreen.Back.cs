@@ -37,7 +37,7 @@ public partial class MapScreen : IWindow
         if (Map == null)
             return;
         // The pin may be on its way back to the first level, and the window of the next level about to open.
-        Map.StopRoutine(nameof(MapController.RewindEvent));
+        Map.Object.Require<RoundsRewind>().Stop();
         Map.ForgetReturn();
         Map.State.LeaveSeason();
         Map.State.ShowNewestEpisode();

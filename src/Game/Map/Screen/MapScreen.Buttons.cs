@@ -110,38 +110,9 @@ public partial class MapScreen
         InputController.Instance.DisableInputFor(PressPause);
     }
 
-    // ---- Sales and offers ----
-
-    public void OnSaleButtonPressed(Button button) => Press(button, nameof(OpenSuperSale));
-
-    /// <summary>Opens the shop of the special offer, unless the offer has ended since the tap.</summary>
-    public void OpenSuperSale()
-    {
-        if (OneTimeOfferManager.Instance.IsRunning)
-            Open("SuperSaleShopScreen");
-    }
-
-    public void OnCommonSaleButtonPressed(Button button) => Press(button, nameof(OpenCommonSale));
-
-    public void OpenCommonSale()
-    {
-        if (CommonSaleClock.Instance.RemainingTime > 0)
-            Open("CommonSaleShopScreen");
-    }
+    // ---- The shop ----
 
     public void OnOfferButtonPressed(Button button) => Press(button, nameof(OnOfferClick));
-
-    public void OnThemeSaleButtonPressed(Button button)
-    {
-        if (!Press(button))
-            return;
-        if (ThemeSale.MayBuyMore)
-            CallLater(nameof(OpenThemeSale), ClickDelay);
-        else
-            button.Object.SetActive(false);
-    }
-
-    public void OpenThemeSale() => Open("ThemeSale_paying_nonpaying");
 
     public void OnRemoveAdsButtonPressed(Button button)
     {

@@ -61,7 +61,7 @@ public partial class MapScreen
         // The map has the level itself, not the form of it that was named last.
         if (GameEditor.IsMakingLevels)
             EditedLevel.Rename("");
-        if (!MapController.TryOpenWonTreasure() && !MapController.TryOpenWonBox())
+        if (!TreasureOnMap.TryOpenBeforeLevel() && !GiftsOnMap.TryOpenWonBox())
             OpenLevelWindow(windowPause);
     }
 
@@ -79,13 +79,12 @@ public partial class MapScreen
                 TournamentManager.Instance.IsInTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
             return isTimeOver
                 || LevelTournamentManager.Instance.IsRewardOwed
-                || (Map != null && Map.StartsOverFrom > 0);
+                || (Map != null && Map.TournamentWalk.StartsOverFrom > 0);
         }
     }
 
-    /// <summary>Opens the window of the current level. The map's queue calls this by its name.</summary>
-    /// <param name="level">Part of the queue's entry, and not read: the level may have changed while it waited.</param>
-    public void OpenBoostScreen(int level) => OpenLevelWindow(PressPause);
+    /// <summary>Opens the window of the current level.</summary>
+    public void OpenBoostScreen() => OpenLevelWindow(PressPause);
 
     /// <param name="pause">Seconds in which the window hears no taps: the second click of a double-click belongs to the
     /// first.</param>
@@ -107,7 +106,7 @@ public partial class MapScreen
         InputController.Instance.DisableInputFor(pause);
         if (TournamentManager.Instance.IsInTournament)
         {
-            var isFive = TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+            var isFive = TournamentManager.Instance.HasFiveLevels;
             Stack.OpenScreen(isFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost");
         }
         else

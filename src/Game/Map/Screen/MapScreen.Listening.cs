@@ -18,7 +18,6 @@ public partial class MapScreen
         else
             AudioManager.OnMusicChanged -= OnMusicChanged;
         ListenToOffers(listens);
-        ListenToSales(listens);
         ListenToLeagues(listens);
         ListenToGhosts(listens);
     }

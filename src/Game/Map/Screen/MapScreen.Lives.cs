@@ -86,11 +86,11 @@ public partial class MapScreen
     private void EndHeart()
     {
         heartFlies = false;
-        MapController.ReleaseQueue();
+        MapQueue.Release();
         LifePanel.LandAllHearts();
         if (InputController.HasInstance)
             InputController.Instance.EnableInput();
         if (Map != null && Object.ActiveInTree)
-            Map.StartFirstEntry();
+            Map.QueueRunner.ShowFirst();
     }
 }

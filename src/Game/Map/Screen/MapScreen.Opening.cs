@@ -21,12 +21,12 @@ public partial class MapScreen
             LifeController.Instance.NotifyLifeCount();
         if (Map != null)
         {
-            Map.UpdateOneTimeOffer();
-            Map.ShowTournamentButtons();
-            Map.ShowNextGift();
+            Map.SaleButtons.UpdateOneTimeOffer();
+            Map.SideButtons.LookAgain();
+            Map.NextGift.Refresh();
         }
 
-        CallLater(nameof(RemindOfErasure), 0.5f);
+        Object.Require<ErasureOnMap>().RemindSoon();
     }
 
     // ---- Each time the map is shown ----
@@ -54,11 +54,11 @@ public partial class MapScreen
             Show(RemoveAdsContent, false);
         QueueUpdateReward();
         if (Map != null)
-            Map.UpdateOneTimeOffer();
+            Map.SaleButtons.UpdateOneTimeOffer();
         ListenWhileShown(true);
         SetLeagueButtons();
         if (Map != null)
-            Map.ShowEventButtons();
+            Map.SideButtons.ShowEventButtons();
         CallLater(nameof(PushOnStack), 1);
         ShowCrownOnPlayButton(countsNewWins: false);
         UpdateConnectButton();
@@ -79,11 +79,8 @@ public partial class MapScreen
         }
 
         // The window deletes the key as it pays.
-        MapController.HoldQueue();
-        MapController.Enqueue(
-            new MapQueueEntry(MapController.UpdateGift, isWindow: true, PopupPriority.RuntimeCondition),
-            isNext: true
-        );
+        MapQueue.Hold();
+        MapQueue.Enqueue(MapQueue.UpdateGift, PopupPriority.RuntimeCondition, isNext: true);
     }
 
     public void PushOnStack()
@@ -134,7 +131,7 @@ public partial class MapScreen
             yield break;
         // Chosen once. If the window is turned meanwhile, the tweens for its new shape would take the place above it
         // for the header's own.
-        var entrance = Map.TweensOf("EPI-1");
+        var entrance = Map.Object.Require<MapEntrance>().TweensOf("EPI-1");
         do
         {
             foreach (var tween in entrance)

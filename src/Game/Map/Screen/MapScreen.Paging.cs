@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapScreen
 {
+    public SceneObject? NextButton,
+        PreviousButton;
+
     private static int LastEpisode => UserProfile.Instance.Episodes.Count;
 
     public void OnNextButtonPressed(Button button) => Press(button, nameof(ShowNextEpisode));
@@ -47,6 +50,15 @@ public partial class MapScreen
         var episode = MapRoad.NumberOf(button.Object);
         if (episode != 0)
             ShowEpisode(episode);
+    }
+
+    /// <summary>Shows which way the player can turn the map from here.</summary>
+    /// <param name="isBehindLastEpisode">The window that stands there is open: the only way is back.</param>
+    public void ShowPagingButtons(bool isBehindLastEpisode)
+    {
+        InputController.Instance.DisableInputFor(1);
+        Show(NextButton, !isBehindLastEpisode);
+        Show(PreviousButton, isBehindLastEpisode || Map!.State.EpisodeNumber != 1);
     }
 
     private static bool IsBehindLastEpisode => Stack.PeekScreenName() == nameof(ComingSoon);

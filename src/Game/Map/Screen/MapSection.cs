@@ -23,7 +23,7 @@ public sealed class MapSection : DeveloperSection
             yield break;
         }
 
-        yield return new DeveloperLine("The levels of a season", "show", () => Map.ShowSeason(Seasons.Current));
+        yield return new DeveloperLine("The levels of a season", "show", () => SeasonOnMap.Show(Seasons.Current));
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
         yield return new DeveloperLine("A new life", "fly", () =>
             MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart))
@@ -34,7 +34,7 @@ public sealed class MapSection : DeveloperSection
         yield return new DeveloperLine("The treasure of this land", "show", () => LockedTreasureWindow.Open(Episode));
         foreach (var window in MapEntries.Windows)
             yield return new DeveloperLine(window, "queue", () =>
-                MapController.Enqueue(new MapQueueEntry(window, isWindow: true, PopupPriority.RuntimeCondition))
+                MapQueue.Enqueue(window, PopupPriority.RuntimeCondition)
             );
     }
 
@@ -71,12 +71,12 @@ public sealed class MapSection : DeveloperSection
         }
 
         Introduction.BeginOnMap();
-        Map.ShowIntroductionStars();
+        Map.Object.Require<IntroductionEnd>().ShowStars();
     }
 
     private static void LetGiftFall()
     {
         LevelGiftEventController.Instance.ShowSample(UserProfile.LastUnlockedLevel + 1);
-        Map.PlaceGiftBoxes(0, shouldAnimate: true);
+        Map.GiftBoxes.Place(delay: 0, areNew: true);
     }
 }

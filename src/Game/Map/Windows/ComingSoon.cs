@@ -21,15 +21,15 @@ public sealed class ComingSoon : MapNotice
 
     protected override void OnEnable()
     {
-        if (MapController.Instance != null)
-            MapController.Instance.ShowPagingButtons(isBehindLastEpisode: true);
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.ShowPagingButtons(isBehindLastEpisode: true);
     }
 
     protected override void OnDisable()
     {
-        if (MapController.Instance == null || !ScreenStack.HasInstance)
+        if (MapController.Instance == null || MapScreen.Instance == null || !ScreenStack.HasInstance)
             return;
         MapController.Instance.State.ShowEpisode(episodeBefore ?? UserProfile.Instance.Episodes.Count);
-        MapController.Instance.ShowPagingButtons(isBehindLastEpisode: false);
+        MapScreen.Instance.ShowPagingButtons(isBehindLastEpisode: false);
     }
 }

@@ -53,7 +53,7 @@ public sealed class SeasonInvitation : Component
     public void ShowCurrentSeason()
     {
         if (Seasons.UnlockLevel < UserProfile.LastUnlockedLevel && MapController.Instance != null)
-            MapController.Instance.ShowCurrentSeason();
+            SeasonOnMap.ShowCurrent();
         OnClose();
     }
 

@@ -69,7 +69,7 @@ public static class ErasureRequest
     {
         Settings.SetInt(StatusKey, 0);
         Settings.SetText(DeadlineKey, NoDeadline);
-        MapController.ForgetEntries(static one => one.Name == nameof(ErasureNotice));
+        MapQueue.RemoveAll(static one => one.Name == nameof(ErasureNotice));
         if (ScreenStack.Instance != null)
             ScreenStack.Instance.Close(nameof(ErasureNotice));
     }

@@ -79,6 +79,6 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
         if (MapScreen.Instance == null || !MapScreen.Instance.Object.ActiveInTree)
             return;
         InputController.Instance.DisableInputFor(1.5f);
-        MapScreen.Instance.OpenErasureNoticeScreen();
+        MapScreen.Instance.Object.Require<ErasureOnMap>().RemindSoon();
     }
 }

@@ -79,6 +79,6 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
             return;
         ErasureRequest.Store(listed);
         if (ErasureRequest.IsPending && ScreenStack.Instance != null)
-            MapController.RemindOfErasure();
+            ErasureOnMap.QueueReminder();
     }
 }

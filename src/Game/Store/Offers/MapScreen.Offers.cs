@@ -57,7 +57,7 @@ public partial class MapScreen
         if (OfferController.Instance.IsOfferAnnounced)
             ShowAnnouncement(isOpenedByPlayer: false);
         else if (Map != null)
-            Map.DisplayOfferPopup(isOpenedByPlayer: false);
+            OfferNews.QueuePersonalOffer(isOpenedByPlayer: false);
     }
 
     public void OnOfferPhaseEnded()
@@ -70,9 +70,9 @@ public partial class MapScreen
     {
         var offers = OfferController.Instance;
         if (!offers.IsOfferAnnounced)
-            MapController.ForgetEntries(entry => entry.Name == AnnouncementWindow);
+            MapQueue.RemoveAll(entry => entry.Name == AnnouncementWindow);
         if (!offers.IsOfferAvailable)
-            MapController.ForgetEntries(entry => entry.Name == nameof(OfferScreen));
+            MapQueue.RemoveAll(entry => entry.Name == nameof(OfferScreen));
     }
 
     public void ShowOfferButton()
@@ -91,17 +91,13 @@ public partial class MapScreen
         if (offers.IsOfferAnnounced)
             ShowAnnouncement(isOpenedByPlayer: true);
         else if (IsOnTop && offers.IsOfferAvailable)
-            Map!.DisplayOfferPopup(isOpenedByPlayer: true);
+            OfferNews.QueuePersonalOffer(isOpenedByPlayer: true);
     }
 
     private static void ShowAnnouncement(bool isOpenedByPlayer) =>
-        MapController.Enqueue(
-            new MapQueueEntry(
-                AnnouncementWindow,
-                isWindow: true,
-                PopupPriority.Sale,
-                typeof(OfferAnnouncementScreen),
-                [new(nameof(OfferAnnouncementScreen.IsOpenedByPlayer), isOpenedByPlayer)]
+        MapQueue.Enqueue(
+            new QueuedWindow(AnnouncementWindow, PopupPriority.Sale, SetUp: window =>
+                window.Require<OfferAnnouncementScreen>().IsOpenedByPlayer = isOpenedByPlayer
             )
         );
 

@@ -117,13 +117,9 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     public void ShowOnMap()
     {
         isPendingOnMap = false;
-        MapController.Enqueue(
-            new MapQueueEntry(
-                Window,
-                isWindow: true,
-                PopupPriority.RuntimeCondition,
-                typeof(StarterPackScreen),
-                [new(nameof(StarterPackScreen.LastScreen), ScreenNames.Map)]
+        MapQueue.Enqueue(
+            new QueuedWindow(Window, PopupPriority.RuntimeCondition, SetUp: window =>
+                window.Require<StarterPackScreen>().LastScreen = ScreenNames.Map
             )
         );
     }

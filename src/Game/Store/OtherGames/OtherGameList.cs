@@ -30,7 +30,7 @@ public static class OtherGameList
             return;
         var pictures = GamePictureManager.Instance;
         if (pictures.HasReadFolder && pictures.HasAllPictures())
-            MapController.Enqueue(new MapQueueEntry("MoreGames", isWindow: true, PopupPriority.DailyRewards));
+            MapQueue.Enqueue("MoreGames", PopupPriority.DailyRewards);
     }
 
     internal static void Load()

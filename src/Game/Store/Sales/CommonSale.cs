@@ -30,8 +30,8 @@ public sealed class CommonSale : SaleScreen
     protected override void OnBought(string sku)
     {
         Settings.CountUp(CountKey);
-        var map = MapScreen.Instance;
+        var map = MapController.Instance;
         if (map != null)
-            map.UpdateCommonSale();
+            map.SaleButtons.UpdateCommonSale();
     }
 }

@@ -15,7 +15,7 @@ public sealed class CommonSaleClock : DeadlineClock<CommonSaleClock>
             return;
         Listeners.Call(OnSaleCompleted);
         var map = MapController.Instance;
-        if (map != null && map.CommonSaleButton != null)
-            map.CommonSaleButton.SetActive(false);
+        if (map != null)
+            map.SaleButtons.ShowCommonSale(false);
     }
 }

@@ -189,8 +189,8 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
     private static void HideButton()
     {
-        if (MapScreen.Instance != null)
-            MapScreen.Instance.HideOneTimeOffer();
+        if (MapController.Instance != null)
+            MapController.Instance.SaleButtons.HideOneTimeOffer();
     }
 
     /// <summary>For the developer panel: begins the offer at once, whatever the player has bought.</summary>

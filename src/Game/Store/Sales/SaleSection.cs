@@ -70,8 +70,8 @@ public sealed class SaleSection : DeveloperSection
     {
         Common.StartTimer(length);
         var map = MapController.Instance;
-        if (length > TimeSpan.Zero && map != null && map.CommonSaleButton != null)
-            map.CommonSaleButton.SetActive(true);
+        if (length > TimeSpan.Zero && map != null)
+            map.SaleButtons.ShowCommonSale(true);
     }
 
     private static void ShowButtons()

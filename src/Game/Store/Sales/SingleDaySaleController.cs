@@ -58,8 +58,8 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         RunningSale = SaleDay.None;
         Listeners.Call(OnSaleEnded);
         var map = MapController.Instance;
-        if (map != null && map.SingleDaySaleButton != null)
-            map.SingleDaySaleButton.SetActive(false);
+        if (map != null)
+            map.SaleButtons.HideSingleDaySale();
     }
 
     // ---- The window ----

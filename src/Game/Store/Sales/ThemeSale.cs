@@ -33,6 +33,6 @@ public abstract class ThemeSale : SaleScreen
         Settings.CountUp(CountKey);
         var map = MapController.Instance;
         if (map != null)
-            map.UpdateOneTimeOffer();
+            map.SaleButtons.UpdateOneTimeOffer();
     }
 }

@@ -40,12 +40,11 @@ public sealed class ThemeSalePopup : TieredSale
     {
         base.OnBought(sku);
         if (MapScreen.Instance != null)
-            MapController.Enqueue(OneFreeTurn);
+            MapQueue.Enqueue(FreeTurn);
     }
 
     /// <summary>Does nothing on the map, but makes what would be shown there next wait for one turn.</summary>
-    private static MapQueueEntry OneFreeTurn =>
-        new(nameof(MapController.TakeTurn), isWindow: false, PopupPriority.RuntimeCondition, typeof(MapController), []);
+    internal static QueuedAction FreeTurn => new("TakeTurn", PopupPriority.RuntimeCondition, static () => { });
 
     protected override void Report()
     {

@@ -103,7 +103,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         Tap("btn-video");
         Until(() => Lives.LivesCount > 0);
         Assert.Equal(1, Lives.LivesCount);
-        Assert.True(MapController.IsQueueHeld);
+        Assert.True(MapQueue.IsHeld);
         Stage.Run(0.5f);
         Assert.Equal("RewardsCommonPopup", Top);
 

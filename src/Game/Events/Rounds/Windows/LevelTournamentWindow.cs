@@ -44,10 +44,10 @@ public sealed class LevelTournamentWindow : Component
     /// </summary>
     public void Enter()
     {
-        MapController.ForgetEntries();
+        MapQueue.Clear();
         OnClose();
         if (Running.Exists && MapController.Instance != null)
-            MapScreen.ShowTournamentMap();
+            RoundsOnMap.EnterTournamentMap();
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button);

@@ -31,7 +31,7 @@ public sealed partial class LifeScreen
     /// </summary>
     void IWindow.OnClosed()
     {
-        var isLevelNext = leadsToLevel && Lives.LivesCount > 0 && !MapController.IsQueueHeld;
+        var isLevelNext = leadsToLevel && Lives.LivesCount > 0 && !MapQueue.IsHeld;
         if (isLevelNext)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
@@ -50,7 +50,7 @@ public sealed partial class LifeScreen
 
     private static void QueueWindowOfLevel()
     {
-        MapController.Enqueue(new MapQueueEntry(WindowOfLevel, isWindow: true, PopupPriority.RuntimeCondition));
+        MapQueue.Enqueue(WindowOfLevel, PopupPriority.RuntimeCondition);
     }
 
     private static string WindowOfLevel

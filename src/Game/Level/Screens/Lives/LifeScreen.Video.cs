@@ -57,7 +57,7 @@ public sealed partial class LifeScreen
         // Before the new life closes this window: the next window must not open over the heart that flies to its place.
         var map = MapScreen.Instance;
         if (map != null)
-            MapController.HoldQueue();
+            MapQueue.Hold();
         Lives.AddLives(1);
         OnClose();
         if (map != null)

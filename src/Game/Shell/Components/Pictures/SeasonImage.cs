@@ -21,12 +21,12 @@ public sealed class SeasonImage : Component
 
     protected override void OnEnable()
     {
-        MapController.OnSeasonChanged += OnSeasonChanged;
+        SeasonOnMap.OnSeasonChanged += OnSeasonChanged;
         if (MapController.Instance != null)
             OnSeasonChanged(MapController.Instance.State.IsSeason);
     }
 
-    protected override void OnDisable() => MapController.OnSeasonChanged -= OnSeasonChanged;
+    protected override void OnDisable() => SeasonOnMap.OnSeasonChanged -= OnSeasonChanged;
 
     private void OnSeasonChanged(bool isSeason)
     {

@@ -26,11 +26,11 @@ public sealed class SeasonMapMusic : Component
 
     protected override void OnEnable()
     {
-        MapController.OnSeasonChanged += OnSeasonChanged;
+        SeasonOnMap.OnSeasonChanged += OnSeasonChanged;
         OnSeasonChanged(UserProfile.PlayedEventName.Length > 0);
     }
 
-    protected override void OnDisable() => MapController.OnSeasonChanged -= OnSeasonChanged;
+    protected override void OnDisable() => SeasonOnMap.OnSeasonChanged -= OnSeasonChanged;
 
     public void OnSeasonChanged(bool isSeason)
     {

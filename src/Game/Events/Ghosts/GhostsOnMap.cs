@@ -1,0 +1,54 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// When the map tells the player that the tournament of ghosts has begun, is over, or has brought a prize.
+/// </summary>
+public sealed class GhostsOnMap : EventOnMap
+{
+    private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
+
+    // ---- When the player returns to the map ----
+
+    internal static News Start => new(() => Ghosts.ShouldShowStartScreen, QueueStart) { OnEveryMap = true };
+
+    internal static News End => new(() => Ghosts.ShouldShowCloseScreen, QueueEnd) { OnEveryMap = true };
+
+    /// <summary>The list with the last places comes first, and leads to the prize.</summary>
+    internal static News Prize =>
+        new(() => Ghosts.IsPrizeDue, () => QueueResult(Ghosts.Windows.List)) { OnEveryMap = true };
+
+    // ---- While the map is shown ----
+
+    protected override void Listen() => GhostTournamentController.OnWindowDue += OnWindowDue;
+
+    protected override void StopListening() => GhostTournamentController.OnWindowDue -= OnWindowDue;
+
+    private static void OnWindowDue(GhostTournamentController.WindowKind kind)
+    {
+        // The input is shut: the window would take no taps. The next return to the map tells the news.
+        if (Map.GiftBoxes.IsPlacing)
+            return;
+        switch (kind)
+        {
+            case GhostTournamentController.WindowKind.Start:
+                QueueStart();
+                break;
+            case GhostTournamentController.WindowKind.Close:
+                QueueEnd();
+                break;
+            case GhostTournamentController.WindowKind.Win:
+                QueueResult(Ghosts.Windows.Prize);
+                break;
+        }
+    }
+
+    private static void QueueStart() => MapQueue.Enqueue(Ghosts.Windows.Start, PopupPriority.Ghost);
+
+    private static void QueueEnd() => QueueResult(Ghosts.Windows.End);
+
+    private static void QueueResult(string window)
+    {
+        Ghosts.NoteResultShown();
+        MapQueue.Enqueue(window, PopupPriority.Ghost);
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Puts the gift boxes on their levels of the road. When they are new, they fall there one after the other, and the
+/// road follows.
+/// </summary>
+public sealed class GiftBoxesOnMap : Component
+{
+    private const float BoxScale = 1.15f,
+        BoxHeight = 20;
+
+    /// <summary>Seconds between two boxes that fall.</summary>
+    private const float BoxPause = 1;
+
+    private readonly List<SceneObject> placedBoxes = [];
+
+    /// <summary>Waits to place the boxes, or is doing so.</summary>
+    private Routine? placing;
+
+    /// <summary>Boxes are being placed, and the input is shut.</summary>
+    public bool IsPlacing { get; private set; }
+
+    private static MapController Map => MapController.Instance!;
+
+    private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
+
+    /// <summary>There are boxes, and the player has been told of them.</summary>
+    private static bool HasBoxesToPlace => Gifts.GiftBoxes.Count > 0 && !Gifts.ShouldShowStartScreen;
+
+    /// <summary>Lets new boxes fall onto the road when it is their turn in the map's queue.</summary>
+    internal static QueuedAction NewBoxes =>
+        new("PlaceGiftBoxes", PopupPriority.RuntimeCondition, () => Map.GiftBoxes.Place(delay: 0, areNew: true))
+        {
+            CallsNextEntry = true,
+        };
+
+    /// <summary>Places the boxes anew. Afterwards the map's queue goes on.</summary>
+    /// <param name="delay">Seconds.</param>
+    /// <param name="areNew">The boxes fall before the player's eyes.</param>
+    public void Place(float delay, bool areNew)
+    {
+        foreach (var box in placedBoxes)
+            if (box != null)
+                Destroy(box);
+        placedBoxes.Clear();
+        if (Map.State.IsSeason)
+            return;
+        // One that still waits would place them again.
+        StopRoutine(placing);
+        placing = StartRoutine(PlaceAfter(delay, areNew));
+    }
+
+    private IEnumerator<Wait> PlaceAfter(float delay, bool areNew)
+    {
+        yield return Wait.Seconds(delay);
+        var isRoadShown = !Map.ShowsTournament && Map.LevelButtonRoot != null;
+        if (isRoadShown && HasBoxesToPlace)
+        {
+            ShutInput(locksScrolling: areNew);
+            try
+            {
+                // A loop instead of a routine of its own: the boxes must stop falling together with this one.
+                for (var steps = PlaceAll(areNew); steps.MoveNext(); )
+                    yield return steps.Current;
+            }
+            finally
+            {
+                // Also if the map is left meanwhile: nobody else would open the input again.
+                OpenInput();
+            }
+        }
+
+        Map.QueueRunner.ShowFirst();
+    }
+
+    private IEnumerator<Wait> PlaceAll(bool areNew)
+    {
+        foreach (var gift in Gifts.GiftBoxes.ToArray())
+        {
+            var isPlaced = Place(gift, falls: areNew);
+            if (!isPlaced || !areNew)
+                continue;
+            ScrollTo(gift.StandsOnLevel);
+            yield return Wait.Seconds(BoxPause);
+        }
+
+        if (!areNew || !Map.ShowsNewestEpisode || MapRoad.Instance == null)
+            yield break;
+        ScrollTo(UserProfile.LastUnlockedLevel);
+        // What waits opens when the map has come to rest.
+        yield return Wait.Seconds(MapRoad.GlideTime);
+    }
+
+    private static void ScrollTo(int level)
+    {
+        if (MapRoad.Instance != null)
+            MapRoad.Instance.ScrollToLevel(level);
+    }
+
+    /// <returns>False if the player has passed the level, or the map does not show it.</returns>
+    private bool Place(LevelGiftBox gift, bool falls)
+    {
+        if (UserProfile.LastUnlockedLevel >= gift.StandsOnLevel)
+            return false;
+        if (Map.LevelButtonOf(gift.StandsOnLevel) is not { } button)
+            return false;
+        if (GiftBoxFigure.Make(gift.GiftType, gift.Level, button) is not { } box)
+            return false;
+        box.LocalScale = new Vector3(BoxScale);
+        box.AnchoredPosition3 = new Vector3(0, BoxHeight, 0);
+        placedBoxes.Add(box);
+        if (falls)
+            GiftBoxFigure.Fall(box);
+        else
+            GiftBoxFigure.Stand(box);
+        return true;
+    }
+
+    // ---- Meanwhile the player can do nothing ----
+
+    /// <param name="locksScrolling">The road can't be scrolled by hand either.</param>
+    internal void ShutInput(bool locksScrolling)
+    {
+        InputController.Instance.DisableInput();
+        IsPlacing = true;
+        if (locksScrolling)
+            SetScrolling(false);
+    }
+
+    internal void OpenInput()
+    {
+        SetScrolling(true);
+        if (InputController.HasInstance)
+            InputController.Instance.EnableInput();
+        IsPlacing = false;
+        // The new boxes would cover the player's pin.
+        if (Map.PlayerPin != null)
+            Map.PlayerPin.Object.SetLastSibling();
+    }
+
+    private static void SetScrolling(bool isOn)
+    {
+        if (Map.Ground != null && Map.Ground.Get<ScrollView>() is { } view)
+            view.Enabled = isOn;
+    }
+}

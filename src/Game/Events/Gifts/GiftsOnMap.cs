@@ -1,0 +1,78 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// When the map tells the player of the gift boxes: they have come, one has been won, or their time is over.
+/// </summary>
+public sealed class GiftsOnMap : EventOnMap
+{
+    private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
+
+    // ---- When the player returns to the map ----
+
+    internal static News Boxes => new(() => AreBoxesNews, TellAll);
+
+    private static bool AreBoxesNews =>
+        Gifts.ShouldShowStartScreen || Gifts.ShouldShowRewardScreen || Gifts.ShouldShowCloseScreen;
+
+    /// <summary>Several things may have happened meanwhile.</summary>
+    private static void TellAll()
+    {
+        if (Gifts.ShouldShowStartScreen)
+            Tell(nameof(LevelGiftEventStart), PopupPriority.RuntimeCondition);
+        if (Gifts.ShouldShowRewardScreen)
+            Tell(nameof(LevelGiftEventWinner), PopupPriority.RuntimeCondition);
+        if (Gifts.ShouldShowCloseScreen)
+            Tell(nameof(LevelGiftEventClose), PopupPriority.RuntimeCondition);
+    }
+
+    private static void Tell(string window, PopupPriority priority)
+    {
+        MapQueue.Enqueue(window, priority);
+        Map.NextGift.Refresh();
+    }
+
+    /// <summary>
+    /// The player goes on to the next level before the map has opened a box that was won. It opens first, for a box on
+    /// the next level would take its place.
+    /// </summary>
+    /// <returns>Whether it opens now. The window of the next level follows by itself.</returns>
+    internal static bool TryOpenWonBox()
+    {
+        if (!Gifts.ShouldShowRewardScreen || !LevelScreen.IsOrdinaryLevel || !MapController.IsMapOnTop)
+            return false;
+        MapQueue.RemoveAll(static one => one.Name == nameof(LevelGiftEventWinner));
+        ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinner));
+        MapQueue.Enqueue(MapNews.LevelWindow);
+        return true;
+    }
+
+    // ---- While the map is shown ----
+
+    protected override void Listen()
+    {
+        LevelGiftEventController.OnLevelGiftEventStarted += OnStarted;
+        LevelGiftEventController.OnLevelGiftEventEnded += OnEnded;
+    }
+
+    protected override void StopListening()
+    {
+        LevelGiftEventController.OnLevelGiftEventStarted -= OnStarted;
+        LevelGiftEventController.OnLevelGiftEventEnded -= OnEnded;
+    }
+
+    private static void OnStarted()
+    {
+        if (Map.ShowsTournament)
+            return;
+        InputController.Instance.EnableInput();
+        Tell(nameof(LevelGiftEventStart), PopupPriority.Gift);
+    }
+
+    private static void OnEnded()
+    {
+        if (Map.ShowsTournament || !Gifts.ShouldShowCloseScreen)
+            return;
+        InputController.Instance.DisableInputFor(1);
+        Tell(nameof(LevelGiftEventClose), PopupPriority.Gift);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The gift box on a level of a season. It stands there until that level is reached, and then it opens.
+/// </summary>
+public sealed class SeasonGiftOnMap : Component
+{
+    private static MapController Map => MapController.Instance!;
+
+    /// <summary>The map of the season is shown anew.</summary>
+    internal void Refresh()
+    {
+        var giftLevel = Seasons.GiftLevel;
+        if (Map.LevelButtonRoot != null && Map.LevelButtonOf(giftLevel) != null)
+            Map.LevelButtonRoot.RemovePart(GiftBoxFigure.NameOf(GiftBoxType.ThemeReward, giftLevel));
+
+        var newestLevel = EventLevels.LastUnlocked;
+        var isTaken = Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) != 0;
+        if (newestLevel < giftLevel)
+            StartRoutine(PlaceBoxSoon());
+        else if (newestLevel == giftLevel && !isTaken)
+            MapQueue.Enqueue(nameof(LevelGiftEventWinnerTheme), PopupPriority.RuntimeCondition);
+    }
+
+    /// <summary>Puts the box on its level, once the map stands.</summary>
+    private static IEnumerator<Wait> PlaceBoxSoon()
+    {
+        const float delay = 0.5f;
+        yield return Wait.Seconds(delay);
+        var level = Seasons.GiftLevel;
+        if (Map.LevelButtonRoot != null && Map.LevelButtonOf(level) is { } button)
+        {
+            Map.GiftBoxes.ShutInput(locksScrolling: false);
+            if (GiftBoxFigure.Make(GiftBoxType.ThemeReward, level, Map.LevelButtonRoot) is { } box)
+                PutAbove(button, box);
+            Map.GiftBoxes.OpenInput();
+        }
+
+        Map.QueueRunner.ShowFirst();
+    }
+
+    private static void PutAbove(SceneObject levelButton, SceneObject box)
+    {
+        const float boxSize = 0.8f,
+            heightAboveButton = 15;
+        box.LocalScale = new Vector3(boxSize);
+        box.AnchoredPosition3 = levelButton.AnchoredPosition3 + new Vector3(0, heightAboveButton, 0);
+        GiftBoxFigure.Stand(box);
+    }
+}

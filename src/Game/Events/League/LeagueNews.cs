@@ -1,0 +1,70 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the map tells of the leagues when the player returns to it, and when each of these is due. What happens while
+/// the player looks at the map is told by <see cref="LeaguesOnMap"/>.
+/// </summary>
+internal static class LeagueNews
+{
+    /// <summary>Settings key: 1 once the player has been told that there will be leagues soon.</summary>
+    private const string AheadToldKey = "shownLeagueUnlockNotification";
+
+    /// <summary>From the level after this one on, players hear that there will be leagues.</summary>
+    private const int LevelBeforeAnnouncement = 21;
+
+    private static LeagueManager Leagues => LeagueManager.Instance;
+
+    private static ISlotTournament? Running => LeagueManager.Running;
+
+    // ---- Before the player's first tournament ----
+
+    internal static News Ahead =>
+        new(() => AreLeaguesNear && Settings.GetInt(AheadToldKey) == 0, TellAhead) { OnEveryMap = true };
+
+    private static bool AreLeaguesNear =>
+        UserProfile.LastUnlockedLevel > LevelBeforeAnnouncement
+        && UserProfile.LastUnlockedLevel < FirebaseController.Instance.Config.LastLevelBeforeLeagues;
+
+    private static void TellAhead()
+    {
+        Settings.SetInt(AheadToldKey, 1);
+        MapQueue.Enqueue(nameof(LeagueUnlockNotification), PopupPriority.RuntimeCondition);
+    }
+
+    // ---- Getting into a tournament ----
+
+    internal static News Entry => new(() => Leagues.Entry.ShouldShowInvitation, () => LeagueWindows.QueueInvitation());
+
+    internal static News EntryGift => new(() => LeagueEntryRewards.IsDue, LeagueWindows.QueueEntryGift);
+
+    internal static News EntryMissed => new(() => Leagues.Entry.ShouldShowMissed, LeagueWindows.QueueEntryMissed);
+
+    // ---- In the tournament ----
+
+    internal static News Start => new(() => Running is { ShouldShowStartScreen: true }, LeagueWindows.QueueStart);
+
+    internal static News List => new(() => Leagues.ListNews.IsDueOnMap, QueueListAfterLevel);
+
+    /// <summary>The level that was played may have changed the list. Without a connection nobody knows.</summary>
+    private static void QueueListAfterLevel()
+    {
+        if (!Internet.IsReachable)
+            return;
+        LeagueWindows.QueueList();
+        Leagues.ListNews.NoteQueuedAfterLevel();
+    }
+
+    // ---- Its end ----
+
+    /// <summary>The list with the last places leads on to the prize, or to the news that there is none.</summary>
+    internal static News Result => new(() => HasEndedWithoutPrize || IsPrizeDue, LeagueWindows.QueueList);
+
+    internal static bool HasEndedWithoutPrize => Running is { ShouldShowCloseScreen: true };
+
+    private static bool IsPrizeDue => Running is { ShouldShowRewardScreen: true } && !LeagueWindows.IsPrizeOpen;
+
+    /// <summary>The player has risen or fallen, or stays in their league.</summary>
+    internal static News Change => new(() => StoredLeagueResult.IsLeagueChangeOverdue, LeagueWindows.QueueLeagueChange);
+}

@@ -1,0 +1,84 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Tells the player of their tournament in the leagues while they look at the map: that they can get in, have got in or
+/// are too late, and that it is over. <see cref="LeagueNews"/> tells the same when they return to the map.
+/// </summary>
+public sealed class LeaguesOnMap : EventOnMap
+{
+    private static LeagueManager Leagues => LeagueManager.Instance;
+
+    protected override void Listen()
+    {
+        BlastTournamentController.OnResultKnown += OnResultKnown;
+        StarTournamentController.OnResultKnown += OnResultKnown;
+        Leagues.Entry.Opened += OnEntryOpened;
+        Leagues.Entry.Won += OnEntryWon;
+        Leagues.Entry.Missed += OnEntryMissed;
+    }
+
+    protected override void StopListening()
+    {
+        BlastTournamentController.OnResultKnown -= OnResultKnown;
+        StarTournamentController.OnResultKnown -= OnResultKnown;
+        if (!LeagueManager.HasInstance)
+            return;
+        Leagues.Entry.Opened -= OnEntryOpened;
+        Leagues.Entry.Won -= OnEntryWon;
+        Leagues.Entry.Missed -= OnEntryMissed;
+    }
+
+    // ---- Getting in ----
+
+    private static void OnEntryOpened()
+    {
+        ShowButton(true);
+        TellAtOnce(LeagueNews.Entry);
+    }
+
+    /// <summary>The gift is told of at once, though the player's place may still be on its way.</summary>
+    private static void OnEntryWon() =>
+        TellAtOnce(LeagueNews.EntryGift with { IsDue = () => LeagueEntryRewards.IsOwed });
+
+    private static void OnEntryMissed()
+    {
+        ShowButton(false);
+        TellAtOnce(LeagueNews.EntryMissed);
+    }
+
+    private static void TellAtOnce(News news)
+    {
+        if (Map.ShowsTournament || !news.IsDue())
+            return;
+        InputController.Instance.DisableInputFor(1);
+        news.Tell();
+    }
+
+    private static void ShowButton(bool isShown)
+    {
+        if (MapScreen.Instance == null)
+            return;
+        if (LeagueManager.Running is BlastTournamentController)
+            MapScreen.Instance.OnBlastTournamentChanged(isShown);
+        else if (LeagueManager.Running is StarTournamentController)
+            MapScreen.Instance.OnStarTournamentChanged(isShown);
+    }
+
+    // ---- The tournament is over ----
+
+    private static void OnResultKnown(bool hasWon)
+    {
+        if (!hasWon && LeagueNews.HasEndedWithoutPrize)
+        {
+            LeagueWindows.QueueEnd();
+            return;
+        }
+
+        // The list leads on to the prize, unless the player has come to that already.
+        var isPrizeKnown = hasWon && (LeagueWindows.IsPrizeOpen || StoredLeagueResult.IsPrizeTaken);
+        if (!isPrizeKnown)
+            LeagueWindows.QueueList();
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Lets the new stars of the last win fly over the map, to the button of the tournament for stars.</summary>
+public sealed class StarFlights : Component
+{
+    /// <summary>
+    /// Settings key: so many new stars of the last win fly to the tournament. The win sets it, and each new level sets
+    /// it back to 0.
+    /// </summary>
+    internal const string StarsKey = "StarsToAnimate";
+
+    /// <summary>The part of the tournament's button that flashes when a star has landed.</summary>
+    private const string LandingFlash = "basic_flash";
+
+    public SceneObject? FlyingStarTemplate;
+
+    /// <summary>The stars appear a little above this.</summary>
+    public SceneObject? StarPosition;
+
+    private SceneObject? TournamentButton => Object.Require<MapScreen>().StarTournamentButton;
+
+    /// <summary>Lets the stars appear in a row, one after the other, and fly to the button.</summary>
+    internal IEnumerator<Wait> Fly()
+    {
+        const int mostStars = 3;
+        const float delay = 1,
+            nextStar = 0.1f,
+            lastFlight = 2.6f;
+        if (FlyingStarTemplate == null || StarPosition == null)
+            yield break;
+        var stars = Math.Min(Settings.GetInt(StarsKey), mostStars);
+        yield return Wait.Seconds(delay);
+        for (var index = 0; index < stars; index++)
+        {
+            var star = ShowStar(FlyingStarTemplate, StarPosition, index);
+            StartRoutine(FlyToButton(star));
+            yield return Wait.Seconds(nextStar);
+        }
+
+        yield return Wait.Seconds(lastFlight);
+    }
+
+    /// <param name="index">0 for the left star of the row.</param>
+    private SceneObject ShowStar(SceneObject template, SceneObject place, int index)
+    {
+        const int firstX = -50,
+            distance = 50,
+            height = 200;
+        const float swellTime = 0.25f;
+        var star = template.Copy(Object, active: false);
+        star.LocalPosition = new Vector3(firstX + index * distance, place.LocalPosition.Y + height, -1);
+        star.LocalScale = Vector3.Zero;
+        star.SetActive(true);
+        star.DoScale(1, swellTime).SetEase(Ease.OutBack);
+        return star;
+    }
+
+    private IEnumerator<Wait> FlyToButton(SceneObject star)
+    {
+        const float delay = 0.5f,
+            halfFlight = 0.35f,
+            flashTime = 2;
+        const float sizeHalfway = 1.5f,
+            sizeAtEnd = 0.7f;
+        try
+        {
+            yield return Wait.Seconds(delay);
+            if (TournamentButton == null || TournamentButton.Find(LeagueFlights.PowerIcon) is not { } icon)
+                yield break;
+            star.DoScale(sizeHalfway, halfFlight).OnComplete(() => star.DoScale(sizeAtEnd, halfFlight));
+            star.DoMove(icon.Position, 2 * halfFlight).OnComplete(() => Land(star, icon));
+            yield return Wait.Seconds(2 * halfFlight);
+            TournamentButton.ShowPart(LandingFlash, true);
+            yield return Wait.Seconds(flashTime);
+        }
+        finally
+        {
+            // The map may have been left on the way.
+            Destroy(star);
+            if (TournamentButton != null)
+                TournamentButton.ShowPart(LandingFlash, false);
+        }
+    }
+
+    private void Land(SceneObject star, SceneObject icon)
+    {
+        LeagueFlights.Shake(icon);
+        Destroy(star);
+        Object.Require<LeagueFlights>().Land();
+    }
+}

@@ -1,0 +1,98 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The button on the road that leads to the tournament over five or ten levels. If the tournament has been won, it
+/// leads to the same levels in a harder form, for which the player has to wait.
+/// </summary>
+public sealed class RoundsButton : Component
+{
+    /// <summary>One for each kind of tournament. Only one of them is shown.</summary>
+    public SceneObject? FiveLevelButton,
+        TenLevelButton;
+
+    // ---- What it shows ----
+
+    /// <summary>
+    /// Looks again whether a tournament runs. On the tournament's own map the button would lead nowhere.
+    /// </summary>
+    public void Refresh()
+    {
+        var isShown = !MapController.Instance!.ShowsTournament && LevelTournamentClock.Instance.RemainingTime > 0;
+        Show(isShown ? TournamentManager.Instance.GetCurrentLevelTournament() : TournamentType.None);
+    }
+
+    internal void Hide() => Show(TournamentType.None);
+
+    /// <param name="kind">The tournament whose button is shown; <see cref="TournamentType.None"/> hides both.</param>
+    private void Show(TournamentType kind)
+    {
+        Show(FiveLevelButton, kind == TournamentType.Level_5);
+        Show(TenLevelButton, kind == TournamentType.Level_10);
+    }
+
+    private static void Show(SceneObject? button, bool isShown)
+    {
+        if (button == null)
+            return;
+        button.SetActive(isShown);
+        if (!isShown)
+            return;
+        ShowWaitForRepeat(button, RepeatTournamentClock.Instance.RemainingTime > 0);
+        if (button.Get<NewsBadge>() is { } badge)
+            badge.LookAgain();
+    }
+
+    /// <summary>
+    /// While the player waits for harder levels, the button is pale and tells when they come, not when the tournament
+    /// is over.
+    /// </summary>
+    private static void ShowWaitForRepeat(SceneObject button, bool waits)
+    {
+        button.ShowPart("img-bg/img-enable", !waits);
+        button.ShowPart("img-bg/tournament_rays", !waits);
+        button.ShowPart("img-bg/img-disable", waits);
+        var sign = button.Require("img-timer-bg/txt-EndsIn");
+        sign.Require<LevelTournamentTimer>().Enabled = !waits;
+        sign.Require<RepeatTournamentTimer>().Enabled = waits;
+    }
+
+    // ---- Taps ----
+
+    public void OnLevelTournamentPressed(Button button)
+    {
+        if (!MapTaps.TryTap(null))
+            return;
+        if (LevelTournamentClock.Instance.RemainingTime > 0 && LevelTournamentManager.WaitsForRepeat)
+            OpenRepeat();
+        else
+            CallLater(nameof(Enter), GameUIController.TapDelay);
+        // Comes last: harder levels that begin just now bring the mark of news back, though the player knows of them.
+        MapTaps.HideBadge(button, LevelTournamentManager.BadgeKeys);
+    }
+
+    /// <summary>If the harder levels are there, they open. If not, a window offers to end the wait for them.</summary>
+    private static void OpenRepeat()
+    {
+        if (RepeatTournamentClock.Instance.RemainingTime > 1)
+        {
+            var hasFive = TournamentManager.Instance.HasFiveLevels;
+            ScreenStack.Instance.OpenScreen(hasFive ? "LevelTournament_5_Rematch" : "LevelTournament_10_Rematch");
+            return;
+        }
+
+        LevelTournamentManager.Instance.StartRepeat();
+        if (TournamentManager.Instance.IsLevelTournamentRunning())
+            RoundsOnMap.EnterTournamentMap();
+    }
+
+    public void Enter()
+    {
+        // Its time may have run out since the tap.
+        if (!MapController.IsMapOnTop || !LevelTournamentManager.Instance.CurrentTournament.Exists)
+            return;
+        CloudGateway.Instance.CountLevelTournamentTap(LevelTournamentManager.StoredId);
+        RoundsOnMap.EnterTournamentMap();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Announces the tournament over five or ten levels on the road, and leads to its own map. If its treasure is still
+/// owed, the player is led there at once.
+/// </summary>
+public sealed class RoundsOnMap : EventOnMap
+{
+    /// <summary>With fewer seconds left, the tournament is not announced any more.</summary>
+    private const float LeastTimeToAnnounce = 10;
+
+    /// <summary>Seconds for which a loading picture covers the change from one map to the other.</summary>
+    private const float LoadingTime = 1.75f;
+
+    private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
+
+    // ---- When the player returns to the map ----
+
+    internal static News Treasure => new(() => Tournament.IsRewardOwed, LeadToOwedReward);
+
+    internal static News Start => new(() => IsNew, () => QueueStart(PopupPriority.RuntimeCondition));
+
+    /// <summary>A tournament runs that the player has not been told of.</summary>
+    private static bool IsNew =>
+        !StoredLevelTournament.IsTold
+        && TournamentManager.Instance.IsLevelTournamentRunning()
+        && LevelTournamentClock.Instance.RemainingTime > LeastTimeToAnnounce;
+
+    private static void QueueStart(PopupPriority priority)
+    {
+        InputController.Instance.DisableInputFor(1);
+        if (!TournamentManager.Instance.IsLevelTournamentRunning())
+            return;
+        var hasFive = TournamentManager.Instance.HasFiveLevels;
+        MapQueue.Enqueue(hasFive ? "LevelTournament_5_Start" : "LevelTournament_10_Start", priority);
+    }
+
+    // ---- While the map is shown ----
+
+    protected override void Listen() => LevelTournamentManager.OnRunningChanged += OnRunningChanged;
+
+    protected override void StopListening() => LevelTournamentManager.OnRunningChanged -= OnRunningChanged;
+
+    private static void OnRunningChanged(TournamentType kind, bool isRunning)
+    {
+        if (isRunning && TournamentManager.Instance.IsLevelTournamentRunning())
+            Map.RoundsButton.Refresh();
+        else
+            Map.RoundsButton.Hide();
+
+        if (!Map.ShowsRoad)
+            return;
+        if (isRunning && !Map.IsReturning && Tournament.IsRewardOwed)
+            LeadToOwedReward();
+        else if (IsNew)
+            QueueStart(PopupPriority.LevelTournament);
+    }
+
+    // ---- To the tournament's own map ----
+
+    internal static void EnterTournamentMap()
+    {
+        GameUIController.Instance.ShowLoadingScreen(LoadingTime, fadesIn: false);
+        UserProfile.SetCurrentLevel(1);
+        Map.State.ForgetLastLevel();
+        Tournament.EnterTournament();
+        Map.State.LeaveSeason();
+        Map.RestartReturn();
+    }
+
+    /// <summary>
+    /// The game was closed before the last level's reward: the tournament's map still leads to it, also after its time.
+    /// </summary>
+    private static void LeadToOwedReward()
+    {
+        GameUIController.Instance.ShowLoadingScreen(LoadingTime, fadesIn: false);
+        Tournament.EnterTournament();
+        Map.RestartReturn();
+    }
+}

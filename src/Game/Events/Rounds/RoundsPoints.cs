@@ -1,0 +1,130 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Five levels won in a row also bring points to the league's tournament and to that of the ghosts. They are paid at
+/// once, and then the tournament's map shows how icons fly to the buttons of both.
+/// </summary>
+public sealed class RoundsPoints : Component
+{
+    /// <summary>The icons that fly; each is copied three times.</summary>
+    public SceneObject? StarIcon,
+        BlastIcon,
+        GhostIcon;
+
+    /// <summary>An icon turns towards the button, and arrives there.</summary>
+    [Names(NameOf.Sound)]
+    public string WhooshSound = "",
+        HitSound = "";
+
+    private MapScreen Screen => Object.Require<MapScreen>();
+
+    private static bool IsLeagueRunning => LeagueManager.Running is { IsRunning: true, EndClock.RemainingTime: > 0 };
+
+    internal IEnumerator<Wait> Pay()
+    {
+        LevelTournamentManager.HandOverPoints();
+        if (IsLeagueRunning)
+            yield return StartRoutine(FlyToLeague());
+        if (GhostTournamentController.Instance.IsRunning)
+            yield return StartRoutine(FlyToGhosts());
+    }
+
+    /// <summary>
+    /// The league's button is hidden on this map. A copy of it appears for a moment, and receives the icons.
+    /// </summary>
+    private IEnumerator<Wait> FlyToLeague()
+    {
+        const float timeBefore = 1,
+            timeAfter = 3;
+        var isBlast = LeagueManager.Running is BlastTournamentController;
+        var button = isBlast ? Screen.BlastTournamentButton : Screen.StarTournamentButton;
+        var icon = isBlast ? BlastIcon : StarIcon;
+        if (button == null || icon == null || Object.Find("SafeArea/EventButtonsContainer") is not { } holder)
+            yield break;
+
+        var copy = CopyLeagueButton(button, holder);
+        if (holder.Find(isBlast ? "btn-tournament" : "btn-startournament") is { } place)
+            MoveTo(place, copy);
+        copy.SetActive(true);
+        yield return Wait.Seconds(timeBefore);
+        FlyThree(icon, copy.Find(LeagueFlights.PowerIcon) is { } power ? power : copy);
+        yield return Wait.Seconds(timeAfter);
+        Destroy(copy);
+    }
+
+    /// <summary>The copy has no countdown, and stands upright in its full size.</summary>
+    private static SceneObject CopyLeagueButton(SceneObject button, SceneObject holder)
+    {
+        button.ShowPart("img-timer-bg/Container-LeagueCountDown", false);
+        button.ShowPart("img-timer-bg/Container-LeagueStart", true);
+        button.SetActive(true);
+        var copy = button.Copy(holder);
+        copy.LocalScale = Vector3.One;
+        copy.LocalAngle = 0;
+        return copy;
+    }
+
+    private static void MoveTo(SceneObject place, SceneObject moved)
+    {
+        if (place.Rect is not { } target || moved.Rect is not { } rect)
+            return;
+        rect.AnchorMin = target.AnchorMin;
+        rect.AnchorMax = target.AnchorMax;
+        rect.Pivot = target.Pivot;
+        rect.AnchoredPosition = target.AnchoredPosition;
+    }
+
+    private IEnumerator<Wait> FlyToGhosts()
+    {
+        const float timeBefore = 1,
+            timeAfter = 1;
+        yield return Wait.Seconds(timeBefore);
+        var button = Screen.GhostTournamentButton;
+        if (button != null && GhostIcon != null)
+            FlyThree(GhostIcon, button.Find("img-bg/img-ghost/img-power") is { } ghost ? ghost : button);
+        yield return Wait.Seconds(timeAfter);
+    }
+
+    /// <summary>Three copies of an icon grow side by side in the middle of the map, and fly to a button.</summary>
+    private void FlyThree(SceneObject icon, SceneObject target)
+    {
+        const float distance = 50;
+        for (var fromMiddle = -1; fromMiddle <= 1; fromMiddle++)
+        {
+            var flying = icon.Copy(Object, active: false);
+            flying.LocalPosition = new Vector3(distance * fromMiddle, 0, -1);
+            flying.LocalScale = Vector3.Zero;
+            flying.SetActive(true);
+            TournamentIconFlight.Start(
+                flying,
+                target.Position,
+                fromMiddle,
+                onTurn: () => Object.PlaySound(WhooshSound),
+                onArrival: () => Arrive(flying)
+            );
+        }
+    }
+
+    private void Arrive(SceneObject icon)
+    {
+        PulseStarButton();
+        Object.PlaySound(HitSound);
+        Destroy(icon);
+    }
+
+    private void PulseStarButton()
+    {
+        const float larger = 1.25f,
+            time = 0.25f;
+        if (Screen.StarTournamentButton == null)
+            return;
+        var button = Screen.StarTournamentButton;
+        button
+            .DoScale(button.LocalScale * larger, time)
+            .SetEase(Ease.InElastic)
+            .OnComplete(() => button.DoScale(1, time).SetEase(Ease.OutBounce));
+    }
+}

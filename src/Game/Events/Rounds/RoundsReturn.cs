@@ -1,0 +1,118 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the map of a tournament over five or ten levels does when the player comes back from a level: it says that the
+/// time is over, leads the pin back to the first level, or leads it to the treasure.
+/// </summary>
+public sealed class RoundsReturn : Component
+{
+    private static MapController Map => MapController.Instance!;
+
+    private static bool IsTimeOver => LevelTournamentClock.Instance.RemainingTime <= 0;
+
+    /// <summary>The player is in the tournament, and has won its last level. The treasure is still closed.</summary>
+    internal static bool IsTreasureWon => !LevelScreen.IsOrdinaryLevel && LevelTournamentManager.Instance.IsRewardOwed;
+
+    internal IEnumerator<Wait> Settle()
+    {
+        var isWon = IsTreasureWon;
+        // Only the treasure is left, and no level behind it.
+        if (isWon)
+            Map.State.ForgetLastLevel();
+
+        if (IsTimeOver && !isWon)
+            return TellEnd();
+        return Map.TournamentWalk.StartsOverFrom > 0 ? StartOver(isWon) : ShowLevels(isWon);
+    }
+
+    private IEnumerator<Wait> TellEnd()
+    {
+        const string window = "LevelTournament_Closed";
+        if (Map.State.IsSeason)
+            yield break;
+        InputController.Instance.DisableInputFor(2);
+        if (TournamentManager.Instance.HasFiveLevels)
+            yield return StartRoutine(Object.Require<RoundsPoints>().Pay());
+        // The player may have heard of it meanwhile.
+        if (!LevelScreen.IsOrdinaryLevel && !ScreenStack.Instance.IsScreenOpen(window))
+            ScreenStack.Instance.OpenScreen(window);
+    }
+
+    private IEnumerator<Wait> ShowLevels(bool isWon)
+    {
+        // After the time only the treasure is left on this map.
+        if (!IsTimeOver)
+        {
+            Map.ShowEventLevels();
+            yield return Wait.Frame;
+        }
+
+        if (isWon)
+            StartRoutine(GoToTreasure());
+    }
+
+    // ---- One of five levels has been lost ----
+
+    private IEnumerator<Wait> StartOver(bool isWon)
+    {
+        Map.SetUpGround();
+        if (RoundsRewind.ShowsLostStreak)
+            Map.ShowEventLevels();
+        yield return Wait.Frame;
+        yield return Object.Require<RoundsRewind>().Begin();
+        // From here on windows may open: the player looks at the first level again.
+        Map.EndReturn();
+        StartRoutine(GoOnAtFirstLevel(isWon));
+    }
+
+    /// <param name="isWon">The treasure waits to be opened: the pin walks on to it.</param>
+    private IEnumerator<Wait> GoOnAtFirstLevel(bool isWon)
+    {
+        Map.TournamentWalk.EndStartOver();
+        if (RoundsRewind.ShowsLostStreak)
+        {
+            LevelTournamentManager.Instance.EnterTournament();
+            if (Object.GetBelow<LevelsLeftText>() is { } levelsLeft)
+                levelsLeft.SetText();
+        }
+
+        Map.ShowEventLevels();
+        yield return Wait.Frame;
+        yield return StartRoutine(Map.PinGuide.LeadInTournament());
+        if (isWon)
+            StartRoutine(GoToTreasure());
+        else
+            Map.QueueNews();
+    }
+
+    // ---- The last level has been won ----
+
+    /// <summary>
+    /// The tournaments that the level counts for are paid, and the pin walks to the treasure, which opens.
+    /// </summary>
+    private IEnumerator<Wait> GoToTreasure()
+    {
+        const float pause = 1,
+            inputPause = 0.5f;
+        yield return Wait.Seconds(pause);
+        var hasFive = TournamentManager.Instance.HasFiveLevels;
+        if (hasFive)
+            yield return StartRoutine(Object.Require<RoundsPoints>().Pay());
+        yield return Wait.Seconds(pause);
+        if (Map.PlayerPin != null)
+            yield return Map.PlayerPin.StartRoutine(
+                Map.PlayerPin.WalkToTreasure(LevelTournamentManager.Instance.CurrentTournament.TotalLevels)
+            );
+
+        // If the game was closed before the treasure, the player comes here from the road, where a window may be open.
+        while (!MapController.IsMapOnTop)
+            yield return Wait.Frame;
+        // Another return to the map may have opened the treasure first.
+        if (!IsTreasureWon)
+            yield break;
+        InputController.Instance.DisableInputFor(inputPause);
+        ScreenStack.Instance.OpenScreen(hasFive ? "LevelTournament_5_Complete" : "LevelTournament_10_Complete");
+    }
+}

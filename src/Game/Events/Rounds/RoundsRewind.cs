@@ -1,0 +1,92 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Five levels have to be won in a row. After a lost one the player's pin walks back to the first level, before their
+/// eyes.
+/// </summary>
+public sealed class RoundsRewind : Component
+{
+    [Names(NameOf.Sound)]
+    public string ResetSound = "";
+
+    private static MapController Map => MapController.Instance!;
+
+    /// <summary>
+    /// The map still shows the levels that the player had won in a row. That is so if the next was lost by closing the
+    /// game. If it was lost in play, the window for a lost level has made the first level the newest one already.
+    /// </summary>
+    internal static bool ShowsLostStreak => EventLevels.LastUnlocked > 1;
+
+    internal Routine Begin() => StartRoutine(nameof(WalkBack));
+
+    /// <summary>The player has left the tournament's map.</summary>
+    internal void Stop() => StopRoutine(nameof(WalkBack));
+
+    /// <summary>The pin walks back level by level, and each turns grey as it is left.</summary>
+    public IEnumerator<Wait> WalkBack()
+    {
+        const float startDelay = 1,
+            stepTime = 1;
+        yield return Wait.Seconds(startDelay);
+        Object.Require<EventMapScroll>().ScrollToPlayer();
+        if (Map.LevelButtonRoot == null || Map.PlayerPin == null)
+            yield break;
+
+        var (levels, pin) = (Map.LevelButtonRoot, Map.PlayerPin);
+        pin.Object.SetActive(true);
+        levels.ShowPart("selected level", false);
+        Object.PlaySound(ResetSound);
+        var cloud = levels.Find("level_disactive");
+        for (var level = Map.TournamentWalk.StartsOverFrom; level > 1; level--)
+        {
+            if (Map.LevelButtonOf(level) is not { } button || Map.LevelButtonOf(level - 1) is not { } before)
+                continue;
+            if (cloud != null)
+                CoverWith(cloud, button);
+            ShowAsClosed(button, level);
+            Move(pin, before, stepTime);
+            yield return Wait.Seconds(stepTime);
+        }
+
+        if (cloud != null)
+            PutAway(cloud, levels);
+        UserProfile.SetCurrentLevel(1);
+        Map.State.OpenLevelWindowLater();
+        yield return Wait.Frame;
+    }
+
+    private static void Move(PlayerPin pin, SceneObject button, float time)
+    {
+        pin.LeanAwayFromRoad(button, time);
+        var place = button.Position + PlayerPin.AboveEventLevel;
+        pin.Object.DoMove(place, time).SetEase(Ease.OutSine).SetUpdate(ignoreTimeScale: true);
+    }
+
+    /// <summary>A cloud lies over the level that the pin leaves.</summary>
+    private static void CoverWith(SceneObject cloud, SceneObject button)
+    {
+        cloud.SetActive(false);
+        cloud.SetParent(button, false);
+        cloud.AnchoredPosition = Vector2.Zero;
+        cloud.SetActive(true);
+    }
+
+    private static void PutAway(SceneObject cloud, SceneObject levels)
+    {
+        cloud.SetParent(levels, false);
+        cloud.SetActive(false);
+    }
+
+    private static void ShowAsClosed(SceneObject button, int level)
+    {
+        button.ShowPart("disable", true);
+        button.ShowPart("enable", false);
+        if (button.Find("enable/star") is { } stars)
+            EventLevelButton.SetStars(stars, 0);
+        if (button.Find($"txt-level-{level}") is { } number)
+            number.Require<TextView>().OutlineColor = EventLevelPainter.OtherLevelOutline;
+    }
+}

@@ -1,0 +1,79 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// When the map tells the player of the event for wins in a row: it begins, the row has grown or is lost, or a crown of
+/// gold could be lost.
+/// </summary>
+public sealed class StreakOnMap : EventOnMap
+{
+    private const string StreakWindow = "TrophyTournament",
+        WarningWindow = "Trophy_Loss";
+
+    private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
+
+    // ---- When the player returns to the map ----
+
+    internal static News Start =>
+        new(
+            () => TrophyTournamentManager.IsWindowDue && TrophyTournamentManager.CanWinCrowns,
+            () => MapQueue.Enqueue(StreakWindow, PopupPriority.RuntimeCondition)
+        );
+
+    /// <summary>
+    /// The wins in a row have grown or are lost. If not, the player may be warned of what the next lost level would
+    /// cost.
+    /// </summary>
+    internal static News Change => new(() => HasStreakChanged || IsWarningDue, TellChange);
+
+    private static bool HasStreakChanged =>
+        TrophyTournamentManager.CanWinCrowns && (Trophies.ShownWins < Trophies.GetWins() || Trophies.IsStreakLost);
+
+    /// <summary>The player has the crown of gold, and has never been told what a lost level costs.</summary>
+    private static bool IsWarningDue =>
+        Settings.GetInt(TrophyTournamentManager.LossExplainedKey) == 0
+        && TrophyTournamentManager.CanWinCrowns
+        && Trophies.ShownWins == TrophyTournamentManager.GoldWins;
+
+    private static void TellChange()
+    {
+        if (!HasStreakChanged)
+        {
+            MapQueue.Enqueue(WarningWindow, PopupPriority.RuntimeCondition);
+            return;
+        }
+
+        Trophies.NoteLossTold();
+        MapQueue.Enqueue(StreakWindow, PopupPriority.RuntimeCondition);
+    }
+
+    /// <summary>The player has a crown, and the newest level will have its powers.</summary>
+    internal static bool OwesCrown =>
+        UserProfile.PlayedEventName.Length == 0
+        && TrophyTournamentManager.CanWinCrowns
+        && Trophies.GetWins() > 0
+        && UserProfile.LastUnlockedLevel > Trophies.LastCountedLevel;
+
+    // ---- While the map is shown ----
+
+    protected override void Listen() => TrophyTournamentManager.OnRunningChanged += OnRunningChanged;
+
+    protected override void StopListening() => TrophyTournamentManager.OnRunningChanged -= OnRunningChanged;
+
+    private static void OnRunningChanged(bool isRunning)
+    {
+        Map.SideButtons.ShowEventButtons();
+        // The crowns come and go with the event. When the game starts, the map is there before the event resumes.
+        if (!isRunning && MapScreen.Instance != null)
+            MapScreen.Instance.ShowCrownOnPlayButton(countsNewWins: true);
+        if (Map.PlayerPin != null)
+            Map.PlayerPin.ShowCrown();
+
+        if (!isRunning || TrophyTournamentManager.IsKnownToPlayer)
+            return;
+        InputController.Instance.DisableInputFor(1);
+        if (TrophyTournamentManager.CanWinCrowns)
+            MapQueue.Enqueue(StreakWindow, PopupPriority.Trophy);
+    }
+}

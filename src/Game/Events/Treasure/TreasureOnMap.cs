@@ -1,0 +1,55 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Opens the treasure of an episode by itself, as soon as the player returns to the map from its last level. Later it
+/// waits on the road.
+/// </summary>
+public sealed class TreasureOnMap : Component
+{
+    /// <summary>
+    /// The episode that the player has won last; 0 for none yet. Until its treasure is taken, each return to the map
+    /// opens it.
+    /// </summary>
+    private int wonEpisode;
+
+    private static TreasureOnMap Current => MapController.Instance!.Object.Require<TreasureOnMap>();
+
+    internal static News Won => new(() => Current.OpensByItself, () => MapQueue.Enqueue(OpeningTreasure));
+
+    internal static QueuedAction OpeningTreasure =>
+        new("OpenWonTreasure", PopupPriority.RuntimeCondition, () => Current.Open()) { OpensWindow = true };
+
+    /// <summary>Without a connection a treasure can't be claimed, so it does not open by itself.</summary>
+    private bool OpensByItself => EpisodeTreasure.IsReady(wonEpisode) && Internet.IsReachable;
+
+    /// <param name="win">Null if the last level was not won.</param>
+    internal void NoteWin(WonLevel? win)
+    {
+        if (win is not { IsFirst: true, EventName: "" })
+            return;
+        var isLastOfEpisode = win.Level % UserProfile.LevelsPerEpisode == 0;
+        if (isLastOfEpisode)
+            wonEpisode = win.Level / UserProfile.LevelsPerEpisode;
+    }
+
+    private void Open()
+    {
+        // The player may have opened it on the road meanwhile.
+        if (EpisodeTreasure.IsReady(wonEpisode))
+            LevelButtons.GiveTreasure(wonEpisode);
+    }
+
+    /// <summary>A player who starts the next level before the map has told its news gets the treasure first.</summary>
+    /// <returns>Whether the treasure opens now. The window of the next level follows it.</returns>
+    internal static bool TryOpenBeforeLevel()
+    {
+        var isRoadShown = MapController.Instance != null && LevelScreen.IsOrdinaryLevel && MapController.IsMapOnTop;
+        if (!isRoadShown || !Current.OpensByItself)
+            return false;
+        Current.Open();
+        MapQueue.Enqueue(MapNews.LevelWindow);
+        return true;
+    }
+}

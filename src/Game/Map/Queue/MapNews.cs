@@ -1,0 +1,51 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// All that the map may tell the player each time it has come back, in the order in which it is looked at. When a news
+/// is due, and what it opens, stands in the folder of its event; those of the map itself stand here.
+/// </summary>
+internal static class MapNews
+{
+    internal static News[] All =>
+    [
+        LeagueNews.Ahead, ErasureOnMap.Reminder, DailyCardOnMap.Card, GameWon, GhostsOnMap.Prize, GhostsOnMap.Start, GhostsOnMap.End, StreakOnMap.Change,
+        LeagueNews.Change, LeagueNews.Entry, LeagueNews.EntryGift, LeagueNews.EntryMissed, LeagueNews.Start, LeagueNews.Result, LeagueNews.List,
+        TreasureOnMap.Won, GiftsOnMap.Boxes, OtherGamesOnMap.Shown, RoundsOnMap.Treasure, RoundsOnMap.Start, StreakOnMap.Start,
+        NewerGame, OfferNews.StarterPack, OfferNews.ThemeSale, OfferNews.PersonalOffer, NextLevel,
+    ];
+
+    private static MapState State => MapController.Instance!.State;
+
+    /// <summary>
+    /// The player has won the last level of the game, and is to hear that more levels will come.
+    /// </summary>
+    private static News GameWon => new(() => State.IsGameWon, TellGameWon) { OnEveryMap = true };
+
+    private static void TellGameWon()
+    {
+        State.ForgetGameWon();
+        MapQueue.Enqueue(nameof(ComingSoon), PopupPriority.RuntimeCondition);
+    }
+
+    private static News NewerGame =>
+        new(() => GameUpdateScreen.IsDue, () => MapQueue.Enqueue(nameof(GameUpdateScreen), PopupPriority.GameUpdate))
+        {
+            OnEveryMap = true,
+        };
+
+    /// <summary>The player goes straight on: the window of the current level opens.</summary>
+    internal static News NextLevel => new(() => State.OpensLevelWindow, OpenNextLevel) { OnEveryMap = true };
+
+    private static void OpenNextLevel()
+    {
+        State.ForgetLevelWindow();
+        MapQueue.Enqueue(LevelWindow);
+    }
+
+    /// <summary>Opens the window of the level that is the current one by then.</summary>
+    internal static QueuedAction LevelWindow =>
+        new(nameof(MapScreen.OpenBoostScreen), PopupPriority.Boost, () => MapScreen.Instance!.OpenBoostScreen())
+        {
+            OpensWindow = true,
+        };
+}

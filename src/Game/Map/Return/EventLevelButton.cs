@@ -1,0 +1,42 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The parts of a level button on the map of a tournament or a season.</summary>
+/// <param name="Picture">The level itself, with its stars. Hidden while the level is closed, but not in a
+/// season.</param>
+/// <param name="Shade">Lies over a closed level.</param>
+internal sealed record EventLevelButton(SceneObject Picture, SceneObject Shade, SceneObject Number)
+{
+    /// <returns>Null if the ground has no button, or one without a number, for this level.</returns>
+    internal static EventLevelButton? Find(int level) =>
+        MapController.Instance!.LevelButtonOf(level) is { } button && button.Find($"txt-level-{level}") is { } number
+            ? new EventLevelButton(button.Require("enable"), button.Require("disable"), number)
+            : null;
+
+    internal void SetPicture(string name) => Picture.Require<ImageView>().Sprite = name;
+
+    internal void SetOutline(Color colour) => Number.Require<TextView>().OutlineColor = colour;
+
+    /// <param name="place">The part of a level button with the stars.</param>
+    /// <param name="count">0 to 3.</param>
+    internal static void SetStars(SceneObject place, int count)
+    {
+        place.ShowPart("places", count > 0);
+        for (var star = 1; star <= 3; star++)
+            place.ShowPart($"star_{star}", star <= count);
+    }
+
+    /// <summary>
+    /// Puts the parts of a season's button where they belong. The shade over a closed level is half as large as its
+    /// picture.
+    /// </summary>
+    internal void ResetPlaces()
+    {
+        Picture.AnchoredPosition = Vector2.Zero;
+        if (Shade.Get<ImageView>() is { NativeSize: { } size } && Shade.Rect is { } rect)
+            rect.SetSize(size / 2);
+        Shade.AnchoredPosition = new Vector2(1, 5);
+    }
+}

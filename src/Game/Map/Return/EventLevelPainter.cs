@@ -1,0 +1,168 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Draws the level buttons of tournaments and seasons: which levels are open, their stars, and the ring around the
+/// current one. The buttons of the road are drawn by <see cref="MapRoad"/>.
+/// </summary>
+public sealed class EventLevelPainter : Component
+{
+    internal static readonly Color OtherLevelOutline = Color.Parse("#004587");
+
+    private static readonly Color CurrentLevelOutline = Color.Parse("#146700");
+
+    /// <summary>The part of a tournament's ground that surrounds the current level.</summary>
+    private const string RingName = "selected level";
+
+    public string CurrentLevelPicture = "",
+        UnlockedLevelPicture = "",
+        HardLevelPicture = "",
+        LockedLevelPicture = "";
+
+    private static MapController Map => MapController.Instance!;
+
+    public void Draw()
+    {
+        Map.State.ShowEpisode(1);
+        var records = FindOpenLevels();
+        for (var level = 1; level <= EventLevels.Count; level++)
+        {
+            if (EventLevelButton.Find(level) is not { } button)
+                continue;
+            var record = records.ElementAtOrDefault(level - 1);
+            if (Map.State.IsSeason)
+                DrawOfSeason(button, record);
+            else if (record is null)
+                DrawClosed(button);
+            else
+                DrawOpen(button, record);
+        }
+
+        if (Map.State.IsSeason)
+            DrawTreasureOfSeason();
+    }
+
+    /// <summary>The records of all levels of the event that can be played, from the first one.</summary>
+    private static List<LevelRecord> FindOpenLevels()
+    {
+        var records = EventLevels
+            .Records.Where(one => one.LevelNo <= EventLevels.Count && one.Theme == UserProfile.PlayedEventName)
+            .OrderBy(one => one.LevelNo)
+            .ToList();
+        // The next level is open, too, but gets its record only when it begins.
+        if (Map.ShowsTournament && records.Count == EventLevels.LastUnlocked - 1)
+            records.Add(new LevelRecord { LevelNo = EventLevels.LastUnlocked, status = 1 });
+        return records;
+    }
+
+    // ---- Tournaments ----
+
+    private static void DrawClosed(EventLevelButton button)
+    {
+        button.Shade.SetActive(EventLevels.LastUnlocked != 1);
+        button.Picture.SetActive(false);
+    }
+
+    private void DrawOpen(EventLevelButton button, LevelRecord record)
+    {
+        var isHard = TournamentManager.Instance.HardLevels.Contains(record.LevelNo);
+        DrawPicture(button, record, isHard);
+        button.Number.SetActive(true);
+        if (record.LevelNo == EventLevels.LastUnlocked)
+            MarkCurrent(button, isHard);
+        else
+            button.SetOutline(OtherLevelOutline);
+    }
+
+    /// <summary>The newest level of a tournament has its own colour, and a ring unless it is hard.</summary>
+    private void MarkCurrent(EventLevelButton button, bool isHard)
+    {
+        button.SetPicture(isHard ? HardLevelPicture : CurrentLevelPicture);
+        button.SetOutline(CurrentLevelOutline);
+        button.Shade.SetActive(false);
+        if (Map.LevelButtonRoot!.Find(RingName) is not { } ring)
+            return;
+        ring.SetActive(!isHard && !RoundsReturn.IsTreasureWon);
+        ring.Position = button.Picture.Position with { Z = 0 };
+    }
+
+    /// <summary>The window has been turned, and the levels lie elsewhere.</summary>
+    internal void MoveRingToCurrent()
+    {
+        if (EventLevelButton.Find(EventLevels.LastUnlocked) is not { } button)
+            return;
+        if (Map.LevelButtonRoot!.Find(RingName) is not { } ring)
+            return;
+        ring.Position = button.Picture.Position with { Z = 0 };
+        ring.LocalPosition = ring.LocalPosition with { Z = 0 };
+    }
+
+    // ---- Seasons ----
+
+    /// <param name="record">Null if the level is closed.</param>
+    private void DrawOfSeason(EventLevelButton button, LevelRecord? record)
+    {
+        button.ResetPlaces();
+        button.Number.SetActive(record is not null);
+        if (record is null)
+        {
+            button.SetPicture(LockedLevelPicture);
+            button.Picture.SetActive(true);
+            button.Picture.ShowPart("star", false);
+        }
+        else
+        {
+            DrawPicture(button, record, HardLevels.IsHardOnRoad(record.LevelNo));
+            button.Shade.SetActive(false);
+        }
+
+        button.Shade.SetLastSibling();
+        button.Number.SetLastSibling();
+    }
+
+    /// <summary>The treasure behind the last level is open once it has been taken.</summary>
+    private static void DrawTreasureOfSeason()
+    {
+        if (Map.LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
+            return;
+        var isTaken = Settings.GetInt(EpisodeRewards.SeasonTakenKey, -1) > 0;
+        if (isTaken && treasure.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("box_opened");
+        treasure.ShowPart("tresurebox", !isTaken);
+    }
+
+    // ---- Both ----
+
+    /// <summary>An open level has a picture with its stars.</summary>
+    private void DrawPicture(EventLevelButton button, LevelRecord record, bool isHard)
+    {
+        var isUnlocked = record.status == 1;
+        button.Picture.SetActive(isUnlocked);
+        if (!isUnlocked)
+            return;
+        button.SetPicture(isHard ? HardLevelPicture : UnlockedLevelPicture);
+        NoteIntroduced();
+        ShowWonStars(button.Picture, record);
+    }
+
+    /// <summary>Whoever has won two levels knows how the pin goes on.</summary>
+    private static void NoteIntroduced()
+    {
+        if (EventLevels.LastUnlocked > 2)
+            Settings.SetInt(PlayerPin.IntroducedKey, 2);
+    }
+
+    private static void ShowWonStars(SceneObject picture, LevelRecord record)
+    {
+        var isCurrent = record.LevelNo == EventLevels.LastUnlocked;
+        if (picture.Find("star") is not { } place)
+            return;
+        place.LocalScale = Vector3.One;
+        // The pin draws those of the last level before it walks to the treasure.
+        place.SetActive(!(RoundsReturn.IsTreasureWon && isCurrent));
+        // A level that has been passed has at least one star, even if its record was lost.
+        EventLevelButton.SetStars(place, isCurrent ? record.LevelStar : Math.Max(record.LevelStar, 1));
+    }
+}

@@ -1,0 +1,54 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows the levels of a season in place of the road. Older names call a season a theme. Seasons are switched off in
+/// this edition, and only the developer panel opens them.
+/// </summary>
+public sealed class SeasonOnMap : Component
+{
+    /// <summary>Raised with whether the levels of a season are shown in place of the road.</summary>
+    public static event Action<bool>? OnSeasonChanged;
+
+    private static MapController Map => MapController.Instance!;
+
+    /// <summary>The player has taken an invitation to the season of these weeks.</summary>
+    public static void ShowCurrent()
+    {
+        var season = Seasons.Current;
+        if (Seasons.AreOn && !season.Contains("Easter"))
+            Show(season);
+    }
+
+    public static void Show(string season)
+    {
+        Map.State.ShowSeason();
+        Seasons.Begin(season);
+        Map.RestartReturn();
+    }
+
+    /// <summary>
+    /// Dresses the map for a season or for the road: others change their pictures and music, and the button appears
+    /// that leads back from a season.
+    /// </summary>
+    internal void DressMap(bool isSeason)
+    {
+        Listeners.Call(OnSeasonChanged, isSeason);
+        Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);
+        if (isSeason)
+            PointAtExit();
+    }
+
+    /// <summary>
+    /// Once, after the first level that was won in a season, an arrow shows the way back to the road.
+    /// </summary>
+    private void PointAtExit()
+    {
+        const string shownKey = "eventExitHighlighted";
+        if (!Map.State.IsAfterWonLevel || Settings.GetInt(shownKey) != 0)
+            return;
+        Settings.SetInt(shownKey, 1);
+        Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
+    }
+}

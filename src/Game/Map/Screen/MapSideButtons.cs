@@ -1,0 +1,140 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Decides which of the buttons around the map are shown: on the road those of sales, friends and events, and few on
+/// the map of a tournament.
+/// </summary>
+public sealed class MapSideButtons : Component
+{
+    /// <summary>Side buttons that the road has and tournaments do not.</summary>
+    public List<SceneObject> RoadButtons = [];
+
+    /// <summary>Holds the buttons that only the maps of tournaments have.</summary>
+    public SceneObject? EventButtons;
+
+    public SceneObject? TrophyTournamentButton;
+
+    /// <summary>Names the newest level. The map of this edition has no such text.</summary>
+    public TextView? LevelNumberText;
+
+    private static MapController Map => MapController.Instance!;
+
+    private MapScreen Screen => Object.Require<MapScreen>();
+
+    /// <summary>The map is shown anew.</summary>
+    internal void ShowAll()
+    {
+        CallLater(nameof(LookAgain), 1);
+        if (Map.ShowsTournament)
+            ShowOnlyTournamentButtons();
+        else
+            ShowRoadButtons();
+    }
+
+    /// <summary>
+    /// Looks again whether the player is in a tournament, and shows the buttons that belong there or on the road.
+    /// </summary>
+    public void LookAgain()
+    {
+        if (Object.ActiveInTree)
+            StartRoutine(LookWhenLoaded());
+    }
+
+    private IEnumerator<Wait> LookWhenLoaded()
+    {
+        while (!MapScreen.IsLoaded)
+            yield return Wait.Frame;
+        Map.FollowPlayer();
+        Show(EventButtons, Map.ShowsTournament);
+        ShowEventButtons();
+        // A crown that has grown has come to the button by now. One that is lost stays until the map has told the
+        // player.
+        Screen.ShowCrownOnPlayButton(countsNewWins: TrophyTournamentManager.Instance.GetWins() > 0);
+    }
+
+    /// <summary>
+    /// Shows the buttons of all events that are on. Events call this when they begin and end. Buttons of the leagues
+    /// follow their stages by themselves.
+    /// </summary>
+    internal void ShowEventButtons()
+    {
+        Show(Screen.GhostTournamentButton, GhostTournamentController.Instance.IsRunning);
+        Show(TrophyTournamentButton, TrophyTournamentManager.CanWinCrowns);
+        Map.RoundsButton.Refresh();
+    }
+
+    private void ShowOnlyTournamentButtons()
+    {
+        // Whoever is in the tournament needs no window that announces it.
+        LevelTournamentManager.NoteTold();
+        Show(EventButtons, true);
+        foreach (var button in RoadButtons)
+            Show(button, false);
+        Show(Screen.OtherGamesContainer, false);
+        Show(Screen.RateButton, false);
+        Map.SaleButtons.HideSingleDaySale();
+        BannerAdController.HideBanner();
+    }
+
+    // ---- On the road ----
+
+    private void ShowRoadButtons()
+    {
+        Show(EventButtons, false);
+        BannerAdController.ShowBanner();
+        Screen.ShowOtherGames();
+        Map.SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), 1);
+        foreach (var button in RoadButtons)
+            if (button != null)
+                UpdateRoadButton(button);
+    }
+
+    /// <summary>Shows the button of our other games as soon as their pictures have come.</summary>
+    internal void ShowGamesButton()
+    {
+        var container = Screen.OtherGamesContainer;
+        if (container == null || !container.ActiveSelf)
+            return;
+        if (container.Find("MoregamesContainerMain") is { } button)
+            UpdateRoadButton(button);
+    }
+
+    private static void UpdateRoadButton(SceneObject button)
+    {
+        // The sale looks at its own dates.
+        if (button.Name == "CommonSale-container")
+            Map.SaleButtons.UpdateCommonSale();
+        else
+            button.SetActive(IsRoadButtonShown(button.Name));
+    }
+
+    /// <param name="name">As in content/templates/UIScreeens/EpisodeScreen.tpl.</param>
+    private static bool IsRoadButtonShown(string name) =>
+        name switch
+        {
+            "btn-saveProgress" or "sale-container" or "ThemeSale-container" => false,
+            "btn-eventExit" => Map.State.IsSeason,
+            "offer-container" => OfferController.Instance.HasOffer,
+            "btn-inbox" => Constants.IsFacebookAvailable,
+            "btn-removeAds" => !AdRemoval.IsOwned,
+            "MoregamesContainerMain" => OtherGamesController.Instance.HasAllPictures,
+            _ => true,
+        };
+
+    public void ShowLevelNumber()
+    {
+        if (LevelNumberText == null)
+            return;
+        var level = Math.Max(UserProfile.LastUnlockedLevel, 1).ToString(CultureInfo.InvariantCulture);
+        LevelNumberText.SetFormattedTextById("txt_level", new TextPlaceholder("###", level));
+    }
+
+    private static void Show(SceneObject? part, bool isShown)
+    {
+        if (part != null)
+            part.SetActive(isShown);
+    }
+}

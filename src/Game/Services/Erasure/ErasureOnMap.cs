@@ -1,0 +1,37 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reminds players on the map that their data will be erased, as long as they have not taken that wish back.
+/// </summary>
+public sealed class ErasureOnMap : Component
+{
+    private const float ReminderDelay = 0.5f;
+
+    private const string ElsewhereWindow = "GDPR_DeleteData";
+
+    internal static News Reminder => new(() => ErasureRequest.IsPending, QueueReminder) { OnEveryMap = true };
+
+    internal static void QueueReminder() => MapQueue.Enqueue(nameof(ErasureNotice), PopupPriority.RuntimeCondition);
+
+    /// <summary>The map has been loaded, or the player has just asked for the erasure.</summary>
+    internal void RemindSoon() => CallLater(nameof(RemindIfPending), ReminderDelay);
+
+    public void RemindIfPending()
+    {
+        if (ErasureRequest.IsPending)
+            QueueReminder();
+    }
+
+    /// <summary>
+    /// Tells of an erasure that was asked for on another device, in the window <see cref="ErasureElsewhereNotice"/>.
+    /// Nothing in this edition calls it: <see cref="ErasureWatch"/> finds such wishes, too, and the player is reminded
+    /// of them like of their own.
+    /// </summary>
+    public static void OpenElsewhereNotice()
+    {
+        if (ErasureElsewhere.IsRequested && ScreenStack.Instance.PeekScreenName() != ElsewhereWindow)
+            ScreenStack.Instance.OpenScreen(ElsewhereWindow);
+    }
+}
