@@ -27,15 +27,25 @@ internal sealed class RandomBoard
     /// <summary>Codes under which objects of several cells lie.</summary>
     private static readonly int[] ShapeCodes = [29, 32, 32, 32, 35, CellCode.VacantStrongJelly, CellCode.VacantJelly];
 
-    /// <summary>The lists of each kind of them, as the level reader fills them. Worms have none.</summary>
-    private static readonly Func<Board, List<List<Cell>>[]>[] Shapes =
+    /// <summary>Puts one of each kind on some cells. Only its cells are there, not its figure.</summary>
+    private static readonly Action<Board, List<Cell>>[] Shapes =
     [
-        board => [board.JellyBears.BearCells, board.JellyBears.BearCellsToHit], _ => [],
-        board => [board.Cones.ConeCells, board.Cones.ConeCellsToHit], board => [board.Birds.BirdCells, board.Birds.BirdCellsToHit],
-        board => [board.Rings.RingCells], board => [board.BigWorms.BigWormCells],
-        board => [board.BigBombRings.BigBombRingCells], board => [board.Popsicles.PopsicleCells],
-        board => [board.BigBombs.BigBombCells],
+        (board, cells) => AddTo(cells, board.JellyBears.BearCells, board.JellyBears.BearCellsToHit),
+        (board, cells) => board.Worms.AllWorms.Add(new Worm(cells)),
+        (board, cells) => board.Cones.Add(new Cone(cells)),
+        (board, cells) => board.Birds.Add(new Bird(cells)),
+        (board, cells) => AddTo(cells, board.Rings.RingCells),
+        (board, cells) => AddTo(cells, board.BigWorms.BigWormCells),
+        (board, cells) => AddTo(cells, board.BigBombRings.BigBombRingCells),
+        (board, cells) => AddTo(cells, board.Popsicles.PopsicleCells),
+        (board, cells) => board.BigBombs.Add(new BigBomb(cells)),
     ];
+
+    private static void AddTo(List<Cell> cells, params List<List<Cell>>[] lists)
+    {
+        foreach (var list in lists)
+            list.Add([.. cells]);
+    }
 
     private readonly Random random;
     private readonly int rows,
@@ -76,14 +86,7 @@ internal sealed class RandomBoard
             [
                 .. CellShapes.RectangleShape(2, 2).Select(cell => board.Grid[row + cell.Row, column + cell.Column]),
             ];
-            var lists = Shapes[random.Next(Shapes.Length)](board);
-            foreach (var list in lists)
-                list.Add([.. cells]);
-            var isWorm = lists.Length == 0;
-            if (isWorm)
-                board.Worms.AllWorms.Add(new Worm(cells));
-            if (board.Cones.AllCones.Count < board.Cones.ConeCells.Count)
-                board.Cones.AllCones.Add(new Cone(1, 1));
+            Shapes[random.Next(Shapes.Length)](board, cells);
         }
 
         foreach (var cell in board.Grid)

@@ -241,7 +241,7 @@ public sealed class CellDamageTests : BoardTest
     {
         var board = Build("1 2 / 3 4\ncodes / VacantStone VacantStone / VacantStone VacantStone");
         List<Cell> cells = [At("0,0"), At("0,1"), At("1,0"), At("1,1")];
-        board.BigBombs.BigBombCells.Add(cells);
+        board.BigBombs.Add(new BigBomb(cells));
         var health = new SceneObject("health", cells[0].Tile);
         health.Add<TextView>().Text = "2";
 

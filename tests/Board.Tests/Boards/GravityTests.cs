@@ -71,10 +71,19 @@ public sealed class GravityTests : BoardTest
     public void Cells_of_cones_and_closed_birds_are_passed_and_stay_empty(bool isCone, bool isOpen, string expected)
     {
         var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\n{NoShuffle}\nset areFreedCellsFilled {isOpen}");
-        var things = isCone ? board.Cones.ConeCells : board.Birds.BirdCells;
-        things.Add([At("2,0")]);
+        if (isCone)
+            board.Cones.Add(new Cone([At("2,0")]));
+        else
+            AddFreeBird(board, At("2,0"));
         FallToRest(board);
         Assert.Equal(expected, FirstColumn(board));
+    }
+
+    private static void AddFreeBird(Board board, Cell cell)
+    {
+        var bird = new Bird([cell]);
+        bird.CellsWithGlass.Clear();
+        board.Birds.Add(bird);
     }
 
     [Fact]
@@ -82,7 +91,7 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("x / - / - / - / 1");
         board.PlusCells.ArrowCells.Add(At("0,0"));
-        board.Cones.ConeCells.Add([At("2,0")]);
+        board.Cones.Add(new Cone([At("2,0")]));
         board.Gravity.LetColumnFall(0);
 
         // They begin one and two cells above the arrows. The cell of the cone gets none.

@@ -78,10 +78,10 @@ public sealed class LessonDataTests : StageTest
         ["doughnuts"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.DoughnutBox)),
         ["popsicles"] = board => -HealthOf(board.Popsicles.PopsicleCells),
         ["power-breakers"] = board => Count(board, cell => Board.HoldsKind(cell, PieceKind.PowerBreaker), cell => cell.Piece!.CountOf("health") ?? 0),
-        ["big-bombs"] = board => -HealthOf(board.BigBombs.BigBombCells),
+        ["big-bombs"] = board => -HealthOf(board.BigBombs.CellsOfAll),
         ["bears"] = PaperTorn,
         ["spreading-jam"] = board => -Count(board, cell => cell.Code is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam),
-        ["cones"] = board => -board.Cones.ConeCellsToHit.Sum(cells => cells.Count),
+        ["cones"] = board => -board.Cones.CellsWithIce.Sum(cells => cells.Count),
         ["mysteries"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.Mystery)),
         ["counters"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.Counter)),
         ["bomb-rings"] = board => -board.BigBombRings.AllBigBombRings.Sum(ring => ring.Slots.Sum(slot => slot.Need)),
@@ -93,7 +93,7 @@ public sealed class LessonDataTests : StageTest
         ["jelly-monsters"] = board => board.Counted(OrderId.JellyMonster),
         ["good-bugs"] = HitsOnBugs,
         ["bad-bugs"] = HitsOnBugs,
-        ["caged-worms"] = board => -(board.BigWorms.BigWormCells[0][0].Tile.Find("ring/MainCage")?.TagNumber() ?? 0),
+        ["caged-worms"] = board => -board.WormCages.HitsLeftOf(board.BigWorms.BigWormCells[0][0].Tile.Require("ring")),
     };
 
     /// <summary>What must be true of the board for the lessons that only tell something, without a swap.</summary>
@@ -283,7 +283,7 @@ public sealed class LessonDataTests : StageTest
                 ?? 0
             );
 
-    private static int HealthOf(List<List<Cell>> groups) =>
+    private static int HealthOf(IEnumerable<List<Cell>> groups) =>
         groups.Sum(cells => cells is [var first, ..] ? first.Tile.CountOf("health") ?? 0 : 0);
 
     /// <summary>The hits that bugs have taken. A second one chases a bug off.</summary>

@@ -126,9 +126,7 @@ public sealed partial class TinyLevelTests : StageTest
         var standing = board.Grid.CellsWhere(cell => cell.Piece != null);
         Assert.Equal(standing.Count, standing.Select(cell => cell.Piece).Distinct().Count());
         // Nothing falls behind the broken panes of a bird that is not free yet.
-        var empty = board
-            .Grid.CellsWhere(cell => cell.IsPlayable && cell.Piece == null)
-            .Except(board.Birds.BirdCells.SelectMany(bird => bird));
+        var empty = board.Grid.CellsWhere(cell => cell.IsPlayable && cell.Piece == null).Except(board.Birds.AllCells);
         Assert.Equal([], empty.Select(cell => $"{cell}"));
 
         void Note(LogLevel level, string text)

@@ -52,7 +52,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     };
 
     private static void PlaceBird(Board board, LargeThing bird, List<Cell> cells) =>
-        board.Birds.Place(cells, bird.Corner, bird.Shape, isMirrored: bird.Number("mirrored", 0) == 1);
+        board.BirdPlaces.Place(cells, bird.Corner, bird.Shape, isMirrored: bird.Number("mirrored", 0) == 1);
 
     private static int? CodeOfGlass(LargeThing bird) =>
         bird.Number("glass", 1) == 2 ? LevelReader.DoubleGlass : LevelReader.SingleGlass;
@@ -61,7 +61,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.Popsicles.Place(cells, popsicle.Shape, popsicle.Number("health", 5));
 
     private static void PlaceBomb(Board board, LargeThing bomb, List<Cell> cells) =>
-        board.BigBombs.Place(cells, bomb.Shape, bomb.Text("columns"));
+        board.BigBombPlaces.Place(cells, bomb.Shape, bomb.Text("columns"));
 
     private static void PlaceRing(Board board, LargeThing ring, List<Cell> cells) =>
         board.Rings.Place(cells, SlotsOf(ring));
@@ -73,10 +73,10 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         [.. ring.Numbers("colours").Zip(ring.Numbers("counts"), (colour, count) => new WantedSweets(colour, count))];
 
     private static void PlaceWorm(Board board, LargeThing worm, List<Cell> cells) =>
-        board.BigWorms.Place(cells, worm.Number("health", 4), isOpen: null);
+        board.BigWormPlaces.Place(cells, worm.Number("health", 4), isOpen: null);
 
     private static void PlaceCone(Board board, LargeThing cone, List<Cell> cells) =>
-        board.Cones.Place(cells, new Cone(cone.Shape, cone.Number("look", 1)));
+        board.Cones.Place(cells, new ConeLook(cone.Shape, cone.Number("look", 1)));
 
     private static void PlaceJam(Board board, LargeThing jam, List<Cell> cells)
     {

@@ -50,6 +50,15 @@ public partial class Board
         return made;
     }
 
+    /// <summary>The middle of an object, in front of everything on the board.</summary>
+    internal static Vector3 CentreOf(List<Cell> cells)
+    {
+        var (first, last) = (cells[0].Tile.Position, cells[0].Tile.Position);
+        foreach (var cell in cells)
+            (first, last) = (Vector3.Min(first, cell.Tile.Position), Vector3.Max(last, cell.Tile.Position));
+        return ((first + last) / 2) with { Z = -7.5f };
+    }
+
     /// <summary>Gives the cells of an object back to the board.</summary>
     private void FreeCells(List<Cell> cells, int code)
     {

@@ -15,7 +15,7 @@ public sealed partial record Order
     public Func<int, bool>? RocketsSeekCells { get; init; }
 
     /// <summary>The objects of several cells that they strike for it.</summary>
-    public Func<Board, List<List<Cell>>>? RocketsSeekShapes { get; init; }
+    public Func<Board, IEnumerable<List<Cell>>>? RocketsSeekShapes { get; init; }
 
     /// <summary>The kind of objects at which a hint points when few moves are left.</summary>
     public int? HintsSeek { get; init; }

@@ -38,7 +38,7 @@ public sealed class GoalTargets : PartOfBoard
     {
         List<List<Cell>> things = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(Board) ?? [])];
         if (Board.Goals.IsOpen(Objective.Birds))
-            things.AddRange(Board.Birds.BirdCellsToHit);
+            things.AddRange(Board.Birds.CellsWithGlass);
         if (Board.Goals.IsOpen(Objective.Bears) || Board.Goals.IsOpen(Objective.BossHealth))
             things.AddRange(Board.JellyBears.BearCellsToHit);
         return [.. things.SelectMany(cells => cells)];

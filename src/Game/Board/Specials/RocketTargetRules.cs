@@ -75,8 +75,8 @@ internal sealed class RocketTargetRules(Board board)
             .. board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells),
             .. board.BigWorms.BigWormCells,
             .. board.Popsicles.PopsicleCells,
-            .. board.Cones.ConeCellsToHit,
-            .. board.BigBombs.BigBombCells,
+            .. board.Cones.CellsWithIce,
+            .. board.BigBombs.CellsOfAll,
         ];
         List<List<Cell>> neverStruck = [.. board.Rings.RingCells, .. board.BigBombRings.BigBombRingCells];
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Big worms lie on two by two cells. Each hit on one of these cells takes a heart, the last one frees the cells. Some
-/// levels lock every worm in a cage, which has to be opened and broken first.
+/// levels lock every worm in one of the <see cref="WormCages"/>, which has to be opened and broken first.
 /// </summary>
 public sealed class BigWorms : ThingOnBoard
 {
@@ -30,186 +30,101 @@ public sealed class BigWorms : ThingOnBoard
     /// <summary>
     /// The worm's figure below the tile of its first cell. Lessons and the darkened board look for this name.
     /// </summary>
-    private const string Look = RingFigure.Look;
+    internal const string Look = RingFigure.Look;
 
     /// <summary>
-    /// The cage in a worm's figure. Its tag says how many hits it still takes: one for each shut rod, and one that
-    /// breaks it. Levels let cages begin with all rods shut, or with all of them open.
+    /// The cells of each worm on the board. The upper left one comes first: its tile carries the worm's figure and
+    /// health.
     /// </summary>
-    private const string Cage = "MainCage";
-
-    private const int RodsOfCage = 3;
-
-    /// <summary>Where the figure lies, seen from the middle of the first cell.</summary>
-    private static readonly Vector3 MiddleOfFourCells = new(0.498f, -0.478f, -0.95f);
-
-    /// <summary>The cells of each worm, the upper left one first. The list of a worm that has left is empty.</summary>
     public readonly List<List<Cell>> BigWormCells = [];
 
-    /// <summary>
-    /// Worms without health, by their place in <see cref="BigWormCells"/>. They leave with the next fall.
-    /// </summary>
-    private readonly List<int> beatenBigWorms = [];
+    /// <summary>Those lists above whose worms have no health. They leave with the next fall.</summary>
+    private readonly List<List<Cell>> beatenWorms = [];
 
     /// <summary>
-    /// Worms that have taken their hit in this step, by the same place: a blast over all four cells counts once.
+    /// Those whose worms have taken their hit in this step: a blast over all four cells of a worm counts once.
     /// </summary>
     [PerStep]
-    private readonly List<int> hitBigWorms = [];
+    private readonly List<List<Cell>> hitWorms = [];
 
     private readonly OrderTally collectedBigWorms = new();
 
-    /// <param name="isOpen">Whether the rods of its cage are open; null for a worm without a cage.</param>
-    internal void Place(List<Cell> cells, int health, bool? isOpen)
-    {
-        BigWormCells.Add([.. cells]);
-        var first = cells[0].Tile;
-        Remember(first, Health, health);
-        var template = TemplateOf(isCaged: isOpen is not null, hasManyHearts: health > FewHearts);
-        var worm = AddPart(first, "Prefabs/GamePlay/" + template, Look, MiddleOfFourCells);
-        if (worm == null)
-            return;
-        if (isOpen is { } open && worm.Find(Cage) is { } cage)
-        {
-            cage.Tag = Digits(open ? 1 : RodsOfCage + 1);
-            StartRoutine(MoveCageRods(cage, open));
-        }
-
-        worm.Require<BigWorm>().SetFullHealth(health);
-    }
-
-    private static string TemplateOf(bool isCaged, bool hasManyHearts)
-    {
-        if (isCaged)
-            return hasManyHearts ? "Green_CageWormNew" : "Green_CageWorm";
-        return hasManyHearts ? "Pink_BigWorm_8" : "Pink_BigWorm_4";
-    }
-
-    /// <summary>Opens or shuts all rods, once the cage has come in.</summary>
-    private IEnumerator<Wait> MoveCageRods(SceneObject cage, bool isOpen)
-    {
-        yield return Wait.Seconds(0.2f);
-        for (var rod = 1; rod <= RodsOfCage; rod++)
-            Trigger(cage, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
-    }
-
     internal bool AreOn(Cell cell) => Holds(BigWormCells, cell);
 
-    internal bool Hit(Cell cell) => HitOnce(BigWormCells, cell, hitBigWorms, beatenBigWorms, Hit);
-
-    private void Hit(int group)
+    /// <summary>Hits the worm on a cell, unless it was hit in this step or is beaten.</summary>
+    /// <returns>Whether a worm is on the cell.</returns>
+    internal bool Hit(Cell cell)
     {
-        var first = BigWormCells[group][0].Tile;
-        var worm = first.Find(Look);
-        if (worm != null && worm.Find(Cage) is { } cage)
-        {
-            HitCage(worm, cage);
-            return;
-        }
+        if (BigWormCells.Find(cells => cells.Contains(cell)) is not { } worm)
+            return false;
+        var isFirstHit = !beatenWorms.Contains(worm) && hitWorms.AddOnce(worm);
+        if (isFirstHit)
+            HitWormOrCage(worm);
+        return true;
+    }
 
-        var figure = worm == null ? null : worm.Get<BigWorm>();
-        var healthLeft = (first.CountOf(Health) ?? 1) - 1;
-        if (figure != null)
-            figure.TakeHit(healthLeft);
-        SetHealth(first, healthLeft, group, beatenBigWorms);
+    private void HitWormOrCage(List<Cell> cells)
+    {
+        var figure = cells[0].Tile.Find(Look);
+        var hasCageTakenIt = figure != null && Board.WormCages.TakeHit(figure);
+        if (!hasCageTakenIt)
+            TakeHeart(cells, figure);
+    }
+
+    private void TakeHeart(List<Cell> cells, SceneObject? figure)
+    {
+        const int pointsForHit = 500,
+            pointsForLastHit = 3000;
+        var tile = cells[0].Tile;
+        var worm = figure == null ? null : figure.Get<BigWorm>();
+        var healthLeft = (tile.CountOf(Health) ?? 1) - 1;
+        tile.SetCount(Health, healthLeft);
+        if (worm != null)
+            worm.TakeHit(healthLeft);
         if (healthLeft > 0)
         {
-            AddPoints(500);
+            AddPoints(pointsForHit);
             return;
         }
 
+        tile.ShowPart(Health, false);
+        beatenWorms.Add(cells);
         collectedBigWorms.Count++;
-        if (figure == null || figure.HasFewHearts)
-            AddPoints(3000);
-        if (worm != null)
-            ShowDeath(worm);
+        if (worm == null || worm.HasFewHearts)
+            AddPoints(pointsForLastHit);
+        if (figure != null)
+            ShowDeath(figure);
     }
 
-    private void ShowDeath(SceneObject worm)
+    private void ShowDeath(SceneObject figure)
     {
-        worm.DoScale(0, 0.35f).SetEase(Ease.InBack);
+        figure.DoScale(0, 0.35f).SetEase(Ease.InBack);
         StartClip("wormDeath", 0.2f);
-        StartRoutine(ShowSmoke(worm));
+        StartRoutine(ShowSmoke(figure));
     }
 
-    private void HitCage(SceneObject worm, SceneObject cage)
-    {
-        var hitsLeft = cage.TagNumber() - 1;
-        if (hitsLeft < 0)
-            return;
-        cage.Tag = Digits(hitsLeft);
-        if (hitsLeft > 0)
-        {
-            StartClip(BigWorm.CageOpen);
-            var body = cage.Find("Cage");
-            if (body != null)
-                Shake(body, 0.4f, 30);
-            Trigger(cage, "Cage", "Effect");
-            Trigger(cage, $"Mask/Rod_{hitsLeft}/{hitsLeft}", "Open");
-            return;
-        }
-
-        StartClip(BigWorm.CageBreak);
-        worm.ShowPart("cage_worm_break", true);
-        Destroy(cage);
-    }
-
-    private static IEnumerator<Wait> ShowSmoke(SceneObject worm)
+    private static IEnumerator<Wait> ShowSmoke(SceneObject figure)
     {
         yield return Wait.Seconds(0.2f);
-        if (worm == null)
+        if (figure == null)
             yield break;
-        var place = worm.Position - new Vector3(0, 0, 0.5f);
+        var place = figure.Position - new Vector3(0, 0, 0.5f);
         ParticleSpawner.ParticlePool.Spawn("worm_death_smoke-pink", position: place);
     }
 
     /// <summary>Beaten worms leave the board, one after the other.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var i in beatenBigWorms.ToList())
+        foreach (var cells in beatenWorms.ToList())
         {
-            if (BigWormCells[i] is not [var first, ..] cells)
-                continue;
             FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.35f);
-            cells.Clear();
+            BigWormCells.Remove(cells);
+            beatenWorms.Remove(cells);
             NoteCleared();
-            Destroy(first.Tile.Find(Look));
-            Destroy(first.Tile.Find(Health));
+            var tile = cells[0].Tile;
+            Destroy(tile.Find(Look));
+            Destroy(tile.Find(Health));
         }
-    }
-
-    // ---- From the level ----
-
-    /// <summary>What the level says of a worm besides its place.</summary>
-    /// <param name="Health">How many hits it takes.</param>
-    /// <param name="IsOpen">Whether the rods of its cage are open at the start; null for a worm without a cage.</param>
-    private sealed record BigWormOfLevel(int Health, bool? IsOpen);
-
-    /// <summary>In the order of their footprints.</summary>
-    private List<BigWormOfLevel> bigWormsOfLevel = [];
-
-    /// <summary>The cells that worms will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints BigWormFootprints { get; private set; } = new();
-
-    internal void ReadPlaces(LevelDocument document)
-    {
-        var rows = document.Ints("ringggWormX", []);
-        var columns = document.Ints("ringggWormY", []);
-        BigWormFootprints = Footprints.Find("ringggWormX", rows, columns, _ => CellShapes.TwoByTwo);
-
-        var health = document.Ints("RingBlockHealth", []);
-        LevelReader.RequireOneEach("ringggWormX", rows, health);
-        var hasCages = document.Has("ringggIsOpen");
-        List<bool> isOpen = hasCages ? document.Texts("ringggIsOpen").ConvertAll(text => text == "1") : [];
-        if (hasCages)
-            LevelReader.RequireOneEach("ringggWormX", rows, isOpen);
-        bigWormsOfLevel = [.. rows.Select((_, i) => new BigWormOfLevel(health[i], hasCages ? isOpen[i] : null))];
-    }
-
-    internal void PlaceAll()
-    {
-        for (var i = 0; i < BigWormFootprints.Count; i++)
-            Place(Footprints.CellsOf(BigWormFootprints, i), bigWormsOfLevel[i].Health, bigWormsOfLevel[i].IsOpen);
     }
 }

@@ -20,7 +20,7 @@ public sealed class BirdGlass : ThingOnBoard
     /// </summary>
     public void AddSplinters()
     {
-        foreach (var cell in Board.Birds.BirdCells.SelectMany(bird => bird))
+        foreach (var cell in Board.Birds.AllCells)
         {
             if (PartOn(cell) is not { } part)
                 continue;

@@ -12,13 +12,21 @@ public partial class Board
 
     public BigBombRings BigBombRings => field ??= Create<BigBombRings>();
 
+    public BigBombBurst BigBombBurst => field ??= Create<BigBombBurst>();
+
+    public BigBombPlaces BigBombPlaces => field ??= Create<BigBombPlaces>();
+
     public BigBombs BigBombs => field ??= Create<BigBombs>();
+
+    public BigWormPlaces BigWormPlaces => field ??= Create<BigWormPlaces>();
 
     public BigWorms BigWorms => field ??= Create<BigWorms>();
 
     public BirdFlight BirdFlight => field ??= Create<BirdFlight>();
 
     public BirdGlass BirdGlass => field ??= Create<BirdGlass>();
+
+    public BirdPlaces BirdPlaces => field ??= Create<BirdPlaces>();
 
     public Birds Birds => field ??= Create<Birds>();
 
@@ -37,6 +45,8 @@ public partial class Board
     public Clouds Clouds => field ??= Create<Clouds>();
 
     public ColourGenerators ColourGenerators => field ??= Create<ColourGenerators>();
+
+    public ConeFlight ConeFlight => field ??= Create<ConeFlight>();
 
     public Cones Cones => field ??= Create<Cones>();
 
@@ -185,6 +195,8 @@ public partial class Board
     public Trays Trays => field ??= Create<Trays>();
 
     public WobbleToys WobbleToys => field ??= Create<WobbleToys>();
+
+    public WormCages WormCages => field ??= Create<WormCages>();
 
     public Worms Worms => field ??= Create<Worms>();
 

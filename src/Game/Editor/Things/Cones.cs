@@ -45,7 +45,7 @@ public sealed partial class GameEditor
 {
     private void Show(ConeSettings cone, Vector2 upperLeft)
     {
-        var look = new Cone(cone.ShapeNumber, cone.Variation.ToIntOrDefault(0)).PictureEnding;
+        var look = new ConeLook(cone.ShapeNumber, cone.Variation.ToIntOrDefault(0)).PictureEnding;
         PutOnCells("cone" + look, upperLeft, cone.Cells);
     }
 
@@ -76,12 +76,12 @@ public sealed partial class GameEditor
         {
             var y = firstRow + (shape - 1) * rowHeight;
             Label(5, y + 5, $"shape{shape}", width: 50);
-            for (var variation = 1; variation <= Cone.VariationsOf(shape); variation++)
+            for (var variation = 1; variation <= ConeLook.VariationsOf(shape); variation++)
                 Picture(variation * columnWidth, y, $"Delicious{shape}_{variation}", width: 40, height: 30);
         }
 
         // The second shape is one of those with the most variations.
-        for (var variation = 1; variation <= Cone.VariationsOf(2); variation++)
+        for (var variation = 1; variation <= ConeLook.VariationsOf(2); variation++)
             Label(variation * columnWidth, heads, $"V_ID {variation}", width: 50);
     }
 }

@@ -104,6 +104,9 @@ public static class LevelDump
             Stick stick => $"{stick.First}-{stick.Second} {(stick.IsBreakable ? stick.HitsLeft : "unbreakable")}",
             TeleportChain chain => ValueOf(chain.Ends),
             JamPlate slice => $"{ValueOf(slice.Cells)} {ValueOf(slice.Colours)}",
+            BigBomb bomb => ValueOf(bomb.Cells),
+            Bird bird => ValueOf(bird.Cells),
+            Cone cone => ValueOf(cone.Cells),
             Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
             OrderTally tally => ValueOf(tally.Count),
             Footprints places => ValueOf(

@@ -27,14 +27,14 @@ public partial class LevelReader
     /// <summary>Where two of them overlap, the first one in this list decides.</summary>
     private static CoveredCells[] FindLargeThings() =>
     [
-        new(Board.BigBombs.BigBombFootprints, UnderLargeThing),
+        new(Board.BigBombPlaces.BigBombFootprints, UnderLargeThing),
         new(Board.Worms.WormFootprints, CellCode.StrongJelly, HidesCells: false),
-        new(Board.BigWorms.BigWormFootprints, UnderLargeThing),
+        new(Board.BigWormPlaces.BigWormFootprints, UnderLargeThing),
         new(Board.Rings.RingFootprints, UnderLargeThing),
         new(Board.BigBombRings.BigBombRingFootprints, UnderLargeThing),
         new(Board.Cones.ConeFootprints, UnderLargeThing),
         new(Board.Popsicles.PopsicleFootprints, UnderLargeThing),
-        new(Board.Birds.BirdFootprints, Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass),
+        new(Board.BirdPlaces.BirdFootprints, Board.BirdPlaces.IsGlassDouble ? DoubleGlass : SingleGlass),
     ];
 
     private void BuildGrid()
@@ -56,7 +56,7 @@ public partial class LevelReader
 
     private Cell MakeCell(int row, int column, string writtenCode, CoveredCells[] largeThings)
     {
-        var isUnderBird = Board.Birds.BirdFootprints.Covers(row, column);
+        var isUnderBird = Board.BirdPlaces.BirdFootprints.Covers(row, column);
         // Behind a bird, levels may write anything.
         var ownCode = isUnderBird ? CellCode.Hole : LevelDocument.Int("BlockTag", writtenCode);
         var thing = Array.Find(largeThings, thing => thing.Places.Covers(row, column));

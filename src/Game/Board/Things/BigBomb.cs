@@ -1,0 +1,20 @@
+namespace Pelloria.Game;
+
+/// <summary>One of the <see cref="BigBombs"/> on a board: its cells, and what it throws when it goes off.</summary>
+/// <param name="cells">The upper left one comes first.</param>
+public sealed class BigBomb(IReadOnlyCollection<Cell> cells)
+{
+    /// <summary>How many small bombs one throws that is two cells wide, or three.</summary>
+    internal const int SmallBombsOfSmall = 2,
+        SmallBombsOfLarge = 3;
+
+    public List<Cell> Cells { get; } = [.. cells];
+
+    /// <summary>Its tile carries the figure and the health of the bomb.</summary>
+    public Cell FirstCell => Cells[0];
+
+    public int SmallBombs { get; init; } = SmallBombsOfSmall;
+
+    /// <summary>The columns in which the small bombs fall, if there are sweets. Empty for anywhere.</summary>
+    internal HashSet<int> TargetColumns { get; init; } = [];
+}

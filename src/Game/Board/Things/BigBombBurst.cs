@@ -1,0 +1,63 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows how one of the <see cref="BigBombs"/> bursts. It throws small bombs at plain sweets, which become wrapped
+/// ones.
+/// </summary>
+public sealed class BigBombBurst : ThingOnBoard
+{
+    /// <param name="sweets">Plain sweets. Those that this bomb hits leave the list, so that no other bomb throws
+    /// there.</param>
+    internal void Run(BigBomb bomb, List<Cell> sweets)
+    {
+        var targets = TakeTargets(bomb, sweets);
+        var tile = bomb.FirstCell.Tile;
+        Destroy(tile.Find(Health));
+        if (tile.Find(BigBombs.Look) is not { } figure)
+            return;
+
+        var place = figure.Require(BigBombs.Body).Position - new Vector3(0, 0, 5);
+        ShowBlast(figure, place);
+        Destroy(figure);
+        foreach (var target in targets)
+            Throw(place, target);
+    }
+
+    /// <summary>Any sweets, but first those in the columns that the level names for this bomb.</summary>
+    private static List<Cell> TakeTargets(BigBomb bomb, List<Cell> sweets)
+    {
+        Chance.Shuffle(sweets);
+        var targetColumnsFirst = sweets.OrderByDescending(cell => bomb.TargetColumns.Contains(cell.Column));
+        var targets = targetColumnsFirst.Take(bomb.SmallBombs).ToList();
+        sweets.RemoveAll(targets.Contains);
+        return targets;
+    }
+
+    private void ShowBlast(SceneObject figure, Vector3 place)
+    {
+        // The sound set has kept the name of an earlier look of these bombs.
+        const string sound = "Pumpkin_Dish_Break";
+        var blast = figure.Require("root/big_bomb_blast").Copy(Object, active: true);
+        blast.Position = place;
+        Destroy(blast, 2);
+        StartClip(GetSound(BigBombs.Sounds, sound));
+    }
+
+    /// <summary>A small bomb of any colour flies to a cell, whose sweet becomes a wrapped one as it lands.</summary>
+    private void Throw(Vector3 from, Cell cell)
+    {
+        const float half = 0.5f;
+        var colour = Chance.Pick(Board.ColourBag.Colours);
+        var bomb = Templates.Load("GamePlay/Bomb_" + Digits(colour))?.Spawn(cell.Piece!);
+        if (bomb == null)
+            return;
+        bomb.Position = from;
+        bomb.LocalScale = new Vector3(0.25f);
+        bomb.DoScale(1.5f, half).SetEase(Ease.Linear).OnComplete(() => bomb.DoScale(1, half).SetEase(Ease.Linear));
+        bomb.Add<WonSpecialFlight>().StartAnimation(from, cell.Piece!.Position, cell, SpecialType.Wrapper, colour);
+    }
+}

@@ -1,0 +1,70 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Reads from the level where its <see cref="BigBombs"/> lie, and lays them there.</summary>
+public sealed class BigBombPlaces : ThingOnBoard
+{
+    /// <summary>How levels write the size of a bomb that is two cells wide. One with three has the shape 2.</summary>
+    private const int SmallShape = 1;
+
+    /// <summary>What the level says of a bomb besides its place.</summary>
+    /// <param name="Shape"><see cref="SmallShape"/>, or 2 for a bomb that is three cells wide.</param>
+    /// <param name="TargetColumns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
+    private sealed record BigBombOfLevel(int Shape, string TargetColumns);
+
+    /// <summary>In the order of <see cref="BigBombFootprints"/>.</summary>
+    private List<BigBombOfLevel> bigBombsOfLevel = [];
+
+    /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints BigBombFootprints { get; private set; } = new();
+
+    internal void Read(LevelDocument document)
+    {
+        var rows = document.Ints("BigBombBlockX", []);
+        var columns = document.Ints("BigBombBlockY", []);
+        var shapes = document.Ints("BigBombShape", []);
+        LevelReader.RequireOneEach("BigBombBlockX", rows, shapes);
+        BigBombFootprints = Footprints.Find("BigBombBlockX", rows, columns, bomb => CellShapes.Square(shapes[bomb]));
+
+        var targetColumns = document.Texts("BigBombColumn", [], between: ';');
+        LevelReader.RequireOneEach("BigBombBlockX", rows, targetColumns);
+        bigBombsOfLevel = [.. shapes.Zip(targetColumns, (shape, targets) => new BigBombOfLevel(shape, targets))];
+    }
+
+    internal void PlaceAll()
+    {
+        // A level may write more shapes than bombs. Those have no footprint.
+        for (var i = 0; i < BigBombFootprints.Count; i++)
+        {
+            var bomb = bigBombsOfLevel[i];
+            Place(Footprints.CellsOf(BigBombFootprints, i), bomb.Shape, bomb.TargetColumns);
+        }
+    }
+
+    /// <param name="shape"><see cref="SmallShape"/>, or 2 for a bomb that is three cells wide.</param>
+    /// <param name="targetColumns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
+    internal void Place(List<Cell> cells, int shape, string targetColumns)
+    {
+        var isSmall = shape == SmallShape;
+        var bomb = new BigBomb(cells)
+        {
+            SmallBombs = isSmall ? BigBomb.SmallBombsOfSmall : BigBomb.SmallBombsOfLarge,
+            TargetColumns = ParseColumns(targetColumns),
+        };
+        Board.BigBombs.Add(bomb);
+        LoadSoundSet(BigBombs.Sounds);
+        SpawnLargeThing(isSmall ? "bigBomb2x2" : "bigBomb3x3", BigBombs.Look, bomb.FirstCell, CellShapes.Square(shape));
+        Remember(bomb.FirstCell.Tile, Health, BigBombs.FullHealth);
+    }
+
+    /// <returns>None for anywhere.</returns>
+    private static HashSet<int> ParseColumns(string text)
+    {
+        const int anyColumn = -1;
+        var columns = text.Split([',', '/'], StringSplitOptions.RemoveEmptyEntries)
+            .Select(column => column.ToIntOrDefault(anyColumn))
+            .ToHashSet();
+        return columns.Contains(anyColumn) ? [] : columns;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Pelloria.Game;
+
+/// <summary>What a <see cref="BigWorm"/> can do while nobody hits it.</summary>
+/// <param name="Trigger">Starts the animation in the figure.</param>
+/// <param name="UsualChance">In percent, like the other one.</param>
+/// <param name="CalmChance">Once a hit has broken the headphones: without them there is no music.</param>
+internal sealed record BigWormIdleClip(
+    string Trigger,
+    float UsualChance,
+    float CalmChance,
+    Func<BigWormSounds, string>? Sound = null
+)
+{
+    public static readonly BigWormIdleClip Sleeping = new("sleeping", 3, 3);
+
+    public static readonly BigWormIdleClip Music = new("music", 5, 0);
+
+    private static readonly BigWormIdleClip[] All =
+    [
+        new("idle", 52, 55),
+        new("eyeBlink", 22, 24),
+        new("seeRight", 3, 3),
+        new("seeLeft", 3, 3),
+        Sleeping,
+        new("yawn", 3, 3),
+        new("afraid", 3, 3, sounds => sounds.WormAfraid),
+        new("happy", 3, 3, sounds => sounds.BigWormBadLaugh),
+        new("laugh", 3, 3, sounds => sounds.BigWormGiggle),
+        Music,
+    ];
+
+    public static BigWormIdleClip PickAny(bool isCalm)
+    {
+        List<float> chances = [.. All.Select(clip => isCalm ? clip.CalmChance : clip.UsualChance)];
+        return All[Board.PickWeighted([.. Enumerable.Range(0, All.Length)], chances) ?? 0];
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Reads from the level where its <see cref="BigWorms"/> lie, and lays them there.</summary>
+public sealed class BigWormPlaces : ThingOnBoard
+{
+    /// <summary>Where the figure lies, seen from the middle of the first cell.</summary>
+    private static readonly Vector3 MiddleOfFourCells = new(0.498f, -0.478f, -0.95f);
+
+    /// <summary>What the level says of a worm besides its place.</summary>
+    /// <param name="Health">How many hits it takes.</param>
+    /// <param name="IsOpen">Whether the rods of its cage are open at the start; null for a worm without a cage.</param>
+    private sealed record BigWormOfLevel(int Health, bool? IsOpen);
+
+    /// <summary>In the order of their footprints.</summary>
+    private List<BigWormOfLevel> bigWormsOfLevel = [];
+
+    /// <summary>The cells that worms will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints BigWormFootprints { get; private set; } = new();
+
+    internal void Read(LevelDocument document)
+    {
+        var rows = document.Ints("ringggWormX", []);
+        var columns = document.Ints("ringggWormY", []);
+        BigWormFootprints = Footprints.Find("ringggWormX", rows, columns, _ => CellShapes.TwoByTwo);
+
+        var health = document.Ints("RingBlockHealth", []);
+        LevelReader.RequireOneEach("ringggWormX", rows, health);
+        var hasCages = document.Has("ringggIsOpen");
+        List<bool> isOpen = hasCages ? document.Texts("ringggIsOpen").ConvertAll(text => text == "1") : [];
+        if (hasCages)
+            LevelReader.RequireOneEach("ringggWormX", rows, isOpen);
+        bigWormsOfLevel = [.. rows.Select((_, i) => new BigWormOfLevel(health[i], hasCages ? isOpen[i] : null))];
+    }
+
+    internal void PlaceAll()
+    {
+        for (var i = 0; i < BigWormFootprints.Count; i++)
+            Place(Footprints.CellsOf(BigWormFootprints, i), bigWormsOfLevel[i].Health, bigWormsOfLevel[i].IsOpen);
+    }
+
+    /// <param name="isOpen">Whether the rods of its cage are open; null for a worm without a cage.</param>
+    internal void Place(List<Cell> cells, int health, bool? isOpen)
+    {
+        Board.BigWorms.BigWormCells.Add([.. cells]);
+        var first = cells[0].Tile;
+        Remember(first, Health, health);
+        var template = TemplateOf(isCaged: isOpen is not null, hasManyHearts: health > BigWorms.FewHearts);
+        var worm = AddPart(first, "Prefabs/GamePlay/" + template, BigWorms.Look, MiddleOfFourCells);
+        if (worm == null)
+            return;
+        if (isOpen is { } areRodsOpen)
+            Board.WormCages.Begin(worm, areRodsOpen);
+        worm.Require<BigWorm>().SetFullHealth(health);
+    }
+
+    private static string TemplateOf(bool isCaged, bool hasManyHearts)
+    {
+        if (isCaged)
+            return hasManyHearts ? "Green_CageWormNew" : "Green_CageWorm";
+        return hasManyHearts ? "Pink_BigWorm_8" : "Pink_BigWorm_4";
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Reads from the level where its <see cref="Birds"/> sit, and lays them there behind their glass.</summary>
+public sealed class BirdPlaces : ThingOnBoard
+{
+    /// <summary>What the level says of a bird besides its cells.</summary>
+    /// <param name="Corner">The upper left of its drawing.</param>
+    /// <param name="Shape">One of <see cref="BirdShapes"/>, or for a rectangle the number of its rows.</param>
+    private sealed record BirdOfLevel((int Row, int Column) Corner, int Shape, bool IsMirrored);
+
+    /// <summary>In the order of their footprints.</summary>
+    private List<BirdOfLevel> birdsOfLevel = [];
+
+    /// <summary>The cells that birds will cover, for the reader of the level, which puts them under glass.</summary>
+    internal Footprints BirdFootprints { get; private set; } = new();
+
+    /// <summary>
+    /// The glass over the birds has two layers. The reader of the level gives their cells the code for it.
+    /// </summary>
+    internal bool IsGlassDouble { get; private set; }
+
+    internal void Read(LevelDocument document)
+    {
+        IsGlassDouble = document.Bool("DoubleLayer");
+        var rows = document.Ints("PrincessBlockX");
+        var columns = document.Ints("PrincessBlockY");
+        List<bool> flips = document.Has("PrincessFlip") ? document.Bools("PrincessFlip") : [];
+        BirdFootprints = Footprints.Read(document, "Princess", BirdShapes.CellsOf, out var shapes);
+        birdsOfLevel =
+        [
+            .. rows.Select((row, i) => new BirdOfLevel((row, columns[i]), shapes[i], flips.ElementAtOrDefault(i))),
+        ];
+    }
+
+    internal void PlaceAll()
+    {
+        for (var i = 0; i < BirdFootprints.Count; i++)
+        {
+            var bird = birdsOfLevel[i];
+            Place(Footprints.CellsOf(BirdFootprints, i), bird.Corner, bird.Shape, bird.IsMirrored);
+        }
+    }
+
+    /// <summary>
+    /// Lays a bird behind the glass that its cells already have. Each cell gets its part of the bird's picture.
+    /// </summary>
+    /// <param name="corner">The upper left of the drawing; the bird itself may leave this cell free.</param>
+    /// <param name="shape">One of <see cref="BirdShapes"/>, or for a rectangle the number of its rows.</param>
+    /// <param name="isMirrored">Without effect on a bird whose shape would change.</param>
+    public void Place(List<Cell> cells, (int Row, int Column) corner, int shape, bool isMirrored)
+    {
+        Board.Birds.Add(new Bird(cells));
+        LoadSoundSet("BirdSounds");
+
+        (int Row, int Column)[] places =
+        [
+            .. cells.Select(cell => (cell.Row - corner.Row, cell.Column - corner.Column)),
+        ];
+        var drawing = new BirdDrawing(places, shape);
+        isMirrored &= drawing.IsSymmetrical;
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var part = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cells[i].Tile);
+            if (part == null)
+                continue;
+            part.Name = Birds.PartOfBird;
+            part.LocalPosition = new Vector3(0, 0, -0.1f);
+            ShowPart(part, drawing.PartOf(places[i].Row, places[i].Column, isMirrored), isMirrored);
+            var hasDoubleGlass = cells[i].Code == TwoVacantStones;
+            if (!hasDoubleGlass)
+                BirdGlass.HideOuterPane(part);
+        }
+    }
+
+    /// <summary>The bird and the glass over it show the same part of their pictures.</summary>
+    private static void ShowPart(SceneObject part, PicturePart shown, bool isMirrored)
+    {
+        foreach (var picture in part.GetAllBelow<SpriteView>(withInactive: true))
+        {
+            picture.Part = shown;
+            picture.Size = new Vector2(Board.CellSize);
+            picture.FlipX = isMirrored;
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows how one of the <see cref="Cones"/> that is free flies to its goal.</summary>
+public sealed class ConeFlight : ThingOnBoard
+{
+    /// <param name="cone">Its picture. The part that flies is taken out of it.</param>
+    internal IEnumerator<Wait> FlyToGoal(SceneObject cone)
+    {
+        var flying = cone.Require("ConeObjective");
+        flying.SetParent(Object);
+        flying.SetActive(true);
+        flying.SetLayer(FlightLayer, withChildren: true);
+        flying.Position -= new Vector3(0, 0, 0.1f);
+        Destroy(cone);
+        flying.DoScale(flying.LocalScale.X * 1.3f, 0.5f).SetEase(Ease.OutBack);
+        yield return Wait.Seconds(1);
+
+        flying.DoScale(0.4f, 0.5f).SetEase(Ease.Linear);
+        if (IconOf(OrderId.Cone) is not { } icon)
+        {
+            Destroy(flying, 0.5f);
+            yield break;
+        }
+
+        var end = (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z };
+        GoalFlights.SendToGoal(flying, icon, [flying.Position, end], 0.5f, Ease.Linear, landed =>
+            StartRoutine(Land(landed))
+        );
+    }
+
+    /// <summary>The icon of the goal shows the cone that has come.</summary>
+    private IEnumerator<Wait> Land(FlightArrival arrival)
+    {
+        yield return Wait.Seconds(0.2f);
+        yield return StartRoutine(Board.DropOntoGoal(arrival));
+    }
+}
