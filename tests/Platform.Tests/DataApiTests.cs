@@ -22,12 +22,19 @@ public sealed class DataApiTests : IDisposable
     private readonly Store store = new("memory");
     private readonly DataServer server;
 
+    /// <summary>That of the last client.</summary>
+    private DataApiConnection connection = null!;
+
     public DataApiTests() => server = new DataServer(store.Tables);
 
     private Row Key => new() { ["Unique_Id"] = store.Key };
 
-    private DataApiTables Client(string? address = null) =>
-        new(address is null ? server.Settings : new DataApiSettings(address, ""), folder, () => 0);
+    private DataApiTables Client(string? address = null)
+    {
+        var settings = address is null ? server.Settings : new DataApiSettings(address, "");
+        connection = new DataApiConnection(settings, folder);
+        return new DataApiTables(connection, () => 0);
+    }
 
     public void Dispose()
     {
@@ -42,14 +49,14 @@ public sealed class DataApiTests : IDisposable
         string id;
         using (var first = Client())
         {
-            id = await first.Get();
+            id = await connection.Get();
             await Task.WhenAll(first.Load(Table, Key), first.Load(Table, Key));
         }
 
         // The game is started again.
         using var second = Client();
         Assert.Null(await second.Load(Table, Key));
-        Assert.Equal(id, await second.Get());
+        Assert.Equal(id, await connection.Get());
         Assert.Equal(
             ["api_c.php", "api2.php?game=PL3 live", "api2.php?game=PL3 live", "api_g.php", "api2.php?game=PL3 live"],
             server.Calls
@@ -126,7 +133,7 @@ public sealed class DataApiTests : IDisposable
 
         // The server has other levels of this player than the game.
         var differences = 0;
-        client.LevelsDiffer += () => differences++;
+        connection.LevelsDiffer += () => differences++;
         server.Faults.Enqueue("""{"error":{"status":303}}""");
         await Requests.Fail(Outcome.Refused, () => client.Scan(Table));
         Assert.Equal(1, differences);

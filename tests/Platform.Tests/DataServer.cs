@@ -253,7 +253,7 @@ internal sealed partial class DataServer : IDisposable
     private static Value ValueOf(JsonObject data, string mark) => ToValue(data["ExpressionAttributeValues"]![mark]!);
 
     private static Value ToValue(JsonNode node) =>
-        node["N"] is { } number ? new Value(number.GetValue<string>(), true) : node["S"]!.GetValue<string>();
+        node["N"] is { } number ? Value.Number(number.GetValue<string>()) : node["S"]!.GetValue<string>();
 
     private static Row ToRow(JsonObject item) =>
         new(item.Select(one => KeyValuePair.Create(one.Key, ToValue(one.Value!))));

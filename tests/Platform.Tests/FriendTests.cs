@@ -15,28 +15,28 @@ public sealed class FriendTests : WorldTest
         var (mo, ada) = (world.People.Add("Mo", "a", "1"), world.People.Add("Ada", "b", "2"));
 
         // Mo asks another player, and a friend of whom the world takes care.
-        world.People.Send(mo.Id, People.AskLife, "please", [ada.Id, world.People.FriendsOf(mo.Id)[0].Id]);
-        var asked = Assert.Single(world.People.RequestsTo(ada.Id), one => one.From == mo);
-        Assert.Equal(People.AskLife, asked.Data);
+        world.Requests.Send(mo.Id, FriendRequests.AskLife, "please", [ada.Id, world.People.FriendsOf(mo.Id)[0].Id]);
+        var asked = Assert.Single(world.Requests.To(ada.Id), one => one.From == mo);
+        Assert.Equal(FriendRequests.AskLife, asked.Data);
 
         // Ada does not learn that her life has arrived; Mo has taken it by the time she sends it again.
-        world.People.Send(ada.Id, People.SendLife, "here", [mo.Id]);
-        world.People.Delete(Assert.Single(world.People.RequestsTo(mo.Id), one => one.From == ada).Id);
-        world.People.Send(ada.Id, People.SendLife, "here", [mo.Id]);
-        Assert.DoesNotContain(world.People.RequestsTo(mo.Id), one => one.From == ada);
-        world.People.Delete(asked.Id);
-        Assert.DoesNotContain(world.People.RequestsTo(ada.Id), one => one.From == mo);
+        world.Requests.Send(ada.Id, FriendRequests.SendLife, "here", [mo.Id]);
+        world.Requests.Delete(Assert.Single(world.Requests.To(mo.Id), one => one.From == ada).Id);
+        world.Requests.Send(ada.Id, FriendRequests.SendLife, "here", [mo.Id]);
+        Assert.DoesNotContain(world.Requests.To(mo.Id), one => one.From == ada);
+        world.Requests.Delete(asked.Id);
+        Assert.DoesNotContain(world.Requests.To(ada.Id), one => one.From == mo);
 
         // In a week other friends ask and answer.
         var seen = new HashSet<string>();
         var answers = 0;
         for (var hour = 0; hour < 24 * 7; hour += 6, Now = Now.AddHours(6))
-            foreach (var request in world.People.RequestsTo(mo.Id))
+            foreach (var request in world.Requests.To(mo.Id))
             {
                 Assert.True(seen.Add(request.Id));
-                if (request.Data == People.SendLife)
+                if (request.Data == FriendRequests.SendLife)
                     answers++;
-                world.People.Delete(request.Id);
+                world.Requests.Delete(request.Id);
             }
 
         Assert.InRange(seen.Count, 10, 80);
@@ -51,11 +51,11 @@ public sealed class FriendTests : WorldTest
         var friend = world.People.FriendsOf(mo.Id)[0].Id;
         for (var day = 0; day < 3; day++, Now = Now.AddDays(1))
             for (var wish = 0; wish < 5; wish++)
-                world.People.Send(mo.Id, People.AskLife, "", [friend]);
+                world.Requests.Send(mo.Id, FriendRequests.AskLife, "", [friend]);
 
         // Three answers. Besides, friends think of each other on some days.
         Now = Now.AddDays(2);
-        var lives = world.People.RequestsTo(mo.Id).Count(one => one.From.Id == friend && one.Data == People.SendLife);
+        var lives = world.Requests.To(mo.Id).Count(one => one.From.Id == friend && one.Data == FriendRequests.SendLife);
         Assert.InRange(lives, 3, 6);
     }
 
@@ -69,11 +69,11 @@ public sealed class FriendTests : WorldTest
         FriendRequest? wish;
         while ((wish = FindWishOfToday()) is null)
             Now = Now.AddHours(3);
-        world.People.Send(mo.Id, People.SendLife, "", [wish.From.Id]);
-        world.People.Delete(wish.Id);
+        world.Requests.Send(mo.Id, FriendRequests.SendLife, "", [wish.From.Id]);
+        world.Requests.Delete(wish.Id);
         Assert.Equal(0, CountAnswers());
 
-        world.People.Send(mo.Id, People.AskLife, "", [wish.From.Id]);
+        world.Requests.Send(mo.Id, FriendRequests.AskLife, "", [wish.From.Id]);
         Now = Now.AddHours(12);
         Assert.Equal(1, CountAnswers());
 
@@ -82,17 +82,17 @@ public sealed class FriendTests : WorldTest
         {
             var day = $"-{Now.Ticks / TimeSpan.TicksPerDay}-";
             return world
-                .People.RequestsTo(mo.Id)
-                .FirstOrDefault(one => one.Data == People.AskLife && one.Id.Contains(day));
+                .Requests.To(mo.Id)
+                .FirstOrDefault(one => one.Data == FriendRequests.AskLife && one.Id.Contains(day));
         }
 
         // Without those lives that the friend sends by themselves on another day.
         int CountAnswers() =>
             world
-                .People.RequestsTo(mo.Id)
+                .Requests.To(mo.Id)
                 .Count(one =>
                     one.From == wish.From
-                    && one.Data == People.SendLife
+                    && one.Data == FriendRequests.SendLife
                     && one.Id.EndsWith("-life", StringComparison.Ordinal)
                 );
     }
@@ -114,13 +114,13 @@ public sealed class FriendTests : WorldTest
             // Another day for each time, since friends answer once a day.
             Now = morning.AddHours(hour);
             var before = Lives();
-            world.People.Send(mo.Id, People.AskLife, "", friends);
+            world.Requests.Send(mo.Id, FriendRequests.AskLife, "", friends);
             Now = Now.AddMinutes(45);
             Assert.True(Lives() > before, $"asked {hour} hours after eight");
             morning = morning.AddDays(1);
         }
 
-        int Lives() => world.People.RequestsTo(mo.Id).Count(one => one.Data == People.SendLife);
+        int Lives() => world.Requests.To(mo.Id).Count(one => one.Data == FriendRequests.SendLife);
     }
 
     /// <summary>

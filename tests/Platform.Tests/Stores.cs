@@ -71,7 +71,7 @@ internal sealed class Store : IDisposable
         if (kind != "server")
             return;
         server = new DataServer(world.Tables);
-        Tables = new CheckedTables(new DataApiTables(server.Settings, null, () => page));
+        Tables = new CheckedTables(new DataApiTables(new DataApiConnection(server.Settings, folder: null), () => page));
     }
 
     internal ITables Tables { get; }

@@ -21,8 +21,8 @@ public sealed class WorldErasureTests : WorldTest
         var mo = world.People.Add("Mo Leaving", "face", mosId);
         var ada = world.People.Add("Ada", "face", mosId);
         var friendOfMo = world.People.FriendsOf(mo.Id)[0];
-        world.People.Send(mo.Id, People.SendLife, "a message of Mo", [ada.Id]);
-        world.People.Send(ada.Id, People.SendLife, "for Mo", [mo.Id]);
+        world.Requests.Send(mo.Id, FriendRequests.SendLife, "a message of Mo", [ada.Id]);
+        world.Requests.Send(ada.Id, FriendRequests.SendLife, "for Mo", [mo.Id]);
         await SaveNamed(mosId, mo);
         await SaveNamed(adasId, ada);
         await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = mosFirstId, ["GoesOnAs"] = mosId });

@@ -17,7 +17,7 @@ public sealed partial class FacebookManager
         MyId = LastSocialAccount.Id;
         if (LastSocialAccount.BeforeHalfLogin is { } accountBefore)
             UndoHalfLogin(accountBefore);
-        MyName = People.CleanName(Friends.Me?.Name ?? "", LongestName) ?? "";
+        MyName = PersonName.Clean(Friends.Me?.Name ?? "", LongestName) ?? "";
     }
 
     /// <summary>

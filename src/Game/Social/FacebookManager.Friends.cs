@@ -83,7 +83,7 @@ public sealed partial class FacebookManager
         foreach (var friend in friends)
         {
             var isNew = friend.Id.Length > 0 && Find(friend.Id) is null;
-            if (isNew && People.CleanName(friend.Name, LongestName) is { } name)
+            if (isNew && PersonName.Clean(friend.Name, LongestName) is { } name)
                 playingFriends.Add(new PlayingFriend(friend.Id, name));
         }
 

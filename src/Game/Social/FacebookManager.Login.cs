@@ -87,7 +87,7 @@ public sealed partial class FacebookManager
         if (Friends.Me != person)
             Friends.LogIn(person);
         MyId = person.Id;
-        MyName = People.CleanName(person.Name, LongestName) ?? "";
+        MyName = PersonName.Clean(person.Name, LongestName) ?? "";
         LastSocialAccount.NoteLogin(MyId, MyName);
     }
 

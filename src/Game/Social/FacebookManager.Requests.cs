@@ -174,7 +174,7 @@ public sealed partial class FacebookManager
         var isOfKnownKind = kind is SendLife or AskLife;
         if (known is null && isOfKnownKind)
         {
-            var name = People.CleanName(sender.Name, LongestName) ?? "";
+            var name = PersonName.Clean(sender.Name, LongestName) ?? "";
             appRequests.Add(new AppRequest(request.Id, sender.Id, kind, name));
         }
     }

@@ -17,7 +17,7 @@ internal static class DynamoRows
         // Other kinds of values are none of the game's.
         foreach (var (name, value) in item)
             if (value.N is not null)
-                row[name] = new Value(value.N, true);
+                row[name] = Value.Number(value.N);
             else if (value.S is not null)
                 row[name] = value.S;
         return row;

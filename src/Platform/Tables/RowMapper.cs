@@ -45,9 +45,9 @@ public static class RowMapper
             null => Value.None,
             string text => text,
             bool yes => yes ? 1 : 0,
-            float number when float.IsFinite(number) => new Value(Numbers.Write((decimal)number), true),
+            float number when float.IsFinite(number) => Value.Number(Numbers.Write((decimal)number)),
             double number => Value.Of(number),
-            IConvertible number => new Value(number.ToString(CultureInfo.InvariantCulture), true),
+            IConvertible number => Value.Number(number.ToString(CultureInfo.InvariantCulture)),
             _ => Value.None,
         };
 

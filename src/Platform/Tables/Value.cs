@@ -10,12 +10,15 @@ public readonly record struct Value(string Text, bool IsNumber)
 
     public bool IsNone => Text is null;
 
-    public static Value Of(string? text) => new(text!, false);
+    public static Value Of(string? text) => new(text!, IsNumber: false);
 
-    public static Value Of(long number) => new(number.ToString(CultureInfo.InvariantCulture), true);
+    /// <summary>A number that is written already, such as "2.50".</summary>
+    public static Value Number(string text) => new(text, IsNumber: true);
+
+    public static Value Of(long number) => Number(number.ToString(CultureInfo.InvariantCulture));
 
     public static Value Of(double number) =>
-        new(number.ToString("0.################", CultureInfo.InvariantCulture), true);
+        Number(number.ToString("0.################", CultureInfo.InvariantCulture));
 
     public static implicit operator Value(string? text) => Of(text);
 

@@ -68,7 +68,7 @@ internal static class ContentFiles
             row[part.Name] = part.Value.ValueKind switch
             {
                 JsonValueKind.String => part.Value.GetString()!,
-                JsonValueKind.Number => new Value(part.Value.GetRawText(), true),
+                JsonValueKind.Number => Value.Number(part.Value.GetRawText()),
                 _ => throw new FormatException($"\"{part.Name}\" is neither a text nor a number"),
             };
         return row;

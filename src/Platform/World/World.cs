@@ -8,18 +8,10 @@ public sealed class World : IDisposable
 {
     private readonly Lock gate = new();
     private readonly WorldConnection connection;
-    private readonly List<IChore> chores;
+    private readonly ErasedCopies copies;
+    private readonly WorldChores chores;
     private readonly Season season;
     private readonly Erasure erasure;
-
-    /// <summary>Work that has failed, and that the log has heard of: each is told once.</summary>
-    private readonly HashSet<string> warned = [];
-
-    /// <summary>The present transaction erases somebody.</summary>
-    private bool isErasing;
-
-    /// <summary>Somebody was erased from the file, but not yet from the copies beside it.</summary>
-    private bool hasErased;
 
     /// <summary>
     /// Set by <see cref="Dispose"/>, which does not wait: a request that still runs then closes the file at its end.
@@ -29,13 +21,16 @@ public sealed class World : IDisposable
     public World(WorldOptions options)
     {
         Options = options;
-        connection = new WorldConnection(options, onBroken: ForgetChores);
+        connection = new WorldConnection(options, onBroken: () => chores!.Forget());
+        copies = new ErasedCopies(connection, options.Log);
         Neighbours = new Neighbourhood(options);
         season = new Season(options, Neighbours);
         erasure = new Erasure(this);
-        chores = [new SeedRows(options), season, new FriendsProgress(options, Neighbours), erasure];
+        IChore[] work = [new SeedRows(options), season, new FriendsProgress(options, Neighbours), erasure];
+        chores = new WorldChores(options, connection, copies, work);
         Letters = new Letters(Folder is { } beside ? Path.Combine(beside, "letters") : null, options);
         People = new People(this);
+        Requests = new FriendRequests(this);
         Tables = new CheckedTables(new WorldTables(this));
     }
 
@@ -46,6 +41,8 @@ public sealed class World : IDisposable
     public Letters Letters { get; }
 
     public People People { get; }
+
+    public FriendRequests Requests { get; }
 
     internal Neighbourhood Neighbours { get; }
 
@@ -94,7 +91,7 @@ public sealed class World : IDisposable
     /// To be called in the transaction that erases somebody: once it is through, the copies beside the file forget
     /// them, too.
     /// </summary>
-    internal void NoteErasure() => isErasing = true;
+    internal void NoteErasure() => copies.NoteErasure();
 
     /// <summary>Reads after what the world does by itself has been done for these tables.</summary>
     internal T Read<T>(string table, Func<WorldFile, T> work)
@@ -103,7 +100,7 @@ public sealed class World : IDisposable
         {
             try
             {
-                BringUpToDate(table);
+                chores.BringUpToDate(table);
                 return connection.Do(work);
             }
             finally
@@ -120,10 +117,10 @@ public sealed class World : IDisposable
         {
             try
             {
-                BringUpToDate(table);
+                chores.BringUpToDate(table);
                 if (connection.Do(open => open.IsReadOnly))
                     throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
-                return InTransaction(work);
+                return copies.DoInTransaction(work);
             }
             finally
             {
@@ -136,71 +133,7 @@ public sealed class World : IDisposable
     internal void LookAgain()
     {
         lock (gate)
-            ForgetChores();
-    }
-
-    private void ForgetChores()
-    {
-        foreach (var chore in chores)
-            chore.Forget();
-    }
-
-    private void BringUpToDate(string table)
-    {
-        foreach (var chore in chores)
-        {
-            if (!chore.IsDue(table, Options.Clock()))
-                continue;
-            try
-            {
-                InTransaction(open =>
-                {
-                    chore.Do(open, table, Options.Clock());
-                    return true;
-                });
-            }
-            catch (NotDoneException e) when (connection.IsOpen)
-            {
-                // What stands in the tables can still be read. The chore was taken back, so the next request tries it
-                // again.
-                chore.Forget();
-                if (warned.Add(chore.GetType().Name))
-                    Options.Log($"{chore.GetType().Name}: {e.Message}");
-                // Another program holds the file: the other chores would wait as long as this one.
-                if (e.Outcome == Outcome.Unreachable)
-                    break;
-            }
-        }
-
-        if (hasErased)
-            EraseFromCopies();
-    }
-
-    /// <summary>Removes whoever was erased from the copies beside the file, too.</summary>
-    private void EraseFromCopies()
-    {
-        try
-        {
-            connection.UpdateCopies();
-            hasErased = false;
-        }
-        catch (Exception e) when (e is NotDoneException or IOException or UnauthorizedAccessException)
-        {
-            // The next request tries this again, too.
-            if (warned.Add(nameof(EraseFromCopies)))
-                Options.Log($"Somebody who was erased is still known beside the world's file: {e.Message}");
-        }
-    }
-
-    private T InTransaction<T>(Func<WorldFile, T> work)
-    {
-        var result = connection.DoInTransaction(open =>
-        {
-            isErasing = false;
-            return work(open);
-        });
-        hasErased |= isErasing;
-        return result;
+            chores.Forget();
     }
 
     /// <summary>

@@ -79,7 +79,8 @@ internal sealed class WorldTables(World world) : ITables
             throw new NotDoneException(Outcome.Refused, $"{table}: {change.Name} is no number");
         if (!isThere && change.Kind == ChangeKind.Raise)
             throw new NotDoneException(Outcome.Refused, $"{table}: there is no {change.Name} to raise");
-        return new Value(Numbers.Write((isThere ? Numbers.Read(old.Text) : 0) + Numbers.Read(change.Value.Text)), true);
+        var before = isThere ? Numbers.Read(old.Text) : 0;
+        return Value.Number(Numbers.Write(before + Numbers.Read(change.Value.Text)));
     }
 
     // ---- Rows in the file; also for those who do the world's own work ----

@@ -663,7 +663,7 @@ public sealed class LeagueTests : CloudTest
         foreach (var pile in (string[])["\u0301\u0301\u0301\u0301", "\u0301\u200b\u0301\u200b\u0301"])
         {
             Assert.Equal(2, Standings.Readable($"A{pile}nn").Count(letter => letter == accent));
-            Assert.Equal(2, People.CleanName($"A{pile}nn")!.Count(letter => letter == accent));
+            Assert.Equal(2, PersonName.Clean($"A{pile}nn")!.Count(letter => letter == accent));
         }
     }
 

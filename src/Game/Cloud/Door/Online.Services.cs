@@ -102,15 +102,13 @@ public sealed partial class Online
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void UseDataApi(Services made)
     {
-        var api = Own(
-            new DataApiTables(CloudBuild.DataApi, Stage.DataFolder, () => switches.PageSize)
-            {
-                Player = () => UserProfile.PlayerId,
-            }
-        );
-        api.LevelsDiffer += () => Call(CompareLevelsOnce);
-        made.Tables = new CheckedTables(api);
-        made.Identity = api;
+        var connection = new DataApiConnection(CloudBuild.DataApi, Stage.DataFolder)
+        {
+            Player = () => UserProfile.PlayerId,
+        };
+        connection.LevelsDiffer += () => Call(CompareLevelsOnce);
+        made.Tables = new CheckedTables(Own(new DataApiTables(connection, () => switches.PageSize)));
+        made.Identity = connection;
         made.Rest = Own(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));
         made.ObjectStore = new CheckedObjectStore(made.Rest);
     }

@@ -15,7 +15,7 @@ public sealed class PlayerNameWindow : Component, IWindow
 
     /// <summary>The name as it would be sent; null while it is too short.</summary>
     private string? Name =>
-        NameField != null && People.CleanName(NameField.Text) is { Length: >= ShortestName } name ? name : null;
+        NameField != null && PersonName.Clean(NameField.Text) is { Length: >= ShortestName } name ? name : null;
 
     protected override void OnStart()
     {

@@ -42,7 +42,7 @@ public static class Standings
     {
         var letters = name.Select(letter => IsPlain(letter) ? letter : ' ').ToArray();
         var words = new string(letters).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var line = new StringInfo(People.WithoutPiles(string.Join(' ', words)));
+        var line = new StringInfo(PersonName.WithoutPiledAccents(string.Join(' ', words)));
         return line.LengthInTextElements <= LongestName
             ? line.String
             : line.SubstringByTextElements(0, LongestName - 1) + "…";

@@ -133,18 +133,18 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
         Task.FromResult(Me is { } known && known.Id == person ? known.Picture : world.People.PictureOf(person));
 
     public Task<IReadOnlyList<FriendRequest>> Requests() =>
-        Task.FromResult(Me is { } known ? world.People.RequestsTo(known.Id) : []);
+        Task.FromResult(Me is { } known ? world.Requests.To(known.Id) : []);
 
     public Task<IReadOnlyList<string>> Send(string data, string message, IReadOnlyList<string> to) =>
         Task.FromResult(
             Me is { } known
-                ? world.People.Send(known.Id, data, message, to)
+                ? world.Requests.Send(known.Id, data, message, to)
                 : throw new NotDoneException(Outcome.Refused, "nobody is logged in")
         );
 
     public Task Delete(string request)
     {
-        world.People.Delete(request);
+        world.Requests.Delete(request);
         return Task.CompletedTask;
     }
 

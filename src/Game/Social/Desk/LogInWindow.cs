@@ -110,7 +110,7 @@ public sealed partial class LogInWindow : ServiceWindow
     /// <summary>The player has typed a name.</summary>
     public void OnGo()
     {
-        if (People.CleanName(NameField.Text) is { } name)
+        if (PersonName.Clean(NameField.Text) is { } name)
             CheckNewcomer(new Person("", name, faces.Picture));
         else
             AskForName();

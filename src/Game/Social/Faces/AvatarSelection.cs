@@ -98,7 +98,7 @@ public sealed class AvatarSelection : Component
     {
         if (NameField == null)
             return;
-        var hasName = People.CleanName(NameField.Text) is not null;
+        var hasName = PersonName.Clean(NameField.Text) is not null;
         if (hasName)
             this.Tap(button, nameof(Save));
         else
@@ -143,7 +143,7 @@ public sealed class AvatarSelection : Component
     /// <returns>Whether there is a new name.</returns>
     private bool SaveName()
     {
-        if (NameField == null || NameField.Text == nameBefore || People.CleanName(NameField.Text) is not { } name)
+        if (NameField == null || NameField.Text == nameBefore || PersonName.Clean(NameField.Text) is not { } name)
             return false;
         if (FacebookManager.Instance.IsLoggedIn())
             Settings.SetInt(PlayerName.PrefersChosenKey, 1);

@@ -64,7 +64,7 @@ public static class Faces
     /// Writes another player's name in one plain line, whatever they have typed, and cuts it to the place that it has.
     /// </summary>
     public static void WriteName(TextView view, string name) =>
-        WriteLine(view, Platform.People.CleanName(name, LongestName) ?? "");
+        WriteLine(view, Platform.PersonName.Clean(name, LongestName) ?? "");
 
     /// <summary>Writes a text without marks for colours and the like, and cuts it to the place that it has.</summary>
     internal static void WriteLine(TextView view, string line)

@@ -75,7 +75,7 @@ public sealed class FacebookInbox : Component
     {
         var text = LocaleManager.Instance.GetFormattedText(
             IsLife(request) ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend",
-            new TextPlaceholder("###", Platform.People.CleanName(request.SenderName, LongestName) ?? "")
+            new TextPlaceholder("###", Platform.PersonName.Clean(request.SenderName, LongestName) ?? "")
         );
         row.Require("Text-messgae").Require<TextView>().Text = text;
         if (IsLife(request))

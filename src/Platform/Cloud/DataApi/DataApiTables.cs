@@ -3,154 +3,135 @@ using System.Text.Json.Nodes;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// The cloud's tables by way of the makers' own server, which hands each request on. The server knows the player by an
-/// id, which it has given, and by a temporary token.
+/// The cloud's tables by way of the makers' own server. Requests have the form of the cloud's own, and add what older
+/// games did not send: conditions, the order of rows, the size of pages and where the next one begins.
 /// </summary>
-public sealed partial class DataApiTables(DataApiSettings settings, string? folder, Func<int> pageSize)
-    : ITables,
-        IPlayerIdentity,
-        IDisposable
+/// <param name="connection">Closed together with this.</param>
+/// <param name="pageSize">Most rows on a page; 0 for as many as usual. Asked for each page.</param>
+public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSize) : ITables, IDisposable
 {
-    private const string TokenIsOld = "302",
-        LevelsDisagree = "303",
-        TestFailed = "412",
-        EnvironmentName = "live",
-        DeletionEnvironment = "local";
+    private const string ScanScript = "api1",
+        QueryScript = "api2",
+        InsertScript = "api3",
+        UpdateScript = "api4",
+        DeleteScript = "api5";
 
-    private readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(9) };
-    private readonly SemaphoreSlim asking = new(1, 1);
-    private readonly IdentityFile file = new(folder);
+    public void Dispose() => connection.Dispose();
 
-    /// <summary>The id that the server has given this device; null before it is asked for or read.</summary>
-    private string? identity;
+    public async Task<Row?> Load(string table, Row key) =>
+        (await Query(table, index: null, key, from: null, isWhole: true).ConfigureAwait(false)).Rows.FirstOrDefault();
 
-    /// <summary>Kept in memory only; empty before the first request.</summary>
-    private string token = "";
-
-    /// <summary>
-    /// Who plays by now: a login can have given the device another id than the one that the server gave it.
-    /// </summary>
-    public Func<string>? Player { get; init; }
-
-    /// <summary>
-    /// The server finds that its levels of this player and those of the device do not belong together.
-    /// </summary>
-    public event Action? LevelsDiffer;
-
-    public void Dispose()
+    public Task Save(string table, Row row, Must must = Must.Nothing)
     {
-        client.Dispose();
-        asking.Dispose();
+        var key = CloudTables.Find(table).KeyOf(row);
+        var changes = row.Where(one => !key.ContainsKey(one.Key))
+            .Select(one => Change.Set(one.Key, one.Value))
+            .ToArray();
+        return Write(UpdateScript, UpdateRequest(table, key, changes, must, only: []));
     }
 
-    // ---- Who plays ----
+    public Task Put(string table, IReadOnlyList<Row> rows) =>
+        Task.WhenAll(
+            rows.Select(row =>
+                Write(InsertScript, new JsonObject { ["TableName"] = table, ["Item"] = DataApiRows.ToItem(row) })
+            )
+        );
 
-    public async Task<string> Get()
+    public Task Update(string table, Row key, Change[] changes, params Test[] only) =>
+        Write(UpdateScript, UpdateRequest(table, key, changes, Must.Nothing, only));
+
+    public async Task Delete(string table, Row key)
     {
-        await RenewToken(oldToken: "").ConfigureAwait(false);
-        return identity!;
-    }
-
-    public void Forget()
-    {
-        (identity, token) = (null, "");
-        file.Delete();
-    }
-
-    /// <summary>
-    /// Makes sure of an id and of another token than the old one. Who comes meanwhile waits for the same.
-    /// </summary>
-    private async Task<string> RenewToken(string oldToken)
-    {
-        await asking.WaitAsync().ConfigureAwait(false);
-        try
-        {
-            identity ??= file.Read();
-            var isRenewed = identity is not null && token != oldToken;
-            if (isRenewed)
-                return token;
-
-            var result = await AskForToken().ConfigureAwait(false);
-            if (identity is null)
-                KeepIdentity(DataApiCall.TextOf(result?["identity"]));
-            if (DataApiCall.TextOf(result?["token"]) is not { Length: > 0 } newToken)
-                throw new NotDoneException(Outcome.Refused, "data service: no token was given");
-            token = newToken;
-            return token;
-        }
-        finally
-        {
-            asking.Release();
-        }
-    }
-
-    /// <summary>A device without an id gets one with its first token.</summary>
-    private async Task<JsonObject?> AskForToken()
-    {
-        var root = settings.Base;
-        var (script, request) = identity is null
-            ? ("api_c.php", await DataApiCall.Proof(client, root, settings.Text).ConfigureAwait(false))
-            : ("api_g.php", new JsonObject { ["uid"] = identity });
-        var answer = await DataApiCall
-            .Send(client, HttpMethod.Post, new Uri(root, script), request)
+        var reply = await connection
+            .Call(
+                DeleteScript,
+                new JsonObject { ["TableName"] = table, ["Key"] = DataApiRows.ToItem(key) },
+                DataApiConnection.DeletionEnvironment
+            )
             .ConfigureAwait(false);
-        return EnvelopeOf(DataApiCall.Read(answer))?["result"] as JsonObject;
+        if (DataApiCall.TextOf(reply["status"]) != "200")
+            throw new NotDoneException(Outcome.Refused, "data service: nothing was deleted");
     }
 
-    private void KeepIdentity(string given)
+    public async Task<Page> Query(string table, string? index, Row key, Row? from = null)
     {
-        if (given.Length == 0)
-            throw new NotDoneException(Outcome.Refused, "data service: no id was given");
-        identity = given;
-        file.Write(given);
+        var page = await Query(table, index, key, from, isWhole: false).ConfigureAwait(false);
+        // A server that ends the page there, but does not say where the next one begins, would hide the rest.
+        return page.Next is null && page.Rows.Count == CloudCalls.RowsOfPage
+            ? await Query(table, index, key, from, isWhole: true).ConfigureAwait(false)
+            : page;
     }
 
-    // ---- Requests ----
-
-    /// <summary>Hands a request on. An old token is renewed once.</summary>
-    private async Task<JsonObject> Call(string script, JsonObject data, string environment = EnvironmentName)
+    /// <param name="isWhole">Reads whole rows, and all of them. Otherwise the page is limited, and rows have only what
+    /// lists are read for.</param>
+    private Task<Page> Query(string table, string? index, Row key, Row? from, bool isWhole)
     {
-        var hasToken = token.Length > 0 && identity is not null;
-        var usedToken = hasToken ? token : await RenewToken(token).ConfigureAwait(false);
-        var address = new Uri(settings.Base, $"{script}.php?game={DataApiCall.Game}");
-        for (var isAgain = false; ; isAgain = true)
+        var words = new DataApiExpression();
+        var data = new JsonObject { ["TableName"] = table };
+        if (!string.IsNullOrEmpty(index))
+            data["IndexName"] = index;
+        data["KeyConditionExpression"] = words.KeyIs(key);
+        data["ScanIndexForward"] = false;
+        // What was written a moment ago is seen; an index always follows later.
+        if (index is null)
+            data["ConsistentRead"] = true;
+        if (!isWhole)
         {
-            var body = new JsonObject
-            {
-                ["data"] = data.DeepClone(),
-                ["uid"] = Player?.Invoke() is { Length: > 0 } player ? player : identity,
-                ["env"] = environment,
-            };
-            var answer = await DataApiCall
-                .Send(client, HttpMethod.Post, address, body, usedToken)
-                .ConfigureAwait(false);
-            var reply = DataApiCall.Read(answer);
-            if (EnvelopeOf(reply) is { } envelope)
-                return envelope;
-
-            var status = DataApiCall.TextOf(reply["error"]?["status"]);
-            if (status == TokenIsOld && !isAgain)
-            {
-                usedToken = await RenewToken(usedToken).ConfigureAwait(false);
-                continue;
-            }
-
-            if (status == LevelsDisagree)
-                LevelsDiffer?.Invoke();
-            throw new NotDoneException(
-                status == TestFailed ? Outcome.ConditionFailed : Outcome.Refused,
-                $"data service: {script} {status}"
-            );
+            data["Limit"] = CloudCalls.RowsOfPage;
+            if (CloudTables.Find(table).Projection is { Count: > 0 } listed)
+                data["ProjectionExpression"] = string.Join(',', listed);
         }
+
+        return Read(QueryScript, data, words, from);
     }
 
-    /// <summary>The server spells it in two ways.</summary>
-    private static JsonObject? EnvelopeOf(JsonObject reply) =>
-        reply["resonse"] as JsonObject ?? reply["response"] as JsonObject;
+    public Task<Page> Scan(string table, Row? from = null, params Test[] only)
+    {
+        var words = new DataApiExpression();
+        var data = new JsonObject { ["TableName"] = table };
+        if (only.Length > 0)
+            data["FilterExpression"] = words.Conditions(only);
+        return Read(ScanScript, data, words, from);
+    }
+
+    private async Task<Page> Read(string script, JsonObject data, DataApiExpression words, Row? from)
+    {
+        words.AddMarksTo(data);
+        if (from is not null)
+            data["ExclusiveStartKey"] = DataApiRows.ToItem(from);
+        if (pageSize() is > 0 and var size)
+            data["Limit"] = size;
+        var reply = await connection.Call(script, data).ConfigureAwait(false);
+        if (reply["result"] is not JsonArray rows)
+            throw new NotDoneException(Outcome.Refused, $"data service: {script} gave no rows");
+        return new Page(
+            [.. rows.OfType<JsonObject>().Select(DataApiRows.ToRow)],
+            reply["LastEvaluatedKey"] is JsonObject { Count: > 0 } next ? DataApiRows.ToRow(next) : null
+        );
+    }
+
+    /// <param name="must">Whether the row has to be there already. Only without other conditions.</param>
+    private static JsonObject UpdateRequest(string table, Row key, Change[] changes, Must must, Test[] only)
+    {
+        var words = new DataApiExpression();
+        var update = words.Changes(changes);
+        var condition =
+            only.Length > 0 ? words.Conditions(only, marksAllNames: true)
+            : must != Must.Nothing ? words.Existence(CloudTables.Find(table).Key.Name, must)
+            : null;
+
+        var data = new JsonObject { ["TableName"] = table, ["Key"] = DataApiRows.ToItem(key) };
+        words.AddMarksTo(data);
+        if (update.Length > 0)
+            data["UpdateExpression"] = update;
+        if (condition is not null)
+            data["ConditionExpression"] = condition;
+        return data;
+    }
 
     private async Task Write(string script, JsonObject data)
     {
-        var reply = await Call(script, data).ConfigureAwait(false);
+        var reply = await connection.Call(script, data).ConfigureAwait(false);
         if (!string.Equals(DataApiCall.TextOf(reply["result"]), "true", StringComparison.OrdinalIgnoreCase))
             throw new NotDoneException(Outcome.Refused, $"data service: {script} was not done");
     }

@@ -20,6 +20,8 @@ internal sealed record Neighbour(
     int Level
 )
 {
+    private const int LeastHoursAwake = 2;
+
     /// <summary>As the cloud would have given it.</summary>
     internal string Id { get; } = "home:" + Uuid(Number);
 
@@ -36,66 +38,11 @@ internal sealed record Neighbour(
         BitConverter.TryWriteBytes(bytes[8..], StableRandom.Hash(number, 2));
         return new Guid(bytes).ToString();
     }
-}
 
-/// <summary>All neighbours, from "neighbours.json".</summary>
-internal sealed class Neighbourhood(WorldOptions options)
-{
-    private const int LeastHoursAwake = 2;
+    // ---- The file "neighbours.json" ----
 
-    private readonly Lazy<IReadOnlyList<Neighbour>> all = new(() =>
-    {
-        var number = 0;
-        return ContentFiles
-            .Entries(Path.Combine(options.Content, "neighbours.json"), options.Log, entry => Read(entry, ++number))
-            .ToList();
-    });
-
-    internal IReadOnlyList<Neighbour> All => all.Value;
-
-    /// <summary>Where the friends of a new player stand.</summary>
-    internal IReadOnlyList<int> FirstLevels => [.. All.Where(one => one.IsFriend).Select(one => one.Level)];
-
-    internal Neighbour? Find(string socialId) => All.FirstOrDefault(one => one.SocialId == socialId);
-
-    /// <summary>The friends of somebody who has logged in here, in the order of <see cref="FirstLevels"/>.</summary>
-    internal List<Neighbour> FriendsOf(WorldFile file, string person) =>
-        [
-            .. file.Query(
-                    "SELECT neighbour FROM friends WHERE person = @0 ORDER BY place",
-                    reader => All.ElementAtOrDefault(reader.GetInt32(0) - 1),
-                    person
-                )
-                .OfType<Neighbour>(),
-        ];
-
-    /// <summary>Gives them friends whom nobody else has.</summary>
-    internal void Befriend(WorldFile file, string person)
-    {
-        var taken = file.Query("SELECT neighbour FROM friends", reader => reader.GetInt32(0)).ToHashSet();
-        var free = All.Where(one => !taken.Contains(one.Number)).OrderByDescending(one => one.IsFriend);
-        foreach (var (place, friend) in free.Take(FirstLevels.Count).Index())
-            file.Execute(
-                "INSERT INTO friends (neighbour, person, place) VALUES (@0, @1, @2)",
-                friend.Number,
-                person,
-                place
-            );
-    }
-
-    /// <summary>They are nobody's friends any more, and begin anew with whoever gets them next.</summary>
-    internal void Unfriend(WorldFile file, string person)
-    {
-        foreach (var friend in FriendsOf(file, person))
-        {
-            file.Execute("DELETE FROM \"PL_UserProfile\" WHERE k = @0", friend.Id);
-            file.Execute("DELETE FROM \"PL_LevelData\" WHERE k = @0", friend.Id);
-        }
-
-        file.Execute("DELETE FROM friends WHERE person = @0", person);
-    }
-
-    private static Neighbour Read(JsonElement entry, int number)
+    /// <summary>Throws if the entry is not written as it should be.</summary>
+    internal static Neighbour Read(JsonElement entry, int number)
     {
         var (wakes, sleeps) = (Hour(entry, "wakes"), Hour(entry, "sleeps"));
         // Somebody may go to bed after midnight.

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
 
 namespace Pelloria.Platform;
 
@@ -7,9 +8,9 @@ public sealed record KnownPerson(Person Person, int Level);
 
 /// <summary>
 /// The social network of the world on this machine. Everybody who logs in here is a friend of all others who have, and
-/// has some of the world's neighbours for friends. What they send each other is in <c>People.Requests</c>.
+/// has some of the world's neighbours for friends. <see cref="FriendRequests"/> has what they send each other.
 /// </summary>
-public sealed partial class People(World world)
+public sealed class People(World world)
 {
     /// <summary>Stands for the id of whoever is not logged in.</summary>
     public const string Nobody = "11111111";
@@ -19,11 +20,7 @@ public sealed partial class People(World world)
     /// <summary>Those who have logged in here, but for one.</summary>
     public IReadOnlyList<KnownPerson> Known(string but) =>
         world.Read(Table, file =>
-            file.Query(
-                    "SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name",
-                    reader => new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)),
-                    but
-                )
+            file.Query("SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name", ReadPerson, but)
                 .Select(one => new KnownPerson(one, LevelOf(file, one.Id)))
                 .ToList()
         );
@@ -40,7 +37,7 @@ public sealed partial class People(World world)
     {
         // Each machine draws its own, and the cloud finds accounts by it: no two may ever be alike.
         var id = "2" + RandomNumberGenerator.GetString("0123456789", 20);
-        var person = new Person(id, CleanName(name) ?? "Guest", picture);
+        var person = new Person(id, PersonName.Clean(name) ?? "Guest", picture);
         world.Write(Table, file =>
             file.Execute(
                 "INSERT INTO people (id, name, picture, player) VALUES (@0, @1, @2, @3)",
@@ -58,6 +55,16 @@ public sealed partial class People(World world)
             .. world.Read(Table, file => world.Neighbours.FriendsOf(file, me)).Select(PersonOf),
             .. Known(me).Select(one => one.Person),
         ];
+
+    /// <summary>All neighbours, and all who have logged in here.</summary>
+    internal IEnumerable<Person> All(WorldFile file)
+    {
+        var loggedIn = file.Query("SELECT id, name, picture FROM people", ReadPerson);
+        return world.Neighbours.All.Select(PersonOf).Concat(loggedIn);
+    }
+
+    private static Person ReadPerson(SqliteDataReader reader) =>
+        new(reader.GetString(0), reader.GetString(1), reader.GetString(2));
 
     /// <summary>The name of somebody's picture; none for a stranger.</summary>
     public string? PictureOf(string person) =>

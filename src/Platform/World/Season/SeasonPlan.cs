@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 
 namespace Pelloria.Platform;
 
@@ -24,10 +23,6 @@ internal sealed record SeasonPlan(
     RivalPlan? Rivals
 )
 {
-    /// <summary>Hours that an event may last.</summary>
-    internal const int Shortest = 3,
-        Longest = 96;
-
     /// <summary>From the lowest to the highest.</summary>
     internal static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Emerald", "Ruby"];
 
@@ -63,88 +58,5 @@ internal sealed record SeasonPlan(
             row[counter] = Rivals.PerLeague;
         row["UserCount"] = Rivals.PerLeague > 0 ? Rivals.PerLeague * Leagues.Length : Rivals.InSlot;
         return row;
-    }
-
-    /// <summary>Throws a <see cref="FormatException"/> that names the mistake.</summary>
-    internal static SeasonPlan Read(string file, JsonElement root)
-    {
-        var name = root.GetProperty("table").GetString()!;
-        var table = EventTable.All.GetValueOrDefault(name)
-            ?? throw new FormatException($"\"{name}\" is no table for events");
-        var (everyDays, lastsHours) = ReadTimes(root);
-
-        var turns = root.TryGetProperty("turns", out var list)
-            ? list.EnumerateArray().Select(ContentFiles.ToRow).ToList()
-            : [];
-        var row = ContentFiles.ToRow(root.GetProperty("row"));
-        CheckAttributes(table, [row, .. turns]);
-
-        var rivals = root.TryGetProperty("rivals", out var others) ? ReadRivals(others) : null;
-        if (rivals is not null && Math.Max(rivals.PerLeague, rivals.InSlot) >= row.Number("SloatLimit"))
-            throw new FormatException("the rivals fill a slot");
-
-        var first = ReadFirst(root.GetProperty("begins").GetString()!);
-        var (every, lasts) = (TimeSpan.FromDays(everyDays), TimeSpan.FromHours(lastsHours));
-        return new SeasonPlan(file, table, first, every, lasts, row, turns, rivals);
-    }
-
-    private static (double EveryDays, double LastsHours) ReadTimes(JsonElement root)
-    {
-        var everyDays = root.GetProperty("everyDays").GetDouble();
-        var lastsHours = root.GetProperty("lastsHours").GetDouble();
-        if (everyDays <= 0)
-            throw new FormatException("everyDays is 0");
-        if (lastsHours is < Shortest or > Longest)
-            throw new FormatException($"lastsHours is {lastsHours}: {Shortest} to {Longest} are allowed");
-        if (lastsHours >= everyDays * 24)
-            throw new FormatException("it would still run when the next one begins");
-        return (everyDays, lastsHours);
-    }
-
-    private static void CheckAttributes(EventTable table, IEnumerable<Row> rows)
-    {
-        foreach (var (attribute, value) in rows.SelectMany(row => row))
-        {
-            if (table.Knows(attribute, value.IsNumber))
-                continue;
-            var kind = value.IsNumber ? "number" : "text";
-            throw new FormatException($"{table.Name} has no {kind} \"{attribute}\"");
-        }
-    }
-
-    private static RivalPlan ReadRivals(JsonElement from)
-    {
-        return new RivalPlan(Number("perLeague"), Number("inSlot"), Range("winsADay"), Range("pointsAWin"));
-
-        int Number(string name) => from.TryGetProperty(name, out var value) ? value.GetInt32() : 0;
-
-        (int, int) Range(string name)
-        {
-            var range = from.GetProperty(name);
-            if (range.GetArrayLength() == 2)
-            {
-                var (low, high) = (range[0].GetInt32(), range[1].GetInt32());
-                if (low >= 0 && low <= high)
-                    return (low, high);
-            }
-
-            throw new FormatException($"{name} is written like [1, 14]");
-        }
-    }
-
-    /// <summary>"Monday 06:00": the first such time of 2024, which began on a Monday.</summary>
-    private static DateTime ReadFirst(string text)
-    {
-        var parts = text.Split(' ');
-        if (
-            parts.Length != 2
-            || !Enum.TryParse<DayOfWeek>(parts[0], out var day)
-            || !Enum.IsDefined(day)
-            || !TimeSpan.TryParseExact(parts[1], "hh\\:mm", CultureInfo.InvariantCulture, out var time)
-        )
-            throw new FormatException($"\"{text}\" is written like \"Monday 06:00\"");
-        var monday = new DateTime(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        var daysAfterMonday = ((int)day + 6) % 7;
-        return monday.AddDays(daysAfterMonday) + time;
     }
 }

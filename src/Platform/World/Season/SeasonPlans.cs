@@ -17,7 +17,7 @@ public static class SeasonPlans
                 continue;
             try
             {
-                plans.Add(SeasonPlan.Read(Path.GetFileName(path), root));
+                plans.Add(SeasonPlanReader.Read(Path.GetFileName(path), root));
             }
             catch (Exception e) when (e is FormatException or InvalidOperationException or KeyNotFoundException)
             {

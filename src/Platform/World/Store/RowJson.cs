@@ -69,7 +69,7 @@ public static class RowJson
             row[name] = reader.TokenType switch
             {
                 JsonTokenType.String => reader.GetString()!,
-                JsonTokenType.Number => new Value(Encoding.UTF8.GetString(reader.ValueSpan), true),
+                JsonTokenType.Number => Value.Number(Encoding.UTF8.GetString(reader.ValueSpan)),
                 _ => throw new JsonException($"\"{name}\" is neither a text nor a number"),
             };
         }

@@ -3,11 +3,13 @@ namespace Pelloria.Platform;
 /// <summary>
 /// What friends send each other: lives, and wishes for lives. Neighbours send some by themselves, and answer wishes.
 /// </summary>
-public sealed partial class People
+public sealed class FriendRequests(World world)
 {
     /// <summary>Kinds of requests: a life, and the wish for one.</summary>
     public const string SendLife = "send_life",
         AskLife = "ask_life";
+
+    private const string Table = "PL_UserProfile";
 
     private const int RememberedDays = 7;
 
@@ -15,59 +17,53 @@ public sealed partial class People
     /// All that friends have sent somebody by now. What neighbours send is made up here, for yesterday and today; the
     /// rest has been written down.
     /// </summary>
-    public IReadOnlyList<FriendRequest> RequestsTo(string me)
-    {
-        return world.Write(Table, Read);
-
-        List<FriendRequest> Read(WorldFile file)
+    public IReadOnlyList<FriendRequest> To(string me) =>
+        world.Write(Table, file =>
         {
             var now = world.Options.Clock();
             file.Execute("DELETE FROM requests WHERE sent < @0", WorldTime.Write(now.AddDays(-RememberedDays)));
             MakeUpRequests(file, me, now);
+            return Read(file, me, now);
+        });
 
-            var people = file.Query("SELECT id, name, picture FROM people", reader => new Person(
-                reader.GetString(0),
-                reader.GetString(1),
-                reader.GetString(2)
-            ));
-            var senders = world.Neighbours.All.Select(PersonOf).Concat(people).ToDictionary(one => one.Id);
-            var requests = file.Query(
-                "SELECT id, sender, data FROM requests WHERE receiver = @0 AND gone = 0 AND sent <= @1 ORDER BY sent",
-                reader => (Id: reader.GetString(0), From: reader.GetString(1), Kind: reader.GetString(2)),
-                me,
-                WorldTime.Write(now)
-            );
-            return
-            [
-                .. requests
-                    .Where(one => senders.ContainsKey(one.From))
-                    .Select(one => new FriendRequest(one.Id, senders[one.From], one.Kind)),
-            ];
-        }
+    private List<FriendRequest> Read(WorldFile file, string me, DateTime now)
+    {
+        var senders = world.People.All(file).ToDictionary(one => one.Id);
+        var requests = file.Query(
+            "SELECT id, sender, data FROM requests WHERE receiver = @0 AND gone = 0 AND sent <= @1 ORDER BY sent",
+            reader => (Id: reader.GetString(0), From: reader.GetString(1), Kind: reader.GetString(2)),
+            me,
+            WorldTime.Write(now)
+        );
+        return
+        [
+            .. requests
+                .Where(one => senders.ContainsKey(one.From))
+                .Select(one => new FriendRequest(one.Id, senders[one.From], one.Kind)),
+        ];
     }
 
+    /// <param name="kind">Such as <see cref="SendLife"/>.</param>
     /// <returns>Who has got it.</returns>
-    public IReadOnlyList<string> Send(string me, string data, string message, IReadOnlyList<string> to)
-    {
-        return world.Write(Table, file =>
+    public IReadOnlyList<string> Send(string me, string kind, string message, IReadOnlyList<string> to) =>
+        world.Write(Table, file =>
         {
-            var (now, ahead) = (world.Options.Clock(), world.Options.UtcOffset());
             foreach (var receiver in to)
-                SendTo(file, receiver, now, ahead);
+                SendTo(file, receiver, me, kind, message);
             return to;
         });
 
-        void SendTo(WorldFile file, string receiver, DateTime now, TimeSpan ahead)
-        {
-            var answerId = data == SendLife ? AnswerTo(file, receiver, me) : null;
-            Put(file, answerId ?? Guid.NewGuid().ToString("N"), me, receiver, data, message, now);
+    private void SendTo(WorldFile file, string receiver, string me, string kind, string message)
+    {
+        var (now, ahead) = (world.Options.Clock(), world.Options.UtcOffset());
+        var answerId = kind == SendLife ? AnswerTo(file, receiver, me) : null;
+        Put(file, answerId ?? Guid.NewGuid().ToString("N"), me, receiver, kind, message, now);
 
-            // A friend answers one wish a day. The answer's id differs from that of an answer to the friend's own wish.
-            if (data == AskLife && world.Neighbours.Find(receiver) is { } friend)
-            {
-                var id = $"{friend.Number}-{DayOf(now + ahead)}-{me}-life";
-                Put(file, id, receiver, me, SendLife, message: "", TimeOfAnswer(friend, now, ahead));
-            }
+        // A friend answers one wish a day. The answer's id differs from that of an answer to the friend's own wish.
+        if (kind == AskLife && world.Neighbours.Find(receiver) is { } friend)
+        {
+            var id = $"{friend.Number}-{DayOf(now + ahead)}-{me}-life";
+            Put(file, id, receiver, me, SendLife, message: "", TimeOfAnswer(friend, now, ahead));
         }
     }
 
@@ -111,14 +107,14 @@ public sealed partial class People
         var (about, number) = (StableRandom.HashText(me), DayOf(day));
         var mood = StableRandom.Value(friend.Number, number, about);
         // A life on every fifth day, and a wish for one on every eighth.
-        var data =
+        var kind =
             mood < 0.2 ? SendLife
             : mood < 0.32 ? AskLife
             : null;
-        if (data is null)
+        if (kind is null)
             return;
         var hour = friend.Wakes + friend.Awake * StableRandom.Value(friend.Number, number, about, 1);
-        Put(file, $"{friend.Number}-{number}-{me}", friend.SocialId, me, data, message: "", day.AddHours(hour) - ahead);
+        Put(file, $"{friend.Number}-{number}-{me}", friend.SocialId, me, kind, message: "", day.AddHours(hour) - ahead);
     }
 
     /// <summary>When a friend answers: soon, unless they sleep.</summary>
@@ -137,7 +133,7 @@ public sealed partial class People
         string id,
         string from,
         string to,
-        string data,
+        string kind,
         string message,
         DateTime at
     ) =>
@@ -146,7 +142,7 @@ public sealed partial class People
             id,
             from,
             to,
-            data,
+            kind,
             message,
             WorldTime.Write(at)
         );

@@ -3,16 +3,17 @@ using System.Text.RegularExpressions;
 namespace Pelloria.Platform;
 
 /// <summary>Makes names that players have typed fit to be shown to others.</summary>
-public sealed partial class People
+public static partial class PersonName
 {
     private const int LongestName = 16;
 
     /// <summary>
-    /// Makes a typed name one short line without characters that labels take for orders; none if nothing is left.
+    /// Makes a typed name one short line without characters that labels take for orders; null if nothing is left.
     /// </summary>
-    public static string? CleanName(string typed, int longest = LongestName)
+    public static string? Clean(string typed, int longest = LongestName)
     {
-        var name = WithoutPiles(new string([.. typed.Where(IsAllowed)])).Trim();
+        var allowed = new string([.. typed.Where(IsAllowed)]);
+        var name = WithoutPiledAccents(allowed).Trim();
         if (name.Length > longest)
             name = name[..longest].TrimEnd();
         return name.Length == 0 ? null : name;
@@ -27,8 +28,8 @@ public sealed partial class People
     /// Leaves a letter at most two accents, invisible characters between them or not: a pile would cover the text
     /// above.
     /// </summary>
-    public static string WithoutPiles(string name) => Pile().Replace(name, "");
+    public static string WithoutPiledAccents(string name) => ThirdAccent().Replace(name, "");
 
     [GeneratedRegex(@"(?<=\p{M}\p{Cf}*\p{M}\p{Cf}*)\p{M}")]
-    private static partial Regex Pile();
+    private static partial Regex ThirdAccent();
 }

@@ -1,0 +1,151 @@
+using System.Text.Json.Nodes;
+
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Sends requests to the makers' own server, which hands them on to the cloud. The server knows the player by an id,
+/// which it has given, and by a temporary token.
+/// </summary>
+/// <param name="folder">The player's, where the id is kept; null to keep none.</param>
+public sealed class DataApiConnection(DataApiSettings settings, string? folder) : IPlayerIdentity, IDisposable
+{
+    /// <summary>What the server answers to requests that it refuses.</summary>
+    private const string TokenIsOld = "302",
+        LevelsDisagree = "303",
+        TestFailed = "412";
+
+    /// <summary>The part of the server that takes a request: deletions have one of their own.</summary>
+    internal const string UsualEnvironment = "live",
+        DeletionEnvironment = "local";
+
+    private readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(9) };
+    private readonly SemaphoreSlim asking = new(1, 1);
+    private readonly IdentityFile file = new(folder);
+
+    /// <summary>The id that the server has given this device; null before it is asked for or read.</summary>
+    private string? identity;
+
+    /// <summary>Kept in memory only; empty before the first request.</summary>
+    private string token = "";
+
+    /// <summary>
+    /// Who plays by now: a login can have given the device another id than the one that the server gave it.
+    /// </summary>
+    public Func<string>? Player { get; init; }
+
+    /// <summary>
+    /// The server finds that its levels of this player and those of the device do not belong together.
+    /// </summary>
+    public event Action? LevelsDiffer;
+
+    public void Dispose()
+    {
+        client.Dispose();
+        asking.Dispose();
+    }
+
+    // ---- Who plays ----
+
+    public async Task<string> Get()
+    {
+        await RenewToken(oldToken: "").ConfigureAwait(false);
+        return identity!;
+    }
+
+    public void Forget()
+    {
+        (identity, token) = (null, "");
+        file.Delete();
+    }
+
+    /// <summary>
+    /// Makes sure of an id and of another token than the old one. Who comes meanwhile waits for the same.
+    /// </summary>
+    private async Task<string> RenewToken(string oldToken)
+    {
+        await asking.WaitAsync().ConfigureAwait(false);
+        try
+        {
+            identity ??= file.Read();
+            var isRenewed = identity is not null && token != oldToken;
+            if (isRenewed)
+                return token;
+
+            var result = await AskForToken().ConfigureAwait(false);
+            if (identity is null)
+                KeepIdentity(DataApiCall.TextOf(result?["identity"]));
+            if (DataApiCall.TextOf(result?["token"]) is not { Length: > 0 } newToken)
+                throw new NotDoneException(Outcome.Refused, "data service: no token was given");
+            token = newToken;
+            return token;
+        }
+        finally
+        {
+            asking.Release();
+        }
+    }
+
+    /// <summary>A device without an id gets one with its first token.</summary>
+    private async Task<JsonObject?> AskForToken()
+    {
+        var root = settings.Base;
+        var (script, request) = identity is null
+            ? ("api_c.php", await DataApiCall.Proof(client, root, settings.Text).ConfigureAwait(false))
+            : ("api_g.php", new JsonObject { ["uid"] = identity });
+        var answer = await DataApiCall
+            .Send(client, HttpMethod.Post, new Uri(root, script), request)
+            .ConfigureAwait(false);
+        return EnvelopeOf(DataApiCall.Read(answer))?["result"] as JsonObject;
+    }
+
+    private void KeepIdentity(string given)
+    {
+        if (given.Length == 0)
+            throw new NotDoneException(Outcome.Refused, "data service: no id was given");
+        identity = given;
+        file.Write(given);
+    }
+
+    // ---- Requests ----
+
+    /// <summary>Hands a request on. An old token is renewed once.</summary>
+    internal async Task<JsonObject> Call(string script, JsonObject data, string environment = UsualEnvironment)
+    {
+        var hasToken = token.Length > 0 && identity is not null;
+        var usedToken = hasToken ? token : await RenewToken(token).ConfigureAwait(false);
+        var address = new Uri(settings.Base, $"{script}.php?game={DataApiCall.Game}");
+        for (var isAgain = false; ; isAgain = true)
+        {
+            var body = new JsonObject
+            {
+                ["data"] = data.DeepClone(),
+                ["uid"] = Player?.Invoke() is { Length: > 0 } player ? player : identity,
+                ["env"] = environment,
+            };
+            var answer = await DataApiCall
+                .Send(client, HttpMethod.Post, address, body, usedToken)
+                .ConfigureAwait(false);
+            var reply = DataApiCall.Read(answer);
+            if (EnvelopeOf(reply) is { } envelope)
+                return envelope;
+
+            var status = DataApiCall.TextOf(reply["error"]?["status"]);
+            if (status == TokenIsOld && !isAgain)
+            {
+                usedToken = await RenewToken(usedToken).ConfigureAwait(false);
+                continue;
+            }
+
+            if (status == LevelsDisagree)
+                LevelsDiffer?.Invoke();
+            throw new NotDoneException(
+                status == TestFailed ? Outcome.ConditionFailed : Outcome.Refused,
+                $"data service: {script} {status}"
+            );
+        }
+    }
+
+    /// <summary>The server spells it in two ways.</summary>
+    private static JsonObject? EnvelopeOf(JsonObject reply) =>
+        reply["resonse"] as JsonObject ?? reply["response"] as JsonObject;
+}

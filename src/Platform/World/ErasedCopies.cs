@@ -1,0 +1,48 @@
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Whoever is erased from the world's file must not stay known in the copies beside it. This notes that somebody was
+/// erased, and updates the copies once the file has forgotten them.
+/// </summary>
+internal sealed class ErasedCopies(WorldConnection connection, Action<string> log)
+{
+    /// <summary>The present transaction erases somebody.</summary>
+    private bool isErasing;
+
+    /// <summary>Somebody was erased from the file, but not yet from the copies.</summary>
+    private bool areOutdated;
+
+    private bool hasWarned;
+
+    /// <summary>To be called in the transaction that erases somebody.</summary>
+    internal void NoteErasure() => isErasing = true;
+
+    internal T DoInTransaction<T>(Func<WorldFile, T> work)
+    {
+        var result = connection.DoInTransaction(open =>
+        {
+            isErasing = false;
+            return work(open);
+        });
+        areOutdated |= isErasing;
+        return result;
+    }
+
+    internal void UpdateIfOutdated()
+    {
+        if (!areOutdated)
+            return;
+        try
+        {
+            connection.UpdateCopies();
+            areOutdated = false;
+        }
+        catch (Exception e) when (e is NotDoneException or IOException or UnauthorizedAccessException)
+        {
+            // The next request tries this again.
+            if (!hasWarned)
+                log($"Somebody who was erased is still known beside the world's file: {e.Message}");
+            hasWarned = true;
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+
+namespace Pelloria.Platform;
+
+/// <summary>Writes what friends have reached in levels that they have won, with scores as players have them.</summary>
+internal sealed class FriendResults(WorldOptions options)
+{
+    private const string Levels = "PL_LevelData";
+
+    /// <summary>The scores for one, two and three stars, by level.</summary>
+    private readonly Dictionary<int, IReadOnlyList<int>> starMarks = [];
+
+    internal void Write(WorldFile file, Neighbour friend, int level, DateTime now)
+    {
+        var (score, stars) = ResultOf(friend, level);
+        var wonAt = now.AddHours(-StableRandom.Between(0, 20, friend.Number, level, 4));
+        WorldTables.Write(
+            file,
+            CloudTables.Find(Levels),
+            new Row
+            {
+                ["Unique_Id"] = friend.Id,
+                ["LevelNo"] = level,
+                ["FB_Id"] = friend.SocialId,
+                ["LevelScore"] = score,
+                ["LevelStar"] = stars,
+                ["CompTime"] = wonAt.ToString("O", CultureInfo.InvariantCulture),
+            }
+        );
+    }
+
+    /// <summary>
+    /// The first score tells whether a friend's scores are those of an older game, or of other star marks. Then all are
+    /// to be written anew.
+    /// </summary>
+    internal bool AreOutdated(WorldFile file, Neighbour friend)
+    {
+        var firstLevel = new Row { ["Unique_Id"] = friend.Id, ["LevelNo"] = 1 };
+        var stored = WorldTables.Find(file, CloudTables.Find(Levels), firstLevel);
+        return stored?.Number("LevelScore") != ResultOf(friend, 1).Score;
+    }
+
+    /// <summary>
+    /// As a player could have done: somewhere between two star marks, or a little beyond the third. On some levels all
+    /// friends do well, on others hardly anybody, so that whoever plays well is first now and then, and somebody has to
+    /// be caught up with elsewhere.
+    /// </summary>
+    private (int Score, int Stars) ResultOf(Neighbour friend, int level)
+    {
+        const int step = 5;
+        const double beyond = 1.25;
+        var marks = MarksOf(level);
+        var luckOfLevel = Math.Sqrt(StableRandom.Value(level));
+        var luckOfFriend = Math.Pow(StableRandom.Value(friend.Number, level), 2);
+        // Such as 1.5: halfway between the second mark and the third.
+        var place = marks.Count * luckOfLevel * luckOfFriend;
+
+        var passedMark = (int)place;
+        var mark = marks[passedMark];
+        var nextMark = passedMark + 1 < marks.Count ? marks[passedMark + 1] : mark * beyond;
+        var points = (int)((nextMark - mark) * (place - passedMark)) / step * step;
+        return (mark + points, Stars: passedMark + 1);
+    }
+
+    private IReadOnlyList<int> MarksOf(int level)
+    {
+        if (!starMarks.TryGetValue(level, out var marks))
+            starMarks[level] = marks = options.StarMarks(level);
+        return marks;
+    }
+}
