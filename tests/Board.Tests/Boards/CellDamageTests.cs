@@ -105,7 +105,7 @@ public sealed class CellDamageTests : BoardTest
         foreach (var cover in coversOfOneLayer)
         {
             cell.Code = cover;
-            var former = new SceneObject(Surprises.FormerCode, cell.Tile);
+            var former = new SceneObject(SurpriseCovers.FormerCode, cell.Tile);
             former.Add<TextView>().Text = $"{CellCode.StrongJelly}";
             Board.Instance!.StepHits.ForgetCells();
             Hit(cell);
@@ -310,7 +310,7 @@ public sealed class CellDamageTests : BoardTest
         var board = Build($"1 2 3 / 2 1 4\ncodes / . . . / . {code} .\nobjectives Jelly Stone");
         var (jelly, stones) = (board.Jelly.Left, board.Stones.Left);
         At("1,1").Piece = null;
-        board.Surprises.LeaveCover(At("1,1"), stone);
+        board.SurpriseCovers.Leave(At("1,1"), stone);
         Assert.Equal(code, At("1,1").Code);
         Assert.Equal(jelly, board.Jelly.Left);
         Assert.Equal(stones, board.Stones.Left);
@@ -333,7 +333,7 @@ public sealed class CellDamageTests : BoardTest
         board.HiddenObjects.Place(cells, isStanding: true);
 
         // A bug and two counters want to lay something there.
-        board.Surprises.LeaveCover(cells[0], doubleStoneOverJelly);
+        board.SurpriseCovers.Leave(cells[0], doubleStoneOverJelly);
         board.StartRoutine(board.Counters.LeaveSurprise(cells[1]));
         board.StartRoutine(board.Counters.LayStones(cells[2]));
         Stage.Run(1);
@@ -360,7 +360,7 @@ public sealed class CellDamageTests : BoardTest
         var board = Build(
             $"1 2 3 / 2 1 4\ncodes / Jelly . Jelly / . . .\nobjectives {goals}\nset badBugSurprises {tray}:100"
         );
-        board.Surprises.LeaveCover(At("0,0"), tray);
+        board.SurpriseCovers.Leave(At("0,0"), tray);
         board.StartRoutine(board.Counters.LeaveSurprise(At("0,2")));
         Stage.Run(1);
         Assert.Equal(left, At("0,0").Code);
@@ -402,7 +402,7 @@ public sealed class CellDamageTests : BoardTest
         {
             board.StartRoutine(board.BlastWaves.WaveAlongRows(At("0,2"), 1));
             Stage.Run(0.3f);
-            board.Surprises.LeaveCover(At("1,2"), wire);
+            board.SurpriseCovers.Leave(At("1,2"), wire);
         }
 
         Stage.Run(4);

@@ -20,11 +20,11 @@ public sealed class CountingTests : BoardTest
     {
         var board = Build($"{candy} 1");
         Badge(At("0,0"), badge);
-        board.Sweets.CountCleared(At("0,0"), true);
+        board.SweetCounts.CountCleared(At("0,0"));
         Assert.Equal(expected, board.Counted(OrderId.Sweet2));
-        Assert.Equal(0, board.Sweets.LandedOf(2));
-        board.Sweets.CountLanded(At("0,0"));
-        Assert.Equal(candy == "2" ? expected : 0, board.Sweets.LandedOf(2));
+        Assert.Equal(0, board.SweetCounts.LandedOf(2));
+        board.SweetCounts.CountLanded(At("0,0"));
+        Assert.Equal(candy == "2" ? expected : 0, board.SweetCounts.LandedOf(2));
     }
 
     /// <summary>The count may be up to date while the number on the screen is not.</summary>
@@ -35,7 +35,7 @@ public sealed class CountingTests : BoardTest
         var text = Order.All[OrderId.Sweet3].TallyOn(board).Text!;
         text.Text = "10";
         board.Goals.Count(OrderId.Sweet3);
-        board.Sweets.NoteLanded(3);
+        board.SweetCounts.NoteLanded(3);
         board.StartRoutine(board.EndMove(countMove: false));
         Stage.Run(1.5f);
         Assert.Equal("9", text.Text);
@@ -49,7 +49,7 @@ public sealed class CountingTests : BoardTest
 
         // The candy counts for three: two for the small jar, and one for the large.
         Badge(At("0,0"), 2);
-        board.Sweets.CountCleared(At("0,0"), true);
+        board.SweetCounts.CountCleared(At("0,0"));
         Assert.Equal(4, large.CountOf(Board.Need));
         Assert.Equal(0, small.CountOf(Board.Need));
         Assert.Equal([small], board.HoneyJars.FullHoneyJars);
@@ -95,7 +95,7 @@ public sealed class CountingTests : BoardTest
         Assert.False(number.Object.ActiveSelf);
 
         // With the surprise there is one again.
-        board.Surprises.LeaveCover(At("0,0"), surprise);
+        board.SurpriseCovers.Leave(At("0,0"), surprise);
         Assert.Equal("1", number.Text);
         Assert.True(number.Object.ActiveSelf);
 

@@ -108,7 +108,7 @@ public partial class Board
     private void ReturnControl()
     {
         InputController.Instance.EnableInput();
-        StartRoutine(Sweets.TrueUpColours());
+        StartRoutine(SweetCounts.TrueUpColours());
     }
 
     private IEnumerator<Wait> ShowNextHint()

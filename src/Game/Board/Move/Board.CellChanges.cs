@@ -11,8 +11,8 @@ public partial class Board
     /// </summary>
     public void RestoreFormerCode(Cell cell)
     {
-        var former = cell.Tile.Find(Surprises.FormerCode);
-        cell.Code = cell.Tile.CountOf(Surprises.FormerCode) ?? CellCode.Plain;
+        var former = cell.Tile.Find(SurpriseCovers.FormerCode);
+        cell.Code = cell.Tile.CountOf(SurpriseCovers.FormerCode) ?? CellCode.Plain;
         Destroy(former);
     }
 

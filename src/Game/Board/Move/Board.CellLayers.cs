@@ -70,7 +70,7 @@ public partial class Board
                 Clouds.Hit(cell);
                 break;
             default:
-                if (Stones.StoneHits.TryGetValue(cell.Code, out var stone))
+                if (StoneLayers.Hits.TryGetValue(cell.Code, out var stone))
                     Stones.HitStone(cell, stone);
                 break;
         }

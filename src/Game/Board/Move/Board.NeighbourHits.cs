@@ -17,7 +17,7 @@ public partial class Board
         if (cell.Piece == null || !StepHits.Note(cell.Piece))
             yield break;
         var piece = cell.Piece;
-        Sweets.CountCleared(cell, increase: true);
+        SweetCounts.CountCleared(cell);
         var hit = new PieceHit(cell, piece)
         {
             FromMatch = cause.FromMatch,

@@ -22,7 +22,7 @@ public partial class Board
             yield break;
         if (Trait.Special.Has(kind) && kind != PieceKind.RocketSquare && PositiveAreas.HasCell(cell))
             AddPoints(PositiveAreas.AreaBonus);
-        Sweets.CountCleared(cell, increase: true);
+        SweetCounts.CountCleared(cell);
         var hit = new PieceHit(cell, piece) { FromBlast = fromBlast, ByPower = byPower };
         if (RulesOf(kind).Hit?.Invoke(this, hit) is { } steps)
             yield return StartRoutine(steps);

@@ -81,5 +81,5 @@ public sealed partial class Goals
 
     /// <summary>Sweets of a colour have landed in their row. Those that still fly do not count there yet.</summary>
     internal void ShowLandedSweets(int colour) =>
-        UpdateOrderText(Order.All[colour - 1].TallyOn(Board).Text, Board.Sweets.LandedOf(colour));
+        UpdateOrderText(Order.All[colour - 1].TallyOn(Board).Text, Board.SweetCounts.LandedOf(colour));
 }

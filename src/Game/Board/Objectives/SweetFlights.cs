@@ -72,7 +72,7 @@ public sealed class SweetFlights : PartOfBoard
         var colour = ColourIn(copy.Get<BoardSprite>());
         if (colour == 0)
             return;
-        Board.Sweets.NoteLanded(colour, Board.SleepingSweets.Uncounted(colour));
+        Board.SweetCounts.NoteLanded(colour, Board.SleepingSweets.Uncounted(colour));
         Board.Goals.ShowLandedSweets(colour);
     }
 

@@ -21,7 +21,7 @@ public sealed class ColourBombBlast : PartOfBoard
     {
         var bomb = hit.Cell;
         Board.Goals.Count(OrderId.ColourBomb);
-        Board.SpecialBlasts.CountBlast(bomb);
+        Board.SweetCounts.CountBlast(bomb);
 
         // Two bombs that were swapped clear the board as a combination.
         List<Cell> targets = [];

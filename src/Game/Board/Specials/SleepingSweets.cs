@@ -41,7 +41,7 @@ public sealed class SleepingSweets : PartOfBoard
         if (Board.IsAskedFor(sweet.Colour()))
             Board.SweetFlights.Send(cell);
         // For a jar, the sweet flies when it is counted, and must not have burst before.
-        else if (Board.Sweets.HasCollector(sweet.Colour()))
+        else if (Board.SweetCollectors.HasCollector(sweet.Colour()))
             return;
         else
             ShowSplash(sweet);
@@ -69,7 +69,7 @@ public sealed class SleepingSweets : PartOfBoard
         Grid.Where(cell => HoldsKind(cell, PieceKind.Sweet))
             .Select(cell => cell.Piece!)
             .Where(sweet => IsAsleep(sweet) && sweet.Colour() == colour && !Board.StepHits.Has(sweet))
-            .Sum(Sweets.UnitsOf);
+            .Sum(SweetBadge.UnitsOf);
 
     private static int Distance(Cell from, Cell to) =>
         Math.Max(Math.Abs(to.Row - from.Row), Math.Abs(to.Column - from.Column));

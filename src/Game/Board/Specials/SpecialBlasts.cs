@@ -20,7 +20,7 @@ public sealed class SpecialBlasts : PartOfBoard
     {
         Board.Goals.Count(OrderId.Stripe);
         AddPoints(StripePoints);
-        CountBlast(hit.Cell);
+        Board.SweetCounts.CountBlast(hit.Cell);
         Board.BlastSounds.PlayStripe(hit.Piece);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, lines));
     }
@@ -29,21 +29,21 @@ public sealed class SpecialBlasts : PartOfBoard
     {
         Board.Goals.Count(OrderId.Wrapper);
         AddPoints(WrapperPoints);
-        CountBlast(hit.Cell);
+        Board.SweetCounts.CountBlast(hit.Cell);
         Board.BlastSounds.PlaySquare(isGhost: false);
         return ClearBlasted(hit.Cell, Board.SquareBlast.Fire(hit.Cell, SquareBlast.Small));
     }
 
     internal IEnumerator<Wait> BlastCross(PieceHit hit)
     {
-        CountBlast(hit.Cell);
+        Board.SweetCounts.CountBlast(hit.Cell);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, BlastLines.Diagonals));
     }
 
     internal IEnumerator<Wait> BlastWrapperPlus(PieceHit hit)
     {
         AddPoints(WrapperPlusPoints);
-        CountBlast(hit.Cell);
+        Board.SweetCounts.CountBlast(hit.Cell);
         Board.BlastSounds.PlayStripe(hit.Piece);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, BlastLines.RowAndColumn));
     }
@@ -68,16 +68,6 @@ public sealed class SpecialBlasts : PartOfBoard
         HitAndQueue(cells);
         hit.Piece.LocalScale = Vector3.One;
         ClearCell(cell, hit.Piece);
-    }
-
-    /// <summary>
-    /// Takes one off the sweets of the special's colour. It was counted when it was made, and will be again when its
-    /// cell is cleared.
-    /// </summary>
-    internal void CountBlast(Cell cell)
-    {
-        Board.Sweets.CountCleared(cell, increase: false);
-        Board.Sweets.CountLanded(cell);
     }
 
     /// <summary>

@@ -77,7 +77,7 @@ public sealed class SpecialSweetCombinations : Combination
     private void MakePlain(Cell cell)
     {
         cell.Piece!.SetKind(PieceKind.Sweet);
-        Board.SpecialBlasts.CountBlast(cell);
+        Board.SweetCounts.CountBlast(cell);
         cell.Piece!.Name = cell.Piece.PlainName();
     }
 }

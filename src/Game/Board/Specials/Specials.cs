@@ -74,11 +74,11 @@ public sealed class Specials : PartOfBoard
     /// <summary>The sweet that becomes the special counts like the others of its match, but it stays.</summary>
     private void CollectMatchedSweet(Cell cell)
     {
-        Board.Sweets.CountCleared(cell, increase: true);
+        Board.SweetCounts.CountCleared(cell);
         // A copy may have set out for a jar, and the sweet is hidden then.
         if (HoldsKind(cell, PieceKind.Sweet))
             ShowPicture(cell.Piece!);
-        Board.Sweets.CountLanded(cell);
+        Board.SweetCounts.CountLanded(cell);
     }
 
     private void MakeSpecial(SpecialRule rule, SpecialInMaking made)

@@ -184,11 +184,23 @@ public partial class Board
 
     public Stones Stones => field ??= Create<Stones>();
 
+    public StoneBreaks StoneBreaks => field ??= Create<StoneBreaks>();
+
     public SurpriseHoneyJars SurpriseHoneyJars => field ??= Create<SurpriseHoneyJars>();
 
     public Surprises Surprises => field ??= Create<Surprises>();
 
+    public SurpriseCovers SurpriseCovers => field ??= Create<SurpriseCovers>();
+
+    public SurpriseGifts SurpriseGifts => field ??= Create<SurpriseGifts>();
+
+    public SurpriseObstacles SurpriseObstacles => field ??= Create<SurpriseObstacles>();
+
     public Sweets Sweets => field ??= Create<Sweets>();
+
+    public SweetCollectors SweetCollectors => field ??= Create<SweetCollectors>();
+
+    public SweetCounts SweetCounts => field ??= Create<SweetCounts>();
 
     public TimesAndMoves TimesAndMoves => field ??= Create<TimesAndMoves>();
 

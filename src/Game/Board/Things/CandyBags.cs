@@ -139,8 +139,6 @@ public sealed class CandyBags : ThingOnBoard
     {
         collectedCandyBags.Count++;
         Forget(bag);
-        Board.Sweets.CountCleared(cell, increase: false);
-        Board.Sweets.CountLanded(cell);
         Gravity.VacateCell(cell);
     }
 

@@ -178,7 +178,7 @@ public sealed class Creatures : ThingOnBoard
         var behaviour = BehaviourOf(creature);
         creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };
         var start = creature.Position;
-        if (Board.CurrentLesson is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(source) is { } shown)
+        if (Board.CurrentLesson is { LevelNo: SurpriseGifts.GoodBugLevel } && LessonTarget(source) is { } shown)
             end = shown;
 
         var displaced = TakeCell(source, end);

@@ -88,8 +88,6 @@ public sealed class Flowers : ThingOnBoard
 
     private void Clear(PieceHit hit)
     {
-        Board.Sweets.CountCleared(hit.Cell, increase: false);
-        Board.Sweets.CountLanded(hit.Cell);
         StartClip(BoardClips.Instance.CookieBreak);
         ExchangeColour(hit.Piece, Board.DrawColour(), isSpare: true);
         ClearCell(hit.Cell, hit.Piece);

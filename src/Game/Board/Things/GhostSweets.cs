@@ -183,7 +183,7 @@ public sealed class GhostSweets : ThingOnBoard
     private static int BadgeCount(SceneObject piece)
     {
         var badge = piece.Find(CountBadge);
-        return badge == null ? 0 : Sweets.ExtraOf(badge) + 1;
+        return badge == null ? 0 : SweetBadge.ExtraOf(badge) + 1;
     }
 
     /// <summary>A number such as "+3" appears on the board, and fades out.</summary>

@@ -98,7 +98,7 @@ public sealed class HoneyJars : ThingOnBoard
         if (HoneyJarsOnBoard.Count == 0 || Board.Collectors.WasJar(piece))
             return;
         var jars = Needing(HoneyJarsOnBoard, jar => jar.Colour() == piece.Colour() && StandsInReach(jar));
-        Serve(jars, Sweets.UnitsOf(piece), (jar, units, needsThen) =>
+        Serve(jars, SweetBadge.UnitsOf(piece), (jar, units, needsThen) =>
         {
             // What it needs falls now, and the number that players see as the sweet lands.
             Board.HoneyJarFlights.Send(piece, jar, units);

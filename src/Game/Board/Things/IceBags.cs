@@ -181,7 +181,7 @@ public sealed class IceBags : ThingOnBoard
             return;
         Serve(
             Needing(IceBagsOnBoard, bag => bag.Colour() == piece.Colour()),
-            Sweets.UnitsOf(piece),
+            SweetBadge.UnitsOf(piece),
             (bag, units, needsThen) =>
             {
                 bag.SetCount(Need, needsThen);

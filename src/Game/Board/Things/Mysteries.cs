@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Mysteries are matched like sweets. A matched one opens, and leaves a gift or something bad on its cell, which
-/// <see cref="Surprises"/> draws.
+/// the level chooses.
 /// </summary>
 public sealed class Mysteries : ThingOnBoard
 {
@@ -25,6 +25,45 @@ public sealed class Mysteries : ThingOnBoard
                 },
             ],
         };
+
+    /// <summary>What may come: <see cref="SurpriseGifts"/>, and <see cref="SurpriseCovers"/>.</summary>
+    private List<Choice> goodMysterySurprises = [],
+        badMysterySurprises = [];
+
+    /// <summary>How likely a mystery leaves a gift, and a cover, in percent.</summary>
+    private float goodMysteryChance,
+        badMysteryChance;
+
+    internal void Read(LevelDocument level)
+    {
+        goodMysterySurprises = Choice.Read(level, "posMysterySurprise");
+        badMysterySurprises = Choice.Read(level, "negMysterySurprise");
+        var good = goodMysterySurprises.Count == 0 ? 0 : level.Text("PosMysteryProb").ToFloatOrDefault(0);
+        var bad = badMysterySurprises.Count == 0 ? 0 : level.Text("NegMysteryProb").ToFloatOrDefault(0);
+        (goodMysteryChance, badMysteryChance) = CompleteChances(good, bad);
+    }
+
+    /// <summary>Makes both chances add up to 100, unless the level has no mysteries.</summary>
+    /// <param name="good">0 if no mystery is good; <see cref="LevelDocument.EqualShare"/> for what the bad ones
+    /// leave.</param>
+    private static (float Good, float Bad) CompleteChances(float good, float bad)
+    {
+        if (good == 0 || bad == 0)
+            return (good == 0 ? 0 : 100, bad == 0 ? 0 : 100);
+
+        var isGoodOpen = good == LevelDocument.EqualShare;
+        var isBadOpen = bad == LevelDocument.EqualShare;
+        var rest = 100 - (isGoodOpen ? 0 : good) - (isBadOpen ? 0 : bad);
+        if (rest == 0)
+            return (good, bad);
+        return (isGoodOpen, isBadOpen) switch
+        {
+            (true, true) => (50, 50),
+            (true, false) => (rest, bad),
+            (false, true) => (good, rest),
+            (false, false) => (good + rest / 2, bad + rest / 2),
+        };
+    }
 
     private void Make(SceneObject piece, int colour)
     {
@@ -45,6 +84,17 @@ public sealed class Mysteries : ThingOnBoard
         piece.SetKind(PieceKind.Sweet);
         piece.RemovePart("Mystery");
         ShowOwnPicture(piece, true);
-        Board.Surprises.LeaveAfterMystery(cell);
+
+        if (IsGood())
+            Board.SurpriseGifts.LeaveOneOf(cell, goodMysterySurprises);
+        else
+            Board.SurpriseCovers.LeaveOneOf(cell, badMysterySurprises);
+    }
+
+    private bool IsGood()
+    {
+        if (goodMysteryChance == 0)
+            return false;
+        return badMysteryChance == 0 || Chance.Range(0, 100) < goodMysteryChance;
     }
 }

@@ -79,7 +79,7 @@ public sealed class PretzelJars : ThingOnBoard
     {
         if (PretzelJarsOnBoard.Count == 0)
             return;
-        var units = Sweets.UnitsOf(pretzel);
+        var units = SweetBadge.UnitsOf(pretzel);
         if (units > 1)
             AddPoints(PointsForBadge);
         var jars = Needing(PretzelJarsOnBoard, _ => true);

@@ -32,7 +32,7 @@ public sealed class RingSlotFlights : ThingOnBoard
         if (rings.Count == 0)
             return;
         var colour = piece.Colour();
-        for (var units = Sweets.UnitsOf(piece); units > 0; units--)
+        for (var units = SweetBadge.UnitsOf(piece); units > 0; units--)
         {
             var next = rings.Where(ring => ring.CountNeeded(colour) > 0).MinBy(ring => ring.CountNeeded(colour));
             next?.FillSlot(colour, units: 1, piece);

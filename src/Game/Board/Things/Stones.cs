@@ -5,10 +5,10 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Stones, which players see as biscuits and wafers, cover a cell in up to four layers. Each hit beside the cell takes
-/// one. The code of the cell says how many are left, and what lies below them (Stones.Layers.cs). A level can ask the
-/// player to break all of them.
+/// one. The code of the cell says how many are left, and what lies below them (<see cref="StoneLayers"/>). A level can
+/// ask the player to break all of them.
 /// </summary>
-public sealed partial class Stones : ThingOnBoard
+public sealed class Stones : ThingOnBoard
 {
     /// <summary>Hits that all stones of the board still take.</summary>
     private int stoneHitsLeft;
@@ -47,7 +47,7 @@ public sealed partial class Stones : ThingOnBoard
             ShowCover(cell, stone.Cover);
         if (stone.Jelly is not null)
             ShowJelly(cell, stone.Jelly);
-        StartRoutine(ShowBreak(cell, stone.Break, isMegaBlast));
+        Board.StoneBreaks.Show(cell, stone.Break, isMegaBlast);
         if (stone.Points > 0)
             AddPoints(stone.Points);
         Add(-1);
@@ -80,7 +80,7 @@ public sealed partial class Stones : ThingOnBoard
 
     private void BreakPlate(Cell cell)
     {
-        StartRoutine(ShowBreak(cell, StoneBreak.Full, isMegaBlast: false));
+        Board.StoneBreaks.Show(cell, StoneBreak.Full, isMegaBlast: false);
         RestoreFormerCode(cell);
     }
 
@@ -94,59 +94,9 @@ public sealed partial class Stones : ThingOnBoard
         var blast = cell.Tile.Find(Counters.MegaBlast);
         if (blast == null)
             return false;
-        StartRoutine(ShowBreak(cell, StoneBreak.Full, isMegaBlast: true));
+        Board.StoneBreaks.Show(cell, StoneBreak.Full, isMegaBlast: true);
         cell.Code = blast.TagNumber();
         Destroy(blast);
         return true;
-    }
-
-    // ---- What is seen and heard ----
-
-    /// <summary>In a step, one half break is heard, and one of all others.</summary>
-    [PerStep]
-    private bool isWholeBreakHeard,
-        isHalfBreakHeard;
-
-    private IEnumerator<Wait> ShowBreak(Cell cell, StoneBreak how, bool isMegaBlast)
-    {
-        PlayBreak(how);
-        yield return Wait.Frame;
-        var cover = cell.Cover;
-        if (cover != null)
-            cover.Object.LocalAngle = 0;
-        switch (how)
-        {
-            case StoneBreak.Wafer:
-                EffectAt(cell, "wafer_ThreeLater");
-                break;
-            case StoneBreak.Full:
-                HideCover(cell);
-                EffectAt(cell, isMegaBlast ? "megaBlast-double_layer" : "double layer plate");
-                break;
-            case StoneBreak.Half:
-                ShowCover(cell, isMegaBlast ? "MegaBlast1" : "Health_4");
-                EffectAt(cell, isMegaBlast ? "megaBlast-single_layer" : "4_layer_chocolate");
-                break;
-        }
-    }
-
-    private void PlayBreak(StoneBreak how)
-    {
-        var isHalf = how == StoneBreak.Half;
-        if (isHalf ? isHalfBreakHeard : isWholeBreakHeard)
-            return;
-        if (isHalf)
-            isHalfBreakHeard = true;
-        else
-            isWholeBreakHeard = true;
-
-        StartClip(
-            how switch
-            {
-                StoneBreak.Half => Board.BoardSounds.GetSound("CakeDishSounds", "CakeBreak"),
-                StoneBreak.Full => Board.BoardSounds.GetSound("CakeDishSounds", "CakeDishBreak"),
-                _ => BoardClips.Instance.ThreeLayerStoneBreak,
-            }
-        );
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
@@ -6,9 +7,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Plain sweets and cherries: what they are like, and how levels place and order them. The specials that are made of
-/// them have their rows in Sweets.Specials.cs.
+/// them have their rows in <see cref="SpecialSweets"/>.
 /// </summary>
-public sealed partial class Sweets : ThingOnBoard
+public sealed class Sweets : ThingOnBoard
 {
     internal static ThingRules SweetRow => new(Sweet | BombPartner | Taken | Counted | Endless)
     {
@@ -35,10 +36,13 @@ public sealed partial class Sweets : ThingOnBoard
         ],
         Orders =
         [
-            .. Enumerable.Range(1, Colours).Select(ColourOrder),
-            CountedOrder(OrderId.Cherry, "Candy_1_Cherry"),
+            .. Enumerable.Range(1, SweetCounts.Colours).Select(SweetCounts.OrderForColour),
+            SweetCounts.OrderFor(OrderId.Cherry, "Candy_1_Cherry"),
         ],
     };
+
+    /// <summary>After the name of a sweet: the part that makes it a cherry.</summary>
+    private const string CherryMark = "_Cherry";
 
     private void Make(SceneObject piece, int colour)
     {
@@ -54,15 +58,32 @@ public sealed partial class Sweets : ThingOnBoard
         Recolour(piece, colourId);
         var look = piece.Name + CherryMark;
         SetPicture(piece, look);
-        // This part is never seen. CountColour finds it by the name of the sweet: with another colour the sweet is no
+        // This part is never seen. IsCherry finds it by the name of the sweet: with another colour the sweet is no
         // cherry any more.
         _ = new SceneObject(look, piece);
     }
+
+    internal static bool IsCherry(SceneObject piece) => piece.Find(piece.Name + CherryMark) != null;
 
     /// <summary>A cross clears both diagonals when it goes off.</summary>
     internal void MakeCross(SceneObject piece, int colour)
     {
         piece.SetKind(PieceKind.Cross);
         Recolour(piece, colour);
+    }
+
+    /// <summary>Called in each step: every plain sweet looks as it should, whatever has hidden or shrunk it.</summary>
+    internal void ShowPlainSweets()
+    {
+        if (!Board.HasBoardEntered)
+            return;
+        foreach (var cell in Grid)
+        {
+            if (!HoldsKind(cell, PieceKind.Sweet) || !(cell.IsPlayable || CellCode.IsWired(cell.Code)))
+                continue;
+            ShowPicture(cell.Piece!);
+            if (cell.IsPlayable)
+                cell.Piece!.LocalScale = Vector3.One;
+        }
     }
 }

@@ -57,7 +57,7 @@ public sealed partial class Trays
     {
         List<Cell> drops = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
         HoldBackDrops(drops);
-        var unitsLeft = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!));
+        var unitsLeft = drops.Sum(drop => SweetBadge.UnitsOf(drop.Piece!));
         while (unitsLeft > 0 && NextToFill() is { } tray)
         {
             var needs = tray.CountOf(Need) ?? 0;
@@ -78,12 +78,12 @@ public sealed partial class Trays
     /// </summary>
     private void HoldBackDrops(List<Cell> drops)
     {
-        var unitsOver = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!)) % QuarterUnits;
-        foreach (var drop in drops.OrderBy(drop => Sweets.UnitsOf(drop.Piece!)).ToList())
+        var unitsOver = drops.Sum(drop => SweetBadge.UnitsOf(drop.Piece!)) % QuarterUnits;
+        foreach (var drop in drops.OrderBy(drop => SweetBadge.UnitsOf(drop.Piece!)).ToList())
         {
             if (unitsOver <= 0)
                 return;
-            unitsOver -= Sweets.UnitsOf(drop.Piece!);
+            unitsOver -= SweetBadge.UnitsOf(drop.Piece!);
             drops.Remove(drop);
             Board.Unsettled.Spare(drop);
         }
@@ -100,10 +100,10 @@ public sealed partial class Trays
         var unitsLeft = units;
         foreach (var drop in drops.ToList())
         {
-            var isFull = unitsLeft <= 0 || drop.Piece == null || Sweets.UnitsOf(drop.Piece) > unitsLeft;
+            var isFull = unitsLeft <= 0 || drop.Piece == null || SweetBadge.UnitsOf(drop.Piece) > unitsLeft;
             if (isFull)
                 break;
-            unitsLeft -= Sweets.UnitsOf(drop.Piece!);
+            unitsLeft -= SweetBadge.UnitsOf(drop.Piece!);
             gathered.Add(drop);
             drops.Remove(drop);
         }

@@ -51,6 +51,8 @@ public partial class LevelReader
         ("gift boxes", () => Board.GiftBoxes.Read(document)),
         ("party packs", () => Board.PartyPacks.Read(document)),
         ("surprises", () => Board.Surprises.Read(document)),
+        ("gifts of surprises", () => Board.SurpriseGifts.Read(document)),
+        ("mysteries", () => Board.Mysteries.Read(document)),
         ("doughnuts", () => Board.Doughnuts.Read(document)),
         ("ice-cream machines", () => Board.IceCreamMachines.Read(document)),
         ("rocket boxes", () => Board.RocketBoxes.Read(document, Contents)),

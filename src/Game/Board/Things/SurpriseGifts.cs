@@ -4,10 +4,14 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gifts that good bugs and good mysteries leave: a sweet of some colour, a special, or a thing that helps the player.
+/// Gifts that good bugs and good <see cref="Mysteries"/> leave: a sweet of some colour, a special, or a thing that
+/// helps the player.
 /// </summary>
-public sealed partial class Surprises
+public sealed class SurpriseGifts : ThingOnBoard
 {
+    /// <summary>If the level has no list, any gift below this number comes.</summary>
+    private const int UsualGifts = 66;
+
     /// <summary>The level of the lesson about good bugs.</summary>
     internal const int GoodBugLevel = 681;
 
@@ -53,9 +57,15 @@ public sealed partial class Surprises
     /// <summary>Hits that a gift box takes which is left behind.</summary>
     private string surpriseGiftBoxHits = CountFromLevel;
 
-    private void LeaveGift(Cell cell, int number)
+    internal void Read(LevelDocument level) => surpriseGiftBoxHits = level.Text("partypackCount", surpriseGiftBoxHits);
+
+    /// <param name="gifts">Those that the level allows; empty for the usual ones.</param>
+    internal void LeaveOneOf(Cell cell, List<Choice> gifts) =>
+        Leave(cell, Choice.Pick(gifts) ?? Chance.Range(0, UsualGifts));
+
+    private void Leave(Cell cell, int number)
     {
-        var piece = EnsureSweet(cell);
+        var piece = Board.Surprises.EnsureSweet(cell);
         if (Board.CurrentLesson is { LevelNo: GoodBugLevel })
             number = GiftOfLesson(cell);
 

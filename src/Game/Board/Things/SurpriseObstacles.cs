@@ -5,26 +5,30 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Obstacles that bad bugs, bad mysteries and counters leave in place of the sweet. Levels number them together with
-/// covers.
+/// <see cref="SurpriseCovers"/>.
 /// </summary>
-public sealed partial class Surprises
+public sealed class SurpriseObstacles : ThingOnBoard
 {
+    internal const int Licorice = 20,
+        DoubleLicorice = 28;
+
     /// <summary>
-    /// Shells and wobble toys have eight numbers each: the first leaves the colour open, the others are colours 1 to 7.
+    /// Licorice in a shell and wobble toys have eight numbers each: the first leaves the colour open, the others are
+    /// colours 1 to 7.
     /// </summary>
-    private const int Licorice = 20,
-        DoubleLicorice = 28,
-        FirstShell = 35,
+    private const int FirstShell = 35,
         LastShell = 42,
         FirstWobbleToy = 43,
-        LastWobbleToy = 50,
-        LastCover = LastWobbleToy;
+        LastWobbleToy = 50;
 
-    private static bool IsObstacle(int cover) => cover is Licorice or DoubleLicorice or >= FirstShell;
+    /// <summary>The last number of all covers and obstacles.</summary>
+    internal const int Last = LastWobbleToy;
 
-    private void PutObstacle(Cell cell, int number)
+    internal static bool HasNumber(int number) => number is Licorice or DoubleLicorice or >= FirstShell;
+
+    internal void Put(Cell cell, int number)
     {
-        var piece = EnsureSweet(cell);
+        var piece = Board.Surprises.EnsureSweet(cell);
         switch (number)
         {
             case Licorice:
@@ -46,6 +50,6 @@ public sealed partial class Surprises
 
         Board.RemoveCountBadge(piece);
 
-        static int ColourOf(int colour) => colour == 0 ? Chance.Pick(Board.Instance!.ColourBag.Colours) : colour;
+        int ColourOf(int colour) => colour == 0 ? Chance.Pick(Board.ColourBag.Colours) : colour;
     }
 }

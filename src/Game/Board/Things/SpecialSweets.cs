@@ -4,10 +4,10 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rows of the specials that are made of sweets, such as the stripe, which clears a line: what they are like, how
-/// levels place and order them. What happens when one is hit stands in <see cref="SpecialBlasts"/>.
+/// The rows of the specials that are made of sweets, such as the stripe, which clears a line: what they are like, and
+/// how levels place and order them. What happens when one is hit stands in <see cref="SpecialBlasts"/>.
 /// </summary>
-public sealed partial class Sweets
+internal static class SpecialSweets
 {
     private const Trait PowerfulSweet = Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial;
 
@@ -25,20 +25,14 @@ public sealed partial class Sweets
                     FromTopKind.Several(FromTopId.SeveralStripesUp),
                 ],
             },
-            new(LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", at => at.BecomeSpecial(SpecialType.StripeUp))
-            {
-                HasColours = true,
-                IdStep = 3,
-                CellColour = CellColour.AfterFirstSweets,
-                FromTop = [FromTopKind.One(FromTopId.StripesUpOfColour) with { PieceCounts = FromTopKind.CountList.First }],
-            },
+            InEachColour(LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", SpecialType.StripeUp, FromTopId.StripesUpOfColour) with { IdStep = ColouredForms },
         ],
         Orders =
         [
-            CountedOrder(OrderId.Stripe, "objArrow"),
-            CountedOrder(OrderId.StripeWithWrapper, "Stripe-+-Blast"),
-            CountedOrder(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow"),
-            CountedOrder(OrderId.StripeWithSpecial, "Stripe-+-Special"),
+            SweetCounts.OrderFor(OrderId.Stripe, "objArrow"),
+            SweetCounts.OrderFor(OrderId.StripeWithWrapper, "Stripe-+-Blast"),
+            SweetCounts.OrderFor(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow"),
+            SweetCounts.OrderFor(OrderId.StripeWithSpecial, "Stripe-+-Special"),
         ],
     };
 
@@ -56,13 +50,7 @@ public sealed partial class Sweets
                     FromTopKind.Several(FromTopId.SeveralStripesSide),
                 ],
             },
-            new(LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", at => at.BecomeSpecial(SpecialType.StripeSide))
-            {
-                HasColours = true,
-                IdStep = 3,
-                CellColour = CellColour.AfterFirstSweets,
-                FromTop = [FromTopKind.One(FromTopId.StripesSideOfColour) with { PieceCounts = FromTopKind.CountList.First }],
-            },
+            InEachColour(LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", SpecialType.StripeSide, FromTopId.StripesSideOfColour) with { IdStep = ColouredForms },
         ],
     };
 
@@ -77,20 +65,14 @@ public sealed partial class Sweets
                 FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Several(FromTopId.SeveralWrappers)],
             },
             new(LevelId.WrapperT, "Candy_5_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper)),
-            new(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper))
-            {
-                HasColours = true,
-                IdStep = 3,
-                CellColour = CellColour.AfterFirstSweets,
-                FromTop = [FromTopKind.One(FromTopId.WrappersOfColour) with { PieceCounts = FromTopKind.CountList.First }],
-            },
+            InEachColour(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", SpecialType.Wrapper, FromTopId.WrappersOfColour) with { IdStep = ColouredForms },
         ],
         Orders =
         [
-            CountedOrder(OrderId.Wrapper, "objGranade"),
-            CountedOrder(OrderId.WrapperWithWrapper, "Blast-+-Blast"),
-            CountedOrder(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow"),
-            CountedOrder(OrderId.WrapperWithSpecial, "Blast-+-Special"),
+            SweetCounts.OrderFor(OrderId.Wrapper, "objGranade"),
+            SweetCounts.OrderFor(OrderId.WrapperWithWrapper, "Blast-+-Blast"),
+            SweetCounts.OrderFor(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow"),
+            SweetCounts.OrderFor(OrderId.WrapperWithSpecial, "Blast-+-Special"),
         ],
     };
 
@@ -107,15 +89,15 @@ public sealed partial class Sweets
         ],
         Orders =
         [
-            CountedOrder(OrderId.ColourBomb, "butterfly"),
-            CountedOrder(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow"),
-            CountedOrder(OrderId.ColourBombWithSpecial, "Rainbow-+-Special"),
+            SweetCounts.OrderFor(OrderId.ColourBomb, "butterfly"),
+            SweetCounts.OrderFor(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow"),
+            SweetCounts.OrderFor(OrderId.ColourBombWithSpecial, "Rainbow-+-Special"),
         ],
     };
 
     internal static ThingRules SpecialRow => new(HammerProof | Swappable | Special)
     {
-        Orders = [CountedOrder(OrderId.SpecialWithSpecial, "Special-+-Special")],
+        Orders = [SweetCounts.OrderFor(OrderId.SpecialWithSpecial, "Special-+-Special")],
     };
 
     internal static ThingRules CrossRow => new(Swappable | Matchable | NotInHints | Taken)
@@ -177,12 +159,22 @@ public sealed partial class Sweets
             {
                 FromTop = [FromTopKind.One(FromTopId.RocketSquare) with { PieceCounts = FromTopKind.CountList.First }],
             },
-            new(LevelId.RocketSquares, "Candy_{c}_SqM", at => at.BecomeSpecial(SpecialType.RocketSquare))
-            {
-                HasColours = true,
-                CellColour = CellColour.AfterFirstSweets,
-                FromTop = [FromTopKind.One(FromTopId.RocketSquaresOfColour) with { PieceCounts = FromTopKind.CountList.First }],
-            },
+            InEachColour(LevelId.RocketSquares, "Candy_{c}_SqM", SpecialType.RocketSquare, FromTopId.RocketSquaresOfColour),
         ],
     };
+
+    /// <summary>
+    /// Stripes of both directions and wrappers take turns among the ids of coloured specials: 1, 4, 7 belong to one.
+    /// </summary>
+    private const int ColouredForms = 3;
+
+    /// <summary>A special that levels can place and let in from the top in each colour.</summary>
+    /// <param name="id">In the first colour, as <paramref name="fromTopId"/>.</param>
+    private static ThingForm InEachColour(int id, string picture, int special, int fromTopId) =>
+        new(id, picture, at => at.BecomeSpecial(special))
+        {
+            HasColours = true,
+            CellColour = CellColour.AfterFirstSweets,
+            FromTop = [FromTopKind.One(fromTopId) with { PieceCounts = FromTopKind.CountList.First }],
+        };
 }

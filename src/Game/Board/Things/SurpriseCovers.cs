@@ -5,81 +5,107 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Covers that bad bugs, bad mysteries and counters leave over their cell, such as stones. Some numbers stand for an
-/// obstacle instead (Surprises.Obstacles.cs).
+/// Covers that bad bugs, bad <see cref="Mysteries"/> and counters leave over their cell, such as stones. Some numbers
+/// stand for an obstacle instead (<see cref="SurpriseObstacles"/>).
 /// </summary>
-public sealed partial class Surprises
+public sealed class SurpriseCovers : ThingOnBoard
 {
-    /// <summary>Stands in the list below at the numbers of obstacles: the cell keeps its code.</summary>
-    private const int NoCode = 0;
+    /// <summary>If the level has no list, any cover below these numbers comes.</summary>
+    private const int UsualCovers = 30,
+        UsualCoversOfCounters = 27;
 
-    /// <summary>The code that a cell gets, by the number of the cover in levels.</summary>
-    private static readonly int[] CoverCodes =
+    /// <summary>
+    /// The numbers of covers in levels, and the code that the cell gets. Where several numbers stand together, their
+    /// codes follow each other, too: a stone over strong jelly, over jelly, and over none.
+    /// </summary>
+    private static readonly (int First, int Last, int Code)[] CoverNumbers =
     [
-        // 0: an empty cell.
-        CellCode.VacantPlain,
-        // 1 to 12: stones, over a sweet and over none.
-        .. OverEachJelly(Stones.TwoLayers), .. OverEachJelly(Stones.OneLayer),
-        .. OverEachJelly(Stones.TwoVacantLayers), .. OverEachJelly(Stones.OneVacantLayer),
-        // 13 to 19: wires, then jelly.
-        .. OverEachJelly(CellCode.FirstWired),
-        CellCode.StrongJelly, CellCode.Jelly, CellCode.VacantStrongJelly, CellCode.VacantJelly,
-        // 20: licorice.
-        NoCode,
-        // 21 to 26: stacks of so many layers.
-        LayerStacks.CodeOf(6), LayerStacks.CodeOf(5), LayerStacks.CodeOf(4),
-        LayerStacks.CodeOf(3), LayerStacks.CodeOf(2), LayerStacks.CodeOf(1),
-        // 27, and 28 for double licorice.
-        CellCode.TrayOrWeb, NoCode,
-        // 29 to 34: wafers of three layers.
-        .. OverEachJelly(CellCode.FirstThreeLayer), .. OverEachJelly(CellCode.FirstVacantThreeLayer),
+        // An empty cell.
+        (0, 0, CellCode.VacantPlain),
+        (1, 3, StoneLayers.Two),
+        (4, 6, StoneLayers.One),
+        (7, 9, StoneLayers.TwoVacant),
+        (10, 12, StoneLayers.OneVacant),
+        (13, 15, CellCode.FirstWired),
+        (16, 16, CellCode.StrongJelly),
+        (17, 17, CellCode.Jelly),
+        (18, 18, CellCode.VacantStrongJelly),
+        (19, 19, CellCode.VacantJelly),
+        (21, 21, LayerStacks.CodeOf(6)),
+        (22, 22, LayerStacks.CodeOf(5)),
+        (23, 23, LayerStacks.CodeOf(4)),
+        (24, 24, LayerStacks.CodeOf(3)),
+        (25, 25, LayerStacks.CodeOf(2)),
+        (26, 26, LayerStacks.CodeOf(1)),
+        (27, 27, CellCode.TrayOrWeb),
+        // Wafers of three layers.
+        (29, 31, CellCode.FirstThreeLayer),
+        (32, 34, CellCode.FirstVacantThreeLayer),
     ];
 
-    /// <summary>Such covers have three codes in a row: over strong jelly, over jelly, and over none.</summary>
-    private static int[] OverEachJelly(int first) => [first, first + 1, first + 2];
+    private static int CodeOf(int cover)
+    {
+        var (first, _, code) = Array.Find(CoverNumbers, covers => cover >= covers.First && cover <= covers.Last);
+        return code + cover - first;
+    }
 
     /// <summary>
     /// Below the tile of a covered cell, a text with the code that the cell gets back when the cover breaks.
     /// </summary>
     internal const string FormerCode = "FormerBlockType";
 
+    /// <param name="covers">Those that the level allows; empty for the usual ones.</param>
+    internal void LeaveOneOf(Cell cell, List<Choice> covers) =>
+        Leave(cell, Choice.Pick(covers) ?? Chance.Range(0, UsualCovers));
+
     /// <summary>A bad bug or mystery leaves a cover. They know only the numbers up to double licorice.</summary>
-    public void LeaveCover(Cell cell, int cover)
+    public void Leave(Cell cell, int cover)
     {
-        var isKnown = cover is >= 0 and <= DoubleLicorice;
+        var isKnown = cover is >= 0 and <= SurpriseObstacles.DoubleLicorice;
         if (isKnown && cell.IsPlayable && !HiddenObjects.AreOn(cell))
         {
-            LayCover(cell, cover, emptiesTrays: false);
+            Lay(cell, cover, emptiesTrays: false);
             return;
         }
 
         // A cover that lies there already stays: a goal may count it.
-        var sweet = EnsureSweet(cell);
+        var sweet = Board.Surprises.EnsureSweet(cell);
         if (CellCode.IsWired(cell.Code))
             TieUp(sweet);
     }
 
-    /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
-    private void LayCover(Cell cell, int cover, bool emptiesTrays)
+    /// <param name="covers">Those that the level allows; empty for the usual ones.</param>
+    internal void LeaveAfterCounter(Cell cell, List<Choice> covers)
     {
-        if (IsObstacle(cover))
+        var cover = Choice.Pick(covers, elseFirst: true) ?? Chance.Range(0, UsualCoversOfCounters);
+        var isKnown = cover is >= 0 and <= SurpriseObstacles.Last;
+        if (isKnown && !HiddenObjects.AreOn(cell))
+            Lay(cell, cover, emptiesTrays: true);
+        else
+            Board.Surprises.EnsureSweet(cell);
+    }
+
+    /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
+    private void Lay(Cell cell, int cover, bool emptiesTrays)
+    {
+        if (SurpriseObstacles.HasNumber(cover))
         {
-            PutObstacle(cell, cover);
+            Board.SurpriseObstacles.Put(cell, cover);
             return;
         }
 
-        var code = CoverCodes[cover];
+        var code = CodeOf(cover);
         var isTray = code == CellCode.TrayOrWeb;
         // Drops come only as long as trays are asked for. Without them a tray would lie there for good.
         if (isTray && !IsOpen(Objective.Tray))
         {
-            EnsureSweet(cell);
+            Board.Surprises.EnsureSweet(cell);
             return;
         }
 
         var keepsSweet = isTray ? !emptiesTrays : CellLook.HasSweet(code);
         if (keepsSweet)
-            EnsureSweet(cell);
+            Board.Surprises.EnsureSweet(cell);
         else
             EmptyCell(cell);
 

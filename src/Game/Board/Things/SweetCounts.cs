@@ -7,12 +7,9 @@ namespace Pelloria.Game;
 /// Counts cleared sweets for the orders of the level. An order counts a sweet at once, while the number on the screen
 /// waits until the sweet has flown there.
 /// </summary>
-public sealed partial class Sweets
+public sealed class SweetCounts : ThingOnBoard
 {
-    private const int Colours = 7;
-
-    /// <summary>After the name of a sweet: the part that makes it a cherry.</summary>
-    private const string CherryMark = "_Cherry";
+    internal const int Colours = 7;
 
     /// <summary>
     /// By <see cref="OrderId"/>: sweets that were cleared, specials that went off, and pairs of specials that were
@@ -29,13 +26,13 @@ public sealed partial class Sweets
     private readonly int[] landedSweets = new int[Colours];
 
     /// <summary>An order that is counted here. <see cref="Goals.Count"/> raises those for specials.</summary>
-    private static Order CountedOrder(int id, string icon) => new(id, icon, board => board.Sweets.tallies[id]);
+    internal static Order OrderFor(int id, string icon) => new(id, icon, board => board.SweetCounts.tallies[id]);
 
     /// <summary>The orders for sweets of one colour come first, so colour 1 has the order 0.</summary>
     private static int OrderOf(int colour) => colour - 1;
 
-    private static Order ColourOrder(int colour) =>
-        CountedOrder(OrderOf(colour), PieceNames.NamePrefix + Digits(colour));
+    internal static Order OrderForColour(int colour) =>
+        OrderFor(OrderOf(colour), PieceNames.NamePrefix + Digits(colour));
 
     /// <summary>Sweets of a colour that have landed in the row of its order.</summary>
     internal int LandedOf(int colour) => landedSweets[OrderOf(colour)];
@@ -64,22 +61,55 @@ public sealed partial class Sweets
         }
     }
 
+    // ---- Cleared sweets ----
+
     /// <summary>The piece on a cell is cleared: orders count it, and collectors of its colour get it.</summary>
-    /// <param name="increase">False when a special goes off: it was counted as it was made, and is counted again as
-    /// its cell is cleared, so one is taken off here.</param>
-    internal void CountCleared(Cell? cell, bool increase)
+    internal void CountCleared(Cell? cell)
     {
-        if (cell is null || cell.Piece == null)
-            return;
-        var piece = cell.Piece;
+        if (cell is not null && cell.Piece != null)
+            Count(cell.Piece, isTakenOff: false);
+    }
+
+    /// <summary>
+    /// A special goes off that has become a plain sweet. It was counted as it was made, and is counted again as its
+    /// cell is cleared, so one is taken off here.
+    /// </summary>
+    internal void CountBlast(Cell cell)
+    {
+        if (cell.Piece != null)
+            Count(cell.Piece, isTakenOff: true);
+        CountLanded(cell);
+    }
+
+    private void Count(SceneObject piece, bool isTakenOff)
+    {
         if (piece.IsKind(PieceKind.Pretzel))
             Board.PretzelJars.Feed(piece);
         if (piece.Kind() is not (PieceKind.Sweet or PieceKind.Doughnut))
             return;
 
-        CountColour(piece, increase);
+        if (piece.Find(CountBadge) is { } badge)
+        {
+            if (isTakenOff)
+                AddToColour(piece, -SweetBadge.ShownExtraOf(badge) - OwnUnit(piece));
+            else
+                AddToColour(piece, SweetBadge.ExtraOf(badge) + OwnUnit(piece));
+            if (!isTakenOff && Sweets.IsCherry(piece))
+                tallies[OrderId.Cherry].Count++;
+        }
+
         if (piece.Colour() != 0)
-            FeedCollectors(piece);
+            Board.SweetCollectors.Feed(piece);
+    }
+
+    /// <summary>A doughnut counts only what its badge says.</summary>
+    private static int OwnUnit(SceneObject piece) => piece.IsKind(PieceKind.Sweet) ? 1 : 0;
+
+    private void AddToColour(SceneObject piece, int units)
+    {
+        var colour = piece.Colour();
+        if (colour != 0)
+            tallies[OrderOf(colour)].Count += units;
     }
 
     /// <summary>The row of a cleared sweet's colour shows it without waiting for a flight.</summary>
@@ -90,26 +120,5 @@ public sealed partial class Sweets
         var colour = cell.Piece!.Colour();
         if (colour > 0)
             NoteLanded(colour);
-    }
-
-    private void CountColour(SceneObject piece, bool increase)
-    {
-        var badge = piece.Find(CountBadge);
-        if (badge == null)
-            return;
-        var isCherry = piece.Find(piece.Name + CherryMark) != null;
-        if (increase && isCherry)
-            tallies[OrderId.Cherry].Count++;
-
-        var colour = piece.Colour();
-        if (colour == 0)
-            return;
-        // A doughnut counts only what its badge says.
-        var own = piece.IsKind(PieceKind.Sweet) ? 1 : 0;
-        var tally = tallies[OrderOf(colour)];
-        if (increase)
-            tally.Count += own + ExtraOf(badge);
-        else
-            tally.Count -= own + ShownExtraOf(badge);
     }
 }

@@ -1,0 +1,31 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Hands cleared sweets to the things on the board that collect their colour, such as jars and cakes.
+/// </summary>
+public sealed class SweetCollectors : Board.ThingOnBoard
+{
+    internal void Feed(SceneObject piece)
+    {
+        Board.HoneyJars.Feed(piece);
+        Board.Honeycombs.Feed(piece);
+        Board.IceBags.Feed(piece);
+        RingSlotFlights.Feed(piece, Board.Rings.AllRings);
+        RingSlotFlights.Feed(piece, Board.BigBombRings.AllBigBombRings);
+    }
+
+    /// <summary>Whether something on the board collects sweets of this colour.</summary>
+    internal bool HasCollector(int colour)
+    {
+        return Board.HoneyJars.HoneyJarsOnBoard.Exists(IsOfColour)
+            || Board.IceBags.IceBagsOnBoard.Exists(IsOfColour)
+            || Board.Honeycombs.HoneycombsOnBoard.Exists(comb => comb.Colour == colour && comb.SweetsLeft > 0)
+            || Board.Rings.AllRings.Exists(NeedsColour)
+            || Board.BigBombRings.AllBigBombRings.Exists(NeedsColour);
+
+        bool IsOfColour(SceneObject collector) => collector != null && collector.Colour() == colour;
+        bool NeedsColour(Ring ring) => ring.CountNeeded(colour) > 0;
+    }
+}
