@@ -95,9 +95,9 @@ internal sealed class BoardPictures
                 );
                 if (id == 0 && CellCode.IsMatchable(code) && CellLook.HasSweet(code))
                     id = LevelId.Sweets + SweetAt(level, row, column) - 1;
-                foreach (var name in EditorPictures.InGameOfCell(code))
+                foreach (var name in CellPictures.InGame(code))
                     Put(canvas, name, place);
-                foreach (var name in EditorPictures.InGameOfThing(id))
+                foreach (var name in ThingPictures.InGame(id))
                     Put(canvas, name, place);
             }
         }

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using static Pelloria.Game.TypedText;
 
 namespace Pelloria.Game;
 
@@ -8,8 +9,34 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class GameEditor
 {
+    /// <summary>Settings that a new level takes over from the one that was open.</summary>
+    private static readonly string[] KeptSettings =
+    [
+        nameof(EditorLevel.Author),
+        nameof(EditorLevel.HasHoneycombs),
+        nameof(EditorLevel.HasBigWorms),
+        nameof(EditorLevel.HasCagedBigWorms),
+        nameof(EditorLevel.HasBigBombs),
+        nameof(EditorLevel.BigBombs),
+        nameof(EditorLevel.HasJamPlates),
+        nameof(EditorLevel.HasPopsicles),
+        nameof(EditorLevel.HasGoodBugSurprises),
+        nameof(EditorLevel.SurpriseCounts),
+        nameof(EditorLevel.StoneDirections),
+        nameof(EditorLevel.DollCount),
+        nameof(EditorLevel.FirstBossHealth),
+        nameof(EditorLevel.SecondBossHealth),
+        nameof(EditorLevel.MonstersFromTop),
+        nameof(EditorLevel.MonstersFromBottom),
+        nameof(EditorLevel.MonstersGoingUp),
+        nameof(EditorLevel.SpiderWebs),
+        nameof(EditorLevel.TopSpiderCount),
+        nameof(EditorLevel.TopSpiderInterval),
+        nameof(EditorLevel.TopSpiderDelay),
+    ];
+
     /// <summary>Opens the level so many numbers further, in the same form.</summary>
-    private void GoTo(int step)
+    internal void GoTo(int step)
     {
         var isNamed = EditedLevel.Name.Length > 0;
         if (isNamed)
@@ -26,17 +53,18 @@ public sealed partial class GameEditor
     }
 
     /// <summary>Begins a new level under the typed name.</summary>
-    private void ResetAll()
+    internal void BeginNewLevel()
     {
-        RestoreAllBut(KeptByReset);
-        TargetScore = UsualTarget;
-        FirstBossAttackIntervals = SecondBossAttackIntervals = "";
-        PickedId = "";
-        ReadsOwnFolder = true;
+        SettingReset.ResetAll(Level, KeptSettings);
+        Level.TargetScore = EditorLevel.UsualTarget;
+        Level.FirstBossAttackIntervals = Level.SecondBossAttackIntervals = "";
+        PickedId = null;
+        EditorSource.Chosen = EditorSource.OwnFolder;
         LoadFault = "";
-        GenerateGrid();
+        Board.LayEmpty();
+        ShowBoard();
         // A level of that name may be there, and is another one now.
-        NoteUnchanged(EditedLevel.NameOrNumber, null);
+        opened = new OpenedLevel(EditedLevel.NameOrNumber, null, Content);
     }
 
     /// <summary>Leaves the editor for the game, which plays the file of the typed name.</summary>

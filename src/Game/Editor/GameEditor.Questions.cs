@@ -2,81 +2,34 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// What the editor asks before something would be lost, and what it has to tell. A question lies over the open window.
-/// </summary>
+/// <summary>Asks before something would be lost: when a level is saved, left or played.</summary>
 public sealed partial class GameEditor
 {
-    private static readonly Action Nothing = () => { };
-
-    /// <summary>What is asked now; null if nothing is.</summary>
-    private Question? question;
-
-    /// <summary>A text, and a button for each answer.</summary>
-    private sealed record Question(string Text, params (string Text, Action Do)[] Answers);
-
-    private void DrawQuestion(Question asked)
-    {
-        const float lineHeight = 16,
-            textMargin = 8,
-            firstButton = 20,
-            buttonWidth = 90,
-            buttonGap = 5;
-        var lines = asked.Text.Split('\n').Length;
-        Gui.Label(new GuiArea(X: 15, Y: 12, Width: 290, lineHeight * lines + textMargin), asked.Text);
-
-        foreach (var (i, (text, answer)) in asked.Answers.Index())
-        {
-            var x = firstButton + (buttonWidth + buttonGap) * i;
-            if (!Button(x, y: 85, text, buttonWidth, height: 40))
-                continue;
-            // Before the answer, which may ask something else.
-            question = null;
-            IgnoreClicks();
-            answer();
-        }
-    }
-
-    // ---- What is told ----
-
-    private void Tell(string text) => question = new Question(text, ("Ok", Nothing));
-
-    /// <summary>Shows texts one after the other, each until its "Ok", and then goes on.</summary>
-    private void TellAll(IEnumerable<string> texts, Action next)
-    {
-        if (texts.FirstOrDefault() is { } first)
-            question = new Question(first, ("Ok", () => TellAll(texts.Skip(1), next)));
-        else
-            next();
-    }
-
-    // ---- What is asked ----
-
     /// <summary>A second line for questions that offer to save.</summary>
     private string WarningOfReplacing(string name) =>
-        ReplacesAnother(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
+        opened.ReplacesAnother(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
 
     /// <summary>
-    /// "Save": at once, unless the level would go to another place than it came from, or over one that nobody has
-    /// looked at.
+    /// Saves at once, unless the level would go to another place than it came from, or over one that nobody has looked
+    /// at.
     /// </summary>
-    private void SaveOrAsk()
+    internal void SaveOrAsk()
     {
         var name = EditedLevel.NameOrNumber;
-        if (ReadsOwnFolder && !ReplacesAnother(name))
-            SaveAs(name, Nothing);
+        if (EditorSource.Chosen == EditorSource.OwnFolder && !opened.ReplacesAnother(name))
+            SaveLevel();
         else
-            question = new Question(
+            Questions.Ask(
                 $"Save To Local{WarningOfReplacing(name)}",
-                ("Save", () => SaveAs(name, Nothing)),
-                ("Cancel", Nothing)
+                ("Save", SaveLevel),
+                ("Cancel", QuestionBox.Nothing)
             );
     }
 
     /// <summary>
     /// Does what would lose the changes of the open level. If there are any, it first offers to save them.
     /// </summary>
-    private void OfferSaveThen(Action next)
+    internal void OfferSaveThen(Action next)
     {
         if (!IsChanged)
         {
@@ -85,11 +38,11 @@ public sealed partial class GameEditor
         }
 
         var typedName = EditedLevel.NameOrNumber;
-        question = new Question(
+        Questions.Ask(
             $"Level {opened.Name} has changes that are not saved.{WarningOfReplacing(opened.Name)}",
             ("Save", () => SaveAs(opened.Name, GoOn)),
             ("Discard", next),
-            ("Cancel", Nothing)
+            ("Cancel", QuestionBox.Nothing)
         );
 
         void GoOn()
@@ -100,32 +53,23 @@ public sealed partial class GameEditor
         }
     }
 
-    /// <summary>"Play": the game plays a file, so what is on the screen must be in it.</summary>
-    private void AskForPlay()
+    /// <summary>The game plays a file, so what is on the screen must be in it.</summary>
+    internal void AskThenPlay()
     {
         var name = EditedLevel.NameOrNumber;
-        if (!FileExists(name))
-        {
-            question = new Question(
-                $"Level {name} is not saved yet.",
-                ("Save", () => SaveAs(name, Play)),
-                ("Cancel", Nothing)
-            );
-        }
-        else if (ReplacesAnother(name))
-        {
-            var warning = WarningOfReplacing(name);
-            question = new Question(
-                $"This is not the level {name} of your folder.{warning}\n\"Discard\" plays that one.",
-                ("Save", () => SaveAs(name, Play)),
+        if (!LevelFiles.Exists(name))
+            Questions.Ask($"Level {name} is not saved yet.", ("Save", Save), ("Cancel", QuestionBox.Nothing));
+        else if (opened.ReplacesAnother(name))
+            Questions.Ask(
+                $"This is not the level {name} of your folder.{WarningOfReplacing(name)}\n\"Discard\" plays that one.",
+                ("Save", Save),
                 ("Discard", Play),
-                ("Cancel", Nothing)
+                ("Cancel", QuestionBox.Nothing)
             );
-        }
         else
-        {
             OfferSaveThen(Play);
-        }
+
+        void Save() => SaveAs(name, Play);
     }
 
     // ---- When the whole program is closed ----
@@ -147,7 +91,7 @@ public sealed partial class GameEditor
 
     private bool IsSavedOrAsks()
     {
-        StoreIceBags();
+        Window.Store();
         if (!IsChanged)
             return true;
         OfferSaveThen(() =>

@@ -5,140 +5,70 @@ namespace Pelloria.Game;
 /// <summary>Draws the open window of the editor, and leads from one window to another.</summary>
 public sealed partial class GameEditor
 {
-    private const float ScreenWidth = 480,
-        ScreenHeight = 320;
-    private static readonly GuiArea WholeScreen = new(0, 0, ScreenWidth, ScreenHeight),
-        DialogArea = new(80, 100, 320, 140);
+    /// <summary>In the points in which the windows count.</summary>
+    internal static readonly GuiArea WholeScreen = new(X: 0, Y: 0, Width: 480, Height: 320);
 
-    /// <summary>Controls without a ground, so that the board is seen behind them.</summary>
-    private static readonly GuiSkin Clear = GuiSkin.Default with { Window = Color.Clear };
+    private static readonly GuiArea DialogArea = new(X: 80, Y: 100, Width: 320, Height: 140);
+
+    /// <summary>Windows have no ground, so that the board is seen behind them.</summary>
+    private static readonly GuiSkin WindowSkin = GuiSkin.Default with { Window = Color.Clear };
 
     /// <summary>Lies over the window while something is asked.</summary>
     private static readonly Color Shade = Color.Parse("#35143f66");
 
+    private Dictionary<EditorScreen, EditorWindow> windows = [];
+
     /// <summary>The window that is open.</summary>
     public EditorScreen Screen { get; private set; } = EditorScreen.Panel;
 
+    private EditorWindow Window => windows[Screen];
+
+    internal DoubleClickGuard Clicks { get; } = new();
+
+    internal QuestionBox Questions { get; private set; } = null!;
+
+    /// <summary>
+    /// What is painted on the cells that are clicked: the code of a cell or, in the window for things, the id of a
+    /// thing. null until it is picked.
+    /// </summary>
+    internal int? PickedId { get; set; }
+
     /// <summary>The main panel is open, and nothing is asked.</summary>
-    internal bool IsPanelOpen => Screen == EditorScreen.Panel && question is null && IsUnlocked;
+    internal bool IsPanelOpen => Screen == EditorScreen.Panel && !Questions.IsOpen && Gate.IsUnlocked;
 
     /// <summary>
     /// Draws the open window. Called in each frame by the <see cref="GuiLayer"/> beside this component.
     /// </summary>
     public void OnGui()
     {
-        if (!IsUnlocked)
+        if (!Gate.IsUnlocked)
         {
-            Gui.Window(
-                0,
-                DialogArea,
-                "Old Level Editor Detected !  \n Please update level editor to latest version. :)",
-                UnlockWindow
-            );
+            Gui.Window(0, DialogArea, VersionGate.Title, Gate.Draw);
             return;
         }
 
-        Gui.Skin = Clear;
-        Gui.Window((int)Screen + 1, WholeScreen, "", Windows[Screen]);
-        if (question is { } asked)
+        Gui.Skin = WindowSkin;
+        Gui.Window((int)Screen + 1, WholeScreen, "", Window.Draw);
+        if (Questions.IsOpen)
         {
-            Cover(Shade);
+            GuiCover.Lay(WholeScreen, Shade);
             Gui.Skin = GuiSkin.Default;
-            Gui.Window(0, DialogArea, "", () => DrawQuestion(asked));
+            Gui.Window(0, DialogArea, "", Questions.Draw);
         }
 
-        if (IgnoresClicks)
-            Cover(Color.Clear);
+        Clicks.Protect(WholeScreen);
     }
 
-    /// <summary>Lays an empty button over the window, so that what lies below takes no clicks.</summary>
-    /// <param name="area">null for the whole window.</param>
-    internal static void Cover(Color color, GuiArea? area = null)
-    {
-        Gui.Skin = Clear with { Button = color };
-        Gui.Button(area ?? WholeScreen, "");
-    }
-
-    private Dictionary<EditorScreen, Action> Windows => windows ??= new()
-    {
-        [EditorScreen.Panel] = PanelWindow,
-        [EditorScreen.Pieces] = PieceWindow,
-        [EditorScreen.Conveyors] = ConveyorWindow,
-        [EditorScreen.Objectives] = ObjectiveWindow,
-        [EditorScreen.Sticks] = StickWindow,
-        [EditorScreen.Mysteries] = MysteryWindow,
-        [EditorScreen.GiftBoxes] = GiftBoxWindow,
-        [EditorScreen.Spiders] = SpiderWindow,
-        [EditorScreen.Bugs] = BugWindow,
-        [EditorScreen.RocketBoxes] = RocketBoxWindow,
-        [EditorScreen.Extras] = ExtraWindow,
-        [EditorScreen.Source] = SourceWindow,
-        [EditorScreen.Birds] = BirdWindow,
-        [EditorScreen.Honeycombs] = HoneycombWindow,
-        [EditorScreen.FirstBoss] = FirstBossWindow,
-        [EditorScreen.Bosses] = BossMenuWindow,
-        [EditorScreen.SecondBoss] = SecondBossWindow,
-        [EditorScreen.Worms] = WormWindow,
-        [EditorScreen.IceBags] = IceBagWindow,
-        [EditorScreen.Cones] = ConeWindow,
-        [EditorScreen.IceCakes] = IceCakeWindow,
-        [EditorScreen.BigBombRings] = BigBombRingWindow,
-        [EditorScreen.FirstBossAttacks] = FirstBossAttackWindow,
-        [EditorScreen.SecondBossAttacks] = SecondBossAttackWindow,
-        [EditorScreen.Counters] = CounterWindow,
-        [EditorScreen.IceCreamMachines] = IceCreamMachineWindow,
-        [EditorScreen.CandyBags] = CandyBagWindow,
-        [EditorScreen.JellyMonsters] = JellyMonsterWindow,
-        [EditorScreen.PositiveAreas] = PositiveAreaWindow,
-        [EditorScreen.BigWorms] = BigWormWindow,
-        [EditorScreen.BigBombs] = BigBombWindow,
-        [EditorScreen.PowerGenerators] = PowerGeneratorWindow,
-        [EditorScreen.DoughnutBoxes] = DoughnutBoxWindow,
-        [EditorScreen.Popsicles] = PopsicleWindow,
-        [EditorScreen.HiddenObjects] = HiddenObjectWindow,
-        [EditorScreen.RocketSquares] = RocketSquareWindow,
-        [EditorScreen.PartyPacks] = PartyPackWindow,
-        [EditorScreen.Global] = GlobalWindow,
-        [EditorScreen.FromTop] = FromTopWindow,
-        [EditorScreen.ColourGenerators] = ColourGeneratorWindow,
-        [EditorScreen.HoneyBees] = HoneyBeeWindow,
-        [EditorScreen.JamSlices] = JamSliceWindow,
-        [EditorScreen.ColourStages] = ColourStageWindow,
-    };
-
-    private Dictionary<EditorScreen, Action>? windows;
-
-    // ---- From one window to another ----
-
-    /// <summary>Opens a window in place of the one that is open, and shows as much of the board as it needs.</summary>
+    /// <summary>Opens a window in place of the one that is open.</summary>
     public void Open(EditorScreen next)
     {
-        var isOtherPalette = (next == EditorScreen.Pieces) != (Screen == EditorScreen.Pieces);
-        if (isOtherPalette)
-            PickedId = "";
+        Window.Store();
+        // A number means one thing among the codes of cells, and another among the ids of things.
+        if (Screen == EditorScreen.Pieces || next == EditorScreen.Pieces)
+            PickedId = null;
         Screen = next;
+        Window.Begin();
         ShowBoard();
-        IgnoreClicks();
+        Clicks.Begin();
     }
-
-    /// <summary>A button that opens another window in place of this one.</summary>
-    private void WindowButton(float x, float y, string text, EditorScreen next, float width = 80)
-    {
-        if (Button(x, y, text, width))
-            Open(next);
-    }
-
-    // ---- Double-clicks ----
-
-    /// <summary>
-    /// Seconds for which nothing takes a click after a window has changed: something else lies below the pointer now,
-    /// and the second click of a double-click is not for it.
-    /// </summary>
-    internal const float DoubleClickTime = 0.3f;
-
-    private float ignoresClicksUntil;
-
-    internal bool IgnoresClicks => Clock.Real < ignoresClicksUntil;
-
-    internal void IgnoreClicks() => ignoresClicksUntil = Clock.Real + DoubleClickTime;
 }

@@ -23,7 +23,7 @@ public sealed class CreatorTests : WindowPlayTest
         File.WriteAllText(Path.Combine(levels, $"Level-{level}.xml"), SmallLevel);
         OpenMap(3);
         GameEditor.IsMakingLevels = true;
-        GameEditor.LevelsFolder = levels;
+        LevelFiles.Folder = levels;
     }
 
     /// <param name="lastNamed">What the maker has played or edited before. It must not matter.</param>
@@ -141,7 +141,7 @@ public sealed class CreatorTests : WindowPlayTest
     {
         OpenMapOf("1");
         // Lessons belong to the game's own levels.
-        GameEditor.LevelsFolder = ContentFolder.At("levels");
+        LevelFiles.Folder = ContentFolder.At("levels");
         Selector("1").OnPlayButtonPressed();
         Until(IsTaught);
 

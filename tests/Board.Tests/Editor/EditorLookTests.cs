@@ -9,8 +9,8 @@ public sealed class EditorLookTests
     [Fact]
     public void Cells_and_things_can_be_told_apart()
     {
-        Assert.Empty(Alike(EditorPictures.CellCodes, EditorPictures.LookOfCell));
-        Assert.Empty(Alike(EditorPictures.ThingIds, EditorPictures.LookOfThing));
+        Assert.Empty(Alike(PaletteIds.Cells, CellPictures.InEditor));
+        Assert.Empty(Alike(PaletteIds.Things, ThingPictures.InEditor));
 
         static IEnumerable<string> Alike(IEnumerable<int> ids, Func<int, EditorPicture[]> look) =>
             ids.GroupBy(id => string.Join(' ', look(id)))
@@ -23,7 +23,7 @@ public sealed class EditorLookTests
     [InlineData(28, "Vacant stone, 2 hits, 1 jelly")]
     [InlineData(34, "Layers: 5")]
     [InlineData(CellCode.VacantPlain, "Vacant plain")]
-    public void Words_say_what_a_cell_is(int code, string words) => Assert.Equal(words, EditorWords.OfCell(code));
+    public void Words_say_what_a_cell_is(int code, string words) => Assert.Equal(words, CellWords.Of(code));
 
     [Theory]
     [InlineData(LevelId.Sweets + 1, "Candies, Orange")]
@@ -34,13 +34,13 @@ public sealed class EditorLookTests
     [InlineData(LevelId.GiftBoxes + 1, "Gift boxes, Orange")]
     [InlineData(LevelId.GiftBoxes + 6, "Gift boxes, Pink")] // also the first of the wanted colours
     [InlineData(LevelId.WantedColours + 1, "Wanted colours, Orange")]
-    public void Words_say_what_a_thing_is(int id, string words) => Assert.Equal(words, EditorWords.OfThing(id));
+    public void Words_say_what_a_thing_is(int id, string words) => Assert.Equal(words, ThingWords.Of(id));
 
     [Fact]
     public void All_ids_have_pictures()
     {
-        var ofThings = EditorPictures.ThingIds.SelectMany(EditorPictures.LookOfThing);
-        var ofCells = EditorPictures.CellCodes.SelectMany(EditorPictures.LookOfCell);
+        var ofThings = PaletteIds.Things.SelectMany(ThingPictures.InEditor);
+        var ofCells = PaletteIds.Cells.SelectMany(CellPictures.InEditor);
         Assert.All(ofThings.Concat(ofCells), picture => Assert.True(PictureCatalog.Exists(picture.Name), picture.Name));
     }
 }

@@ -24,7 +24,7 @@ public sealed class EditorSavingTests : EditorTest
     public void Switches_without_more_make_a_level_that_can_be_read(string field, string element, string expected)
     {
         var editor = Open("1");
-        typeof(EditorLevel).GetField(field)!.SetValue(editor, true);
+        typeof(EditorLevel).GetField(field)!.SetValue(editor.Level, true);
         Assert.Equal(expected, Value(Saved(), element));
         Assert.DoesNotContain("FAULT", ReadByGame());
     }
@@ -52,7 +52,7 @@ public sealed class EditorSavingTests : EditorTest
         }
 
         foreach (var (box, number) in given.Index().Where(one => one.Item != '.'))
-            Editor.RocketBoxDirections[box] = (RocketDirection)(number - '0');
+            Editor.Level.RocketBoxDirections[box] = (RocketDirection)(number - '0');
         Assert.Equal(saved, Value(Saved(), "rocketDirection"));
     }
 
@@ -99,12 +99,12 @@ public sealed class EditorSavingTests : EditorTest
         for (var i = 0; i < count; i++)
             Place(thing, firstRow + i / columns, i % columns);
         if (order == None)
-            editor.HasIngredientGoal = true;
+            editor.Level.HasIngredientGoal = true;
         else
-            editor.HasOrders = editor.Orders[order].IsOn = true;
+            editor.Level.HasOrders = editor.Level.Orders[order].IsOn = true;
         if (fromTop != None)
-            editor.HasThingsFromTop = editor.ThingsFromTop[fromTop].IsOn = true;
-        editor.HasMonstersFromTop = editor.MonstersFromTop[0].IsOn = true;
+            editor.Level.HasThingsFromTop = editor.Level.ThingsFromTop[fromTop].IsOn = true;
+        editor.Level.HasMonstersFromTop = editor.Level.MonstersFromTop[0].IsOn = true;
         PlaceCone(1, 1);
         Assert.Equal(expected, Value(Saved(), order == None ? "Ingredient" : "Orders/Counts"));
     }
@@ -118,9 +118,9 @@ public sealed class EditorSavingTests : EditorTest
     public void No_level_has_so_few_colours_that_it_plays_itself(string typed, int rows, string saved)
     {
         var editor = Open("1");
-        while (editor.RowsOnBoard > rows)
-            editor.RemoveRow();
-        editor.ColourCount = typed;
+        while (editor.Board.Rows > rows)
+            editor.Board.RemoveRow();
+        editor.Level.ColourCount = typed;
         Assert.Equal(saved, Value(Saved(), "NoOfColors"));
     }
 
@@ -145,10 +145,10 @@ public sealed class EditorSavingTests : EditorTest
     public void No_stage_of_a_level_has_so_few_colours_either(string shares, bool isSaved)
     {
         var editor = Open("1");
-        editor.HasColourStages = true;
-        editor.StageCount = "2";
+        editor.Level.HasColourStages = true;
+        editor.Level.StageCount = "2";
         foreach (var (colour, share) in shares.Split(',').Index())
-            editor.ColourStages[1].Percentages[colour] = share;
+            editor.Level.ColourStages[1].Percentages[colour] = share;
         Assert.Equal(isSaved, Saved().Element("ColorToDisplay") is not null);
         Stage.Step();
         const string warning = "Saved without the table ByMove (row 2: 4 colours at least)";
@@ -159,8 +159,8 @@ public sealed class EditorSavingTests : EditorTest
     public void Chances_that_do_not_add_up_are_left_out_and_said()
     {
         var editor = Open("1");
-        editor.HasGoodBugSurprises = true;
-        var (one, other) = (editor.GoodBugSurprises[1], editor.GoodBugSurprises[8]);
+        editor.Level.HasGoodBugSurprises = true;
+        var (one, other) = (editor.Level.GoodBugSurprises[1], editor.Level.GoodBugSurprises[8]);
         one.IsOn = other.IsOn = true;
         one.Percentage = "60";
         other.Percentage = "4x";
@@ -186,8 +186,8 @@ public sealed class EditorSavingTests : EditorTest
         var editor = Open("1");
         editor.Open(screen);
         Stage.Step();
-        editor.HasIceCakes = editor.HasBigBombRings = true;
-        RingSettings ring = screen == EditorScreen.IceCakes ? editor.IceCakes[0] : editor.BigBombRings[0];
+        editor.Level.HasIceCakes = editor.Level.HasBigBombRings = true;
+        RingSettings ring = screen == EditorScreen.IceCakes ? editor.Level.IceCakes[0] : editor.Level.BigBombRings[0];
         ring.Row = ring.Column = ring.Shape = ring.Width = "1";
         Assert.Equal("1", Value(Saved(), element));
         Assert.DoesNotContain("FAULT", ReadByGame());
@@ -208,8 +208,8 @@ public sealed class EditorSavingTests : EditorTest
         var editor = Open("1");
         editor.Open(EditorScreen.IceCakes);
         Stage.Step();
-        editor.HasIceCakes = true;
-        var ring = editor.IceCakes[0];
+        editor.Level.HasIceCakes = true;
+        var ring = editor.Level.IceCakes[0];
         ring.Row = ring.Column = ring.Shape = ring.Width = "1";
         ring.BombColours = colours;
         ring.BombCounts = counts;
@@ -222,27 +222,30 @@ public sealed class EditorSavingTests : EditorTest
     public void Numbers_are_saved_as_the_game_reads_them()
     {
         var editor = Open("1");
-        editor.TargetScore = "10,000";
+        editor.Level.TargetScore = "10,000";
         Assert.Equal("10000", Value(Saved(), "TargetScore"));
 
         // Designers divide numbers in many ways, and thousands, too.
-        editor.Star1Score = "10,000";
-        editor.Star2Score = "20.000";
-        editor.Star3Score = "30 000";
-        editor.HasIngredientGoal = editor.HasSecondBoss = true;
-        editor.IngredientEntryColumns = "0/3";
-        editor.IngredientExitColumns = "1/2";
-        editor.SecondBossAttackIntervals = "4/6";
+        editor.Level.Star1Score = "10,000";
+        editor.Level.Star2Score = "20.000";
+        editor.Level.Star3Score = "30 000";
+        editor.Level.HasIngredientGoal = editor.Level.HasSecondBoss = true;
+        editor.Level.IngredientEntryColumns = "0/3";
+        editor.Level.IngredientExitColumns = "1/2";
+        editor.Level.SecondBossAttackIntervals = "4/6";
         Place(LevelId.Counters, 0, 0);
         Place(LevelId.RocketBoxes, 0, 1);
-        editor.CounterStartCounts = editor.RocketBoxHits = "5/3";
+        editor.Level.CounterStartCounts = editor.Level.RocketBoxHits = "5/3";
         Place(LevelId.Spider, 0, 2);
-        editor.HasSecondBossAttacks = editor.SecondBossAttacks[3].IsOn = editor.HasMonstersGoingUp = true;
-        editor.SmallYetiIntervals =
-            editor.SpiderColumns =
-            editor.MonstersGoingUp =
-            editor.MonsterTopExits =
-            editor.MonsterBottomExits =
+        editor.Level.HasSecondBossAttacks =
+            editor.Level.SecondBossAttacks[3].IsOn =
+            editor.Level.HasMonstersGoingUp =
+                true;
+        editor.Level.SmallYetiIntervals =
+            editor.Level.SpiderColumns =
+            editor.Level.MonstersGoingUp =
+            editor.Level.MonsterTopExits =
+            editor.Level.MonsterBottomExits =
                 "1/3";
 
         var level = Saved();
@@ -264,8 +267,11 @@ public sealed class EditorSavingTests : EditorTest
     public void Several_values_typed_with_commas_stay_one_entry()
     {
         var editor = Open("1");
-        var (sweets, iceBags) = (editor.ThingsFromTop[FromTopId.Sweets], editor.ThingsFromTop[FromTopId.IceBags]);
-        editor.HasThingsFromTop = sweets.IsOn = iceBags.IsOn = true;
+        var (sweets, iceBags) = (
+            editor.Level.ThingsFromTop[FromTopId.Sweets],
+            editor.Level.ThingsFromTop[FromTopId.IceBags]
+        );
+        editor.Level.HasThingsFromTop = sweets.IsOn = iceBags.IsOn = true;
         sweets.Columns = "0,3";
         iceBags.Counter = "2,5";
 
@@ -291,7 +297,7 @@ public sealed class EditorSavingTests : EditorTest
         Stage.Run(0.1f);
         Assert.Equal("5_3_2", Value(Saved(), "HoneyBee/BeeCount"));
 
-        editor.HoneyBees[0].Jars = "4";
+        editor.Level.HoneyBees[0].Jars = "4";
         Assert.Equal("5_4_2_-1", Value(Saved(), "HoneyBee/BeeCount"));
     }
 
@@ -300,14 +306,14 @@ public sealed class EditorSavingTests : EditorTest
     {
         var editor = Open("1");
         // An area and a teleport reach into the last row.
-        var area = editor.PositiveAreas[0];
+        var area = editor.Level.PositiveAreas[0];
         area.Row = "7";
         area.Column = "0";
         area.Width = area.Height = "2";
-        editor.TeleportEnds.AddRange([(0, 0), (8, 8), (0, 2), (7, 2)]);
+        editor.Level.TeleportEnds.AddRange([(0, 0), (8, 8), (0, 2), (7, 2)]);
         Assert.Equal("7", Value(Saved(), "posAreaX"));
 
-        editor.RemoveRow();
+        editor.Board.RemoveRow();
         var level = Saved();
         Assert.Equal("none", Value(level, "posAreaX"));
         Assert.Equal("0_2;7_2", Value(level, "teleportBlocks"));
@@ -337,7 +343,7 @@ public sealed class EditorSavingTests : EditorTest
     public void A_teleport_that_has_lost_an_end_takes_none_of_another(string taken, string saved, string told)
     {
         var editor = Open("1");
-        Pick(GameEditor.TeleportCode);
+        Pick(PaletteIds.Teleport);
         for (var column = 0; column < 5; column++)
             Tap(Cell(0, column));
         foreach (var column in taken)
@@ -377,8 +383,8 @@ public sealed class EditorSavingTests : EditorTest
         string SaveInRow(string row)
         {
             var editor = Open("1");
-            typeof(EditorLevel).GetField(switchedOn)!.SetValue(editor, true);
-            var things = (IEnumerable<LargeObject>)typeof(EditorLevel).GetField(list)!.GetValue(editor)!;
+            typeof(EditorLevel).GetField(switchedOn)!.SetValue(editor.Level, true);
+            var things = (IEnumerable<LargeObject>)typeof(EditorLevel).GetField(list)!.GetValue(editor.Level)!;
             var thing = things.First();
             thing.Row = row;
             thing.Column = "2";
@@ -407,8 +413,8 @@ public sealed class EditorSavingTests : EditorTest
     {
         var editor = Open("1");
         Place(LevelId.CandyBags, 0, 0);
-        editor.CandyBagSpecials[0].IsOn = true;
-        editor.CandyBagSpecials[0].Percentage = typed;
+        editor.Level.CandyBagSpecials[0].IsOn = true;
+        editor.Level.CandyBagSpecials[0].Percentage = typed;
         Assert.Equal(saved, Value(Saved(), "CandyBagPowerProb"));
     }
 
@@ -416,9 +422,9 @@ public sealed class EditorSavingTests : EditorTest
     public void Chances_of_things_that_are_gone_are_neither_saved_nor_complained_about()
     {
         var editor = Open("1");
-        editor.CandyBagSpecials[0].IsOn = true;
-        editor.CandyBagSpecials[0].Percentage = "7";
-        editor.StoneDirections[1].IsOn = true;
+        editor.Level.CandyBagSpecials[0].IsOn = true;
+        editor.Level.CandyBagSpecials[0].Percentage = "7";
+        editor.Level.StoneDirections[1].IsOn = true;
         // A thing whose chances are left to the game is no fault either.
         Place(LevelId.GiftBoxes, 0, 0);
         Assert.Equal("none", Value(Saved(), "CandyBagPowerProb"));
@@ -430,11 +436,11 @@ public sealed class EditorSavingTests : EditorTest
     public void Emptied_fields_are_saved_as_in_a_new_level()
     {
         var editor = Open("1");
-        editor.HasHiddenObjects = editor.HasJamPlates = true;
-        var picture = editor.HiddenObjects[0];
+        editor.Level.HasHiddenObjects = editor.Level.HasJamPlates = true;
+        var picture = editor.Level.HiddenObjects[0];
         picture.Row = picture.Column = "0";
         picture.Type = "";
-        var jam = editor.JamPlates[0];
+        var jam = editor.Level.JamPlates[0];
         jam.Row = jam.Column = "4";
         jam.Slices = "";
 
@@ -454,7 +460,7 @@ public sealed class EditorSavingTests : EditorTest
         foreach (var score in (string[])["777", "778"])
         {
             var oldStars = XDocument.Parse(other).Root!.Element("Star")!.Value;
-            Editor.Star1Score = score;
+            Editor.Level.Star1Score = score;
             var newStars = Value(Saved(), "Star");
 
             // All the rest of its text stays.
@@ -465,7 +471,7 @@ public sealed class EditorSavingTests : EditorTest
         // A third form can't be read.
         File.WriteAllText(FileOf("1_SPL"), "<Level");
         var before = File.ReadAllText(FileOf("1"));
-        Editor.Star1Score = "888";
+        Editor.Level.Star1Score = "888";
         Editor.SaveLevel();
         Assert.Equal(before, File.ReadAllText(FileOf("1")));
         Assert.Empty(Directory.GetFiles(Folder, "*.new"));
@@ -505,7 +511,7 @@ public sealed class EditorSavingTests : EditorTest
     [InlineData("4", "4")]
     public void Number_of_colours_that_is_none_is_saved_as_seven(string typed, string saved)
     {
-        Open("1").ColourCount = typed;
+        Open("1").Level.ColourCount = typed;
         Assert.Equal(saved, Value(Saved(), "NoOfColors"));
     }
 }

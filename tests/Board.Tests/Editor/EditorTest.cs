@@ -26,7 +26,7 @@ public abstract class EditorTest : StageTest
     /// <summary>Opens the editor with a level of the folder.</summary>
     protected GameEditor Open(string name)
     {
-        GameEditor.LevelsFolder = Folder;
+        LevelFiles.Folder = Folder;
         GameEditor.IsMakingLevels = true;
         EditedLevel.Rename(name);
         Stage.View.Resize(960, 640);
@@ -98,7 +98,7 @@ public abstract class EditorTest : StageTest
         for (var turns = 0; turns < 60; turns++)
         {
             Tap(Flat(FindShown(id, Editor.Object)!) + picture);
-            if (Editor.PickedId == id)
+            if (Editor.PickedId == code)
                 return;
             Stage.Service<InputService>().Wheel(palette, -1);
             Stage.Run(0.1f);
@@ -145,8 +145,8 @@ public abstract class EditorTest : StageTest
     /// <summary>Places the first cone of the level, a small one.</summary>
     protected void PlaceCone(int row, int column)
     {
-        var cone = Editor.Cones[0];
-        Editor.HasCones = true;
+        var cone = Editor.Level.Cones[0];
+        Editor.Level.HasCones = true;
         cone.Row = $"{row}";
         cone.Column = $"{column}";
         cone.Shape = cone.Width = cone.Variation = "1";

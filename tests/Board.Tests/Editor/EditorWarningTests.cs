@@ -11,7 +11,7 @@ public sealed class EditorWarningTests : EditorTest
     public void Things_that_would_not_be_there_in_the_game_are_not_saved_but_named()
     {
         var editor = Open("1");
-        editor.HasOrders = editor.Orders[OrderId.Lock].IsOn = true;
+        editor.Level.HasOrders = editor.Level.Orders[OrderId.Lock].IsOn = true;
         PlaceLock(column: 0, CellCode.TrayOrWeb);
         PlaceLock(column: 2, CellCode.VacantPlain);
 
@@ -23,9 +23,9 @@ public sealed class EditorWarningTests : EditorTest
 
         // A hidden picture makes its cells plain, so that this lock gets a sweet.
         PlaceLock(column: 8, CellCode.VacantPlain);
-        editor.HasHiddenObjects = true;
-        editor.HiddenObjects[0].Row = "0";
-        editor.HiddenObjects[0].Column = "8";
+        editor.Level.HasHiddenObjects = true;
+        editor.Level.HiddenObjects[0].Row = "0";
+        editor.Level.HiddenObjects[0].Column = "8";
 
         var level = Saved();
         Assert.Equal("0,0,0,0,0,0,171,0,171", level.Element("Candy")!.Elements().First().Value);
@@ -64,11 +64,11 @@ public sealed class EditorWarningTests : EditorTest
     {
         // A level with four goals and nothing wrong.
         var editor = Open("1");
-        editor.HasJellyGoal = editor.HasStoneGoal = editor.HasOrders = true;
-        editor.Orders[OrderId.Sweet1].IsOn = editor.Orders[OrderId.Sweet2].IsOn = true;
-        editor.HasSecondBossColours = editor.SecondBossColours[1].IsOn = true;
+        editor.Level.HasJellyGoal = editor.Level.HasStoneGoal = editor.Level.HasOrders = true;
+        editor.Level.Orders[OrderId.Sweet1].IsOn = editor.Level.Orders[OrderId.Sweet2].IsOn = true;
+        editor.Level.HasSecondBossColours = editor.Level.SecondBossColours[1].IsOn = true;
         Place(LevelId.IceBags, 0, 0);
-        editor.IceBagExitColumns = "0";
+        editor.Level.IceBagExitColumns = "0";
         GroundOf(0, 1).Tag = $"{CellCode.StrongJelly}";
         var stone = GroundOf(0, 2);
         stone.Tag = $"{CellCode.LastStone}";
@@ -79,29 +79,29 @@ public sealed class EditorWarningTests : EditorTest
         switch (warning)
         {
             case TooManyGoals:
-                editor.Orders[OrderId.Sweet3].IsOn = true;
+                editor.Level.Orders[OrderId.Sweet3].IsOn = true;
                 break;
             case BossAmongGoals:
-                editor.HasSecondBoss = true;
+                editor.Level.HasSecondBoss = true;
                 break;
             case UnhurtBoss:
-                editor.HasSecondBoss = true;
-                editor.HasSecondBossColours = false;
-                editor.HasJellyGoal = editor.HasStoneGoal = editor.HasOrders = false;
+                editor.Level.HasSecondBoss = true;
+                editor.Level.HasSecondBossColours = false;
+                editor.Level.HasJellyGoal = editor.Level.HasStoneGoal = editor.Level.HasOrders = false;
                 break;
             case NoExit:
-                editor.IceBagExitColumns = "";
+                editor.Level.IceBagExitColumns = "";
                 break;
             case NothingToCollect:
                 stone.Tag = $"{CellCode.Plain}";
-                editor.Orders[OrderId.Sweet2].IsOn = false;
-                editor.Orders[OrderId.Popsicle].IsOn = true;
+                editor.Level.Orders[OrderId.Sweet2].IsOn = false;
+                editor.Level.Orders[OrderId.Popsicle].IsOn = true;
                 break;
             case NothingComes:
-                editor.HasStoneGoal = false;
-                editor.HasIngredientGoal = true;
-                editor.Orders[OrderId.Sweet2].IsOn = false;
-                editor.Orders[OrderId.Cherry].IsOn = true;
+                editor.Level.HasStoneGoal = false;
+                editor.Level.HasIngredientGoal = true;
+                editor.Level.Orders[OrderId.Sweet2].IsOn = false;
+                editor.Level.Orders[OrderId.Cherry].IsOn = true;
                 break;
         }
 
@@ -114,32 +114,32 @@ public sealed class EditorWarningTests : EditorTest
     public void What_the_game_would_wait_for_in_vain_is_said_as_well()
     {
         var editor = Open("1");
-        var popsicle = editor.Popsicles[0];
-        editor.HasPopsicles = true;
+        var popsicle = editor.Level.Popsicles[0];
+        editor.Level.HasPopsicles = true;
         popsicle.Row = "3";
         popsicle.Column = "4";
         popsicle.Shape = popsicle.Health = "1";
         PlaceCone(0, 0);
 
         // Hidden pictures may share their cells.
-        editor.HasHiddenObjects = true;
-        foreach (var picture in editor.HiddenObjects.Take(2))
+        editor.Level.HasHiddenObjects = true;
+        foreach (var picture in editor.Level.HiddenObjects.Take(2))
         {
             picture.Row = "5";
             picture.Column = "8";
         }
 
         // A 0 stands for 10000 points.
-        editor.Star1Score = "0";
-        editor.Star2Score = "20000";
-        editor.Star3Score = "30000";
+        editor.Level.Star1Score = "0";
+        editor.Level.Star2Score = "20000";
+        editor.Level.Star3Score = "30000";
 
-        var licorice = editor.ThingsFromTop[FromTopId.Licorice];
-        editor.HasThingsFromTop = licorice.IsOn = true;
+        var licorice = editor.Level.ThingsFromTop[FromTopId.Licorice];
+        editor.Level.HasThingsFromTop = licorice.IsOn = true;
         licorice.Interval = "1,2";
         licorice.Columns = "0/3";
-        var monster = editor.MonstersFromTop[2];
-        editor.HasMonstersFromTop = monster.IsOn = true;
+        var monster = editor.Level.MonstersFromTop[2];
+        editor.Level.HasMonstersFromTop = monster.IsOn = true;
         monster.Interval = "4/5";
 
         // So far nothing is wrong.
@@ -148,7 +148,7 @@ public sealed class EditorWarningTests : EditorTest
         Assert.DoesNotContain("Ok", Texts(editor.Object));
 
         PlaceCone(3, 4);
-        editor.Star2Score = "10000";
+        editor.Level.Star2Score = "10000";
         licorice.Interval = "1 2";
         licorice.Columns = "0-3";
         monster.Interval = "4 5";
@@ -169,11 +169,11 @@ public sealed class EditorWarningTests : EditorTest
     {
         var editor = Open("1");
         Place(LevelId.Mysteries, 0, 0);
-        editor.HasGoodMysteries = editor.HasBadMysteries = true;
-        editor.GoodMysteryChance = editor.BadMysteryChance = "50";
+        editor.Level.HasGoodMysteries = editor.Level.HasBadMysteries = true;
+        editor.Level.GoodMysteryChance = editor.Level.BadMysteryChance = "50";
 
         // Only the other half of the mysteries has an outcome.
-        var other = (isGood ? editor.BadMysterySurprises : editor.GoodMysterySurprises)[1];
+        var other = (isGood ? editor.Level.BadMysterySurprises : editor.Level.GoodMysterySurprises)[1];
         other.IsOn = true;
         other.Percentage = "100";
         Assert.Null(Saved().Element(missing));
@@ -187,7 +187,7 @@ public sealed class EditorWarningTests : EditorTest
         var editor = Open("1");
         var given = ("other", "<Level/>");
         LevelReader.GivenDocument = given;
-        editor.MovesOrTime = "2,5";
+        editor.Level.MovesOrTime = "2,5";
         Assert.Equal("2,5", Value(Saved(), "NoOfMoves"));
         Stage.Run(0.35f);
         Assert.Contains(Texts(editor.Object), text =>
@@ -196,7 +196,7 @@ public sealed class EditorWarningTests : EditorTest
         );
         Press("Ok");
 
-        editor.MovesOrTime = "25";
+        editor.Level.MovesOrTime = "25";
         Saved();
         Stage.Run(0.35f);
         Assert.DoesNotContain("Ok", Texts(editor.Object));

@@ -19,7 +19,7 @@ public sealed class GameEditorTests : EditorTest
         Tap(Cell(0, 1));
 
         // The second click on 2,1 takes its end away again, and 5,5 becomes the exit of 2,0.
-        Pick(GameEditor.TeleportCode);
+        Pick(PaletteIds.Teleport);
         Tap(Cell(2, 0));
         Tap(Cell(2, 1));
         Tap(Cell(2, 2));
@@ -71,11 +71,11 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         Press("Move candy");
-        editor.HasMovingRows = true;
-        editor.MovingRows[3].IsOn = true;
-        editor.MovingRows[3].Direction = "1";
-        editor.HasMovingColumns = true;
-        editor.MovingColumns[4].IsOn = true;
+        editor.Level.HasMovingRows = true;
+        editor.Level.MovingRows[3].IsOn = true;
+        editor.Level.MovingRows[3].Direction = "1";
+        editor.Level.HasMovingColumns = true;
+        editor.Level.MovingColumns[4].IsOn = true;
         Press("Menu");
         Pick(CellCode.Jelly);
         Tap(Cell(3, 1));
@@ -102,18 +102,18 @@ public sealed class GameEditorTests : EditorTest
         Open("1").SaveLevel();
         var mine = $"{LevelId.Mine}";
         Place(LevelId.Mine, 0, 0);
-        Editor.Sticks.Add(new StickSettings());
+        Editor.Level.Sticks.Add(new StickSettings());
         Press(window);
         Press("Reset");
         Press("Cancel");
         Assert.Equal(mine, ThingOn(0, 0).Tag);
-        Assert.Single(Editor.Sticks);
+        Assert.Single(Editor.Level.Sticks);
 
         // Each window empties only what belongs to it.
         Press("Reset");
         Press("Discard");
         Assert.Equal(window == "Candy" ? "0" : mine, ThingOn(0, 0).Tag);
-        Assert.Equal(window == "Candy" ? 1 : 0, Editor.Sticks.Count);
+        Assert.Equal(window == "Candy" ? 1 : 0, Editor.Level.Sticks.Count);
     }
 
     [Theory]
@@ -124,8 +124,8 @@ public sealed class GameEditorTests : EditorTest
     public void A_window_asks_before_it_takes_its_things_from_the_board(EditorScreen screen)
     {
         Open("1").SaveLevel();
-        Editor.HasMovingRows = Editor.HasBirds = Editor.HasBigWorms = true;
-        Editor.Birds[0].Row = Editor.BigWorms[0].Row = Editor.PositiveAreas[0].Row = "2";
+        Editor.Level.HasMovingRows = Editor.Level.HasBirds = Editor.Level.HasBigWorms = true;
+        Editor.Level.Birds[0].Row = Editor.Level.BigWorms[0].Row = Editor.Level.PositiveAreas[0].Row = "2";
         Editor.Open(screen);
         Stage.Run(0.35f);
 
@@ -142,10 +142,10 @@ public sealed class GameEditorTests : EditorTest
         {
             bool[] areThere =
             [
-                Editor.HasMovingRows,
-                Editor.Birds[0].Row == "2",
-                Editor.BigWorms[0].Row == "2",
-                Editor.PositiveAreas[0].Row == "2",
+                Editor.Level.HasMovingRows,
+                Editor.Level.Birds[0].Row == "2",
+                Editor.Level.BigWorms[0].Row == "2",
+                Editor.Level.PositiveAreas[0].Row == "2",
             ];
             return areThere.Count(isThere => isThere);
         }
@@ -165,10 +165,10 @@ public sealed class GameEditorTests : EditorTest
         Open("1").SaveLevel();
         const string typed = "77";
         var field = typeof(EditorLevel).GetField(name)!;
-        if (field.GetValue(Editor) is List<ChanceSettings> chances)
+        if (field.GetValue(Editor.Level) is List<ChanceSettings> chances)
             chances[0].Percentage = typed;
         else
-            field.SetValue(Editor, typed);
+            field.SetValue(Editor.Level, typed);
         Editor.Open(screen);
         Stage.Run(0.35f);
 
@@ -180,7 +180,7 @@ public sealed class GameEditorTests : EditorTest
         Assert.NotEqual(typed, Read());
 
         object? Read() =>
-            field.GetValue(Editor) is List<ChanceSettings> now ? now[0].Percentage : field.GetValue(Editor);
+            field.GetValue(Editor.Level) is List<ChanceSettings> now ? now[0].Percentage : field.GetValue(Editor.Level);
     }
 
     /// <summary>
@@ -232,7 +232,7 @@ public sealed class GameEditorTests : EditorTest
     {
         var smallButton = new Vector2(60, 557);
         var editButton = new Vector2(150, 513);
-        GameEditor.LevelsFolder = Folder;
+        LevelFiles.Folder = Folder;
         GameEditor.IsMakingLevels = true;
         UserProfile.SetCurrentLevel(7);
         Stage.View.Resize(960, 640);
@@ -245,12 +245,12 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(7, UserProfile.CurrentLevel);
 
         // A board with nine rows is full, so one is removed between the clicks.
-        ClickTwice(editButton, between: () => Editor.RemoveRow());
-        Assert.Equal(8, Editor.RowsOnBoard);
+        ClickTwice(editButton, between: () => Editor.Board.RemoveRow());
+        Assert.Equal(8, Editor.Board.Rows);
 
         // A later click does add a row.
         Tap(Stage.View.ToWorld(editButton));
-        Assert.Equal(9, Editor.RowsOnBoard);
+        Assert.Equal(9, Editor.Board.Rows);
 
         void ClickTwice(Vector2 pixel, Action? between = null)
         {
@@ -266,7 +266,7 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("a/blues", false)]
     [InlineData("12_SP", true)]
     public void Names_never_lead_out_of_the_folder(string name, bool isGood) =>
-        Assert.Equal(isGood, Open("1") is not null && GameEditor.PathOf(name) is not null);
+        Assert.Equal(isGood, Open("1") is not null && LevelFiles.PathOf(name) is not null);
 
     /// <summary>The first is a file for events: level 7 in its second version.</summary>
     [Theory]
@@ -342,10 +342,10 @@ public sealed class GameEditorTests : EditorTest
     public void Older_editor_asks_for_its_code(string config, bool isCurrent)
     {
         var editor = Open("1");
-        editor.CompareVersion(config);
-        Assert.Equal(isCurrent, editor.IsUnlocked);
+        editor.Gate.LockIfOld(config);
+        Assert.Equal(isCurrent, editor.Gate.IsUnlocked);
         // What is stored proves that somebody knew the code. It is never the code itself.
-        Assert.False(GameEditor.Proves("4718", "4718"));
+        Assert.False(CodeProof.IsOf("4718", "4718"));
     }
 
     [Theory]

@@ -17,7 +17,7 @@ public sealed class LoopTests : EditorTest
     /// <summary>Starts the whole game with the editor. <see cref="EditorTest.Open"/> opens only the editor.</summary>
     private void Begin(string name)
     {
-        GameEditor.LevelsFolder = Folder;
+        LevelFiles.Folder = Folder;
         GameEditor.IsMakingLevels = true;
         EditedLevel.Rename(name);
         Stage.View.Resize(960, 640);
@@ -147,23 +147,23 @@ public sealed class LoopTests : EditorTest
         switch (told)
         {
             case UnsavedColours:
-                editor.HasColourStages = true;
-                editor.StageCount = "1";
-                editor.ColourStages[0].Percentages[0] = "100";
+                editor.Level.HasColourStages = true;
+                editor.Level.StageCount = "1";
+                editor.Level.ColourStages[0].Percentages[0] = "100";
                 break;
             case AreaOutside:
             case AreaWithoutHeight:
-                editor.PositiveAreas[0].Row = "7";
-                editor.PositiveAreas[0].Column = "8";
-                editor.PositiveAreas[0].Width = "2";
-                editor.PositiveAreas[0].Height = told == AreaOutside ? "2" : "";
+                editor.Level.PositiveAreas[0].Row = "7";
+                editor.Level.PositiveAreas[0].Column = "8";
+                editor.Level.PositiveAreas[0].Width = "2";
+                editor.Level.PositiveAreas[0].Height = told == AreaOutside ? "2" : "";
                 break;
             case UnsavedGoal:
-                editor.HasFirstBoss = true;
-                editor.FirstBossHealth = "20";
+                editor.Level.HasFirstBoss = true;
+                editor.Level.FirstBossHealth = "20";
                 break;
             case UnhurtBoss:
-                editor.HasSecondBoss = true;
+                editor.Level.HasSecondBoss = true;
                 break;
         }
 
@@ -221,7 +221,7 @@ public sealed class LoopTests : EditorTest
     {
         Open("12");
         Place(LevelId.IceBags, 0, 0);
-        Editor.IceBagExitColumns = "0";
+        Editor.Level.IceBagExitColumns = "0";
         Editor.SaveLevel();
         Press("Ice bags");
         Assert.True(GameEditor.MayClose());
@@ -245,7 +245,7 @@ public sealed class LoopTests : EditorTest
         Open("12");
         const int blue = 1,
             red = 6;
-        Editor.HasThingsFromTop = true;
+        Editor.Level.HasThingsFromTop = true;
         LetBagsEnter(blue, bags: "1", value: "4");
         LetBagsEnter(red, bags: "99", value: "3");
         Editor.SaveLevel();
@@ -267,7 +267,7 @@ public sealed class LoopTests : EditorTest
 
         void LetBagsEnter(int colour, string bags, string value)
         {
-            var settings = Editor.ThingsFromTop[FromTopId.IceBags + colour - 1];
+            var settings = Editor.Level.ThingsFromTop[FromTopId.IceBags + colour - 1];
             settings.IsOn = true;
             settings.Count = bags;
             settings.Counter = value;
@@ -300,7 +300,7 @@ public sealed class LoopTests : EditorTest
         Press("Load");
         Assert.Equal(
             XDocument.Load(ContentFolder.At("levels/Level-5.xml")).Root!.Element("Star")!.Value,
-            $"{Editor.Star1Score},{Editor.Star2Score},{Editor.Star3Score}"
+            $"{Editor.Level.Star1Score},{Editor.Level.Star2Score},{Editor.Level.Star3Score}"
         );
 
         // The designer's folder has a level of this name, so the first "Save" asks.
@@ -314,7 +314,7 @@ public sealed class LoopTests : EditorTest
         Paint();
         AskToSave();
         Press("Load");
-        Assert.True(GameEditor.ReadsOwnFolder);
+        Assert.Equal(EditorSource.OwnFolder, EditorSource.Chosen);
         Assert.True(IsPainted);
     }
 
@@ -323,8 +323,7 @@ public sealed class LoopTests : EditorTest
     {
         Open("12").SaveLevel();
         Paint();
-        GameEditor.ReadsOwnFolder = false;
-        GameEditor.SourceName = "Res";
+        EditorSource.Chosen = EditorSource.Game;
         EditedLevel.Rename("99999");
         Press("Load");
         Press("Discard");

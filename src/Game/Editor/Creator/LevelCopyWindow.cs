@@ -40,8 +40,7 @@ public sealed class LevelCopyWindow : Component
             Gui.Window(0, new GuiArea(10, 40, 220, 220), "Update Levels", DrawWindow);
         else
             isOpen = Gui.Button(new GuiArea(240, 285, 100, 20), "Update Levels");
-        if (Editor.IgnoresClicks)
-            GameEditor.Cover(Color.Clear);
+        Editor.Clicks.Protect(GameEditor.WholeScreen);
     }
 
     private void DrawWindow()
@@ -95,7 +94,7 @@ public sealed class LevelCopyWindow : Component
         {
             var answer = TestServer.Get($"{folder}/Level-{name}.xml");
             yield return Wait.Until(answer);
-            var isSaved = answer.Result is { } level && GameEditor.TryWrite(name, level);
+            var isSaved = answer.Result is { } level && LevelFiles.TryWrite(name, level);
             progress = (isSaved ? "REPLACING : " : "ERROR : ") + name;
         }
 
@@ -107,6 +106,6 @@ public sealed class LevelCopyWindow : Component
         (isOpen, isRunning, progress) = (false, false, Idle);
         // It may also end while another window is open.
         if (Editor!.IsPanelOpen)
-            Editor.IgnoreClicks();
+            Editor.Clicks.Begin();
     }
 }

@@ -139,7 +139,7 @@ public sealed class LevelDownloadScreen : Component
         {
             var answer = TestServer.Get($"{folder}/Level-{TestServer.Escape(name)}.xml");
             yield return Wait.Until(answer);
-            var isSaved = answer.Result is { } level && GameEditor.TryWrite(name, level);
+            var isSaved = answer.Result is { } level && LevelFiles.TryWrite(name, level);
             MessageText.Text = (isSaved ? "REPLACING : " : "ERROR : ") + name;
             if (!isSaved)
                 continue;

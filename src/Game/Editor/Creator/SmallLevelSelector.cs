@@ -22,8 +22,7 @@ public sealed class SmallLevelSelector : Component
     /// </summary>
     private string? typed;
 
-    /// <summary>Until then the window takes no clicks.</summary>
-    private float ignoresClicksUntil;
+    private readonly DoubleClickGuard clicks = new();
 
     protected override void OnCreate()
     {
@@ -39,8 +38,7 @@ public sealed class SmallLevelSelector : Component
             Gui.Window(0, Place, "Level Selector", DrawWindow);
         else if (Gui.Button(new GuiArea(10, 50, 20, 20), ""))
             SetOpen(true);
-        if (Clock.Real < ignoresClicksUntil)
-            GameEditor.Cover(Color.Clear, Place);
+        clicks.Protect(Place);
     }
 
     private void SetOpen(bool open)
@@ -48,7 +46,7 @@ public sealed class SmallLevelSelector : Component
         isOpen = open;
         // After a double-click the second click would press what is in the button's place now: "Pre" in the open
         // window, or a level of the map behind the closed one.
-        ignoresClicksUntil = Clock.Real + GameEditor.DoubleClickTime;
+        clicks.Begin();
     }
 
     private void DrawWindow()

@@ -73,7 +73,6 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             ]);
         }
 
-        (level.RowCount, level.ColumnCount) = (Text(Cells.Count), Text(Cells[0].Length));
         LoadTeleports();
     }
 

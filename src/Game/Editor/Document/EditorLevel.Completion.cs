@@ -6,12 +6,12 @@ namespace Pelloria.Game;
 /// What a save changes in the level: it fills in what the designer has left open, because the game needs a number
 /// everywhere. The windows then show what was saved.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     private const string UsualColours = "7",
         UsualMoves = "25";
 
-    private protected const string UsualTarget = "1000";
+    internal const string UsualTarget = "1000";
 
     /// <summary>Moves between two things that enter the board.</summary>
     internal const string UsualInterval = "10";

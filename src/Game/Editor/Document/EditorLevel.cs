@@ -3,14 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A level while somebody edits it: all that its document says, except the board, which <see cref="GameEditor"/> keeps
-/// as scene objects. The windows of the editor change these fields, <see cref="DocumentReader"/> fills them and
+/// A level while somebody edits it: all that its document says, except the board
+/// (<see cref="EditorBoard"/>). The windows of the editor change these fields, <see cref="DocumentReader"/> fills them and
 /// <see cref="LevelSave"/> writes them.
 /// <para>Numbers are the texts that were typed, so a field may be empty for a while. What a field says here is what a
 /// new level has, and what "Reset" brings back.</para>
 /// <para>The settings of each thing stand in a file of the folder `Things`.</para>
 /// </summary>
-public abstract partial class EditorLevel : Component
+public sealed partial class EditorLevel
 {
     /// <summary>How many objects of several cells a level can have of most kinds.</summary>
     private const int LargeObjectsOfKind = 15;
@@ -28,8 +28,6 @@ public abstract partial class EditorLevel : Component
 
     // ---- Board, limits and score ----
 
-    public string RowCount = "9";
-    public string ColumnCount = "9";
     public string ColourCount = "7";
     public string Author = "Def";
 

@@ -13,6 +13,9 @@ public abstract class LargeObject : SettingGroup
     /// <summary>The cells that it covers, counted from its row and column. None for an unknown shape.</summary>
     internal abstract (int Row, int Column)[] Cells { get; }
 
+    /// <summary>Shows it in the editor.</summary>
+    internal abstract void Show(LargeObjectView view);
+
     /// <summary>Its row and column as numbers; -1 for what is no number.</summary>
     internal (int Row, int Column) Place => (Row.ToIntOrDefault(-1), Column.ToIntOrDefault(-1));
 

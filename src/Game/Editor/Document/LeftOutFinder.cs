@@ -41,7 +41,7 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
             var isMadeOfSweet = ThingForm.Of(id)?.Make is not null;
             if (!isMadeOfSweet || FaultOf((row, column)) is not { } fault)
                 continue;
-            leftOut.Add($"{EditorWords.OfThing(id)} at {row},{column} {fault}");
+            leftOut.Add($"{ThingWords.Of(id)} at {row},{column} {fault}");
             board.TakeOut(row, column);
         }
 

@@ -9,27 +9,53 @@ namespace Pelloria.Game;
 internal sealed class LevelSave(EditorLevel level, SavedBoard board)
 {
     /// <summary>Lists of chances that are not set properly. The level is saved without them.</summary>
-    internal List<string> SkippedChances { get; } = [];
+    private readonly List<string> skippedChances = [];
 
     /// <summary>
     /// What would not be there in the game, each with the reason. The level is saved without that, too.
     /// </summary>
-    internal List<string> LeftOut { get; } = [];
+    private readonly List<string> leftOut = [];
 
     /// <summary>What the player could not see or do in the level as it was saved.</summary>
-    internal List<string> Warnings { get; } = [];
+    private readonly List<string> warnings = [];
+
+    /// <summary>Whether all of the level is in the document.</summary>
+    internal bool IsWhole => skippedChances.Count == 0 && leftOut.Count == 0;
 
     internal XDocument MakeDocument()
     {
-        level.FillEmptied();
+        EmptiedSettings.Fill(level);
         // What sticks out is named before anything of it is changed.
         var finder = new LeftOutFinder(level, board);
-        LeftOut.AddRange(finder.TakeOutHidden());
-        LeftOut.AddRange(finder.Find());
+        leftOut.AddRange(finder.TakeOutHidden());
+        leftOut.AddRange(finder.Find());
         level.Complete(board);
-        var root = new DocumentWriter(level, board, SkippedChances).Write();
-        Warnings.AddRange(new LevelWarnings(level, board, root).Find());
+        var root = new DocumentWriter(level, board, skippedChances).Write();
+        warnings.AddRange(new LevelWarnings(level, board, root).Find());
         level.SwitchOffUnused(board);
         return new XDocument([.. level.Comments.Select(text => new XComment(text)), root]);
+    }
+
+    /// <summary>What the designer is told after the save.</summary>
+    /// <param name="fault">Why the game can't open the level; null if it can.</param>
+    internal List<string> Report(string? fault)
+    {
+        List<string> texts = [];
+        if (skippedChances.Count > 0)
+            texts.Add($"Probablity Not Set Properly!\nSaved without {string.Join(", ", skippedChances)}");
+        if (fault is not null)
+            texts.Add($"Saved, but the game can't open it.\n{fault}");
+        if (leftOut.Count > 0)
+            texts.Add($"Saved without\n{FirstOf(leftOut)}");
+        if (warnings.Count > 0)
+            texts.Add(string.Join('\n', warnings));
+        return texts;
+    }
+
+    private static string FirstOf(List<string> objects)
+    {
+        const int most = 3;
+        var more = objects.Count > most ? $", and {objects.Count - most} more" : "";
+        return string.Join('\n', objects.Take(most)) + more;
     }
 }

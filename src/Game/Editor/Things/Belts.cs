@@ -22,7 +22,7 @@ public sealed class BeltSettings : Option
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public bool HasMovingRows;
 
@@ -34,6 +34,24 @@ public abstract partial class EditorLevel
 
     /// <summary>Whether intervals are moves; otherwise they are seconds.</summary>
     public bool IsMovingByMoves = true;
+
+    /// <summary>
+    /// The angle of the belt below a cell of the board; null if there is none. Where two belts cross, that of the
+    /// column lies above, as in the game.
+    /// </summary>
+    internal float? BeltAngle(int row, int column)
+    {
+        const float left = -90,
+            right = 90,
+            up = 180,
+            down = 0;
+        // A file may have more lines than there are settings.
+        if (HasMovingColumns && MovingColumns.ElementAtOrDefault(column) is { IsOn: true } movingColumn)
+            return movingColumn.Direction == BeltSettings.ToFirst ? up : down;
+        if (HasMovingRows && MovingRows.ElementAtOrDefault(row) is { IsOn: true } movingRow)
+            return movingRow.Direction == BeltSettings.ToFirst ? left : right;
+        return null;
+    }
 
     private void CompleteBelts(SavedBoard board)
     {

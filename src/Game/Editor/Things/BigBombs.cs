@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -15,11 +13,24 @@ public sealed class BigBombSettings : LargeObject
     public string TargetColumns = EditorLevel.NotSet;
 
     internal override (int Row, int Column)[] Cells => CellShapes.Square(Shape.ToIntOrDefault(0));
+
+    internal override void Show(LargeObjectView view)
+    {
+        switch (Shape.ToIntOrDefault(0))
+        {
+            case 1:
+                view.PutInMiddle("bigBomb2x2");
+                break;
+            case 2:
+                view.PutInMiddle("bigBomb3x3");
+                break;
+        }
+    }
 }
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public bool HasBigBombs;
     public readonly List<BigBombSettings> BigBombs = ListOf<BigBombSettings>(LargeObjectsOfKind);
@@ -39,35 +50,4 @@ internal sealed partial class LargeObjectKind
             new("BigBombColumn", bomb => ref bomb.TargetColumns, IsKey: false, Between: ';'),
         ]
     );
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void Show(BigBombSettings bomb, Vector2 upperLeft)
-    {
-        var template = bomb.Shape.ToIntOrDefault(0) switch
-        {
-            1 => "bigBomb2x2",
-            2 => "bigBomb3x3",
-            _ => null,
-        };
-        if (template is not null)
-            PutOnCells(template, upperLeft, bomb.Cells);
-    }
-
-    private void BigBombWindow()
-    {
-        if (GridToggle(2, 80, ref HasBigBombs, "BigBomb"))
-            ObjectTable(
-                BigBombs,
-                top: 25,
-                height: 220,
-                [new("Id", bomb => ref bomb.Shape), new("Column", bomb => ref bomb.TargetColumns, Most: 99, Width: 65)]
-            );
-        Label(5, 270, "1 : 2x2", width: 100);
-        Label(5, 285, "2 : 3x3", width: 100);
-        LargeThingButtons();
-    }
 }

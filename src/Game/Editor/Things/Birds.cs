@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.TypedText;
 
 namespace Pelloria.Game;
 
@@ -9,15 +10,41 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BirdSettings : ShapedObject
 {
+    private static readonly int[] OneSidedShapes = [8, 9, 10, 16, 17, 18, 20, 25];
+
     public bool IsFlipped;
 
     internal override (int Row, int Column)[] Cells =>
         HasShape ? BirdShapes.CellsOf(ShapeNumber) : CellShapes.RectangleShape(ShapeNumber, Width.ToIntOrDefault(0));
+
+    /// <summary>Whether there is a picture of its mirror image.</summary>
+    internal bool CanBeFlipped => !OneSidedShapes.Contains(ShapeNumber);
+
+    /// <summary>Each of its cells shows a part of the picture.</summary>
+    internal override void Show(LargeObjectView view)
+    {
+        if (Cells.Length == 0)
+            return;
+        var drawing = new BirdDrawing(Cells, ShapeNumber);
+        var isMirrored = IsFlipped && drawing.IsSymmetrical;
+        foreach (var (row, column) in view.CellsInside)
+        {
+            var cell = view.PutOnCell("princess" + Text(drawing.Shape), row, column);
+            if (cell == null)
+                continue;
+            foreach (var picture in cell.GetAllBelow<SpriteView>(withInactive: true))
+            {
+                picture.Part = drawing.PartOf(row, column, isMirrored);
+                picture.Size = new Vector2(LargeObjectView.GameCell);
+                picture.FlipX = isMirrored;
+            }
+        }
+    }
 }
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public bool HasBirds;
     public readonly List<BirdSettings> Birds = ListOf<BirdSettings>(LargeObjectsOfKind);
@@ -69,69 +96,9 @@ internal sealed partial class DocumentReader
     private void LoadBirds()
     {
         foreach (var (bird, flip) in level.Birds.Zip(document.Texts("PrincessFlip", [])))
-            bird.IsFlipped = Is("True", flip);
+            bird.IsFlipped = Is("True", flip) && bird.CanBeFlipped;
         level.HasBirdGoal = Truth("IsPrincessObj", level.HasBirdGoal);
         level.AreBirdCellsFilled = Truth("FillPrincess", false);
         level.IsBirdGlassDouble = Truth("DoubleLayer", false);
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    /// <summary>Shapes of birds that have no picture of their mirror image.</summary>
-    private static readonly int[] OneSidedBirds = [8, 9, 10, 16, 17, 18, 20, 25];
-
-    /// <summary>Draws a bird cell by cell. One that can't be mirrored is turned back.</summary>
-    private void Show(BirdSettings bird, Vector2 upperLeft)
-    {
-        if (bird.Cells.Length == 0)
-            return;
-        if (OneSidedBirds.Contains(bird.ShapeNumber))
-            bird.IsFlipped = false;
-        var drawing = new BirdDrawing(bird.Cells, bird.ShapeNumber);
-        var isMirrored = bird.IsFlipped && drawing.IsSymmetrical;
-        foreach (var (row, column) in CellsInside(bird))
-        {
-            var piece = PutOnCell("princess" + Text(drawing.Shape), upperLeft, row, column);
-            if (piece == null)
-                continue;
-            foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
-            {
-                picture.Part = drawing.PartOf(row, column, isMirrored);
-                picture.Size = new Vector2(GameCell);
-                picture.FlipX = isMirrored;
-            }
-        }
-    }
-
-    private void BirdWindow()
-    {
-        Toggle(5, 2, "Bird", ref HasBirds, width: 70);
-        if (HasBirds)
-        {
-            ObjectTable(Birds, top: 25, height: 205, [ShapeColumn<BirdSettings>()], (bird, x, y) =>
-                FlipToggle(x, y, ref bird.IsFlipped)
-            );
-            Toggle(80, 2, "Objective", ref HasBirdGoal, width: 80);
-            PictureStrip(13, Text, shape => $"princess{shape}");
-        }
-
-        if (Button(165, 2, "Reset", width: 50))
-            OfferSaveThen(TakeAwayBirds);
-        LargeThingButtons();
-    }
-
-    private void TakeAwayBirds()
-    {
-        // The boxes for "Flip" stay as they are.
-        foreach (var bird in Birds)
-        {
-            bird.Row = bird.Column = bird.Shape = bird.Width = NotSet;
-            bird.HasShape = true;
-        }
-
-        ShowLargeThings();
     }
 }

@@ -9,7 +9,7 @@ public sealed class HurtingColour : Option
 // ---- In a level ----
 
 /// <summary>What hurts the two bosses, in the level editor: sweets of some colours, and rockets.</summary>
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     /// <summary>Whether sweets of some colours hurt the first boss.</summary>
     public bool HasFirstBossColours;
@@ -83,40 +83,5 @@ internal sealed partial class DocumentReader
             return;
         level.HasFirstFireCondition = document.Text("onfireCondition") == "1";
         level.HasSecondFireCondition = !level.HasFirstFireCondition;
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    /// <summary>
-    /// The right half of the windows for attacks: sweets that hurt the boss, and what rockets take from him.
-    /// </summary>
-    private void DamageRows(ref bool isUsed, List<HurtingColour> colours)
-    {
-        const string ofSweet = "2",
-            ofSmallRocket = "5",
-            ofLargeRocket = "8";
-        if (Toggle(310, 0, "Boss Health Reduce Count", ref isUsed, width: 165))
-            for (var i = 1; i < AnyAndColours; i++)
-            {
-                var colour = colours[i];
-                DamageRow(5 + i * RowHeight, SweetNames[i], ofSweet, ref colour.IsOn, ref colour.Damage);
-            }
-
-        DamageRow(210, "2 x 2", ofSmallRocket, ref HasSmallRocketDamage, ref SmallRocketDamage);
-        DamageRow(235, "3 x 3", ofLargeRocket, ref HasLargeRocketDamage, ref LargeRocketDamage);
-    }
-
-    /// <summary>Each time it is switched on it brings the usual damage, which can only be looked at.</summary>
-    private static void DamageRow(float y, string text, string usual, ref bool isOn, ref string damage)
-    {
-        var wasOn = isOn;
-        if (!Toggle(310, y, text, ref isOn, width: 85))
-            return;
-        if (!wasOn)
-            damage = usual;
-        Label(400, y, damage, width: 30);
     }
 }

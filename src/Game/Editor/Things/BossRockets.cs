@@ -11,11 +11,23 @@ public sealed class BossRocketSettings : ShapedObject
     public bool IsFlipped;
 
     internal override (int Row, int Column)[] Cells => CellShapes.Strip(ShapeNumber);
+
+    internal override void Show(LargeObjectView view)
+    {
+        // The game knows shape 3 as 103, as documents write it.
+        var shape = BearShape.Of(100 + ShapeNumber);
+        var picture = view.PutOnCell(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1");
+        if (picture == null)
+            return;
+        var (place, angle) = IsFlipped ? shape.Turned : shape.Straight;
+        picture.LocalPosition += new Vector3(place, 0);
+        picture.LocalAngle = angle;
+    }
 }
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public bool HasBossRockets;
     public readonly List<BossRocketSettings> BossRockets = ListOf<BossRocketSettings>(LargeObjectsOfKind);
@@ -62,54 +74,5 @@ internal sealed partial class DocumentReader
             rocket.IsFlipped = Is("True", flip);
         level.AreRocketCellsFilled = Truth("FillBears", false);
         level.IsRocketCoverDouble = Truth("DoubleLayerBears", false);
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void Show(BossRocketSettings rocket, Vector2 upperLeft)
-    {
-        // The game knows shape 3 as 103, as documents write it.
-        var shape = BearShape.Of(100 + rocket.ShapeNumber);
-        var picture = PutOnCell(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", upperLeft);
-        if (picture == null)
-            return;
-        var (place, angle) = rocket.IsFlipped ? shape.Turned : shape.Straight;
-        picture.LocalPosition += new Vector3(place, 0);
-        picture.LocalAngle = angle;
-    }
-
-    // Both bosses have the same rockets. Only the way to their attacks differs.
-
-    private void FirstBossWindow() => RocketWindow(EditorScreen.FirstBossAttacks);
-
-    private void SecondBossWindow() => RocketWindow(EditorScreen.SecondBossAttacks);
-
-    /// <param name="attacks">The window with what this boss throws.</param>
-    private void RocketWindow(EditorScreen attacks)
-    {
-        if (GridToggle(0, 90, ref HasBossRockets, "Rockets"))
-        {
-            ObjectTable(BossRockets, top: 22, height: 200, [ShapeColumn<BossRocketSettings>()], (rocket, x, y) =>
-                FlipToggle(x, y, ref rocket.IsFlipped)
-            );
-            StripKey("rockets");
-        }
-
-        WindowButton(250, 2, "Attacks Prob.", attacks, width: 65);
-        CheckButton();
-        WindowButton(385, 2, "Back", EditorScreen.Bosses);
-    }
-
-    /// <summary>Says which number stands for which shape of rockets or worms.</summary>
-    private static void StripKey(string name)
-    {
-        const float top = 248,
-            lineHeight = 15;
-        string[] shapes = ["3 x 3", "2 x 2", "Rotated 3 x 3", "Rotated 2 x 2"];
-        foreach (var (i, shape) in shapes.Index())
-            Label(5, top + i * lineHeight, $"shape {i + 1} - {shape} {name}", width: 230);
     }
 }

@@ -1,11 +1,9 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
 /// Both bosses in the level editor: how strong they are, and what they throw. Today's game has only the second one.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     /// <summary>The place of "small yeti" in the second boss's lists of attacks.</summary>
     internal const int SmallYeti = 3;
@@ -99,58 +97,5 @@ internal sealed partial class DocumentWriter
         }
 
         Write(ChanceList.SecondBoss);
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private static readonly SurpriseRow[] SecondBossRows =
-    [
-        new(0, "Both Sides"),
-        new(1, "Horizontal"),
-        new(2, "Vertical"),
-    ];
-
-    private void FirstBossAttackWindow()
-    {
-        if (Toggle(10, 5, "Boss Attack Probablity", ref HasFirstBossAttacks, width: 170))
-        {
-            SurpriseList(new GuiArea(10, 30, 240, 230), Obstacles.OfFirstBoss, ChanceList.FirstBoss, ref leftScroll);
-            LabelledField(10, 270, "Attack interval", labelWidth: 90, ref FirstBossAttackIntervals, width: 50, most: 3);
-        }
-
-        DamageRows(ref HasFirstBossColours, FirstBossColours);
-        WindowButton(340, 285, "Back", EditorScreen.FirstBoss);
-    }
-
-    private void SecondBossAttackWindow()
-    {
-        if (Toggle(10, 5, "Boss Attack Probablity", ref HasSecondBossAttacks, width: 170))
-        {
-            SurpriseList(new GuiArea(10, 30, 240, 78), SecondBossRows, ChanceList.SecondBoss, ref leftScroll);
-            SmallYetiRows(SecondBossAttacks[SmallYeti]);
-            LabelledField(10, 270, "Attack interval", labelWidth: 90, ref SecondBossAttackIntervals, width: 70);
-        }
-
-        DamageRows(ref HasSecondBossColours, SecondBossColours);
-        WindowButton(340, 285, "Back", EditorScreen.SecondBoss);
-    }
-
-    private void SmallYetiRows(ChanceSettings yetis)
-    {
-        if (!Toggle(10, 110, "Small Yeti", ref yetis.IsOn, width: 108))
-            return;
-        LabelledField(20, 135, "Count", labelWidth: 90, ref yetis.Percentage, width: 28, most: 3);
-        LabelledField(20, 160, "Move Interval", labelWidth: 90, ref SmallYetiIntervals, width: 100);
-    }
-
-    private void BossMenuWindow()
-    {
-        WindowButton(50, 20, "Boss1 - Mole", EditorScreen.FirstBoss, width: 150);
-        WindowButton(50, 70, "Boss2 - Yeti", EditorScreen.SecondBoss, width: 150);
-        WindowButton(50, 120, "Worms", EditorScreen.Worms, width: 150);
-        WindowButton(330, 295, "Back", EditorScreen.Objectives);
     }
 }

@@ -1,12 +1,10 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
 /// Bugs in the level editor. They jump from cell to cell; good ones leave presents behind, bad ones the same obstacles
 /// as counters.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     /// <summary>Moves from one jump to the next.</summary>
     public string GoodBugInterval = "0",
@@ -49,18 +47,5 @@ internal sealed partial class DocumentWriter
             return;
         Write(ChanceList.GoodBugs);
         WriteSurpriseCounts(SurpriseCountElements.OfGoodBugs);
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void BugWindow()
-    {
-        if (Toggle(0, 2, "Positive Bug Probablity", ref HasGoodBugSurprises, width: 170))
-            SurpriseList(new GuiArea(0, 25, 290, 265), GoodSurprises.OfGoodBugs, ChanceList.GoodBugs, ref leftScroll);
-        LabelledField(2, 297, "Pos Bug Move:", labelWidth: 88, ref GoodBugInterval, width: 30, most: 2);
-        WindowButton(390, 295, "Menu", EditorScreen.Extras);
     }
 }

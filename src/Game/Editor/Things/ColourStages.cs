@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Xml.Linq;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -19,7 +17,7 @@ public sealed class ColourStage : SettingGroup
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public bool HasColourStages;
     public string StageCount = "0";
@@ -102,44 +100,4 @@ internal sealed partial class DocumentReader
             for (var colour = 0; colour < Math.Min(texts.Count, stage.Percentages.Count); colour++)
                 stage.Percentages[colour] = texts[colour];
     }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private const float StageRowHeight = 24;
-
-    private Vector2 stageScroll;
-
-    /// <summary>A row for each stage of the level: the move with which it ends, and the seven colours.</summary>
-    private void ColourStageWindow()
-    {
-        if (Toggle(20, 5, "Candy Probability By Move", ref HasColourStages, width: 250))
-        {
-            LabelledField(150, 30, "Interval", labelWidth: 85, ref StageCount, width: 25, most: 2);
-            Label(10, 50, "To move", width: 50);
-            for (var colour = 1; colour < AnyAndColours; colour++)
-                Picture(StageColumn(colour), 50, $"Candy_{colour}");
-            var count = Math.Max(StageCount.ToIntOrDefault(0), 0);
-            MakeRoomForStages(count);
-            Scroll(new GuiArea(0, 75, 350, 240), new Vector2(345, count * StageRowHeight), ref stageScroll, () =>
-            {
-                foreach (var (i, stage) in ColourStages.Take(count).Index())
-                    StageRow(i * StageRowHeight, stage);
-            });
-        }
-
-        WindowButton(370, 10, "Back", EditorScreen.Objectives);
-    }
-
-    private static void StageRow(float y, ColourStage stage)
-    {
-        Field(10, y, ref stage.End, width: 25, most: 2);
-        for (var colour = 1; colour <= Colours; colour++)
-            Field(StageColumn(colour) - 5, y, stage.Percentages, colour - 1, width: 25, most: 2);
-    }
-
-    /// <summary>Where the column of a colour begins.</summary>
-    private static float StageColumn(int colour) => 25 + 40 * colour;
 }

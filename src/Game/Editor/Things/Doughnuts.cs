@@ -9,7 +9,7 @@ public sealed class DoughnutSettings : ChanceSettings
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public bool HasDoughnutColours;
 
@@ -46,25 +46,5 @@ internal sealed partial class DocumentReader
         var colours = level.DoughnutColours;
         level.HasDoughnutColours = LoadColours(name, ids, "ColorProbDC", colours, colour => ref colour.Percentage);
         LoadColours(name, ids, "ColorCountDC", colours, colour => ref colour.Worth);
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void DoughnutBoxWindow()
-    {
-        if (Toggle(10, 5, "Candy Color Probability", ref HasDoughnutColours, width: 200))
-            for (var colour = 1; colour < AnyAndColours; colour++)
-            {
-                var (y, doughnut) = (5 + colour * RowHeight, DoughnutColours[colour]);
-                if (!Toggle(10, y, SweetNames[colour], ref doughnut.IsOn, width: 85))
-                    continue;
-                Field(100, y, ref doughnut.Percentage, width: 50, most: 3);
-                Field(180, y, ref doughnut.Worth, width: 50, most: 2);
-            }
-
-        WindowButton(380, 280, "Menu", EditorScreen.Extras);
     }
 }

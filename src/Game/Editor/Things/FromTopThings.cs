@@ -47,7 +47,7 @@ public sealed class FromTopSettings : Option
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public static readonly int FromTopSlots = Board.Tables.FromTopById.Keys.Max() + 1;
 

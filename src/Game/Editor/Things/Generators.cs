@@ -2,9 +2,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The settings of generators. Power generators give specials to the board, colour generators spray their colour over
-/// sweets. Their windows are in GameEditor.Generators.cs.
+/// sweets.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     /// <summary>How many sweets each colour generator sprays, such as "3,5".</summary>
     public string SprayCounts = "0";

@@ -43,7 +43,7 @@ public sealed class HoneyBeeSettings : SettingGroup
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public string HoneyBeeCount = "";
 
@@ -74,32 +74,5 @@ internal sealed partial class DocumentReader
         level.HoneyBeeCount = Text(documents.Length);
         foreach (var (bee, element) in level.HoneyBees.Zip(documents))
             bee.Read(element.Value);
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void HoneyBeeWindow()
-    {
-        if (Button(0, 0, "Back", width: 50, height: 17))
-            Open(EditorScreen.Extras);
-        Label(70, 2, "Enter Total HoneyBee Count  --> ", width: 200);
-        Field(270, 2, ref HoneyBeeCount, width: 40, most: 2);
-        Label(340, 2, "Use \"/\" For Interval", width: 130);
-        var bees = HoneyBeesOfLevel;
-        if (bees.Count > 0)
-            Table(
-                new TablePlace(Left: 20, Top: 25, Height: 260),
-                bees,
-                [
-                    new("HoneyBee", bee => ref bee.Hits, Width: 50),
-                    new("Throw H_Comb", bee => ref bee.Jars, Width: 70),
-                    new("On H_Comb", bee => ref bee.JarNeeds, Most: 20, Width: 110),
-                    new("HCombColumns", bee => ref bee.JarColumns, Most: 20, Width: 110),
-                ],
-                isNumbered: true
-            );
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -14,11 +13,22 @@ public sealed class HoneycombSettings : ShapedObject
     /// <summary>The game knows shape 3 as 103, as documents write it.</summary>
     internal override (int Row, int Column)[] Cells =>
         Honeycombs.Drawn.GetValueOrDefault(ShapeMark.Add(Shape).ToIntOrDefault(0), []);
+
+    /// <summary>It hangs on the first of its cells, which need not be the upper left one.</summary>
+    internal override void Show(LargeObjectView view)
+    {
+        if (Cells is not [var first, ..])
+            return;
+        var shape = TypedText.Text(ShapeNumber);
+        var picture = view.PutOnCell("shapedHC_" + shape, first.Row, first.Column);
+        if (picture != null && Colour.ToIntOrDefault(0) is >= 1 and <= EditorLevel.Colours and var colour)
+            picture.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
+    }
 }
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public bool HasHoneycombs;
     public readonly List<HoneycombSettings> Honeycombs = ListOf<HoneycombSettings>(LargeObjectsOfKind);
@@ -51,38 +61,5 @@ internal sealed partial class DocumentWriter
         if (level.HasHoneycombs && count > 0)
             Add("totalShapedHC", Text(count));
         Write(LargeObjectKind.Honeycombs);
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    /// <summary>Shows a honeycomb. It hangs on the first of its cells, which need not be the upper left one.</summary>
-    private void Show(HoneycombSettings comb, Vector2 upperLeft)
-    {
-        if (comb.Cells is not [var first, ..])
-            return;
-        var shape = Text(comb.ShapeNumber);
-        var picture = PutOnCell("shapedHC_" + shape, upperLeft, first.Row, first.Column);
-        if (picture != null && comb.Colour.ToIntOrDefault(0) is >= 1 and <= Colours and var colour)
-            picture.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
-    }
-
-    private void HoneycombWindow()
-    {
-        if (Toggle(5, 2, "ShapedHC", ref HasHoneycombs, width: 90))
-            ObjectTable(
-                Honeycombs,
-                top: 25,
-                height: 205,
-                [
-                    ShapeColumn<HoneycombSettings>(),
-                    new("Color", comb => ref comb.Colour),
-                    new("Count", comb => ref comb.Count),
-                ]
-            );
-        PictureStrip(Game.Honeycombs.Drawn.Count, Text, shape => $"pattern4_{shape}");
-        WindowButton(395, 2, "Back", EditorScreen.Extras);
     }
 }

@@ -2,9 +2,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The settings of ice bags, which collect sweets of their colour and leave the board through exits. Some stand on the
-/// board from the start, others enter from the top. Their window is in GameEditor.IceBags.cs.
+/// board from the start, others enter from the top.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     /// <summary>
     /// How many sweets each bag on the board collects: "5@8" for two bags. Those from the top have the same in their

@@ -11,11 +11,13 @@ public sealed class JamPlateSettings : LargeObject
     public string Colours = "";
 
     internal override (int Row, int Column)[] Cells => CellShapes.RectangleShape(2, 2);
+
+    internal override void Show(LargeObjectView view) => view.PutOnCell("jamSliceObject");
 }
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public bool HasJamPlates;
     public readonly List<JamPlateSettings> JamPlates = ListOf<JamPlateSettings>(LargeObjectsOfKind);
@@ -35,25 +37,4 @@ internal sealed partial class LargeObjectKind
             new("JamSliceColor", plate => ref plate.Colours, Pad: "", IsKey: false, Between: ';'),
         ]
     );
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void JamSliceWindow()
-    {
-        if (Toggle(5, 2, "Jam Slice", ref HasJamPlates, width: 100))
-        {
-            ObjectTable(
-                JamPlates,
-                top: 25,
-                height: 200,
-                [new("Count", plate => ref plate.Slices), new("Color", plate => ref plate.Colours, Most: 20, Width: 90)]
-            );
-            ColourKey(255);
-        }
-
-        WindowButton(395, 2, "Back", EditorScreen.Extras);
-    }
 }

@@ -24,7 +24,7 @@ public sealed class EnteringMonsters : Option
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     /// <summary>Columns of the exits.</summary>
     public string MonsterTopExits = "",

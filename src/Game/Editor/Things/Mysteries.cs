@@ -1,11 +1,9 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
 /// Mysteries in the level editor. They become something else when they are hit: a good surprise or a bad one.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public bool HasGoodMysteries;
 
@@ -92,46 +90,5 @@ internal sealed partial class DocumentWriter
 
         Add(name, chance);
         Write(surprises);
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void MysteryWindow()
-    {
-        if (Toggle(0, 2, "Positive Probablity", ref HasGoodMysteries, width: 165))
-        {
-            Field(170, 2, ref GoodMysteryChance, width: 50, most: 3);
-            SurpriseList(
-                new GuiArea(0, 25, 236, 258),
-                GoodSurprises.OfMysteries,
-                ChanceList.GoodMysteries,
-                ref leftScroll
-            );
-        }
-
-        if (Toggle(240, 2, "Negative Probablity", ref HasBadMysteries, width: 165))
-        {
-            Field(410, 2, ref BadMysteryChance, width: 50, most: 3);
-            SurpriseList(
-                new GuiArea(240, 25, 236, 258),
-                Obstacles.OfBadMysteries,
-                ChanceList.BadMysteries,
-                ref rightScroll
-            );
-        }
-
-        WindowButton(390, 290, "Menu", EditorScreen.Extras);
-        if (Button(300, 290, "Reset"))
-            AskAndReset(
-                nameof(HasGoodMysteries),
-                nameof(GoodMysteryChance),
-                nameof(GoodMysterySurprises),
-                nameof(HasBadMysteries),
-                nameof(BadMysteryChance),
-                nameof(BadMysterySurprises)
-            );
     }
 }

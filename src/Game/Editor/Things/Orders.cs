@@ -44,7 +44,7 @@ public sealed class OrderSettings : Option
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public bool HasOrders;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -13,11 +12,24 @@ public sealed class PositiveAreaSettings : LargeObject
 
     internal override (int Row, int Column)[] Cells =>
         CellShapes.RectangleShape(Height.ToIntOrDefault(0), Width.ToIntOrDefault(0));
+
+    internal override void Show(LargeObjectView view)
+    {
+        foreach (var (row, column) in view.CellsInside)
+        {
+            var ground = view.PutOnCell("positive_area", row, column);
+            if (ground == null)
+                continue;
+            // In the game it lies under the cells, which are clear there.
+            foreach (var picture in ground.GetAllBelow<SpriteView>(withInactive: true))
+                picture.SortingOrder = 0;
+        }
+    }
 }
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public readonly List<PositiveAreaSettings> PositiveAreas = ListOf<PositiveAreaSettings>(LargeObjectsOfKind);
 
@@ -48,37 +60,4 @@ internal sealed partial record ChanceList
         level => level.PositiveAreaSpecials,
         FiveSpecialCodes
     );
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void Show(PositiveAreaSettings area, Vector2 upperLeft)
-    {
-        foreach (var (row, column) in CellsInside(area))
-        {
-            var ground = PutOnCell("positive_area", upperLeft, row, column);
-            if (ground == null)
-                continue;
-            // In the game it lies under the cells, which are clear there.
-            foreach (var picture in ground.GetAllBelow<SpriteView>(withInactive: true))
-                picture.SortingOrder = 0;
-        }
-    }
-
-    private void PositiveAreaWindow()
-    {
-        ObjectTable(
-            PositiveAreas,
-            top: 5,
-            height: 235,
-            [new("width", area => ref area.Width), new("height", area => ref area.Height)]
-        );
-        Label(5, 262, "Power Probablity", width: 110);
-        SpecialToggles(5, 282, ChanceList.PositiveAreas);
-        if (Button(265, 2, "Reset", width: 50))
-            AskAndReset(nameof(PositiveAreas), nameof(PositiveAreaSpecials));
-        LargeThingButtons();
-    }
 }

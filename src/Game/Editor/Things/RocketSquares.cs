@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// The small rockets that fly from a match of a square, in the level editor: how many, and what they aim at.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     /// <summary>
     /// Whether the level says what the small rockets of squares do. Otherwise the game has rules of its own.
@@ -43,28 +43,5 @@ internal sealed partial class DocumentReader
         var shares = parts[1].Split('/');
         for (var i = 0; i < level.RocketTargetChances.Count; i++)
             level.RocketTargetChances[i] = i < shares.Length ? shares[i] : "0";
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void RocketSquareWindow()
-    {
-        if (Toggle(5, 2, "Update", ref HasRocketSquareRules, width: 80))
-        {
-            LabelledField(10, 30, "No Of Roccket", labelWidth: 150, ref RocketsOfSquare, width: 20, most: 2);
-            Label(10, 60, "Probability", width: 130);
-            string[] targets = ["Objective", "Powers", "Obstacles", "Candy"];
-            foreach (var (i, target) in targets.Index())
-            {
-                var y = 85 + i * RowHeight;
-                Label(10, y, target, width: 80);
-                Field(90, y, RocketTargetChances, i, width: 60, most: 3);
-            }
-        }
-
-        WindowButton(210, 5, "Back", EditorScreen.Extras);
     }
 }

@@ -26,7 +26,7 @@ public sealed class StickSettings : SettingGroup
 
 // ---- In a level ----
 
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     public readonly List<StickSettings> Sticks = [];
 }

@@ -1,17 +1,29 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
 /// Teleports in the level editor: what falls into the cell of one end goes on from that of the other.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed partial class EditorLevel
 {
     /// <summary>
     /// The cells of the ends. The first two are a pair, then the next two. null stands for an end that was taken away,
     /// until the next one gets its place.
     /// </summary>
     public readonly List<(int Row, int Column)?> TeleportEnds = [];
+
+    /// <summary>
+    /// Marks a cell as an end, or takes its mark away. The number of one that was taken away is given to the next.
+    /// </summary>
+    internal void ToggleTeleport((int Row, int Column) cell)
+    {
+        var (end, free) = (TeleportEnds.IndexOf(cell), TeleportEnds.IndexOf(null));
+        if (end >= 0)
+            TeleportEnds[end] = null;
+        else if (free >= 0)
+            TeleportEnds[free] = cell;
+        else
+            TeleportEnds.Add(cell);
+    }
 
     /// <summary>Each pair as far as it is there. The last may still wait for its second end.</summary>
     internal List<TeleportPair> TeleportPairs(SavedBoard board)
@@ -57,43 +69,6 @@ internal sealed partial class DocumentReader
                 ? (row.ToIntOrDefault(-1), column.ToIntOrDefault(-1))
                 : (-1, -1);
             level.TeleportEnds.Add(cell);
-        }
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    /// <summary>
-    /// Stands among the codes of the palette for a teleport. It is no code of a cell: whoever paints it marks the cell
-    /// as the next end.
-    /// </summary>
-    public const int TeleportCode = 60;
-
-    /// <summary>
-    /// Marks a cell as an end, or takes its mark away. The number of one that was taken away is given to the next.
-    /// </summary>
-    private void ToggleTeleport(SceneObject cell)
-    {
-        var (end, free) = (TeleportEnds.IndexOf(PlaceOf(cell)), TeleportEnds.IndexOf(null));
-        if (end >= 0)
-            TeleportEnds[end] = null;
-        else if (free >= 0)
-            TeleportEnds[free] = PlaceOf(cell);
-        else
-            TeleportEnds.Add(PlaceOf(cell));
-        ShowTeleports();
-    }
-
-    /// <summary>Shows the numbers of the ends on their cells.</summary>
-    private void ShowTeleports()
-    {
-        foreach (var cell in CellContainer.Children)
-        {
-            var end = TeleportEnds.IndexOf(PlaceOf(cell));
-            cell.Require("Edge").SetActive(end >= 0);
-            cell.Require("Edge/txt_Edge").Require<TextView>().Text = end < 0 ? "" : Text(end + 1);
         }
     }
 }

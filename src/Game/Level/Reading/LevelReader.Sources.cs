@@ -19,7 +19,7 @@ public partial class LevelReader
     /// <summary>The board is not that of the level's number, so the lesson of that level doesn't fit.</summary>
     public static bool IsForeignLevel =>
         (GivenDocument is { } given && given.Name != LevelName)
-        || (GameEditor.IsMakingLevels && !GameEditor.EditsGameLevels);
+        || (GameEditor.IsMakingLevels && !LevelFiles.AreThoseOfGame);
 
     private static string LevelName => string.Create(CultureInfo.InvariantCulture, $"Level-{UserProfile.CurrentLevel}");
 
@@ -75,7 +75,7 @@ public partial class LevelReader
     {
         if (EditedLevel.Name.Length == 0)
             return null;
-        return GameEditor.PathOf(EditedLevel.FullName) is { } path && File.Exists(path)
+        return LevelFiles.PathOf(EditedLevel.FullName) is { } path && File.Exists(path)
             ? DocumentStorage.LoadAsync(path).GetAwaiter().GetResult()
             : null;
     }

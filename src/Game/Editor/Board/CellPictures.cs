@@ -1,0 +1,101 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The pictures of cells, from back to front: as the game shows them, and as the level editor does, which adds marks to
+/// tell similar ones apart.
+/// </summary>
+public static class CellPictures
+{
+    /// <summary>What lies below all cells, and around those that start without a sweet.</summary>
+    private const string Ground = "bgBox1",
+        Rim = "editor-rim";
+
+    /// <summary>How much is seen of cells that start without a sweet.</summary>
+    private const float Faint = 0.5f;
+
+    /// <summary>
+    /// Stacks of one to six layers. Those of one to three have other codes than those of four to six.
+    /// </summary>
+    private static readonly string[] LayerStacks =
+    [
+        "oneLayer",
+        "twoLayer",
+        "threeLayer",
+        "fourLayer",
+        "fiveLayer",
+        "sixLayer",
+    ];
+
+    public static string[] InGame(int code)
+    {
+        if (code is CellCode.Hole or CellCode.HoleWithoutFrame)
+            return [];
+        var look = CellLook.Of(code);
+        string?[] pictures = [Ground, look.Jelly, look.Cover ?? OtherCover(code)];
+        return [.. pictures.OfType<string>()];
+    }
+
+    /// <summary>Dots count the jelly. Cells that start without a sweet are faint and have a rim.</summary>
+    public static EditorPicture[] InEditor(int code)
+    {
+        if (code == CellCode.HoleWithoutFrame)
+            return [new("editor-wall")];
+        if (code == CellCode.VacantPlain)
+            return [new(Rim)];
+        var startsEmpty = StartsEmpty(code);
+        var pictures = InGame(code).Select(name => new EditorPicture(name, startsEmpty ? Faint : 1)).ToList();
+        var jelly = CellLook.Of(code).JellyCount;
+        if (jelly > 0)
+            pictures.Add(new($"editor-jelly-{jelly}"));
+        if (startsEmpty)
+            pictures.Add(new(Rim));
+        return [.. pictures];
+    }
+
+    /// <summary>
+    /// The pictures of a cell in a row or column that moves: a belt takes the place of the ground. Holes and walls have
+    /// none.
+    /// </summary>
+    /// <param name="cell">Its pictures without the belt.</param>
+    /// <param name="angle">Where the belt runs.</param>
+    internal static EditorPicture[] OnBelt(EditorPicture[] cell, float angle)
+    {
+        const string belt = "pet";
+        return cell switch
+        {
+            [{ Name: Ground }, .. var above] => [cell[0] with { Name = belt, Angle = angle }, .. above],
+            [{ Name: Rim }] => [new(belt, Faint, Angle: angle), .. cell],
+            _ => cell,
+        };
+    }
+
+    /// <summary>Whether a cell starts without a sweet, and has a twin that starts with one.</summary>
+    private static bool StartsEmpty(int code) =>
+        !CellLook.HasSweet(code) && (CellCode.IsStone(code) || CellCode.IsSpreadJam(code) || CellCode.IsVacant(code));
+
+    /// <summary>
+    /// What lies on cells for which <see cref="CellLook"/> has no cover, because the game lays it there in another way.
+    /// </summary>
+    private static string? OtherCover(int code)
+    {
+        if (CellCode.IsLayerStack(code))
+            return LayerStacks[LayersOf(code) - 1];
+        if (CellCode.IsSpreadJam(code))
+            return "spread-object";
+        if (CellCode.IsCloud(code))
+            return $"cloud{code - CellCode.FirstCloud + 1}";
+        return code switch
+        {
+            CellCode.StarExit => "plate",
+            CellCode.FrozenFruit => "FrozenFruit1",
+            PaletteIds.Teleport => "Teleport",
+            _ => null,
+        };
+    }
+
+    /// <summary>How many layers a stack has.</summary>
+    internal static int LayersOf(int code) =>
+        code >= CellCode.FirstVacantLayerStack
+            ? code - CellCode.FirstVacantLayerStack + 4
+            : code - CellCode.FirstLayerStack + 1;
+}

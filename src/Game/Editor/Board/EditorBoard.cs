@@ -1,0 +1,155 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.TypedText;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The board of the open level, on which designers paint. Each cell is two scene objects over each other: the tag of
+/// the one is its code (<see cref="CellCode"/>), the tag of the other the id of what stands there
+/// (<see cref="LevelId"/>).
+/// </summary>
+/// <param name="cellContainer">Holds an object for each cell.</param>
+/// <param name="thingContainer">Holds an object for what stands on each cell.</param>
+public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, SceneObject thingContainer)
+{
+    /// <summary>Most rows and columns that a board can get here. Files may have more.</summary>
+    internal const int MostLines = 9;
+
+    /// <summary>The layers of the two objects, as their templates give them.</summary>
+    internal const int CellLayer = 8,
+        ThingLayer = 10;
+
+    internal const int NoThing = 0;
+
+    internal static readonly Vector2 FirstCell = new(-7, 1.2f);
+
+    private readonly CellGrid cells = new(cellContainer, "Block", new Vector3(FirstCell, 0)),
+        things = new(thingContainer, "Candy", new Vector3(FirstCell, -1));
+
+    public int Rows { get; private set; }
+
+    public int Columns { get; private set; }
+
+    // ---- Size ----
+
+    internal void LayEmpty()
+    {
+        string[][] rows = [.. Enumerable.Range(0, MostLines).Select(_ => new string[MostLines])];
+        Lay(
+            [.. rows.Select(row => Array.ConvertAll(row, _ => Text(CellCode.Plain)))],
+            [.. rows.Select(row => Array.ConvertAll(row, _ => Text(NoThing)))]
+        );
+    }
+
+    /// <param name="codes">The code of each cell, row by row.</param>
+    /// <param name="ids">The id of what stands on it.</param>
+    internal void Lay(IReadOnlyList<string[]> codes, IReadOnlyList<string[]> ids)
+    {
+        cells.Clear();
+        things.Clear();
+        (Rows, Columns) = (codes.Count, codes.Count > 0 ? codes[0].Length : 0);
+        for (var row = 0; row < Rows; row++)
+            for (var column = 0; column < Columns; column++)
+                AddCell(row, column, codes[row][column], ids[row][column]);
+    }
+
+    internal void AddRow()
+    {
+        for (var column = 0; column < Columns; column++)
+            AddCell(Rows, column, Text(CellCode.Plain), Text(NoThing));
+        Rows++;
+    }
+
+    internal void AddColumn()
+    {
+        for (var row = 0; row < Rows; row++)
+            AddCell(row, Columns, Text(CellCode.Plain), Text(NoThing));
+        Columns++;
+    }
+
+    public void RemoveRow()
+    {
+        Rows--;
+        for (var column = 0; column < Columns; column++)
+            RemoveCell(Rows, column);
+    }
+
+    internal void RemoveColumn()
+    {
+        Columns--;
+        for (var row = 0; row < Rows; row++)
+            RemoveCell(row, Columns);
+    }
+
+    private void AddCell(int row, int column, string code, string id)
+    {
+        if (cells.Add("Prefabs/Block_Editor", row, column) is { } cell)
+            PaintCell(cell, code);
+        if (things.Add("Prefabs/Candy_Editor", row, column) is { } thing)
+            PaintThing(thing, id);
+    }
+
+    private void RemoveCell(int row, int column)
+    {
+        cells.Remove(row, column);
+        things.Remove(row, column);
+    }
+
+    // ---- What is on it ----
+
+    /// <summary>Gives a cell a new code, and the pictures that belong to it.</summary>
+    internal void PaintCell(SceneObject cell, string code)
+    {
+        cell.Tag = code;
+        var pictures = CellPictures.InEditor(code.ToIntOrDefault(0));
+        var (row, column) = CellGrid.PlaceOf(cell);
+        if (level.BeltAngle(row, column) is { } angle)
+            pictures = CellPictures.OnBelt(pictures, angle);
+        EditorPicture.Show(pictures, cell);
+    }
+
+    /// <summary>Puts another thing on a cell.</summary>
+    internal static void PaintThing(SceneObject place, string id)
+    {
+        place.Tag = id;
+        EditorPicture.Show(ThingPictures.InEditor(id.ToIntOrDefault(0)), place);
+    }
+
+    internal void TakeAwayThings()
+    {
+        foreach (var place in thingContainer.Children)
+            PaintThing(place, Text(NoThing));
+    }
+
+    /// <summary>Shows on the cells what windows have changed: belts, sticks and teleports.</summary>
+    internal void ShowSettings()
+    {
+        foreach (var cell in cellContainer.Children)
+            PaintCell(cell, cell.Tag);
+        StickPictures.Show(level.Sticks, cells);
+        ShowTeleports();
+    }
+
+    internal void ShowTeleports() => TeleportNumbers.Show(level.TeleportEnds, cells);
+
+    // ---- What it says ----
+
+    /// <summary>The code of a cell.</summary>
+    internal int CodeAt(int row, int column) => cells.Find(row, column)!.Tag.ToIntOrDefault(CellCode.Plain);
+
+    /// <summary>A copy of the board for a save.</summary>
+    internal SavedBoard Copy()
+    {
+        return new SavedBoard(TagsOf(cells), TagsOf(things));
+
+        List<string[]> TagsOf(CellGrid grid) => [.. Enumerable.Range(0, Rows).Select(row => TagsOfRow(grid, row))];
+
+        string[] TagsOfRow(CellGrid grid, int row) =>
+            [.. Enumerable.Range(0, Columns).Select(column => grid.Find(row, column)!.Tag)];
+    }
+
+    /// <summary>All that it says in one text, to see whether any of it was changed.</summary>
+    internal string Content =>
+        string.Join('\n', cellContainer.Children.Concat(thingContainer.Children).Select(cell => cell.Name + cell.Tag));
+}

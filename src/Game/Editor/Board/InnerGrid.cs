@@ -1,0 +1,45 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A small grid beside some windows of the level editor, with the shape of the board. There designers lay sticks, and
+/// see large objects while they set them.
+/// </summary>
+internal sealed class InnerGrid(SceneObject container, EditorBoard board)
+{
+    internal static readonly Vector2 FirstCell = new(1.2f, 3);
+
+    internal void Clear() => GridWith("").Clear();
+
+    /// <summary>Lays cells on which nothing can be done.</summary>
+    internal void LayPlainCells() =>
+        Lay("Prefabs/Block_Editor", "Block", (cell, code) => EditorPicture.Show(CellPictures.InEditor(code), cell));
+
+    /// <param name="cellName">What the cells are called, before their row and column.</param>
+    /// <param name="paint">Shows on a cell what code it has.</param>
+    internal CellGrid Lay(string template, string cellName, Action<SceneObject, int> paint)
+    {
+        GridNumbers.Add(container, board.Rows, board.Columns, FirstCell, distance: CellGrid.CellStep);
+        var grid = GridWith(cellName);
+        foreach (var (row, column) in CellShapes.RectangleShape(board.Rows, board.Columns))
+            if (grid.Add(template, row, column) is { } cell)
+                paint(cell, OutlineAt(row, column));
+        return grid;
+    }
+
+    private CellGrid GridWith(string cellName) => new(container, cellName, new Vector3(FirstCell, 0));
+
+    /// <summary>
+    /// The code of a cell as far as it belongs to the board's shape, which helps to find one's way: gaps, walls, cells
+    /// that start empty, and all others alike.
+    /// </summary>
+    private int OutlineAt(int row, int column)
+    {
+        var code = board.CodeAt(row, column);
+        if (code is CellCode.Hole or CellCode.HoleWithoutFrame)
+            return code;
+        return CellCode.IsVacant(code) ? CellCode.VacantPlain : CellCode.Plain;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows the objects of several cells, such as cones, over the board or the small grid of the level editor. Objects
+/// that say too little, or lie outside the board, are not shown.
+/// </summary>
+internal sealed class LargeObjectLayer(SceneObject container, EditorLevel level, EditorBoard board)
+{
+    /// <summary>Where objects lie over each other, the last ones are seen.</summary>
+    private static readonly LargeObjectKind[] BackToFront =
+    [
+        LargeObjectKind.Birds,
+        LargeObjectKind.BigBombs,
+        LargeObjectKind.IceCakes,
+        LargeObjectKind.BigBombRings,
+        LargeObjectKind.Cones,
+        LargeObjectKind.Honeycombs,
+        LargeObjectKind.BossRockets,
+        LargeObjectKind.Worms,
+        LargeObjectKind.HiddenObjects,
+        LargeObjectKind.JamPlates,
+        LargeObjectKind.PositiveAreas,
+        LargeObjectKind.BigWorms,
+        LargeObjectKind.Popsicles,
+    ];
+
+    /// <summary>Draws the objects of these kinds anew, and takes all others away.</summary>
+    /// <param name="firstCell">The place of the upper left cell.</param>
+    internal void Show(LargeObjectKind[] kinds, Vector2 firstCell)
+    {
+        foreach (var old in container.Children.ToArray())
+            EngineObject.Destroy(old);
+
+        var shownKinds = BackToFront.Where(kind => kinds.Contains(kind) && kind.IsOn(level));
+        foreach (var thing in shownKinds.SelectMany(kind => kind.Complete(level)))
+            if (thing.Place.Row < board.Rows && thing.Place.Column < board.Columns)
+                thing.Show(new LargeObjectView(thing, container, board, firstCell));
+    }
+}

@@ -1,0 +1,39 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows the sticks of a level on the cells of a grid in the level editor.</summary>
+internal static class StickPictures
+{
+    /// <summary>The parts of a cell that show a stick along its lower edge, and along its right one.</summary>
+    private const string Lying = "stickH",
+        Standing = "stickV";
+
+    internal static void Show(List<StickSettings> sticks, CellGrid grid)
+    {
+        foreach (var cell in grid.Container.Children)
+        {
+            cell.ShowPart(Lying, false);
+            cell.ShowPart(Standing, false);
+        }
+
+        foreach (var stick in sticks)
+            if (grid.Find(stick.First.Row, stick.First.Column) is { } cell)
+                Show(stick, cell);
+    }
+
+    private static void Show(StickSettings stick, SceneObject cell)
+    {
+        var isLying = stick.Second.Row > stick.First.Row;
+        var isStanding = stick.Second.Column > stick.First.Column;
+        if (!isLying && !isStanding)
+            return;
+        var bar = cell.Require(isLying ? Lying : Standing);
+        bar.Require<SpriteView>().Sprite =
+            !stick.IsBreakable ? "stick"
+            : stick.Hits == "1" ? "stickBreakable1"
+            : "stickBreakable";
+        bar.Require("txt_path").Require<TextView>().Text = stick.IsBreakable ? stick.Hits : "";
+        bar.SetActive(true);
+    }
+}

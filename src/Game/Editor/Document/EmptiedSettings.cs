@@ -1,0 +1,67 @@
+using System.Reflection;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives settings that were emptied the values of a new level, before a save: the game could not read them empty.
+/// </summary>
+internal static class EmptiedSettings
+{
+    /// <summary>
+    /// What stands for these when they are empty depends on the rest of the level:
+    /// <see cref="EditorLevel.Complete(SavedBoard)"/> knows it.
+    /// </summary>
+    private static readonly string[] FilledLater =
+    [
+        nameof(EditorLevel.Star1Score),
+        nameof(EditorLevel.Star2Score),
+        nameof(EditorLevel.Star3Score),
+        nameof(EditorLevel.RocketTargetChances),
+        nameof(EditorLevel.SecondBossAttacks),
+    ];
+
+    internal static void Fill(EditorLevel level)
+    {
+        var settings = SettingFields.OfLevel.Where(field => !FilledLater.Contains(field.Name));
+        FillFields(settings, level, new EditorLevel());
+        foreach (var (element, count) in level.SurpriseCounts.ToArray())
+            if (count.Length == 0)
+                level.SurpriseCounts.Remove(element);
+    }
+
+    /// <param name="fresh">A new object of the same type as the owner. It has the values.</param>
+    private static void FillFields(IEnumerable<FieldInfo> settings, object owner, object fresh)
+    {
+        foreach (var setting in settings)
+        {
+            var freshValue = setting.GetValue(fresh);
+            switch (setting.GetValue(owner))
+            {
+                case "":
+                    setting.SetValue(owner, freshValue);
+                    break;
+                case List<string> texts when freshValue is List<string> { Count: > 0 } freshTexts:
+                    FillEntries(texts, freshTexts);
+                    break;
+                case IEnumerable<SettingGroup> groups:
+                    foreach (var group in groups)
+                        FillGroup(group);
+                    break;
+            }
+        }
+    }
+
+    private static void FillGroup(SettingGroup group)
+    {
+        var type = group.GetType();
+        FillFields(SettingFields.Of(type), group, Activator.CreateInstance(type)!);
+    }
+
+    /// <summary>A list may have grown. What lies beyond a new level's is like its last entry.</summary>
+    private static void FillEntries(List<string> texts, List<string> freshTexts)
+    {
+        for (var i = 0; i < texts.Count; i++)
+            if (texts[i].Length == 0)
+                texts[i] = freshTexts[Math.Min(i, freshTexts.Count - 1)];
+    }
+}

@@ -1,0 +1,44 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Reads levels for the editor from where the designer has chosen.</summary>
+internal static class EditorSource
+{
+    /// <summary>The folder in which levels are made.</summary>
+    internal const string OwnFolder = "Local";
+
+    /// <summary>The levels that come with the game.</summary>
+    internal const string Game = "Res";
+
+    /// <summary>The level that is opened where the own folder has no file of the name.</summary>
+    private const string NewLevel = "Xmls/Levels/DefaultLevel";
+
+    /// <summary><see cref="OwnFolder"/>, <see cref="Game"/> or a designer's folder on the test server.</summary>
+    internal static string Chosen = OwnFolder;
+
+    /// <returns>The level, and its file if that is where it would be saved.</returns>
+    internal static (XDocument Document, EditedFile? File) Read(string name)
+    {
+        if (Chosen == OwnFolder)
+            return ReadOwnFile(name);
+        if (Chosen == Game)
+            return (ReadFromGame($"levels/{LevelFiles.SubfolderOf(name)}Level-{name}"), null);
+        var answer = TestServer.Wait(TestServer.PathOf(Chosen, name))
+            ?? throw new LevelException("Test server", "does not answer");
+        return (XDocument.Parse(answer), null);
+    }
+
+    private static (XDocument Document, EditedFile? File) ReadOwnFile(string name)
+    {
+        var path = LevelFiles.PathOf(name) ?? throw new LevelException(name, "is no name of a level");
+        if (!File.Exists(path))
+            return (ReadFromGame(NewLevel), null);
+        var text = File.ReadAllText(path);
+        return (XDocument.Parse(text), new EditedFile(path, text));
+    }
+
+    private static XDocument ReadFromGame(string name) =>
+        XDocument.Parse(Resources.Text(name) ?? throw new LevelException(name, "does not come with the game"));
+}

@@ -1,0 +1,56 @@
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>Writes the file of a saved level, and its new stars into the files of its other forms.</summary>
+internal static class LevelFileWriter
+{
+    /// <summary>Endings of the other forms of a level, which share its stars.</summary>
+    private static readonly string[] FormEndings = ["_1", "_SP", "_SPL", "_MP", "_EM", "_M", "_H"];
+
+    internal static EditedFile Write(string name, XDocument level)
+    {
+        var path = LevelFiles.PathOf(name) ?? throw new LevelException(name, "is no name of a level");
+        var file = new EditedFile(path, level.ToString().ReplaceLineEndings("\n") + "\n");
+        WriteAll([.. OtherForms(name, level), file]);
+        return file;
+    }
+
+    /// <summary>
+    /// Either all files are written, or none: they are made first, and each takes the place of the old one in one go.
+    /// </summary>
+    private static void WriteAll(List<EditedFile> files)
+    {
+        const string fresh = ".new";
+        Directory.CreateDirectory(Path.GetDirectoryName(files[^1].Path)!);
+        foreach (var file in files)
+            File.WriteAllText(file.Path + fresh, file.Text);
+        foreach (var file in files)
+            File.Move(file.Path + fresh, file.Path, overwrite: true);
+    }
+
+    /// <summary>The files of the other forms that the level has, with its new stars. A form itself has none.</summary>
+    private static IEnumerable<EditedFile> OtherForms(string name, XDocument level)
+    {
+        if (name.Contains('_'))
+            return [];
+        var stars = level.Root!.Element("Star")!.Value;
+        return FormEndings
+            .Select(ending => name + ending)
+            .Where(LevelFiles.Exists)
+            .Select(form => LevelFiles.PathOf(form)!)
+            .Select(path => new EditedFile(path, WithStars(path, stars)));
+    }
+
+    /// <summary>
+    /// Another form of the level with the same scores. Nothing else of it changes, not even its blanks.
+    /// </summary>
+    private static string WithStars(string path, string stars)
+    {
+        var form = XDocument.Load(path, LoadOptions.PreserveWhitespace);
+        var element = form.Root?.Element("Star") ?? throw new LevelException(Path.GetFileName(path), "has no Star");
+        element.Value = stars;
+        var declaration = form.Declaration is { } head ? head + "\n" : "";
+        return declaration + form.ToString(SaveOptions.DisableFormatting).Trim().ReplaceLineEndings("\n") + "\n";
+    }
+}

@@ -1,0 +1,82 @@
+using System.Text;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The folder in which levels are made, with a file for each. The name of a level is a number, often with the ending of
+/// a form: "12_SP" is an easier form of level 12, "7_10-p2-s5" a level of an event. Any other word is allowed, too,
+/// such as "draft".
+/// </summary>
+public static class LevelFiles
+{
+    /// <summary>As the program was started with it; null for a folder beside the player's data.</summary>
+    public static string? Folder;
+
+    /// <summary>
+    /// Whether the levels that come with the game are edited in their place. Then their lessons belong to them.
+    /// </summary>
+    public static bool AreThoseOfGame =>
+        Folder is not null && Path.GetFullPath(Folder) == Path.GetFullPath(ContentFolder.At("levels"));
+
+    private static string UsualFolder
+    {
+        get
+        {
+            var data = Path.TrimEndingDirectorySeparator(Stage.Current.DataFolder ?? "levels");
+            return Path.Combine(Path.GetDirectoryName(data) ?? "", "pelloria-levels");
+        }
+    }
+
+    /// <returns>null if the name would lead out of the folder.</returns>
+    public static string? PathOf(string name)
+    {
+        if (!IsGood(name))
+        {
+            Log.Error($"\"{name}\" is no name of a level");
+            return null;
+        }
+
+        var folder = Folder ?? UsualFolder;
+        var subfolder = Path.Combine(folder, SubfolderOf(name));
+        return Path.Combine(Directory.Exists(subfolder) ? subfolder : folder, $"Level-{name}.xml");
+    }
+
+    private static bool IsGood(string name) =>
+        name.Length > 0
+        && !name.Contains("..", StringComparison.Ordinal)
+        && !name.AsSpan().ContainsAny('/', '\\')
+        && name.AsSpan().IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
+
+    /// <summary>Levels of events and seasons may have folders of their own.</summary>
+    internal static string SubfolderOf(string name)
+    {
+        if (IsOfEvent(name))
+            return "event/";
+        return name.Contains("_THM_", StringComparison.Ordinal) ? "theme/" : "";
+    }
+
+    private static bool IsOfEvent(string name) => name.Contains("-p", StringComparison.Ordinal);
+
+    internal static bool Exists(string name) => PathOf(name) is { } path && File.Exists(path);
+
+    /// <summary>Puts a level from elsewhere into the folder.</summary>
+    /// <param name="level">The text of its file.</param>
+    internal static bool TryWrite(string name, string level)
+    {
+        try
+        {
+            if (PathOf(name) is not { } path)
+                return false;
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            // Levels of events begin with a byte-order mark, as their makers' other tools expect.
+            File.WriteAllText(path, level, new UTF8Encoding(encoderShouldEmitUTF8Identifier: IsOfEvent(name)));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Level {name}: {e.Message}");
+            return false;
+        }
+    }
+}

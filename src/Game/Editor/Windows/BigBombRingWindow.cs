@@ -1,0 +1,16 @@
+using static Pelloria.Game.EditorControls;
+
+namespace Pelloria.Game;
+
+/// <summary>The window of the level editor for big bombs with small ones around them.</summary>
+internal sealed class BigBombRingWindow(GameEditor editor) : RingWindow<BigBombRingSettings>(editor)
+{
+    protected override List<BigBombRingSettings> Rings => Level.BigBombRings;
+
+    internal override void Draw()
+    {
+        RingTable(ref Level.HasBigBombRings, "BigBomb");
+        Label(5, 262, "Power Probablity", width: 110);
+        SpecialToggles.Draw(5, 282, Level.BigBombRingSpecials);
+    }
+}

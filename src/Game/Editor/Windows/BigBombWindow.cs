@@ -1,0 +1,28 @@
+using static Pelloria.Game.EditorControls;
+
+namespace Pelloria.Game;
+
+/// <summary>The window of the level editor for big bombs, with a grid beside it that shows them.</summary>
+internal sealed class BigBombWindow(GameEditor editor) : EditorWindow(editor)
+{
+    private readonly EditorTable table = new(left: 5, top: 25, height: 220);
+
+    internal override LargeObjectKind[]? KindsOnGrid => Level.HasBigBombs ? [LargeObjectKind.BigBombs] : null;
+
+    internal override void Draw()
+    {
+        if (GridToggle(2, 80, ref Level.HasBigBombs, "BigBomb"))
+            table.Draw(Level.BigBombs, DrawRow);
+        Label(5, 270, "1 : 2x2", width: 100);
+        Label(5, 285, "2 : 3x3", width: 100);
+        CheckButton();
+        WindowButton(385, 2, "Back", EditorScreen.Extras);
+    }
+
+    private static void DrawRow(TableRow row, BigBombSettings bomb)
+    {
+        row.PlaceFields(bomb);
+        row.Field("Id", ref bomb.Shape);
+        row.Field("Column", ref bomb.TargetColumns, most: 99, width: 65);
+    }
+}

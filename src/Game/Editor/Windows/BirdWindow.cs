@@ -1,0 +1,50 @@
+using static Pelloria.Game.EditorControls;
+using static Pelloria.Game.TypedText;
+
+namespace Pelloria.Game;
+
+/// <summary>The window of the level editor for birds, with a grid beside it that shows them.</summary>
+internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
+{
+    private readonly EditorTable table = new(left: 5, top: 25, height: 205);
+
+    private readonly PictureStrip shapes = new(count: 13, Text, shape => $"princess{shape}");
+
+    internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKind.Birds];
+
+    internal override void Draw()
+    {
+        if (Toggle(5, 2, "Bird", ref Level.HasBirds, width: 70))
+        {
+            table.Draw(Level.Birds, DrawRow);
+            Toggle(80, 2, "Objective", ref Level.HasBirdGoal, width: 80);
+            shapes.Draw();
+        }
+
+        if (Button(165, 2, "Reset", width: 50))
+            Editor.OfferSaveThen(TakeAwayBirds);
+        CheckButton();
+        WindowButton(385, 2, "Back", EditorScreen.Extras);
+    }
+
+    private static void DrawRow(TableRow row, BirdSettings bird)
+    {
+        row.PlaceFields(bird);
+        row.ShapeField(bird);
+        row.Toggle("", "Flip", ref bird.IsFlipped, width: 45);
+        // Some shapes have no picture of their mirror image.
+        bird.IsFlipped &= bird.CanBeFlipped;
+    }
+
+    private void TakeAwayBirds()
+    {
+        // The boxes for "Flip" stay as they are.
+        foreach (var bird in Level.Birds)
+        {
+            bird.Row = bird.Column = bird.Shape = bird.Width = EditorLevel.NotSet;
+            bird.HasShape = true;
+        }
+
+        Editor.ShowLargeObjects();
+    }
+}

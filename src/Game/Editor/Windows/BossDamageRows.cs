@@ -1,0 +1,39 @@
+using static Pelloria.Game.EditorControls;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The right half of the editor's windows for attacks: sweets that hurt the boss, and what rockets take from him.
+/// </summary>
+internal static class BossDamageRows
+{
+    private const string DamageOfSweet = "2",
+        DamageOfSmallRocket = "5",
+        DamageOfLargeRocket = "8";
+
+    /// <param name="hasColours">Whether sweets hurt this boss.</param>
+    /// <param name="colours">One for any colour, which is not shown, then one for each.</param>
+    internal static void Draw(EditorLevel level, ref bool hasColours, List<HurtingColour> colours)
+    {
+        if (Toggle(310, 0, "Boss Health Reduce Count", ref hasColours, width: 165))
+            for (var i = 1; i < colours.Count; i++)
+            {
+                var colour = colours[i];
+                DrawRow(5 + i * RowHeight, ColourNames.Of(i), ref colour.IsOn, ref colour.Damage, DamageOfSweet);
+            }
+
+        DrawRow(210, "2 x 2", ref level.HasSmallRocketDamage, ref level.SmallRocketDamage, DamageOfSmallRocket);
+        DrawRow(235, "3 x 3", ref level.HasLargeRocketDamage, ref level.LargeRocketDamage, DamageOfLargeRocket);
+    }
+
+    /// <summary>Designers can only switch the damage on, which gives it the usual number.</summary>
+    private static void DrawRow(float y, string text, ref bool isOn, ref string damage, string usual)
+    {
+        var wasOn = isOn;
+        if (!Toggle(310, y, text, ref isOn, width: 85))
+            return;
+        if (!wasOn)
+            damage = usual;
+        Label(400, y, damage, width: 30);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The window of the level editor for the rockets that hurt a boss. Both bosses have the same ones, but each has an own
+/// way to the window of his attacks.
+/// </summary>
+/// <param name="attacks">The window with what this boss throws.</param>
+internal sealed class BossRocketWindow(GameEditor editor, EditorScreen attacks) : EditorWindow(editor)
+{
+    private readonly EditorTable table = new(left: 5, top: 22, height: 200);
+
+    internal override LargeObjectKind[]? KindsOnGrid =>
+        Level.HasBossRockets ? [LargeObjectKind.BossRockets, LargeObjectKind.Worms] : null;
+
+    internal override void Draw()
+    {
+        if (GridToggle(0, 90, ref Level.HasBossRockets, "Rockets"))
+        {
+            table.Draw(Level.BossRockets, DrawRow);
+            StripShapeKey.Draw("rockets");
+        }
+
+        WindowButton(250, 2, "Attacks Prob.", attacks, width: 65);
+        CheckButton();
+        WindowButton(385, 2, "Back", EditorScreen.Bosses);
+    }
+
+    private static void DrawRow(TableRow row, BossRocketSettings rocket)
+    {
+        row.PlaceFields(rocket);
+        row.ShapeField(rocket);
+        row.Toggle("", "Flip", ref rocket.IsFlipped, width: 45);
+    }
+}

@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+using static Pelloria.Game.EditorControls;
+
+namespace Pelloria.Game;
+
+/// <summary>The window of the level editor for what counters leave behind when they have reached 0.</summary>
+internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
+{
+    private readonly SurpriseList surprises = new(
+        editor.Level,
+        Obstacles.OfCounters,
+        editor.Level.CounterSurprises,
+        new GuiArea(X: 0, Y: 30, Width: 240, Height: 260)
+    );
+
+    internal override void Draw()
+    {
+        if (Toggle(0, 5, "Counter Object Probablity", ref Level.HasCounterSurprises, width: 200))
+            surprises.Draw();
+
+        Label(270, 5, "Big Counter Object Probablity", width: 200);
+        StoneDirectionRow(25, "Horizontal", Level.StoneDirections[1]);
+        StoneDirectionRow(50, "Verticle", Level.StoneDirections[2]);
+        WindowButton(390, 295, "Back", EditorScreen.Extras);
+    }
+
+    /// <summary>How often big counters lay their stones in this direction.</summary>
+    private static void StoneDirectionRow(float y, string text, ChanceSettings direction)
+    {
+        if (Toggle(270, y, text, ref direction.IsOn, width: 100))
+            LabelledField(380, y, "Prob", labelWidth: 35, ref direction.Percentage, width: 60, most: 3);
+    }
+}

@@ -1,0 +1,27 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Stops the second click of a double-click. When a button has given way to another window, something else lies below
+/// the pointer, and the click is not for that.
+/// </summary>
+internal sealed class DoubleClickGuard
+{
+    private const float Seconds = 0.3f;
+
+    private float end;
+
+    /// <summary>Whether clicks are ignored at this moment.</summary>
+    internal bool IsOn => Clock.Real < end;
+
+    /// <summary>To be called whenever a click has changed what lies below the pointer.</summary>
+    internal void Begin() => end = Clock.Real + Seconds;
+
+    /// <summary>Keeps clicks from all controls that were drawn in this area before.</summary>
+    internal void Protect(GuiArea area)
+    {
+        if (IsOn)
+            GuiCover.Lay(area, Color.Clear);
+    }
+}

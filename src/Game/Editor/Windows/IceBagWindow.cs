@@ -1,0 +1,110 @@
+using static Pelloria.Game.EditorControls;
+using static Pelloria.Game.TypedText;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The window of the level editor for ice bags. It has a row for the bags of each colour that enter from the top, and
+/// one for those on the board.
+/// </summary>
+internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
+{
+    /// <summary>By colour, from the first one on.</summary>
+    private IceBagRow[] rowsFromTop = [];
+
+    private IceBagRow? rowOnBoard;
+
+    internal override void Begin()
+    {
+        rowsFromTop = [.. Enumerable.Range(1, EditorLevel.Colours).Select(RowFromTop)];
+        rowOnBoard = RowOnBoard();
+    }
+
+    internal override void Store()
+    {
+        foreach (var row in rowsFromTop)
+            row.StoreChanges();
+        rowOnBoard?.StoreChanges();
+    }
+
+    internal override void Draw()
+    {
+        if (Toggle(0, 5, "OnTopIcebag (ie. 2-5-7)", ref Level.HasThingsFromTop, width: 170))
+        {
+            foreach (var (i, row) in rowsFromTop.Index())
+            {
+                var y = (i + 1) * RowHeight;
+                Picture(0, y, PictureOf(i + 1));
+                BagFields(y, row);
+            }
+
+            Label(20, 198, "Interval - EntryColumn (ie. 2,5,7)", width: 240);
+            for (var colour = 1; colour <= EditorLevel.Colours; colour++)
+                EntryFields(colour);
+        }
+
+        Label(0, 254, "OnBoardIcebag (ie. 2,5,7)", width: 200);
+        BagFields(272, rowOnBoard!);
+        LabelledField(
+            10,
+            295,
+            "ExitColumn (ie. 2,5,7)",
+            labelWidth: 130,
+            ref Level.IceBagExitColumns,
+            width: 60,
+            most: 50
+        );
+        WindowButton(390, 295, "Menu", EditorScreen.Panel);
+    }
+
+    private static string PictureOf(int colour) => $"Candy_{colour}_Diamond";
+
+    /// <summary>A field for the number of bags, and one for what each of them collects.</summary>
+    private static void BagFields(float y, IceBagRow row)
+    {
+        const float firstBag = 50,
+            step = 47;
+        Field(20, y, ref row.Count, width: 25, most: 1);
+        // What is no number changes nothing.
+        if (!int.TryParse(row.Count, out var bags))
+            return;
+        while (row.Values.Count < bags)
+            row.Values.Add("");
+        for (var i = 0; i < bags; i++)
+            EntryField(firstBag + step * i, y, row.Values, i, width: step - 3, most: 50);
+    }
+
+    /// <summary>How often bags of a colour enter, and in which columns. Four colours stand beside each other.</summary>
+    private void EntryFields(int colour)
+    {
+        const int inLine = 4;
+        var (line, place) = Math.DivRem(colour - 1, inLine);
+        var (x, y) = (place * 120, 215 + line * 20);
+        Picture(x, y, PictureOf(colour));
+        Field(x + 20, y, ref Level.IceBagsFromTop(colour).Interval, width: 25, most: 2);
+        EntryField(x + 48, y, Level.IceBagEntryColumns, colour - 1, width: 65, most: 50);
+    }
+
+    // ---- Where the level has the bags ----
+
+    private IceBagRow RowOnBoard()
+    {
+        // The level doesn't say how many there are, only what each of them collects.
+        var bags = Level.IceBagCounts.Length == 0 ? 0 : Level.IceBagCounts.Split(IceBagRow.Between).Length;
+        return new IceBagRow(Text(bags), Level.IceBagCounts, (_, values) => Level.IceBagCounts = values);
+    }
+
+    private IceBagRow RowFromTop(int colour)
+    {
+        var bags = Level.IceBagsFromTop(colour);
+        return new IceBagRow(bags.Count, bags.Counter, (count, values) =>
+        {
+            bags.Count = count;
+            // Without a value, bags from the top get the count that later ones always have; an empty value would ask
+            // for more.
+            bags.Counter = values.TrimEnd(IceBagRow.Between);
+            if (count.Length > 0)
+                bags.IsOn = count != "0";
+        });
+    }
+}

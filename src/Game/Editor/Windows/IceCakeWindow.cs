@@ -1,0 +1,9 @@
+namespace Pelloria.Game;
+
+/// <summary>The window of the level editor for ice cakes.</summary>
+internal sealed class IceCakeWindow(GameEditor editor) : RingWindow<IceCakeSettings>(editor)
+{
+    protected override List<IceCakeSettings> Rings => Level.IceCakes;
+
+    internal override void Draw() => RingTable(ref Level.HasIceCakes, "Ice Cake");
+}

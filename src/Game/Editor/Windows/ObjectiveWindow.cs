@@ -1,0 +1,91 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.EditorControls;
+
+namespace Pelloria.Game;
+
+/// <summary>The window of the level editor for what the player has to do.</summary>
+internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
+{
+    /// <summary>How far the list of orders is scrolled.</summary>
+    private Vector2 orderOffset;
+
+    internal override void Draw()
+    {
+        IngredientGoal();
+        // These ask for everything of their kind.
+        Toggle(5, 70, "Snow", ref Level.HasJellyGoal, width: 100);
+        Toggle(5, 95, "Wallnut", ref Level.HasStoneGoal, width: 100);
+        Toggle(120, 120, "Ice Tray", ref Level.HasTrayGoal, width: 75);
+        BossGoal(95, "Boss", ref Level.HasFirstBoss, ref Level.FirstBossHealth);
+        BossGoal(70, "Boss2", ref Level.HasSecondBoss, ref Level.SecondBossHealth);
+        if (Toggle(5, 120, "Order", ref Level.HasOrders, width: 100))
+            OrderList();
+        WindowButtons();
+        if (Button(30, 300, "Reset"))
+            Editor.OfferSaveThen(Reset);
+    }
+
+    private void IngredientGoal()
+    {
+        if (!Toggle(5, 5, "Ingredient", ref Level.HasIngredientGoal, width: 100))
+            return;
+        FieldBelowLabel(5, "Count", ref Level.IngredientCount, most: 10);
+        FieldBelowLabel(60, "Entry", ref Level.IngredientEntryColumns, most: 50);
+        FieldBelowLabel(115, "Exit", ref Level.IngredientExitColumns, most: 50);
+
+        static void FieldBelowLabel(float x, string label, ref string text, int most)
+        {
+            Label(x, 20, label, width: 50);
+            Field(x, 35, ref text, width: 50, most);
+        }
+    }
+
+    private static void BossGoal(float y, string name, ref bool isOn, ref string health)
+    {
+        if (Toggle(120, y, name, ref isOn, width: 60))
+            Field(180, y, ref health, width: 50, most: 3);
+    }
+
+    // ---- Orders, each of which asks for a number of one thing ----
+
+    private void OrderList()
+    {
+        var view = new GuiArea(X: 5, Y: 145, Width: 240, Height: 150);
+        Scroll(view, new Vector2(236, OrderNames.All.Length * RowHeight), ref orderOffset, () =>
+        {
+            foreach (var (i, (id, name)) in OrderNames.All.Index())
+                OrderRow(i * RowHeight, id, name);
+        });
+    }
+
+    private void OrderRow(float y, int id, string name)
+    {
+        var order = Level.Orders[id];
+        Toggle(0, y, name, ref order.IsOn, width: 88);
+        if (OrderIcons.OrderIcon(id) is { } icon)
+            Picture(90, y, icon);
+        if (!order.IsOn)
+            return;
+        if (OrderSettings.HasField(id))
+            Field(120, y, ref order.Count, width: 30, most: 3);
+        if (id == OrderId.CandyBag)
+            Field(155, y, ref Level.CandyBagEntryColumns, width: 60, most: 50);
+    }
+
+    private void WindowButtons()
+    {
+        WindowButton(180, 20, "ByMove", EditorScreen.ColourStages, width: 70);
+        WindowButton(260, 260, "Cones", EditorScreen.Cones);
+        WindowButton(372, 260, "BigBomb", EditorScreen.BigBombRings);
+        WindowButton(145, 300, "Menu", EditorScreen.Panel);
+        WindowButton(260, 300, "Bosses", EditorScreen.Bosses);
+        WindowButton(372, 300, "Ice Cake", EditorScreen.IceCakes);
+    }
+
+    private void Reset()
+    {
+        SettingReset.Reset(Level, ObjectiveSettings.Names);
+        Level.TargetScore = EditorLevel.UsualTarget;
+    }
+}

@@ -1,0 +1,107 @@
+using Pelloria.Engine;
+using static Pelloria.Game.EditorControls;
+using static Pelloria.Game.TypedText;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The main window of the level editor, beside the board: opens, saves and plays levels, changes their size, and leads
+/// to all other windows.
+/// </summary>
+internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
+{
+    private readonly LevelNameField nameField = new(editor);
+
+    private readonly Palette palette = new(PaletteIds.Cells, CellWords.Of, CellPictures.InEditor);
+
+    internal override bool ShowsBoard => true;
+
+    internal override void Draw()
+    {
+        LevelButtons();
+        LimitFields();
+        WindowButtons();
+        SizeButtons();
+        Editor.PickedId = palette.Draw(new GuiArea(X: 372, Y: 2, Width: 104, Height: 242), Editor.PickedId);
+    }
+
+    private void LevelButtons()
+    {
+        if (Button(10, 0, "Pre", width: 60))
+            Editor.OfferSaveThen(() => Editor.GoTo(-1));
+        Label(85, 2, "Level:", width: 40);
+        nameField.Draw(120, 2);
+        if (Button(190, 2, "Next", width: 40))
+            Editor.OfferSaveThen(() => Editor.GoTo(1));
+
+        if (Button(10, 25, "Reset", width: 60))
+            Editor.OfferSaveThen(Editor.BeginNewLevel);
+        if (Button(235, 25, "Load", width: 40))
+            Editor.OfferSaveThen(Editor.LoadLevel);
+        if (Button(280, 25, Editor.HasJustSaved ? "Saved" : "Save", width: 43))
+            Editor.SaveOrAsk();
+        if (Button(325, 25, "Play", width: 40))
+            Editor.AskThenPlay();
+    }
+
+    private void LimitFields()
+    {
+        Label(85, 25, "Colors : ", width: 60);
+        Field(130, 25, ref Level.ColourCount, width: 20, most: 3);
+        Label(235, 50, Level.HasMoveLimit ? "No of Moves : " : "Total Time : ", width: 100);
+        Field(325, 50, ref Level.MovesOrTime, width: 35, most: 3);
+        StarField(248, "1 Star", ref Level.Star1Score);
+        StarField(273, "2 Star", ref Level.Star2Score);
+        StarField(298, "3 Star", ref Level.Star3Score);
+    }
+
+    private static void StarField(float y, string label, ref string score)
+    {
+        Label(363, y, label, width: 50);
+        Field(405, y, ref score, width: 70, most: 10);
+    }
+
+    private void WindowButtons()
+    {
+        WindowButton(240, 75, "Level path", EditorScreen.Source, width: 100);
+        WindowButton(240, 97, "Sticks", EditorScreen.Sticks, width: 100);
+        WindowButton(240, 119, "Move candy", EditorScreen.Conveyors, width: 100);
+        WindowButton(240, 141, "Ice bags", EditorScreen.IceBags, width: 100);
+        WindowButton(240, 185, "Objectives", EditorScreen.Objectives, width: 100);
+        WindowButton(240, 210, "Candy", EditorScreen.Pieces, width: 100);
+        WindowButton(240, 235, "From Top", EditorScreen.FromTop, width: 100);
+        WindowButton(240, 260, "Extras", EditorScreen.Extras, width: 100);
+    }
+
+    private void SizeButtons()
+    {
+        var board = Editor.Board;
+        SizeButton(10, 50, "Add Row", board.Rows < EditorBoard.MostLines, board.AddRow);
+        SizeButton(85, 50, "Add Col", board.Columns < EditorBoard.MostLines, board.AddColumn);
+        SizeButton(10, 75, "Del Row", board.Rows > 0, board.RemoveRow);
+        SizeButton(85, 75, "Del Col", board.Columns > 0, board.RemoveColumn);
+    }
+
+    private void SizeButton(float x, float y, string text, bool isPossible, Action change)
+    {
+        if (!Button(x, y, text, width: 70) || !isPossible)
+            return;
+        change();
+        Editor.ShowBoard();
+    }
+
+    internal override void OnCellClicked(SceneObject cell)
+    {
+        if (Editor.PickedId is not { } code)
+            return;
+        if (code == PaletteIds.Teleport)
+        {
+            Level.ToggleTeleport(CellGrid.PlaceOf(cell));
+            Editor.Board.ShowTeleports();
+        }
+        else
+        {
+            Editor.Board.PaintCell(cell, Text(code));
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using static Pelloria.Game.EditorControls;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A window of the level editor for rings: ice cakes, or big bombs with small ones around them. Each of the small
+/// things waits for sweets of one colour.
+/// </summary>
+internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
+    where T : RingSettings
+{
+    private readonly EditorTable table = new(left: 5, top: 25, height: 190);
+
+    /// <summary>
+    /// What each ring said when the window was opened. Those that stay so are not mended, even if the window would not
+    /// accept them.
+    /// </summary>
+    private string[] oldContents = [];
+
+    protected abstract List<T> Rings { get; }
+
+    internal override void Begin() => oldContents = [.. Rings.Select(ring => ring.Content)];
+
+    internal override void Store()
+    {
+        foreach (var (ring, oldContent) in Rings.Zip(oldContents))
+            if (ring.Content != oldContent)
+                ring.Mend();
+    }
+
+    protected void RingTable(ref bool isUsed, string name)
+    {
+        if (Toggle(5, 2, name, ref isUsed, width: 90))
+        {
+            table.Draw(Rings, DrawRow);
+            Label(100, 2, $"shape 1 - {Rings[0].MostInSmall} bombs", width: 150);
+            Label(220, 2, $"shape 2 - {Rings[0].MostInLarge} bombs", width: 150);
+            ColourKey.Draw(238);
+        }
+
+        WindowButton(395, 2, "Back", EditorScreen.Objectives);
+    }
+
+    private static void DrawRow(TableRow row, T ring)
+    {
+        row.PlaceFields(ring);
+        row.ShapeField(ring);
+        row.Field("Colors", ref ring.BombColours, most: 50, width: 90);
+        row.Field("Counts", ref ring.BombCounts, most: 50, width: 90);
+    }
+}

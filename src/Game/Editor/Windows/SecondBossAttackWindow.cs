@@ -1,0 +1,47 @@
+using Pelloria.Engine;
+using static Pelloria.Game.EditorControls;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The window of the level editor for the second boss: how he freezes cells, whether small yetis help him, and what
+/// hurts him.
+/// </summary>
+internal sealed class SecondBossAttackWindow(GameEditor editor) : EditorWindow(editor)
+{
+    private static readonly SurpriseRow[] WaysToFreeze =
+    [
+        new(0, "Both Sides"),
+        new(1, "Horizontal"),
+        new(2, "Vertical"),
+    ];
+
+    private readonly SurpriseList attacks = new(
+        editor.Level,
+        WaysToFreeze,
+        editor.Level.SecondBossAttacks,
+        new GuiArea(X: 10, Y: 30, Width: 240, Height: 78)
+    );
+
+    internal override void Draw()
+    {
+        if (Toggle(10, 5, "Boss Attack Probablity", ref Level.HasSecondBossAttacks, width: 170))
+        {
+            attacks.Draw();
+            SmallYetiFields(Level.SecondBossAttacks[EditorLevel.SmallYeti]);
+            LabelledField(10, 270, "Attack interval", labelWidth: 90, ref Level.SecondBossAttackIntervals, width: 70);
+        }
+
+        BossDamageRows.Draw(Level, ref Level.HasSecondBossColours, Level.SecondBossColours);
+        WindowButton(340, 285, "Back", EditorScreen.SecondBoss);
+    }
+
+    private void SmallYetiFields(ChanceSettings yetis)
+    {
+        if (!Toggle(10, 110, "Small Yeti", ref yetis.IsOn, width: 108))
+            return;
+        // For these the level has their count where others have a percentage.
+        LabelledField(20, 135, "Count", labelWidth: 90, ref yetis.Percentage, width: 28, most: 3);
+        LabelledField(20, 160, "Move Interval", labelWidth: 90, ref Level.SmallYetiIntervals, width: 100);
+    }
+}

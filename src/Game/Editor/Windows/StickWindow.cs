@@ -1,0 +1,94 @@
+using Pelloria.Engine;
+using static Pelloria.Game.EditorControls;
+using static Pelloria.Game.TypedText;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The window of the level editor for sticks, which stand between two cells. Beside it lies a grid: a click on a cell
+/// lays a stick of the chosen sort there.
+/// </summary>
+internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
+{
+    /// <summary>Whether a click on a cell lays a stick along its lower edge; otherwise along the right one.</summary>
+    private bool isNewStickLying;
+
+    private bool isNewStickBreakable = true;
+
+    /// <summary>
+    /// Hits that break a new stick, as they stand in the field. It may be empty while another number is typed.
+    /// </summary>
+    private string hitsOfNewStick = "1";
+
+    private CellGrid? grid;
+
+    internal override void Draw()
+    {
+        if (Button(150, 285, "Reset"))
+            Editor.OfferSaveThen(TakeAwaySticks);
+        WindowButton(250, 285, "Menu", EditorScreen.Panel);
+        SortButton(5, "Breakable V", isLying: false, isBreakable: true);
+        SortButton(25, "Breakable H", isLying: true, isBreakable: true);
+        SortButton(45, "NonBreakable V", isLying: false, isBreakable: false);
+        SortButton(65, "NonBreakable H", isLying: true, isBreakable: false);
+        if (isNewStickBreakable)
+            Field(115, isNewStickLying ? 25 : 5, ref hitsOfNewStick, width: 20, most: 2);
+    }
+
+    private void SortButton(float y, string text, bool isLying, bool isBreakable)
+    {
+        var isChosen = isNewStickLying == isLying && isNewStickBreakable == isBreakable;
+        if (RadioButton(0, y, text, isChosen, width: 110))
+            (isNewStickLying, isNewStickBreakable) = (isLying, isBreakable);
+    }
+
+    private void TakeAwaySticks()
+    {
+        Level.Sticks.Clear();
+        ShowSticks();
+    }
+
+    private void ShowSticks() => StickPictures.Show(Level.Sticks, grid!);
+
+    // ---- The grid ----
+
+    internal override void LayGrid(InnerGrid innerGrid)
+    {
+        grid = innerGrid.Lay("Prefabs/StickBlock_Editor", "StickBlock", (cell, code) =>
+        {
+            var ground = CellPictures.InEditor(code).FirstOrDefault();
+            cell.Require("tile").Require<SpriteView>().Sprite = ground.Name ?? "";
+        });
+        ShowSticks();
+    }
+
+    /// <summary>Lays a stick on the edge of the cell; the same sort once more takes it away.</summary>
+    internal override void OnCellClicked(SceneObject cell)
+    {
+        var first = CellGrid.PlaceOf(cell);
+        var second = isNewStickLying ? first with { Row = first.Row + 1 } : first with { Column = first.Column + 1 };
+        var isBeyondEdge = Math.Max(second.Row, second.Column) == EditorBoard.MostLines;
+        if (isBeyondEdge)
+            return;
+        var old = Level.Sticks.Find(stick => stick.First == first && stick.Second == second);
+        if (old is not null)
+            Level.Sticks.Remove(old);
+        if (old is null || old.IsBreakable != isNewStickBreakable)
+            Level.Sticks.Add(NewStick(first, second));
+        ShowSticks();
+    }
+
+    private StickSettings NewStick((int Row, int Column) first, (int Row, int Column) second)
+    {
+        var hits = Math.Max(hitsOfNewStick.ToIntOrDefault(1), 1);
+        return new StickSettings
+        {
+            FirstRow = Text(first.Row),
+            FirstColumn = Text(first.Column),
+            SecondRow = Text(second.Row),
+            SecondColumn = Text(second.Column),
+            IsBreakable = isNewStickBreakable,
+            Hits = isNewStickBreakable ? Text(hits) : "0",
+        };
+    }
+}

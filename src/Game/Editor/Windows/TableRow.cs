@@ -1,0 +1,56 @@
+using static Pelloria.Game.EditorControls;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A row of an <see cref="EditorTable"/> while it is drawn. Each control is put to the right of the last one. In the
+/// row of the heads, the names of the columns take the places of the controls.
+/// </summary>
+internal sealed class TableRow(float left, float top, bool isHead)
+{
+    internal const float Height = 22;
+
+    private const float Gap = 14;
+
+    /// <summary>Where the next control begins.</summary>
+    internal float End { get; private set; } = left;
+
+    internal float Top => top;
+
+    /// <param name="most">Characters that can be typed.</param>
+    /// <returns>Whether the text has just been changed.</returns>
+    internal bool Field(string column, ref string text, int most = 2, float width = 26) =>
+        NextPlace(column, width) is { } x && EditorControls.Field(x, top, ref text, width, most);
+
+    internal void Toggle(string column, string text, ref bool isOn, float width)
+    {
+        if (NextPlace(column, width) is { } x)
+            EditorControls.Toggle(x, top, text, ref isOn, width);
+    }
+
+    /// <summary>The fields with which the tables of all large objects begin.</summary>
+    internal void PlaceFields(LargeObject thing)
+    {
+        Field("Row", ref thing.Row);
+        Field("Col", ref thing.Column);
+    }
+
+    /// <summary>Documents have the number of the shape twice, but it is typed once.</summary>
+    internal void ShapeField(ShapedObject thing)
+    {
+        if (Field("Shape", ref thing.Shape))
+            thing.Width = thing.Shape;
+    }
+
+    /// <summary>Keeps room for a control of any other sort.</summary>
+    /// <returns>Where it begins; null in the row of the heads, which needs no control.</returns>
+    internal float? NextPlace(string column, float width)
+    {
+        var x = End;
+        End += width + Gap;
+        if (!isHead)
+            return x;
+        Label(x, top, column, width + Gap);
+        return null;
+    }
+}
