@@ -40,7 +40,7 @@ internal static class GoalCheck
         foreach (var goal in Goals)
         {
             var (asked, there) = (goal.Asked(board), Things(board).Count(goal.Kinds.Contains));
-            if (asked > there && !goal.Enter.Any(board.FromTop.HasLeft))
+            if (asked > there && !goal.Enter.Any(board.FromTopRules.HasLeft))
                 return $"{asked} {goal.Name} are asked for, and {there} are there";
         }
 

@@ -68,6 +68,16 @@ public partial class Board
 
     public FromTop FromTop => field ??= Create<FromTop>();
 
+    public FromTopRules FromTopRules => field ??= Create<FromTopRules>();
+
+    public FromTopQueue FromTopQueue => field ??= Create<FromTopQueue>();
+
+    public NeededFromTop NeededFromTop => field ??= Create<NeededFromTop>();
+
+    public DropsByMatches DropsByMatches => field ??= Create<DropsByMatches>();
+
+    public EntriesAndExits EntriesAndExits => field ??= Create<EntriesAndExits>();
+
     public Shuffle Shuffle => field ??= Create<Shuffle>();
 
     public Specials Specials => field ??= Create<Specials>();

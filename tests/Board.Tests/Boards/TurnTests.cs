@@ -365,7 +365,7 @@ public sealed class TurnTests : BoardTest
         // With the second match in a row, three drops fall.
         const int drop = FromTopId.WaterDropByMatches;
         var board = Build(Rows + $"set topIds {drop}\nset topCounts 9\nset topCounterIds {drop}");
-        board.FromTop.SetMatchesNeeded(drop, 2);
+        board.DropsByMatches.SetMatchesNeeded(drop, 2);
         board.Set("topCounters", (string[])["3"]);
         board.Turn.CountRefillsAnew();
         for (var match = 1; match <= 3; match++)

@@ -110,7 +110,7 @@ public sealed class LessonDataTests : StageTest
         ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Read("attackSchedule") is [> '0', ..],
         ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.AllWorms[0].CellsToHit.SequenceEqual(LessonCells.Find(step.BrightTiles)),
         ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == LessonCells.Find(step.BrightTiles)[0].Row),
-        ["frogs"] = (board, _) => board.FromTop.Ids.Contains(FromTopId.Frog),
+        ["frogs"] = (board, _) => board.FromTopRules.Ids.Contains(FromTopId.Frog),
     };
 
     private static readonly Lessons Lessons = Lessons.Parse("Lessons");

@@ -174,8 +174,8 @@ public sealed class LevelStartTests : BoardTest
         board.Set("topIntervals", (string[])["3", "x", "5"]);
         Start(board);
         Stage.Run(3);
-        Assert.Equal(5, board.FromTop.MatchesNeededFor(FromTopId.WaterDropByMatches));
-        Assert.Equal(0, board.FromTop.MatchesNeededFor(FromTopId.PretzelByMatches));
+        Assert.Equal(5, board.DropsByMatches.MatchesNeededFor(FromTopId.WaterDropByMatches));
+        Assert.Equal(0, board.DropsByMatches.MatchesNeededFor(FromTopId.PretzelByMatches));
     }
 
     [Fact]

@@ -11,4 +11,22 @@ internal interface IWrittenAsLists
 
 /// <param name="Entries">What the list has now.</param>
 /// <param name="Set">Gives it other entries.</param>
-internal sealed record WrittenList(string Name, IEnumerable<string> Entries, Action<string[]> Set);
+internal sealed record WrittenList(string Name, IEnumerable<string> Entries, Action<string[]> Set)
+{
+    /// <summary>The list of one member of all rows.</summary>
+    internal static WrittenList OfMember<TRow>(
+        string name,
+        List<TRow> rows,
+        Func<TRow, string> read,
+        Action<TRow, string> write
+    )
+    {
+        return new WrittenList(name, rows.Select(read), WriteAll);
+
+        void WriteAll(string[] entries)
+        {
+            foreach (var (row, entry) in rows.Zip(entries))
+                write(row, entry);
+        }
+    }
+}

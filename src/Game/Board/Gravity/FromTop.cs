@@ -9,11 +9,8 @@ namespace Pelloria.Game;
 /// falls in, and is turned into the thing here. First come further pieces of a thing that brings several, then the
 /// queue. In it, the things that an open goal needs and the board lacks stand at the front.
 /// </summary>
-public sealed partial class FromTop : PartOfBoard
+public sealed class FromTop : PartOfBoard
 {
-    /// <summary>How levels write that a thing may enter in any column.</summary>
-    internal const string AnyColumn = "-1";
-
     /// <summary>A sweet that is smaller than this gets its full size back.</summary>
     private const float ShrunkScale = 0.1f;
 
@@ -41,14 +38,15 @@ public sealed partial class FromTop : PartOfBoard
         var isShrunk = MathF.Min(piece.LocalScale.X, piece.LocalScale.Y) < ShrunkScale;
         if (isShrunk)
             piece.LocalScale = Vector3.One;
-        if (rules.Count == 0 && piecesToFollow.Count == 0)
+        if (Board.FromTopRules.All.Count == 0 && piecesToFollow.Count == 0)
             return;
 
-        PutWhatGoalsLackFirst(cell.Column);
-        if (!MakeFollowingPiece(piece, cell) && queue.Count > 0)
+        Board.NeededFromTop.PutFirst(cell.Column);
+        if (!MakeFollowingPiece(piece, cell) && !Board.FromTopQueue.IsEmpty)
         {
-            PutThingsOfColumnFirst(cell.Column);
-            MakeNextOfQueue(new NewSweet(piece, cell, chain));
+            Board.NeededFromTop.PutThingsOfColumnFirst(cell.Column);
+            var sweet = new NewSweet(piece, cell, chain);
+            Board.FromTopQueue.TakeFirst(rule => TryToMake(rule, sweet));
         }
 
         // The thing may be higher than the sweet was, and must not stand out above the board either.
@@ -70,44 +68,32 @@ public sealed partial class FromTop : PartOfBoard
         return true;
     }
 
-    /// <summary>Makes the first thing of the queue that may enter here, and takes it off the queue.</summary>
-    private void MakeNextOfQueue(NewSweet sweet)
+    /// <summary>Makes the thing of a queued rule, if it may enter here now.</summary>
+    /// <returns>False if it has to wait.</returns>
+    private bool TryToMake(FromTopRule rule, NewSweet sweet)
     {
-        for (var place = 0; place < queue.Count; place++)
+        var mayComeNow = rule.Left > 0 && !idsDoneInMove.Contains(rule.Id) && MayEnter(rule, sweet.Cell.Column);
+        if (!mayComeNow)
+            return false;
+        if (FromTopKind.Of(rule.Id) is { } kind)
         {
-            var rule = queue[place];
-            if (rule.Left == 0)
-            {
-                // The entry that moves up into this place is passed over: its turn comes with the next sweet.
-                queue.RemoveAt(place);
-                continue;
-            }
-
-            var mayComeNow = rule.Left > 0 && !idsDoneInMove.Contains(rule.Id);
-            if (!mayComeNow || !MayEnter(rule, sweet.Cell.Column))
-                continue;
-            if (FromTopKind.Of(rule.Id) is { } kind)
-            {
-                var at = kind.At(Board, sweet.Cell, sweet.Piece, rule.Id);
-                if (!CanMake(kind, at, rule, sweet))
-                    continue;
-                // A thing that lacks its count is not made, but it is used up as well.
-                if (!kind.RequiresCountInLevel || HasCounts(rule.Id))
-                    Make(kind, at, rule);
-            }
-
-            queue.RemoveAt(place);
-            UseUpOne(rule);
-            return;
+            var at = kind.At(Board, sweet.Cell, sweet.Piece, rule.Id);
+            if (!CanMake(kind, at, rule, sweet))
+                return false;
+            // A thing that lacks its count is not made, but it is used up as well.
+            if (!kind.RequiresCountInLevel || Board.FromTopRules.HasCounts(rule.Id))
+                Make(kind, at, rule);
         }
+
+        UseUpOne(rule);
+        return true;
     }
 
     private void UseUpOne(FromTopRule rule)
     {
         rule.Left--;
-        var mayComeAgainInMove =
-            FromTopKind.Of(rule.Id) is { AllowsSeveralInMove: true } && CountsOf(rule.Id)?.Next > 1;
-        if (!mayComeAgainInMove)
+        var allowsSeveral = FromTopKind.Of(rule.Id) is { AllowsSeveralInMove: true };
+        if (!allowsSeveral || !Board.FromTopRules.ComesSeveralTimes(rule.Id))
             idsDoneInMove.AddOnce(rule.Id);
     }
 
@@ -117,7 +103,7 @@ public sealed partial class FromTop : PartOfBoard
     /// <summary>False if the thing has to wait for another cell or for more matches.</summary>
     private bool CanMake(FromTopKind kind, SpawnContext at, FromTopRule rule, NewSweet sweet)
     {
-        if (WaitsForMatches(rule.Id) || !kind.Fits(at))
+        if (Board.DropsByMatches.WaitsForMatches(rule.Id) || !kind.Fits(at))
             return false;
         // Candy bags enter only into the highest cell.
         return !CandyBags.IsId(rule.Id) || sweet.Cell == Board.CandyBags.HighestCell(sweet.Cell, sweet.Chain);
@@ -134,8 +120,8 @@ public sealed partial class FromTop : PartOfBoard
 
         var pieces = kind.PieceCounts switch
         {
-            FromTopKind.CountList.First => TakeCount(rule.Id),
-            FromTopKind.CountList.Second => secondCounts.Find(one => one.Id == rule.Id)?.TakeNext(),
+            FromTopKind.CountList.First => Board.FromTopRules.TakeCount(rule.Id),
+            FromTopKind.CountList.Second => Board.FromTopRules.TakeSecondCount(rule.Id),
             _ => null,
         };
         for (var i = 1; i < pieces; i++)

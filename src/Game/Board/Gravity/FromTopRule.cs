@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// <param name="id">What comes, see <see cref="FromTopId"/>.</param>
 public sealed class FromTopRule(int id)
 {
+    /// <summary>How levels write that a thing may enter in any column.</summary>
+    internal const string AnyColumn = "-1";
+
     internal int Id => id;
 
     /// <summary>How many are still to come.</summary>
@@ -21,9 +24,9 @@ public sealed class FromTopRule(int id)
     internal string Intervals { get; set; } = "1";
 
     /// <summary>
-    /// Columns where the thing may enter, as the level writes them: "0/3", or <see cref="FromTop.AnyColumn"/>.
+    /// Columns where the thing may enter, as the level writes them: "0/3", or <see cref="AnyColumn"/>.
     /// </summary>
-    internal string Columns { get; set; } = FromTop.AnyColumn;
+    internal string Columns { get; set; } = AnyColumn;
 
     internal bool IsDueWith(int move) => IsDue(FirstInterval(Intervals), move);
 
@@ -31,6 +34,6 @@ public sealed class FromTopRule(int id)
     internal void UseInterval() => Intervals = WithoutFirstInterval(Intervals);
 
     internal bool AllowsColumn(int column) =>
-        Columns.StartsWith(FromTop.AnyColumn, StringComparison.Ordinal)
+        Columns.StartsWith(AnyColumn, StringComparison.Ordinal)
         || Columns.Split('/').Any(allowed => allowed.ToIntOrDefault(-1) == column);
 }

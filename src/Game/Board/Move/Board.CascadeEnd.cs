@@ -23,7 +23,7 @@ public partial class Board
         }
 
         Turn.CountRefill();
-        FromTop.QueueDropsByMatches();
+        DropsByMatches.QueueWhatIsDue();
         yield return StartRoutine(LetPiecesFall(finishMove));
     }
 
@@ -43,7 +43,7 @@ public partial class Board
             return;
         }
 
-        FromTop.QueueWhatIsDue();
+        FromTopQueue.QueueWhatIsDue();
         StartRoutine(EndMove(countMove: false));
         GhostSweets.DecideNextGhost();
     }

@@ -44,7 +44,7 @@ public partial class Board
         }
 
         yield return StartRoutine(Conveyors.RunAfterMove());
-        FromTop.PlanNextMove();
+        FromTopQueue.PlanNextMove();
         Creatures.ForgetHits();
         GhostSweets.DecideNextGhost();
         PraiseMove();

@@ -36,7 +36,7 @@ public sealed partial class ColourBag
         foreach (var order in Board.Goals.Orders)
             if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7)
                 Need(order - OrderId.Sweet1 + 1);
-        foreach (var id in Board.FromTop.Ids)
+        foreach (var id in Board.FromTopRules.Ids)
             NeedColourOf(id, ColouredFromTop);
         foreach (var row in pieceRows)
             foreach (var id in row.Value.Split(','))

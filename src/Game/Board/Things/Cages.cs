@@ -38,7 +38,7 @@ public sealed class Cages : ThingOnBoard
             new(OrderId.Cage, "cookieObjective", board => board.Cages.collectedCages)
             {
                 RocketsSeek = PieceKind.Cage,
-                Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : null,
+                Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTopRules.RuleOf(FromTopId.Cage) : null,
                 Sentence = "txtReleaseFromCage",
             },
         ],

@@ -87,7 +87,7 @@ public sealed class Counters : ThingOnBoard
             new SceneObject(BigMark, piece);
         var id = firstId + colour - 1;
         var count = StartCount(fromTop ? id : null, CountFromLevel, startCounts);
-        if (fromTop && Board.FromTop.HasCounts(id))
+        if (fromTop && Board.FromTopRules.HasCounts(id))
             newCounters.Add(piece);
         ShowCountOn(piece, count, -5);
         if (count == "1" && look != null)

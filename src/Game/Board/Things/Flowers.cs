@@ -58,7 +58,7 @@ public sealed class Flowers : ThingOnBoard
     }
 
     private bool CanEnter(Cell cell, int id) =>
-        !Board.FromTop.HasCounts(id) || FlowerEntryColumns.Contains(cell.Column);
+        !Board.FromTopRules.HasCounts(id) || FlowerEntryColumns.Contains(cell.Column);
 
     private void MakeFlower(SceneObject piece)
     {

@@ -45,7 +45,7 @@ public sealed class FruitSlicers : ThingOnBoard
             new(OrderId.Pineapple, "Obj_Pineapple", board => board.FruitSlicers.collectedPineapples)
             {
                 HintsSeek = PieceKind.Pineapple,
-                Refill = board => board.FruitSlicers.pineapplesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Pineapple) : null,
+                Refill = board => board.FruitSlicers.pineapplesOnBoard.Count == 0 ? board.FromTopRules.RuleOf(FromTopId.Pineapple) : null,
             },
         ],
     };

@@ -82,10 +82,10 @@ public sealed class IceBags : ThingOnBoard
 
     internal void ReadEntriesAndExits(LevelDocument document)
     {
-        Board.IceBagGifts.AddExits(Board.FromTop.ExitCells(document, "ColorDiamondExitCol"));
+        Board.IceBagGifts.AddExits(Board.EntriesAndExits.ExitCells(document, "ColorDiamondExitCol"));
         iceBagEntryColumns =
         [
-            .. ColourNames.Select(name => Board.FromTop.EntryColumns(document, name + "DiamondEntryCol")),
+            .. ColourNames.Select(name => Board.EntriesAndExits.EntryColumns(document, name + "DiamondEntryCol")),
         ];
     }
 
@@ -103,7 +103,7 @@ public sealed class IceBags : ThingOnBoard
     private bool CanEnter(Cell cell, int colour)
     {
         var columns = iceBagEntryColumns.ElementAtOrDefault(colour - 1) ?? [];
-        return cell.Row == 0 && (Board.FromTop.IsIceBagForced || columns.Contains(cell.Column));
+        return cell.Row == 0 && (Board.NeededFromTop.IsIceBagForced || columns.Contains(cell.Column));
     }
 
     // ---- Making ----
@@ -143,7 +143,7 @@ public sealed class IceBags : ThingOnBoard
         }
 
         var listed = fromTop
-            ? Board.FromTop.TakeCountsOfBag(FromTopId.IceBags + colour - 1, BetweenBags, NumberOfLaterBags)
+            ? Board.FromTopRules.TakeCountsOfBag(FromTopId.IceBags + colour - 1, BetweenBags, NumberOfLaterBags)
             : TakeCountsOfLevel();
         var numbers = ParseNumbers(listed ?? "");
         if (numbers.Count == 0)

@@ -80,7 +80,7 @@ public partial class Board
     private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
     {
         if (fromTop is { } id)
-            return FromTop.TakeCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+            return FromTopRules.TakeCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
         if (given != CountFromLevel)
             return given;
         return TakeFirst(ofLevel)?.ToString(CultureInfo.InvariantCulture) ?? usual;

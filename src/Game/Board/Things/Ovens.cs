@@ -75,8 +75,8 @@ public sealed class Ovens : ThingOnBoard
     private FromTopRule? PickNextRule()
     {
         int[] ids = [FromTopId.OvenOpen, FromTopId.OvenClosed];
-        var rules = ids.Select(Board.FromTop.RuleOf).OfType<FromTopRule>().ToList();
-        var isOnItsWay = rules.Exists(Board.FromTop.IsQueued);
+        var rules = ids.Select(Board.FromTopRules.RuleOf).OfType<FromTopRule>().ToList();
+        var isOnItsWay = rules.Exists(Board.FromTopQueue.IsQueued);
         return rules.Count == 0 || isOnItsWay ? null : Chance.Pick(rules);
     }
 

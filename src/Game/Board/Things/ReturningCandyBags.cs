@@ -24,7 +24,7 @@ public sealed class ReturningCandyBags : ThingOnBoard
     /// <summary>A bag has left. It will enter with the refill of its columns.</summary>
     internal void Add(int colour, int health)
     {
-        Board.FromTop.AddOne(IdOf(colour));
+        Board.FromTopRules.AddOne(IdOf(colour));
         returningBagIds.Add(IdOf(colour));
         returningBagHealth.Add(health);
         coloursLeftInMove.Add(colour);
@@ -49,9 +49,9 @@ public sealed class ReturningCandyBags : ThingOnBoard
     internal void PutFirst()
     {
         if (coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0)
-            Board.FromTop.MoveRemainingFirst(CandyBags.IsId);
+            Board.FromTopQueue.MoveRemainingFirst(CandyBags.IsId);
         foreach (var colour in coloursLeftInMove)
-            Board.FromTop.SendNext(IdOf(colour));
+            Board.FromTopQueue.SendNext(IdOf(colour));
         coloursLeftInMove.Clear();
     }
 }

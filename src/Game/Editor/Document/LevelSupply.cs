@@ -47,7 +47,7 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         var settings = level.ThingsFromTop[id];
         var count = settings.Count.ToIntOrDefault(0);
         var comesByMoves =
-            FromTopKind.Of(id) is not null && !ComingWhenWanted.Contains(id) && !FromTop.ComesByMatches(id);
+            FromTopKind.Of(id) is not null && !ComingWhenWanted.Contains(id) && !DropsByMatches.Includes(id);
         return comesByMoves ? Math.Min(count, TimesInPlay(settings.Interval)) : count;
     }
 

@@ -18,7 +18,7 @@ internal sealed record ThingCount(int Thing, string Element, TextOf Text, string
         new(LevelId.Counters, "counterObj", level => ref level.CounterStartCounts, "5"),
         new(LevelId.BigCounters, "counterBigObj", level => ref level.BigCounterStartCounts, "5"),
         new(LevelId.IceCreamMachine, "IceCreamFillerInterval", level => ref level.CupIntervals, "5"),
-        new(LevelId.IceCreamMachine, "IceCreamFillerColumn", level => ref level.CupColumns, FromTop.AnyColumn),
+        new(LevelId.IceCreamMachine, "IceCreamFillerColumn", level => ref level.CupColumns, FromTopRule.AnyColumn),
         new(LevelId.IceBags, "ColorDiamond", level => ref level.IceBagCounts, ""),
         new(LevelId.PartyPack, "Partypack", level => ref level.PartyPackHits, "5"),
         new(LevelId.GiftBoxes, "GiftCounter", level => ref level.GiftBoxHits, "5"),

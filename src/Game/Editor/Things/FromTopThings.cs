@@ -16,7 +16,7 @@ public sealed class FromTopSettings : Option
     public string Counter = "0",
         SecondCounter = "0";
 
-    public string Columns = FromTop.AnyColumn;
+    public string Columns = FromTopRule.AnyColumn;
 
     /// <summary>
     /// Before a save: gives numbers to what was left open, and writes several numbers of the thing as the game reads
@@ -118,9 +118,9 @@ internal sealed partial class DocumentReader
         FillFromTop(rules.Texts("Column", []), ids, thing => ref thing.Columns);
 
         var counters = rules.Texts("Counter", []);
-        FillFromTop(counters, OwnersOf(counters, ids, FromTop.Counted), thing => ref thing.Counter);
+        FillFromTop(counters, OwnersOf(counters, ids, FromTopReader.Counted), thing => ref thing.Counter);
         var secondCounters = rules.Texts("Counter2", []);
-        var twiceCounted = OwnersOf(secondCounters, ids, FromTop.CountedTwice);
+        var twiceCounted = OwnersOf(secondCounters, ids, FromTopReader.CountedTwice);
         FillFromTop(secondCounters, twiceCounted, thing => ref thing.SecondCounter);
     }
 

@@ -16,7 +16,7 @@ public sealed class HoneyBeeSettings : SettingGroup
     /// <summary>What these jars ask for.</summary>
     public string JarNeeds = "0";
 
-    public string JarColumns = FromTop.AnyColumn;
+    public string JarColumns = FromTopRule.AnyColumn;
 
     /// <summary>
     /// What a document said of the bee, and all parts as they were then. An unchanged bee is written as it was read,

@@ -75,7 +75,7 @@ public partial class Board
         if (Goals.Rows != null)
             Goals.Rows.SetActive(true);
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
-        FromTop.NoteDropsByMatches();
+        DropsByMatches.NoteMatchesNeeded();
     }
 
     /// <summary>

@@ -50,7 +50,7 @@ public partial class LevelReader
     {
         var order = Board.Goals.Orders[place];
         if (order == OrderId.CandyBag)
-            Board.CandyBags.SetEntryColumns(Board.FromTop.EntryColumns(document, "CandybagEntryCol"));
+            Board.CandyBags.SetEntryColumns(Board.EntriesAndExits.EntryColumns(document, "CandybagEntryCol"));
         if (ClaimRow(ObjectiveRow.OfOrder(order), Board.Goals.OrderCounts[place], LastGoalRow) is not var (icon, count))
             return false;
         Board.Goals.SetOrderCount(place, count);
@@ -72,10 +72,10 @@ public partial class LevelReader
     private void SetUpIngredients()
     {
         TakeRow(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.IngredientsLeft);
-        var exits = Board.FromTop.ExitCells(document, "IngredientExitCol");
+        var exits = Board.EntriesAndExits.ExitCells(document, "IngredientExitCol");
         Board.Ingredients.SetExits(
             exits.Count > 0 ? exits : Board.Grid.LowestCells(),
-            Board.FromTop.EntryColumns(document, "IngredientEntryCol")
+            Board.EntriesAndExits.EntryColumns(document, "IngredientEntryCol")
         );
     }
 
@@ -88,7 +88,7 @@ public partial class LevelReader
     private void SetUpFlowers()
     {
         var flowers = TakeRow(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
-        Board.Flowers.SetGoal(flowers, Board.FromTop.EntryColumns(document, "CookiesEntryCol"));
+        Board.Flowers.SetGoal(flowers, Board.EntriesAndExits.EntryColumns(document, "CookiesEntryCol"));
     }
 
     /// <summary>

@@ -32,7 +32,7 @@ public partial class LevelReader
         ("popsicles", () => Board.Popsicles.ReadPlaces(document)),
         ("big bombs", () => Board.BigBombPlaces.Read(document)),
         ("worms", () => Board.Worms.ReadPlaces(document)),
-        ("objects from the top", () => Board.FromTop.ReadAll(document)),
+        ("objects from the top", () => Board.FromTopRules.ReadAll(document)),
         ("conveyors", () => Board.Conveyors.Read(document)),
         ("stars", PlaceStarMarks),
         ("first look at the piece rows", ScanPieceRows),

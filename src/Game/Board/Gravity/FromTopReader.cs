@@ -5,8 +5,15 @@ namespace Pelloria.Game;
 /// same place make one rule. There, "Counts" says how many things come, and "Counter" what each of them counts down
 /// from.
 /// </summary>
-public sealed partial class FromTop
+internal static class FromTopReader
 {
+    /// <summary>What <see cref="FromTopRules"/> keeps.</summary>
+    internal sealed record Found(List<FromTopRule> Rules, List<FromTopCounts> Counts, List<FromTopCounts> SecondCounts);
+
+    private const string Element = "FromTop";
+
+    private const string Ids = Element + "/No";
+
     /// <summary>Stands for the counts that a level leaves out: things have their usual one.</summary>
     private const string NoCount = "0";
 
@@ -28,46 +35,38 @@ public sealed partial class FromTop
         (1, 1), (12, 18), (61, 61), (63, 77), (100, 106), (108, 114), (151, 157),
     ];
 
-    /// <summary>Reads all rules, and tells the candy bags if any of them will come.</summary>
-    internal void ReadAll(LevelDocument document)
-    {
-        Read(document);
-        if (document.ElementOrNull("FromTop")?.Has("Counter") == true && Ids.Any(CandyBags.IsId))
-            Board.CandyBags.ExpectBags();
-    }
+    internal static bool HasCounts(LevelDocument level) => level.ElementOrNull(Element)?.Has("Counter") == true;
 
-    private void Read(LevelDocument level)
+    /// <returns>Null if nothing enters from the top.</returns>
+    internal static Found? Read(LevelDocument level)
     {
-        if (level.ElementOrNull("FromTop") is not { } lists)
-            return;
+        if (level.ElementOrNull(Element) is not { } lists)
+            return null;
         var ids = lists.Ints("No");
         var amounts = lists.Ints("Counts");
         var intervals = lists.Texts("Interval");
-        LevelReader.RequireOneEach("FromTop/No", ids, amounts);
-        LevelReader.RequireOneEach("FromTop/No", ids, intervals);
+        LevelReader.RequireOneEach(Ids, ids, amounts);
+        LevelReader.RequireOneEach(Ids, ids, intervals);
 
-        counts = ReadCounts(lists, "Counter", ids, Counted);
+        var counts = ReadCounts(lists, "Counter", ids, Counted);
         if (lists.Has("Counter"))
             foreach (var written in counts.Where(one => one.Values == NoCount))
                 written.Values = LeastCount;
-        secondCounts = ReadCounts(lists, "Counter2", ids, CountedTwice);
+        var secondCounts = ReadCounts(lists, "Counter2", ids, CountedTwice);
 
-        var columns = lists.Texts("Column", [.. ids.Select(_ => AnyColumn)]);
-        LevelReader.RequireOneEach("FromTop/No", ids, columns);
-        RequireNumbers("FromTop/Column", columns);
-
-        rules =
-        [
-            .. ids.Select(
-                (id, place) =>
-                    new FromTopRule(id)
-                    {
-                        Left = amounts[place],
-                        Intervals = intervals[place],
-                        Columns = columns[place],
-                    }
-            ),
-        ];
+        var columns = lists.Texts("Column", [.. ids.Select(_ => FromTopRule.AnyColumn)]);
+        LevelReader.RequireOneEach(Ids, ids, columns);
+        RequireNumbers("Column", columns);
+        var rules = ids.Select(
+            (id, place) =>
+                new FromTopRule(id)
+                {
+                    Left = amounts[place],
+                    Intervals = intervals[place],
+                    Columns = columns[place],
+                }
+        );
+        return new Found([.. rules], counts, secondCounts);
     }
 
     /// <param name="countedIds">If the level has fewer counts than rules, they belong to the rules with these
@@ -82,7 +81,7 @@ public sealed partial class FromTop
         if (!lists.Has(name))
             return ids.ConvertAll(id => new FromTopCounts(id, NoCount));
         var written = lists.Texts(name);
-        RequireNumbers("FromTop/" + name, written);
+        RequireNumbers(name, written);
         var owners =
             written.Count == ids.Count
                 ? ids
@@ -91,28 +90,9 @@ public sealed partial class FromTop
     }
 
     /// <summary>Each entry may hold several numbers; those of ice bags have marks of their own between them.</summary>
-    private static void RequireNumbers(string name, List<string> entries)
+    private static void RequireNumbers(string list, List<string> entries)
     {
         foreach (var number in entries.SelectMany(entry => entry.Split('/', '@', '-')).Where(text => text.Length > 0))
-            LevelDocument.Int(name, number);
-    }
-
-    // ---- Where things enter and leave ----
-
-    /// <summary>Columns where something enters; without any in the document, all of them.</summary>
-    internal List<int> EntryColumns(LevelDocument document, string name) =>
-        document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Grid.ColumnCount)];
-
-    /// <summary>
-    /// The lowest cell of each column where something leaves the board; none if the level names no column.
-    /// </summary>
-    internal List<Cell> ExitCells(LevelDocument document, string name)
-    {
-        if (!document.HasValue(name))
-            return [];
-        var columns = document.Ints(name);
-        if (columns.Exists(column => column < 0 || column >= Grid.ColumnCount))
-            throw new LevelException(name, "names a column outside the board");
-        return [.. columns.Select(column => Grid.EndCell(column, fromTop: false)).OfType<Cell>()];
+            LevelDocument.Int(Element + "/" + list, number);
     }
 }

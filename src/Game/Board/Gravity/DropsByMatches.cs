@@ -1,7 +1,9 @@
+using static Pelloria.Game.Board;
+
 namespace Pelloria.Game;
 
-/// <summary>Some things enter from the top after so many matches in one move, and not after moves.</summary>
-public sealed partial class FromTop
+/// <summary>Lets some things enter from the top after so many matches in one move, and not after moves.</summary>
+public sealed class DropsByMatches : PartOfBoard
 {
     /// <summary>In the order in which they are queued.</summary>
     private static readonly int[] IdsByMatches =
@@ -11,13 +13,6 @@ public sealed partial class FromTop
         FromTopId.LicoriceByMatches,
         FromTopId.DoubleLicoriceByMatches,
     ];
-
-    /// <summary>
-    /// Pretzels are queued after moves, too. They wait in the queue until there are enough matches in one move.
-    /// </summary>
-    private static bool IsQueuedByMatchesOnly(int id) => id != FromTopId.PretzelByMatches && ComesByMatches(id);
-
-    internal static bool ComesByMatches(int id) => IdsByMatches.Contains(id);
 
     /// <summary>How many matches of one move bring the things of each id. 0 is never.</summary>
     private readonly Dictionary<int, int> matchesNeeded = [];
@@ -40,7 +35,14 @@ public sealed partial class FromTop
             _ => dueUntilNextMove,
         };
 
-    private bool WaitsForMatches(int id) => ComesByMatches(id) && !DueListOf(id).Contains(id);
+    internal static bool Includes(int id) => IdsByMatches.Contains(id);
+
+    /// <summary>
+    /// Pretzels are queued after moves, too. They wait in the queue until there are enough matches in one move.
+    /// </summary>
+    internal static bool IsQueuedByMatchesOnly(int id) => id != FromTopId.PretzelByMatches && Includes(id);
+
+    internal bool WaitsForMatches(int id) => Includes(id) && !DueListOf(id).Contains(id);
 
     internal void SetMatchesNeeded(int id, int matches) => matchesNeeded[id] = matches;
 
@@ -50,18 +52,18 @@ public sealed partial class FromTop
     /// Reads how many matches each thing waits for, as the level begins. If an id has several rules, the last one
     /// counts.
     /// </summary>
-    internal void NoteDropsByMatches()
+    internal void NoteMatchesNeeded()
     {
-        foreach (var id in IdsByMatches)
-            if (rules.FindLast(rule => rule.Id == id) is { } rule)
-                SetMatchesNeeded(id, rule.Intervals.ToIntOrDefault(0));
+        foreach (var rule in Board.FromTopRules.All)
+            if (Includes(rule.Id))
+                SetMatchesNeeded(rule.Id, rule.Intervals.ToIntOrDefault(0));
     }
 
     /// <summary>
     /// After each match that the board makes by itself: queues the things that come after as many as this move has
     /// brought by now.
     /// </summary>
-    internal void QueueDropsByMatches()
+    internal void QueueWhatIsDue()
     {
         // What matches by itself leaves gaps, so each refill of the board stands for a match.
         var matches = Board.Turn.RefillSteps;
@@ -69,11 +71,14 @@ public sealed partial class FromTop
             return;
         foreach (var id in IdsByMatches)
         {
-            if (MatchesNeededFor(id) != matches || RuleOf(id) is null)
+            if (MatchesNeededFor(id) != matches || Board.FromTopRules.RuleOf(id) is null)
                 continue;
             DueListOf(id).AddOnce(id);
-            foreach (var rule in rules.FindAll(rule => rule.Id == id && !IsQueued(rule)))
-                Queue(rule, ThingsAtOnce(id));
+            List<FromTopRule> waiting =
+            [
+                .. Board.FromTopRules.All.Where(rule => rule.Id == id && !Board.FromTopQueue.IsQueued(rule)),
+            ];
+            waiting.ForEach(Board.FromTopQueue.AddSeveral);
         }
     }
 }

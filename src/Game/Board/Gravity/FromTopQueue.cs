@@ -1,0 +1,134 @@
+using System.Globalization;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What enters next from the top of the board. What is due with a move is queued when the move before it ends.
+/// </summary>
+public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
+{
+    /// <summary>A rule stands here once for each thing that it sends.</summary>
+    private List<FromTopRule> queue = [];
+
+    internal bool IsEmpty => queue.Count == 0;
+
+    internal bool IsQueued(FromTopRule rule) => queue.Contains(rule);
+
+    // ---- At the end of a move ----
+
+    /// <summary>
+    /// At the end of every move that counts: queues what is due with the next one, and candy bags before all others.
+    /// </summary>
+    internal void PlanNextMove()
+    {
+        if (Board.FromTopRules.All.Count == 0)
+            return;
+        QueueWhatIsDue();
+        if (Board.OpenOrders.Has(OrderId.CandyBag))
+            Board.ReturningCandyBags.PutFirst();
+    }
+
+    /// <summary>
+    /// Queues what is due with the coming move. The board asks once before the player's first move, too.
+    /// </summary>
+    internal void QueueWhatIsDue()
+    {
+        var rules = Board.FromTopRules.All;
+        var isAllSent = IsEmpty && rules.All(rule => rule.Left == 0);
+        if (isAllSent)
+        {
+            Board.FromTopRules.Forget();
+            return;
+        }
+
+        var comingMove = MovesMade + 1;
+        foreach (var rule in rules)
+        {
+            var comesAfterMoves = !DropsByMatches.IsQueuedByMatchesOnly(rule.Id);
+            if (!comesAfterMoves || IsQueued(rule) || !rule.IsDueWith(comingMove))
+                continue;
+            rule.UseInterval();
+            var maySeveralCome = FromTopKind.Of(rule.Id) is { AllowsSeveralInMove: true };
+            if (maySeveralCome)
+                AddSeveral(rule);
+            else
+                queue.Add(rule);
+        }
+    }
+
+    /// <summary>Queues as many things as the level's count for the rule says.</summary>
+    internal void AddSeveral(FromTopRule rule)
+    {
+        var things = Board.FromTopRules.ThingsAtOnce(rule.Id);
+        for (var i = 0; i < things; i++)
+            queue.Add(rule);
+    }
+
+    // ---- The front ----
+
+    /// <summary>One more thing of this id enters before all others, if the level has a rule for it.</summary>
+    internal void SendNext(int id)
+    {
+        if (Board.FromTopRules.RuleOf(id) is { } rule)
+            queue.Insert(0, rule);
+    }
+
+    /// <summary>Puts a rule at the front unless it is queued already, wherever it is then.</summary>
+    internal void AddFirst(FromTopRule? rule)
+    {
+        if (rule is not null && !IsQueued(rule))
+            queue.Insert(0, rule);
+    }
+
+    internal void MoveFirstIfQueued(int id)
+    {
+        if (Board.FromTopRules.RuleOf(id) is { } rule && IsQueued(rule))
+            MoveFirst(rule);
+    }
+
+    /// <summary>Finds the first rule with such an id that still has things to send, and puts it at the front.</summary>
+    /// <returns>Whether there is one.</returns>
+    internal bool MoveRemainingFirst(Func<int, bool> isWanted)
+    {
+        var rule = Board.FromTopRules.All.FirstOrDefault(rule => isWanted(rule.Id) && rule.Left >= 1);
+        if (rule is null)
+            return false;
+        MoveFirst(rule);
+        return true;
+    }
+
+    private void MoveFirst(FromTopRule rule)
+    {
+        queue.Remove(rule);
+        queue.Insert(0, rule);
+    }
+
+    /// <summary>Takes off the first rule that can be used.</summary>
+    /// <param name="use">Tries to make the rule's thing; false if the thing has to wait.</param>
+    internal void TakeFirst(Func<FromTopRule, bool> use)
+    {
+        for (var place = 0; place < queue.Count; place++)
+        {
+            var rule = queue[place];
+            if (rule.Left == 0)
+            {
+                // The entry that moves up into this place is passed over: its turn comes with the next sweet.
+                queue.RemoveAt(place);
+                continue;
+            }
+
+            if (!use(rule))
+                continue;
+            queue.RemoveAt(place);
+            return;
+        }
+    }
+
+    /// <summary>Written boards have the places of the rules in the level's list.</summary>
+    IEnumerable<WrittenList> IWrittenAsLists.WrittenLists =>
+        [new("rulesToFall", queue.Select(rule => Digits(Board.FromTopRules.PlaceOf(rule))), QueueRulesAt)];
+
+    private void QueueRulesAt(string[] places) =>
+        queue = [.. places.Select(place => Board.FromTopRules.All[int.Parse(place, CultureInfo.InvariantCulture)])];
+}
