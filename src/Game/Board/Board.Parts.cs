@@ -130,6 +130,12 @@ public partial class Board
 
     public Goals Goals => field ??= Create<Goals>();
 
+    public GoalProgress GoalProgress => field ??= Create<GoalProgress>();
+
+    public GoalPanel GoalPanel => field ??= Create<GoalPanel>();
+
+    public GoalTicks GoalTicks => field ??= Create<GoalTicks>();
+
     public OpenOrders OpenOrders => field ??= Create<OpenOrders>();
 
     public GoalFlights GoalFlights => field ??= Create<GoalFlights>();

@@ -50,10 +50,10 @@ public partial class Board
         protected bool IsOrdered(int order) => Board.Goals.IsOrdered(order);
 
         /// <param name="order">Of <see cref="OrderId"/>.</param>
-        protected SceneObject? IconOf(int order) => Board.Goals.IconOf(order);
+        protected SceneObject? IconOf(int order) => Board.GoalPanel.IconOf(order);
 
         /// <param name="row">Of <see cref="ObjectiveRow"/>.</param>
-        protected SceneObject? IconOf(string row) => Board.Goals.IconOf(row);
+        protected SceneObject? IconOf(string row) => Board.GoalPanel.IconOf(row);
 
         // ---- Sounds ----
 

@@ -133,7 +133,7 @@ public sealed class CandyFlightTests : BoardTest
         }
 
         // Then it flies to the picture of its order.
-        var row = board.Goals.Rows!.Require(ObjectiveRow.OfOrder(OrderId.CandyBag));
+        var row = board.GoalPanel.Root!.Require(ObjectiveRow.OfOrder(OrderId.CandyBag));
         var icon = row.Require(ObjectiveRow.Icon).Position;
         Stage.Run(1);
         Assert.Equal(icon.X, tornBag.Position.X);

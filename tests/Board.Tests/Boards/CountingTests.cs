@@ -74,7 +74,7 @@ public sealed class CountingTests : BoardTest
             board.Goals.Count(order, 3);
         }
 
-        board.Goals.UpdateOrders();
+        board.GoalProgress.UpdateOrders();
         Assert.Equal([OrderId.Licorice], board.Goals.Orders);
     }
 
@@ -91,7 +91,7 @@ public sealed class CountingTests : BoardTest
 
         // Nothing is left to collect, so the number is hidden.
         board.Stones.Add(0);
-        board.Goals.UpdateOrderText(licorice, 1);
+        board.GoalPanel.ShowOrder(OrderId.Licorice, 1);
         Assert.False(number.Object.ActiveSelf);
 
         // With the surprise there is one again.

@@ -342,7 +342,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         Play.StartRoutine(Play.DropOntoGoal(new FlightArrival(null, Icon(0))));
         Stage.Run(0.1f);
-        Play.Goals.TickRow(Order.All[OrderId.Sweet1].TallyOn(Play).Text);
+        Play.GoalTicks.TickObjective(Order.All[OrderId.Sweet1].TallyOn(Play).Text);
 
         // The icon still slides to its new place, but the burst is there at once.
         Assert.NotEqual(0, Icon(0).LocalPosition.Y);
@@ -411,7 +411,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         var tick = Screen.ObjectiveRoot!.Children[0].Require(ObjectiveRow.Tick);
         var place = tick.AnchoredPosition;
-        Play.Goals.TickRow(Order.All[OrderId.Sweet1].TallyOn(Play).Text);
+        Play.GoalTicks.TickObjective(Order.All[OrderId.Sweet1].TallyOn(Play).Text);
         Assert.NotEqual(place, tick.AnchoredPosition);
         Screen.OnLevelQuit(0);
         while (Top != ScreenNames.LevelFail)

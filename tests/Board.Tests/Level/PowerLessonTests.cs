@@ -135,7 +135,7 @@ public sealed class PowerLessonTests : StageTest
                 """
             );
             GameStart.OpenLevel(file);
-            Until(() => Board.Instance != null && Board.Instance.Goals.Rows != null);
+            Until(() => Board.Instance != null && Board.Instance.GoalPanel.Root != null);
             Assert.True(Board.Instance!.CurrentLesson is not null);
             Until(() => Screen.TakesTouches && !Screen.IsHelpOpen && !Screen.IsGamePaused);
             Assert.False(Board.Instance!.HasLesson);

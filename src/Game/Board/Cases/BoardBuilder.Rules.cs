@@ -87,7 +87,7 @@ public sealed partial class BoardBuilder
             AddObjectiveRow(row);
         foreach (var order in board.Goals.Orders)
             AddObjectiveRow(ObjectiveRow.OfOrder(order));
-        board.Goals.ShowOn(screen.ObjectiveRoot);
+        board.GoalPanel.Open(screen.ObjectiveRoot);
 
         foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine)))
             board.Mines.Add(mine);

@@ -66,8 +66,8 @@ public sealed class BoardScene : Component
         }
 
         screen.ShowMovesLeft(screen.MovesLeft);
-        foreach (var order in board.Goals.Orders.Select(Order.Find).OfType<Order>())
-            board.Goals.UpdateOrderText(order.TallyOn(board).Text, 0);
+        foreach (var order in board.Goals.Orders)
+            board.GoalPanel.ShowOrder(order, collected: 0);
     }
 
     /// <summary>Moves the camera so far away that the whole board is seen.</summary>

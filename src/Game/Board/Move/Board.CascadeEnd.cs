@@ -13,7 +13,7 @@ public partial class Board
         if (Unsettled.FallingColumns.Count == 0)
         {
             // What acted in this step may have met the last goal.
-            Goals.UpdateOrders();
+            GoalProgress.UpdateOrders();
             DeclareWinInCascade();
             var endsMove = finishMove && !Turn.IsFinished;
             if (endsMove || IsWon)

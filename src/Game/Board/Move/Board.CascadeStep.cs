@@ -13,11 +13,11 @@ public partial class Board
     public IEnumerator<Wait> ResolveCascadeStep(bool finishMove)
     {
         BeginCascadeStep();
-        Goals.UpdateObjectives();
+        GoalProgress.UpdateObjectives();
         yield return StartRoutine(ColourGenerators.Act());
         yield return StartRoutine(RainbowGenerators.BecomeBombs());
         yield return StartRoutine(CollectFreedThings());
-        Goals.UpdateOrders();
+        GoalProgress.UpdateOrders();
         DeclareWinInCascade();
         FindReadyCollectors();
         yield return StartRoutine(FruitSlicers.Collect());

@@ -29,7 +29,7 @@ public partial class Board
         if (!hasClearedLargeThing)
             yield break;
 
-        Goals.UpdateOrders();
+        GoalProgress.UpdateOrders();
         yield return StartRoutine(ClearQueuedCells());
         yield return StartRoutine(LetPiecesFall(finishMove: false));
         yield return Wait.Seconds(pauseAfterFall);

@@ -53,7 +53,7 @@ public sealed class GoalFlights : PartOfBoard
     /// <returns>None if the goal shows no icon for it.</returns>
     internal SceneObject? SendSmall(SmallFlight flight)
     {
-        if (Board.Goals.IconOf(flight.Order) is not { } icon)
+        if (Board.GoalPanel.IconOf(flight.Order) is not { } icon)
             return null;
         var small = Templates.Load("Prefabs/GamePlay/" + flight.Template)?.Spawn(Object);
         if (small == null)

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// What the player has to do to win the level. There are a few objectives, such as a score or all jelly. One of them is
 /// the orders: things to collect or make, each with a number.
 /// </summary>
-public sealed partial class Goals : PartOfBoard
+public sealed class Goals : PartOfBoard
 {
     /// <summary>Whether each <see cref="Objective"/> is still open. Levels may list fewer than there are.</summary>
     private bool[] objectives = new bool[5];
@@ -78,7 +78,7 @@ public sealed partial class Goals : PartOfBoard
         if (Board.OpenOrders.Find(order) is not { } ordered)
             return;
         ordered.Wanted++;
-        ShowRemaining(ordered.Rules.TallyOn(Board).Text, ordered.LeftOn(Board));
+        GoalPanel.ShowRemaining(ordered.Rules.TallyOn(Board).Text, ordered.LeftOn(Board));
     }
 
     // ---- From the level ----

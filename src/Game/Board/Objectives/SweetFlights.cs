@@ -26,8 +26,8 @@ public sealed class SweetFlights : PartOfBoard
         var colour = sweet.Colour();
         if (colour == 0)
             return;
-        var order = OrderId.Sweet1 + colour - 1;
-        if (!Board.OpenOrders.Has(order) || Board.Goals.IconOf(order) is not { } icon)
+        var order = SweetCounts.OrderOf(colour);
+        if (!Board.OpenOrders.Has(order) || Board.GoalPanel.IconOf(order) is not { } icon)
             return;
         if (Board.SweetCopies.ReplaceWithTrail(sweet) is not { } copy)
             return;
@@ -59,7 +59,7 @@ public sealed class SweetFlights : PartOfBoard
         CountLanded(copy);
         Board.GoalFlights.PulseGoalIcon(arrival.Target);
         SweetCopies.Return(copy);
-        var rows = Board.Goals.Rows;
+        var rows = Board.GoalPanel.Root;
         if (rows != null && rows.Parent is { } panel)
             ShakePanel(panel);
     }
@@ -73,7 +73,7 @@ public sealed class SweetFlights : PartOfBoard
         if (colour == 0)
             return;
         Board.SweetCounts.NoteLanded(colour, Board.SleepingSweets.Uncounted(colour));
-        Board.Goals.ShowLandedSweets(colour);
+        Board.SweetCounts.ShowLanded(colour);
     }
 
     /// <summary>The colour of the sweet that a picture shows; 0 if it shows none.</summary>

@@ -163,15 +163,15 @@ public sealed class Birds : ThingOnBoard
     {
         if (BirdsLeft > 0)
         {
-            Goals.ShowNumber(CountText, BirdsLeft);
+            GoalPanel.ShowNumber(CountText, BirdsLeft);
             return;
         }
 
         if (!IsOpen(Objective.Birds))
             return;
         Board.Goals.Meet(Objective.Birds);
-        Board.Goals.TickRow(CountText, tick: -20);
+        Board.GoalTicks.TickObjective(CountText, tickHeight: -20);
     }
 
-    public void ShowBirdsLeft() => Goals.ShowRemaining(CountText, BirdsLeft, IsOpen(Objective.Birds));
+    public void ShowBirdsLeft() => GoalPanel.ShowRemaining(CountText, BirdsLeft, IsOpen(Objective.Birds));
 }

@@ -48,7 +48,7 @@ public sealed class CookieDollFlight : ThingOnBoard
         var place = new Vector2(icon.Position.X, icon.Position.Y);
         if (IsUpright)
             return place - new Vector2(0, below);
-        var isLeft = place.X < Board.Goals.Rows!.Position.X - sameColumn;
+        var isLeft = place.X < Board.GoalPanel.Root!.Position.X - sameColumn;
         return place + new Vector2(isLeft ? -aside : aside, 0);
     }
 

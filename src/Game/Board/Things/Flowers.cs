@@ -204,11 +204,11 @@ public sealed class Flowers : ThingOnBoard
     public void UpdateDollsLeft()
     {
         DollsLeft = Math.Max(DollsLeft, 0);
-        Goals.ShowNumber(CountText, DollsLeft);
+        GoalPanel.ShowNumber(CountText, DollsLeft);
         if (DollsLeft > 0)
             return;
         Board.Goals.Meet(Objective.Flowers);
-        Board.Goals.TickRow(CountText);
+        Board.GoalTicks.TickObjective(CountText);
         StartRoutine(Board.WinBetweenMoves());
     }
 }

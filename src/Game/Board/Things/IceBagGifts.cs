@@ -111,7 +111,7 @@ public sealed class IceBagGifts : ThingOnBoard
     /// <summary>The gift of an ice bag has arrived. It may be the last goal of a level whose moves are over.</summary>
     private void CollectGift(FlightArrival arrival)
     {
-        Board.Goals.UpdateOrders();
+        Board.GoalProgress.UpdateOrders();
         GoalFlights.ShowArrival(arrival, GoalFlights.IconHit);
         Destroy(arrival.FlyingCopy);
         StartRoutine(Board.WinBetweenMoves());

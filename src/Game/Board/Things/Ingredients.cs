@@ -177,10 +177,10 @@ public sealed class Ingredients : ThingOnBoard
             yield return StartRoutine(Board.WinBetweenMoves());
     }
 
-    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Ingredients, IngredientsLeft, CountText);
+    internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Ingredients, IngredientsLeft, CountText);
 
     internal void ShowIngredientsLeft(TextView? text) =>
-        Goals.ShowRemaining(text, IngredientsLeft, IsOpen(Objective.Ingredients));
+        GoalPanel.ShowRemaining(text, IngredientsLeft, IsOpen(Objective.Ingredients));
 
     internal void MarkExits()
     {

@@ -34,9 +34,9 @@ public sealed class Jelly : ThingOnBoard
         ShowJellyLeft();
     }
 
-    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Jelly, jellyLeft, CountText);
+    internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Jelly, jellyLeft, CountText);
 
-    private void ShowJellyLeft() => Goals.ShowRemaining(CountText, jellyLeft, IsOpen(Objective.Jelly));
+    private void ShowJellyLeft() => GoalPanel.ShowRemaining(CountText, jellyLeft, IsOpen(Objective.Jelly));
 
     /// <summary>
     /// One hit on a cell. Paper over a hidden object takes it instead. Over a worm, the two layers are its glass and

@@ -212,7 +212,7 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>A full jar has arrived at its goal. It may finish the order.</summary>
     public void CollectJar(FlightArrival arrival)
     {
-        Board.Goals.UpdateOrdersOf(OrderId.PretzelJar);
+        Board.GoalProgress.UpdateOrder(OrderId.PretzelJar);
         GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
     }
 }

@@ -114,7 +114,7 @@ public sealed class SpreadJams : ThingOnBoard
         CreepFrom(jam, target);
         cleanedJams.Count--;
         StartClip(BoardClips.Instance.SpreadJamGrow);
-        Board.Goals.UpdateOrders();
+        Board.GoalProgress.UpdateOrders();
     }
 
     /// <summary>Lets the new jam come out from under the old one. For the rules it lies there already.</summary>

@@ -33,10 +33,10 @@ public sealed class Stones : ThingOnBoard
     internal void Add(int hits)
     {
         stoneHitsLeft += hits;
-        Goals.ShowRemaining(CountText, stoneHitsLeft, IsOpen(Objective.Stone));
+        GoalPanel.ShowRemaining(CountText, stoneHitsLeft, IsOpen(Objective.Stone));
     }
 
-    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Stone, stoneHitsLeft, CountText);
+    internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Stone, stoneHitsLeft, CountText);
 
     internal void HitStone(Cell cell, StoneHit stone)
     {

@@ -29,13 +29,16 @@ public sealed class SweetCounts : ThingOnBoard
     internal static Order OrderFor(int id, string icon) => new(id, icon, board => board.SweetCounts.tallies[id]);
 
     /// <summary>The orders for sweets of one colour come first, so colour 1 has the order 0.</summary>
-    private static int OrderOf(int colour) => colour - 1;
+    internal static int OrderOf(int colour) => colour - 1;
 
     internal static Order OrderForColour(int colour) =>
         OrderFor(OrderOf(colour), PieceNames.NamePrefix + Digits(colour));
 
     /// <summary>Sweets of a colour that have landed in the row of its order.</summary>
     internal int LandedOf(int colour) => landedSweets[OrderOf(colour)];
+
+    /// <summary>The row of the order shows what has landed there. Sweets that still fly come later.</summary>
+    internal void ShowLanded(int colour) => Board.GoalPanel.ShowOrder(OrderOf(colour), LandedOf(colour));
 
     /// <summary>All sweets of a colour that were cleared until now have landed.</summary>
     /// <param name="uncounted">Sweets that have landed although their cells are cleared only later.</param>
@@ -57,7 +60,7 @@ public sealed class SweetCounts : ThingOnBoard
             if (!Board.OpenOrders.Has(OrderOf(colour)))
                 continue;
             NoteLanded(colour);
-            Board.Goals.ShowLandedSweets(colour);
+            ShowLanded(colour);
         }
     }
 

@@ -47,7 +47,7 @@ public sealed partial class Trays : ThingOnBoard
     {
         if (TraysLeft > 0)
         {
-            Goals.ShowNumber(CountText, TraysLeft);
+            GoalPanel.ShowNumber(CountText, TraysLeft);
             return;
         }
 
@@ -57,7 +57,7 @@ public sealed partial class Trays : ThingOnBoard
         CountText.Text = "";
         CountText.Object.SetActive(false);
         if (wasOpen)
-            Board.Goals.TickRowWithLayout(CountText);
+            Board.GoalTicks.TickTrays(CountText);
     }
 
     /// <summary>Shows how full a tray is. A full one turns to ice, which the step waits for.</summary>

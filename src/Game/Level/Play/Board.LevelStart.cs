@@ -64,7 +64,7 @@ public partial class Board
             screen.Music.Clip = LevelMusic.TakeNext(screen);
         screen.PlayMusic();
         PositiveAreas.MarkPositiveAreas();
-        Goals.ShowOn(screen.ObjectiveRoot);
+        GoalPanel.Open(screen.ObjectiveRoot);
         Boss.Enter(screen.BossCharacter);
     }
 
@@ -72,8 +72,8 @@ public partial class Board
     {
         foreach (var cell in Grid)
             Unsettled.AddLanded(cell);
-        if (Goals.Rows != null)
-            Goals.Rows.SetActive(true);
+        if (GoalPanel.Root != null)
+            GoalPanel.Root.SetActive(true);
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         DropsByMatches.NoteMatchesNeeded();
     }

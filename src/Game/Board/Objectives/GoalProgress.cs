@@ -1,36 +1,37 @@
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
 /// Closes the objectives and orders that are met, after every fall of the board. None of them ever opens again.
 /// </summary>
-public sealed partial class Goals
+public sealed class GoalProgress : PartOfBoard
 {
     /// <summary>All but the orders. Those wait until generators and large things have acted, too.</summary>
     internal void UpdateObjectives()
     {
-        if (IsOpen(Objective.Score) && Board.Score.Points >= Board.Score.Target)
-            objectives[Objective.Score] = false;
+        if (Board.Score.Points >= Board.Score.Target)
+            Board.Goals.Meet(Objective.Score);
         Board.Jelly.UpdateAmount();
         Board.Stones.UpdateAmount();
         Board.Ingredients.UpdateAmount();
-        if (IsOpen(Objective.Tray))
+        if (Board.Goals.IsOpen(Objective.Tray))
             Board.Trays.UpdateTraysLeft();
     }
 
     /// <summary>Shows how much is left. With nothing left the objective is met, and its row gets a tick.</summary>
     internal void UpdateAmount(int objective, int left, TextView? text)
     {
-        if (!IsOpen(objective))
+        if (!Board.Goals.IsOpen(objective))
             return;
         if (left < 1)
         {
-            objectives[objective] = false;
-            TickRow(text);
+            Board.Goals.Meet(objective);
+            Board.GoalTicks.TickObjective(text);
         }
         else
-            ShowNumber(text, left);
+            GoalPanel.ShowNumber(text, left);
     }
 
     // ---- Orders ----
@@ -38,16 +39,16 @@ public sealed partial class Goals
     internal void UpdateOrders()
     {
         // Also with none finished: a level whose list is empty has met this objective.
-        if (IsOpen(Objective.Orders))
+        if (Board.Goals.IsOpen(Objective.Orders))
             RemoveOrders(ShowProgress(Board.OpenOrders.All));
     }
 
     /// <summary>Brings a single order up to date, between two falls of the board.</summary>
-    internal void UpdateOrdersOf(int order)
+    internal void UpdateOrder(int id)
     {
-        if (!IsOpen(Objective.Orders))
+        if (!Board.Goals.IsOpen(Objective.Orders))
             return;
-        var finished = ShowProgress(Board.OpenOrders.All.Where(open => open.Id == order));
+        var finished = ShowProgress(Board.OpenOrders.All.Where(order => order.Id == id));
         if (finished.Count > 0)
             RemoveOrders(finished);
     }
@@ -60,16 +61,15 @@ public sealed partial class Goals
         foreach (var order in orders)
         {
             var left = order.LeftOn(Board);
-            var text = order.Rules.TallyOn(Board).Text;
             // The number of sweets is lowered by each one that lands in the row.
             var isSweet = order.Id <= OrderId.Sweet7;
             if (left <= 0)
             {
-                TickOrder(text);
+                Board.GoalTicks.TickOrder(order.Rules);
                 finished.Add(order);
             }
             else if (!isSweet)
-                ShowNumber(text, left);
+                GoalPanel.ShowNumber(order.Rules.TallyOn(Board).Text, left);
         }
 
         return finished;
@@ -83,7 +83,7 @@ public sealed partial class Goals
         finished.ForEach(Board.OpenOrders.Remove);
         if (Board.OpenOrders.All.Count > 0)
             return;
-        objectives[Objective.Orders] = false;
+        Board.Goals.Meet(Objective.Orders);
         StartRoutine(Board.WinBetweenMoves());
     }
 }

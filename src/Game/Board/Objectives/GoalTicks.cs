@@ -5,25 +5,31 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The tick in the row of a goal that is met. The number goes, and the icon slides aside to make room. Orders are
-/// ticked by <see cref="TickOrder"/>, trays by <see cref="TickRowWithLayout"/>, all others by <see cref="TickRow"/>.
+/// Ticks the row of a goal that is met. The number goes, and the icon slides aside to make room for the tick.
 /// </summary>
-public sealed partial class Goals
+public sealed class GoalTicks : PartOfBoard
 {
     /// <summary>
     /// An icon that has made room, and where it stood before. It is seen sliding only when the tick comes.
     /// </summary>
     private sealed record MovedIcon(SceneObject Icon, Vector3 From);
 
-    /// <summary>How far the icon of a ticked row stands to the right of the row's middle.</summary>
-    private const float TickedIconX = 30;
+    /// <summary>Heights of icon and tick in a ticked row, from its middle.</summary>
+    private sealed record Heights(float Icon, float Tick);
+
+    /// <summary>Sweets and bugs move up a little, and their tick hangs less low.</summary>
+    private static readonly Heights OfSweetUpright = new(Icon: 15, Tick: -15),
+        OfSweetInWideWindow = new(Icon: 7.5f, Tick: -7);
 
     private const float UsualTickHeight = -25;
 
-    /// <summary>Ticks the row of an objective.</summary>
+    /// <summary>How far the icon of a ticked row stands to the right of the row's middle.</summary>
+    private const float TickedIconX = 30;
+
+    /// <summary>Ticks the row of an objective. Trays have <see cref="TickTrays"/>.</summary>
     /// <param name="text">Its number.</param>
-    /// <param name="tick">Height of the tick, from the middle of the icon.</param>
-    internal void TickRow(TextView? text, float tick = UsualTickHeight)
+    /// <param name="tickHeight">From the middle of the icon.</param>
+    internal void TickObjective(TextView? text, float tickHeight = UsualTickHeight)
     {
         if (text == null)
             return;
@@ -32,14 +38,14 @@ public sealed partial class Goals
         if (text.Object.Parent is not { } row)
             return;
         StopLayout(row);
-        PlaceTick(row, tick);
+        PlaceTick(row, tickHeight);
         StartTick(row, MoveIcon(row, height: 0));
     }
 
-    /// <summary>Ticks a row that places icon and tick by its own layout.</summary>
-    internal void TickRowWithLayout(TextView? text)
+    /// <summary>The row of the trays places icon and tick by its own layout.</summary>
+    internal void TickTrays(TextView text)
     {
-        if (text == null || text.Object.Parent is not { } row)
+        if (text.Object.Parent is not { } row)
             return;
         // The number has just gone. The icon moves into its place at once, and takes the tick along.
         var layout = row.Get<LayoutGroup>();
@@ -48,31 +54,44 @@ public sealed partial class Goals
         StartTick(row, moved: null);
     }
 
-    private void StartTick(SceneObject row, MovedIcon? moved)
-    {
-        if (row.Find(ObjectiveRow.Tick) is { } tick)
-            StartRoutine(ShowTick(tick, moved));
-    }
-
     /// <summary>Ticks the row of an order, after its number was seen to reach 0.</summary>
-    private void TickOrder(TextView? text)
+    internal void TickOrder(Order order)
     {
+        var text = order.TallyOn(Board).Text;
         if (text == null)
             return;
         text.Text = "0";
         if (text.Object.Parent is not { } row)
             return;
         StopLayout(row);
-        if (row.Find(ObjectiveRow.Tick) is { } tick)
-            StartRoutine(ReplaceNumber(text, row, tick));
+        if (row.Find(ObjectiveRow.Tick) != null)
+            StartRoutine(ReplaceNumber(text, row, order));
     }
 
-    private IEnumerator<Wait> ReplaceNumber(TextView text, SceneObject row, SceneObject tick)
+    private IEnumerator<Wait> ReplaceNumber(TextView text, SceneObject row, Order order)
     {
         const float timeToSeeZero = 0.2f;
         yield return Wait.Seconds(timeToSeeZero);
         text.Object.SetActive(false);
-        yield return StartRoutine(ShowTick(tick, MakeRoomForTick(row)));
+        var heights = HeightsFor(order);
+        PlaceTick(row, heights.Tick);
+        StartTick(row, order.KeepsIconPlace ? null : MoveIcon(row, heights.Icon));
+    }
+
+    private static Heights HeightsFor(Order order)
+    {
+        var isSweetOrBug = order.Id <= OrderId.GoodBug;
+        if (isSweetOrBug)
+            return IsUpright ? OfSweetUpright : OfSweetInWideWindow;
+        return new Heights(Icon: 0, Tick: -order.TickDrop);
+    }
+
+    // ---- The tick comes ----
+
+    private void StartTick(SceneObject row, MovedIcon? moved)
+    {
+        if (row.Find(ObjectiveRow.Tick) is { } tick)
+            StartRoutine(ShowTick(tick, moved));
     }
 
     private IEnumerator<Wait> ShowTick(SceneObject tick, MovedIcon? moved)
@@ -85,21 +104,20 @@ public sealed partial class Goals
         if (moved is not null && moved.Icon != null)
             moved.Icon.DoLocalMove(moved.From, slideTime).From();
         StartClip(BoardClips.Instance.GoalTicked);
-        CheerForObjective();
+        LetGirlCheer();
         yield return Wait.Seconds(burstTime);
         if (tick != null)
             tick.SetActive(true);
     }
 
-    private void CheerForObjective()
+    private void LetGirlCheer()
     {
         if (GirlCharacter.Instance is not { } girl || girl == null)
             return;
-        var isAnyOpen = objectives.Where((isOpen, objective) => isOpen && objective != Objective.Bears).Any();
-        if (isAnyOpen)
-            girl.OnObjectiveComplete();
-        else
+        if (Board.Goals.AreObjectivesMet())
             girl.OnLevelComplete();
+        else
+            girl.OnObjectiveComplete();
     }
 
     // ---- Places in the row ----
@@ -110,28 +128,6 @@ public sealed partial class Goals
         var layout = row.Get<LayoutGroup>();
         if (layout != null)
             layout.Enabled = false;
-    }
-
-    /// <summary>Places icon and tick of an order, each kind of icon in its own way.</summary>
-    /// <returns>The icon, if it has moved.</returns>
-    private static MovedIcon? MakeRoomForTick(SceneObject row)
-    {
-        var order = ObjectiveRow.OrderOf(row.Name) is { } id ? Order.Find(id) : null;
-        var (iconHeight, tickHeight) = HeightsOnceTicked(order);
-        PlaceTick(row, tickHeight);
-        return order is { KeepsIconPlace: true } ? null : MoveIcon(row, iconHeight);
-    }
-
-    /// <summary>Heights in the row, from its middle.</summary>
-    private static (float Icon, float Tick) HeightsOnceTicked(Order? order)
-    {
-        if (order is null)
-            return (Icon: 0, Tick: UsualTickHeight);
-        var isSweetOrBug = order.Id <= OrderId.GoodBug;
-        if (!isSweetOrBug)
-            return (Icon: 0, Tick: -order.TickDrop);
-        // Sweets and bugs move up a little, and their tick hangs less low.
-        return IsUpright ? (Icon: 15, Tick: -15) : (Icon: 7.5f, Tick: -7);
     }
 
     private static void PlaceTick(SceneObject row, float height)
