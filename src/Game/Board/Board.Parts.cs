@@ -122,9 +122,27 @@ public partial class Board
 
     public ClosingSequence ClosingSequence => field ??= Create<ClosingSequence>();
 
+    public WinPraise WinPraise => field ??= Create<WinPraise>();
+
+    public RemainingMoves RemainingMoves => field ??= Create<RemainingMoves>();
+
+    public MoveStars MoveStars => field ??= Create<MoveStars>();
+
+    public LastSpecials LastSpecials => field ??= Create<LastSpecials>();
+
+    public Victory Victory => field ??= Create<Victory>();
+
+    public ClosingSkip ClosingSkip => field ??= Create<ClosingSkip>();
+
     public IntroShow IntroShow => field ??= Create<IntroShow>();
 
     public Score Score => field ??= Create<Score>();
+
+    public StarScores StarScores => field ??= Create<StarScores>();
+
+    public NewStars NewStars => field ??= Create<NewStars>();
+
+    public NewStarFlight NewStarFlight => field ??= Create<NewStarFlight>();
 
     public LevelClock LevelClock => field ??= Create<LevelClock>();
 

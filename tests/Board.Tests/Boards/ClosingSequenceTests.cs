@@ -42,7 +42,7 @@ public sealed class ClosingSequenceTests : BoardTest
     private void RunToEnd()
     {
         Until(() => board.ClosingSequence.IsOver && InputController.IsInputEnabled);
-        Assert.False(board.ClosingSequence.IsCelebrating);
+        Assert.False(board.Victory.IsShown);
         Assert.False(ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
     }
 
@@ -58,7 +58,7 @@ public sealed class ClosingSequenceTests : BoardTest
 
         // Soon there is a special on the board for each of them.
         var specials = 0;
-        Until(board.ClosingSequence.HasSpecialToFire);
+        Until(() => board.LastSpecials.AreLeft);
         for (var end = Stage.Time + 0.7; Stage.Time < end; Stage.Step())
         {
             var now = board.Grid.GetFilledCells().Count(cell => !cell.Piece!.IsKind(PieceKind.Sweet));
@@ -70,7 +70,7 @@ public sealed class ClosingSequenceTests : BoardTest
 
         // In the end none is left.
         RunToEnd();
-        Assert.False(board.ClosingSequence.HasSpecialToFire());
+        Assert.False(board.LastSpecials.AreLeft);
     }
 
     [Fact]
@@ -130,13 +130,13 @@ public sealed class ClosingSequenceTests : BoardTest
             Assert.False(InputController.IsInputEnabled);
             var time = Clock.Utc;
             Skip();
-            Assert.True(board.ClosingSequence.IsOver && board.ClosingSequence.IsSkipped);
+            Assert.True(board.ClosingSequence.IsOver && board.ClosingSkip.IsSkipped);
             Assert.True(Clock.Utc - time < TimeSpan.FromSeconds(0.4));
         }
 
         RunToEnd();
         Assert.Equal("GamePlay", ScreenStack.Instance.PeekScreenName());
-        var missed = board.ClosingSequence.IsSkipped ? board.ClosingSequence.PointsMissed : 0;
+        var missed = board.ClosingSkip.IsSkipped ? board.ClosingSkip.PointsMissed : 0;
         return new ShowResult(board.Score.Points + missed, board.Score.Stars, Chance.Range(0, int.MaxValue));
     }
 
@@ -145,7 +145,7 @@ public sealed class ClosingSequenceTests : BoardTest
         Stage.Service<InputService>().Script = new InputScript(Stage, "tap tap_to_skip/area");
         Stage.Run(0.1f);
         // It gets dark before anything is left out, and the words fade with the light.
-        Assert.False(board.ClosingSequence.IsSkipped);
+        Assert.False(board.ClosingSkip.IsSkipped);
         Assert.InRange(Stage.Find("tap_to_skip/hint")!.Require<TextView>().Alpha, 0, 0.9f);
         Stage.Run(0.2f);
     }
@@ -160,9 +160,9 @@ public sealed class ClosingSequenceTests : BoardTest
         // A tap in the frame in which the offer opens would be lost.
         Stage.Run(0.1f);
         Skip();
-        Assert.True(board.ClosingSequence.IsSkipped);
+        Assert.True(board.ClosingSkip.IsSkipped);
         RunToEnd();
-        Assert.InRange(board.ClosingSequence.PointsMissed, specials * 400, specials * 750);
+        Assert.InRange(board.ClosingSkip.PointsMissed, specials * 400, specials * 750);
     }
 
     /// <summary>
@@ -174,7 +174,7 @@ public sealed class ClosingSequenceTests : BoardTest
         var (next, other) = ("2,2", "3,3");
         while (!board.ClosingSequence.IsOver)
         {
-            if (!board.ClosingSequence.HasSpecialToFire())
+            if (!board.LastSpecials.AreLeft)
             {
                 At(next).Piece?.SetKind(PieceKind.StripeUp);
                 (next, other) = (other, next);

@@ -464,7 +464,7 @@ public sealed class LevelFlowTests : StageTest
     public void The_star_of_the_last_move_lands_before_the_loss_is_told()
     {
         StartAndPlay();
-        var star = Score.StarFigure(Screen.TopPanel!, Score.PlainStar)!;
+        var star = StarFigures.FindOrMake(Screen.TopPanel!, StarFigures.Plain)!;
         star.SetActive(true);
         Play.Outcome.Lose();
         Stage.Run(1);
@@ -606,16 +606,16 @@ public sealed class LevelFlowTests : StageTest
         Play.Outcome.SettleWin();
         Play.StartRoutine(Play.ClosingSequence.Run());
         var last = 0.0;
-        while (!Play.ClosingSequence.IsCelebrating)
+        while (!Play.Victory.IsShown)
         {
-            if (Screen.TopPanel!.Find(Score.PlainStar) is { ActiveSelf: true })
+            if (Screen.TopPanel!.Find(StarFigures.Plain) is { ActiveSelf: true })
                 last = Stage.Time;
             Stage.Step();
         }
 
         Assert.Equal(3, Play.Score.Stars);
         Assert.InRange(Stage.Time - last, 0, 0.1);
-        Assert.False(Screen.TopPanel!.Require(Score.PlainStar).ActiveSelf);
+        Assert.False(Screen.TopPanel!.Require(StarFigures.Plain).ActiveSelf);
     }
 
     [Fact]

@@ -655,7 +655,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         var box = Screen.LeagueProgressContainer!;
         Assert.Equal("50", box.Require("img-bg/txt-score").Require<TextView>().Text);
         Play.Set("starsInLevel", 1);
-        Play.Score.ShowNewStar();
+        Play.NewStars.ShowLatest();
         Stage.Run(0.3f);
         var star = Screen.TopPanel!.Require("star-league");
         Assert.True(star.ActiveSelf);
@@ -666,7 +666,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
 
         // The level is won while the next star still flies. Its points are not added twice.
         Play.Set("starsInLevel", 2);
-        Play.Score.ShowNewStar();
+        Play.NewStars.ShowLatest();
         StarTournamentController.Instance.AddScore(10);
         Record.LevelStar = 2;
         Stage.Run(1.3f);

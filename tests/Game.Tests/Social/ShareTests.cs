@@ -76,7 +76,7 @@ public sealed class ShareTests : WindowPlayTest
         Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
         if (seesAll)
-            Until(() => Play.ClosingSequence.IsCelebrating);
+            Until(() => Play.Victory.IsShown);
         Stage.Run(first);
 
         var resultSince = double.MaxValue;

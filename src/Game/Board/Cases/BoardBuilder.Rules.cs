@@ -98,7 +98,7 @@ public sealed partial class BoardBuilder
         board.Turn.Finish();
         board.Unsettled.ExpectNoGaps();
         // Specials that were made for the board have brought points.
-        board.Score.Begin(starsBefore: 0);
+        board.Score.Begin();
         board.Score.Reveal();
 
         board.Object.Add<HintFinder>().NoteFittingPatterns();

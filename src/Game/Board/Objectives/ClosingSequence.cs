@@ -9,35 +9,19 @@ namespace Pelloria.Game;
 /// rest with a tap.
 /// </summary>
 /// <remarks>Its steps are routines of their own: if one fails, the others still run, and the win is not lost.</remarks>
-public sealed partial class ClosingSequence : PartOfBoard
+public sealed class ClosingSequence : PartOfBoard
 {
     /// <summary>The sweets of the last blast still burst while the board is at rest.</summary>
     internal const float LastBlastTime = 0.6f;
 
-    // ---- How far the show is ----
-
-    /// <summary>The player has tapped to skip. The show still runs, in the dark.</summary>
-    private bool hasTappedToSkip;
-
-    /// <summary>
-    /// After that tap the game has run through the rest, or given up. From here on every step of the show leaves out
-    /// what it can.
-    /// </summary>
-    private bool isSkipped;
-
-    /// <summary>The show on the board is over, seen or skipped.</summary>
     private bool hasClosingEnded;
 
-    /// <summary>"You win!" is shown after the board's show, and the window with the result waits for its end.</summary>
-    private bool isCelebrating;
-
-    /// <summary>The level controller records the result as soon as this is true.</summary>
+    /// <summary>
+    /// The show on the board is over, seen or skipped. The level controller records the result as soon as this is true.
+    /// </summary>
     public bool IsOver => hasClosingEnded;
 
-    internal bool IsCelebrating => isCelebrating;
-
-    /// <summary>Called when a board opens.</summary>
-    internal void Begin() => isCelebrating = false;
+    private bool IsSkipped => Board.ClosingSkip.IsSkipped;
 
     /// <summary>Called when the player has been rescued, and plays on.</summary>
     internal void Forget() => hasClosingEnded = false;
@@ -45,12 +29,13 @@ public sealed partial class ClosingSequence : PartOfBoard
     internal IEnumerator<Wait> Run()
     {
         var screen = LevelScreen.Instance!;
-        var specials = PayRemainingMoves(screen);
+        var specials = Board.RemainingMoves.Pay(screen);
+        Board.ClosingSkip.Expect(specials);
         screen.HideOffers();
         Board.GhostSweets.SetCountsShown(false);
         if (LevelScreen.IsIntroLevel)
         {
-            if (!isSkipped)
+            if (!IsSkipped)
                 yield return StartRoutine(Board.IntroShow.Run());
             yield break;
         }
@@ -60,18 +45,18 @@ public sealed partial class ClosingSequence : PartOfBoard
         screen.HidePowerPanel();
         yield return StartRoutine(RecordWin());
         screen.HideSettingsPanel();
-        yield return StartRoutine(PraisePlayer(screen));
+        yield return StartRoutine(Board.WinPraise.Show(screen));
 
-        OpenSkipScreen(screen);
-        yield return StartRoutine(FireAllSpecials());
+        ClosingSkip.OpenOffer(screen);
+        yield return StartRoutine(Board.LastSpecials.FireAll());
         if (Board.LevelClock.CountsMoves)
-            yield return StartRoutine(SpendRemainingMoves(screen, specials));
-        if (!isSkipped)
-            yield return StartRoutine(FireAllSpecials());
-        if (!isSkipped)
+            yield return StartRoutine(Board.RemainingMoves.Spend(screen, specials));
+        if (!IsSkipped)
+            yield return StartRoutine(Board.LastSpecials.FireAll());
+        if (!IsSkipped)
             yield return Wait.Seconds(LastBlastTime);
 
-        yield return StartRoutine(Board.Score.WaitForStar());
+        yield return StartRoutine(Board.NewStars.WaitUntilLanded());
         yield return StartRoutine(End());
     }
 
@@ -93,11 +78,24 @@ public sealed partial class ClosingSequence : PartOfBoard
         // If the show was cut, the board has settled and handed over already.
         if (hasClosingEnded)
             yield break;
-        ScreenStack.Instance.Close(SkipScreen);
+        ClosingSkip.CloseOffer();
         hasClosingEnded = true;
-        if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && !isSkipped)
-            yield return StartRoutine(Celebrate());
-        isCelebrating = false;
+        if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && !IsSkipped)
+            yield return StartRoutine(Board.Victory.Show());
+        Board.Victory.Forget();
         InputController.Instance.EnableInput();
+    }
+
+    /// <summary>
+    /// Ends the show if it was cut. Whoever lets the board settle calls this first, and leaves the board as it is if
+    /// the answer is true.
+    /// </summary>
+    internal bool EndIfSkipped()
+    {
+        if (!IsSkipped)
+            return false;
+        hasClosingEnded = true;
+        InputController.Instance.EnableInput();
+        return true;
     }
 }

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>The points of a level, the bar that they fill, and how many of the three stars they are worth.</summary>
-public sealed partial class Score : PartOfBoard
+public sealed class Score : PartOfBoard
 {
     internal const int MaxStars = 3;
 
@@ -23,17 +23,8 @@ public sealed partial class Score : PartOfBoard
     [PerMove]
     private int powerMultiplier = 1;
 
-    /// <summary>The points for the first, second and third star.</summary>
-    private int[] starScores = [0, 0, 0];
-
-    /// <summary>Where the marks of the stars stand on the bar, in percent of its length.</summary>
-    private float[] starMarks = [0, 0, 0];
-
     /// <summary>Stars that the player has reached in this level.</summary>
     private int starsInLevel;
-
-    /// <summary>Stars that have been shown over the board.</summary>
-    private int announcedStars;
 
     public int Points => levelScore;
 
@@ -43,33 +34,12 @@ public sealed partial class Score : PartOfBoard
 
     internal bool IsRevealed => isRevealed;
 
-    // ---- From the level ----
-
-    internal void Read(LevelDocument level)
-    {
-        starScores = [.. level.Scores("Star")];
-        if (starScores.Length != MaxStars)
-            throw new LevelException("Star", "needs three scores");
-    }
+    internal static ImageView? StarBar => LevelScreen.Instance == null ? null : LevelScreen.Instance.StarBar;
 
     internal void SetTarget(int points) => targetScore = points;
 
-    /// <summary>Places the marks on the bar. The third star stands a little before the bar's end.</summary>
-    /// <returns>Their places, in percent.</returns>
-    internal IReadOnlyList<float> PlaceMarks()
-    {
-        const float thirdStarOnBar = 0.9f;
-        LevelReader.Complete(starScores);
-        var barEnd = Math.Max((int)(starScores[2] / thirdStarOnBar), 1);
-        for (var i = 0; i < starScores.Length; i++)
-            starMarks[i] = (int)(starScores[i] * 100L / barEnd);
-        return starMarks;
-    }
-
-    /// <param name="starsBefore">Stars that the player has from this level already.</param>
-    internal void Begin(int starsBefore) => (levelScore, earlierStars) = (0, starsBefore);
-
-    // ---- Points ----
+    /// <summary>The level opens. What was earned while its board was laid out doesn't count.</summary>
+    internal void Begin() => levelScore = 0;
 
     internal void Reveal() => isRevealed = true;
 
@@ -83,30 +53,19 @@ public sealed partial class Score : PartOfBoard
             screen.ScoreText.Text = isRevealed ? levelScore.ToString("##,#", CultureInfo.InvariantCulture) : "0";
         if (!isRevealed)
             return;
-        FillStarBar();
-        AnnounceStars();
-    }
 
-    /// <summary>At the end of a move: some things bring more if several of them were cleared in it.</summary>
-    internal void AddBonuses()
-    {
-        var points =
-            Board.Cages.TakeBonus() + Board.Ovens.TakeBonus() + Board.SpreadJams.TakeBonus() + Board.Clouds.TakeBonus();
-        if (points > 0)
-            AddPoints(points);
-    }
-
-    // ---- The bar ----
-
-    internal static ImageView? StarBar => LevelScreen.Instance == null ? null : LevelScreen.Instance.StarBar;
-
-    private void FillStarBar()
-    {
-        var (stars, filled) = StarsFor(levelScore);
+        var (stars, filled) = Board.StarScores.For(levelScore);
         starsInLevel = Math.Max(starsInLevel, stars);
+        FillStarBar(filled);
+        Board.NewStars.Announce();
+    }
+
+    private void FillStarBar(float filled)
+    {
+        const float time = 1;
         var bar = StarBar;
         if (bar != null)
-            Tween.Value(bar.FillAmount, filled, 1, SetStarBar, Object).SetEase(Ease.Linear);
+            Tween.Value(bar.FillAmount, filled, time, SetStarBar, Object).SetEase(Ease.Linear);
     }
 
     private static void SetStarBar(float filled)
@@ -116,20 +75,12 @@ public sealed partial class Score : PartOfBoard
             bar.FillAmount = filled;
     }
 
-    /// <summary>A star is earned with its score, or when the bar has reached its mark.</summary>
-    /// <returns>The stars, and how much of the bar is filled, from 0 to 1.</returns>
-    private (int Stars, float Filled) StarsFor(int score)
+    /// <summary>At the end of a move: some things bring more if several of them were cleared in it.</summary>
+    internal void AddBonuses()
     {
-        // Written boards have no scores for stars.
-        var scoreForAll = starScores[2] == 0 ? 1 : starScores[2];
-        var filled = (float)score / scoreForAll;
-        for (var star = MaxStars; star > 0; star--)
-        {
-            var isMarkReached = filled >= starMarks[star - 1] / 100;
-            if (score >= starScores[star - 1] || isMarkReached)
-                return (star, star == MaxStars ? 1 : filled);
-        }
-
-        return (0, filled);
+        var points =
+            Board.Cages.TakeBonus() + Board.Ovens.TakeBonus() + Board.SpreadJams.TakeBonus() + Board.Clouds.TakeBonus();
+        if (points > 0)
+            AddPoints(points);
     }
 }

@@ -155,7 +155,7 @@ public sealed partial class TimesAndMoves : ThingOnBoard
         Board.BossStun.NoteNewMoves(moves);
 
         // A move that is under way is off the number already.
-        var shown = ClosingSequence.ShownMoves(screen);
+        var shown = screen.ShownMoves;
         screen.ShowMovesLeft(shown + moves);
         var werePanelsSentAway = shown == 0;
         if (werePanelsSentAway)

@@ -32,14 +32,14 @@ public sealed partial class EventCounts
 
     // ---- Stars ----
 
-    internal bool IsStarCounted() => CountsStars && Board.Score.HasNewStars;
+    internal bool IsStarCounted() => CountsStars && Board.NewStars.AreBest;
 
     /// <summary>Lets a star sparkle that the player has just won, and sends it to the tournament's box.</summary>
     /// <param name="panel">The level's head, which has the stars.</param>
     /// <param name="middle">Where the new star stands.</param>
     internal void CountStar(SceneObject panel, Vector3 middle)
     {
-        var sparkle = Score.StarFigure(panel, Score.StarSparkle);
+        var sparkle = StarFigures.FindOrMake(panel, StarFigures.Sparkle);
         if (sparkle != null)
         {
             sparkle.Position = middle;
@@ -55,7 +55,7 @@ public sealed partial class EventCounts
     private static void SendToLeague(SceneObject panel, Vector3 middle, int stars)
     {
         var box = LevelScreen.Instance!.LeagueProgressContainer;
-        var star = Score.StarFigure(panel, LeagueStar);
+        var star = StarFigures.FindOrMake(panel, LeagueStar);
         if (star == null || box == null || !box.ActiveInTree)
         {
             ShowPointsOfStars(stars);

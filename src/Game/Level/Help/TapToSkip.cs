@@ -27,7 +27,7 @@ public sealed class TapToSkip : Component
     /// <summary>In every frame: the board shuts the input again and again while it celebrates.</summary>
     protected override void OnFrame()
     {
-        if (Board.Instance != null && !Board.Instance.ClosingSequence.IsSkipped)
+        if (Board.Instance != null && !Board.Instance.ClosingSkip.IsSkipped)
             Stage.Current.Service<InputService>().InterfaceEnabled = true;
     }
 
@@ -46,6 +46,6 @@ public sealed class TapToSkip : Component
     {
         var board = Board.Instance;
         if (board != null)
-            board.ClosingSequence.Skip();
+            board.ClosingSkip.Skip();
     }
 }

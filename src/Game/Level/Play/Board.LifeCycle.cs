@@ -47,8 +47,9 @@ public partial class Board
 
     private void ForgetLastLevel()
     {
-        ClosingSequence.Begin();
-        Score.Begin(StarsBefore());
+        Victory.Forget();
+        Score.Begin();
+        NewStars.Begin(StarsBefore());
         EventCounts.Forget();
         Settings.SetInt(StarFlights.StarsKey, 0);
         foreach (var child in Object.Children)

@@ -15,7 +15,7 @@ public partial class LevelController
             RecordRemainingGoals(board, screen);
         RemovePieces(board);
         FreeRows(screen.ObjectiveRoot, ResetGoalRow);
-        if (BoardRoot != null && BoardRoot.Find(ClosingSequence.ClosingMusic) is { } music)
+        if (BoardRoot != null && BoardRoot.Find(WinPraise.MusicName) is { } music)
             Destroy(music);
         FreeRows(screen.BossObjectiveContainer, row =>
         {

@@ -39,7 +39,7 @@ public partial class LevelController
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(ClosingSequence.LastBlastTime);
         if (Board.Instance != null)
-            yield return StartRoutine(Board.Instance.Score.WaitForStar());
+            yield return StartRoutine(Board.Instance.NewStars.WaitUntilLanded());
 
         var boss = BossAnimations.Instance;
         if (boss != null && boss.Object.Parent is { ActiveInTree: true })
@@ -126,7 +126,7 @@ public partial class LevelController
     {
         // Every win has a star, though the board may not have enough points for it yet.
         win.Stars = Math.Max(board.Score.Stars, 1);
-        win.Score = (int)Math.Min(board.Score.Points + (long)board.ClosingSequence.PointsMissed, int.MaxValue);
+        win.Score = (int)Math.Min(board.Score.Points + (long)board.ClosingSkip.PointsMissed, int.MaxValue);
         win.Record.LevelStar = Math.Max(win.Record.LevelStar, win.Stars);
         win.Record.LevelScore = Math.Max(win.Record.LevelScore, win.Score);
     }
@@ -146,7 +146,7 @@ public partial class LevelController
         WonWindow.TellOf(win);
 
         board.Outcome.HandOverWin();
-        while (Board.Instance != null && Board.Instance.ClosingSequence.IsCelebrating)
+        while (Board.Instance != null && Board.Instance.Victory.IsShown)
             yield return Wait.Frame;
         screen.OnLevelComplete(win.Record);
     }

@@ -61,7 +61,7 @@ public partial class LevelScreen
         const int mostSteps = 10;
         // Closed from outside, while another window has the focus, nothing would move.
         Stage.Current.SetFocus(true);
-        Board.Instance!.ClosingSequence.RunToEnd();
+        Board.Instance!.ClosingSkip.RunToEnd();
         for (var steps = 0; steps < mostSteps && IsResultDue; steps++)
             Stage.Current.Step();
     }

@@ -77,7 +77,7 @@ public partial class LevelScreen
         LevelName = LevelForm = "";
         if (IsFilmed)
             ShowCreatorPanel();
-        Object.RemovePart(ClosingSequence.BannerName);
+        Object.RemovePart(WinPraise.BannerName);
     }
 
     /// <summary>The back key, the pause button and the powers answer from now on.</summary>

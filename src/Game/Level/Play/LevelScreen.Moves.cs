@@ -90,6 +90,9 @@ public partial class LevelScreen
             powerReminder.Begin();
     }
 
+    /// <summary>The number on the counter: moves, or seconds in a level against the clock.</summary>
+    internal int ShownMoves => MovesText == null ? 0 : MovesText.Text.ToIntOrDefault(0);
+
     public void ShowMovesLeft(int shown)
     {
         movesTextVersion++;

@@ -48,7 +48,7 @@ public partial class LevelScreen
     private void EmptyStarBar()
     {
         if (TopPanel != null)
-            foreach (var glow in Score.StarParts)
+            foreach (var glow in StarFigures.All)
                 TopPanel.ShowPart(glow, false);
         if (StarPanel == null)
             return;

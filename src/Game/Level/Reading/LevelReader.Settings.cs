@@ -32,7 +32,7 @@ public partial class LevelReader
                 $"{Board.Grid.RowCount} rows of {Board.Grid.ColumnCount} cells are no board; {LongestSide} is the most"
             );
         Board.ColourBag.SetNumber(document.Int("NoOfColors") + TesterChanges.AddedColours);
-        Board.Score.Read(document);
+        Board.StarScores.Read(document);
     }
 
     private void ReadMode()

@@ -14,7 +14,7 @@ public partial class LevelReader
 
     private static void PlaceStarMarks()
     {
-        foreach (var (star, percent) in Board.Score.PlaceMarks().Index())
+        foreach (var (star, percent) in Board.StarScores.PlaceMarks().Index())
         {
             var mark = Screen.StarPanel == null ? null : Screen.StarPanel.Find("star-panel-" + (star + 1));
             if (mark != null)

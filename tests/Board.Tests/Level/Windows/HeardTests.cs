@@ -50,10 +50,10 @@ public sealed class HeardTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        for (HashSet<string> words = []; words.Count < 2;)
+        for (HashSet<string> words = []; words.Count < 2; )
         {
             Listen();
-            Play.StartRoutine(Play.ClosingSequence.ShowBanner(Screen));
+            Play.StartRoutine(Play.WinPraise.ShowBanner(Screen));
             Stage.Run(2);
             var banner = Screen.Object.Require("mouth watering animation");
             var word = banner.Require("Image-Tag-Bg/Image-Congratulations").Require<ImageView>().Sprite;

@@ -62,7 +62,7 @@ public sealed class WonWindowTests : WindowPlayTest
         void SkipAndClose()
         {
             Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
-            Play.ClosingSequence.Skip();
+            Play.ClosingSkip.Skip();
             Stage.Run(0.1f);
             Assert.True(LevelScreen.TryClose());
         }

@@ -4,15 +4,15 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Lets all specials of a won board go off, one by one.</summary>
-public sealed partial class ClosingSequence
+public sealed class LastSpecials : PartOfBoard
 {
-    internal bool HasSpecialToFire() => Grid.FirstCell(IsReadyToFire) is not null;
+    internal bool AreLeft => Grid.FirstCell(IsReadyToFire) is not null;
 
     private static bool IsReadyToFire(Cell cell) =>
         cell.IsPlayable && cell.Piece != null && Trait.FiresAtTheEnd.Has(cell.Piece.Kind());
 
     /// <summary>Fires the specials of the board, and those that fall or are made meanwhile.</summary>
-    private IEnumerator<Wait> FireAllSpecials()
+    internal IEnumerator<Wait> FireAll()
     {
         List<(Cell, SceneObject)> lastSpecials = [];
         while (Grid.CellsWhere(IsReadyToFire) is { Count: > 0 } cells)
@@ -27,7 +27,7 @@ public sealed partial class ClosingSequence
             Board.HitAndQueue(cells);
             yield return StartRoutine(Board.ClearQueuedCells(isOneByOne: true));
             yield return StartRoutine(LetPiecesFall(finishMove: true));
-            if (isSkipped)
+            if (Board.ClosingSkip.IsSkipped)
                 yield break;
         }
 

@@ -4,38 +4,33 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// What celebrates a won level: a wave over the board, a banner, music, and "You win!" at the very end.
-/// </summary>
-public sealed partial class ClosingSequence
+/// <summary>The first part of the show after a won level: a wave over the board, a banner, and music.</summary>
+public sealed class WinPraise : PartOfBoard
 {
-    /// <summary>How long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
-    private const float BannerRest = 1.9f;
-
-    private const float FinalDarkness = 0.95f;
-
     /// <summary>
-    /// The praise for a won level. The level's screen removes it if the player leaves before it has gone.
+    /// The name of the banner. The level's screen removes it if the player leaves before it has gone.
     /// </summary>
     internal const string BannerName = "mouth watering animation";
 
     /// <summary>The object that plays while a won board celebrates. It is removed with the board.</summary>
-    internal const string ClosingMusic = "levelCompleteLoop";
+    internal const string MusicName = "levelCompleteLoop";
 
-    /// <summary>The first part of the show: a wave over the board, and the banner.</summary>
-    private IEnumerator<Wait> PraisePlayer(LevelScreen screen)
+    /// <summary>How long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
+    private const float BannerRest = 1.9f;
+
+    internal IEnumerator<Wait> Show(LevelScreen screen)
     {
         const float beforeWave = 2,
             afterBanner = 3;
         Board.SpareSweets.ResetColours();
         if (GirlCharacter.Instance != null)
             GirlCharacter.Instance.OnLevelComplete();
-        if (!isSkipped)
+        if (!Board.ClosingSkip.IsSkipped)
             yield return Wait.Seconds(beforeWave);
 
-        StartRoutine(StartClosingMusic());
+        StartRoutine(StartMusic());
         InputController.Instance.DisableInput();
-        if (!isSkipped)
+        if (!Board.ClosingSkip.IsSkipped)
             yield return StartRoutine(WaveOverBoard());
         yield return StartRoutine(ShowBanner(screen));
         StartClip(BoardClips.Instance.WinBannerOut, BannerRest);
@@ -46,17 +41,21 @@ public sealed partial class ClosingSequence
     private IEnumerator<Wait> WaveOverBoard()
     {
         const int rings = 8;
-        const float gap = 0.07f;
+        const float gap = 0.07f,
+            time = 2.5f;
         StartClip(BoardClips.Instance.WinWave);
         var corner = Grid[0, 0];
         for (var ring = 1; ring <= rings; ring++)
         {
-            StartRoutine(Board.BlastWaves.WaveAlongColumns(corner, ring, (ring - 1) * gap, isForWin: true));
-            StartRoutine(Board.BlastWaves.WaveAlongRows(corner, ring, (ring - 1) * gap, isForWin: true));
+            var delay = (ring - 1) * gap;
+            StartRoutine(Board.BlastWaves.WaveAlongColumns(corner, ring, delay, isForWin: true));
+            StartRoutine(Board.BlastWaves.WaveAlongRows(corner, ring, delay, isForWin: true));
         }
 
-        yield return Wait.Seconds(2.5f);
+        yield return Wait.Seconds(time);
     }
+
+    // ---- The banner ----
 
     internal IEnumerator<Wait> ShowBanner(LevelScreen screen)
     {
@@ -90,7 +89,9 @@ public sealed partial class ClosingSequence
         return banner;
     }
 
-    private IEnumerator<Wait> StartClosingMusic()
+    // ---- Music ----
+
+    private IEnumerator<Wait> StartMusic()
     {
         var screen = LevelScreen.Instance!;
         if (screen.Music != null)
@@ -100,43 +101,8 @@ public sealed partial class ClosingSequence
             yield break;
         var music = Templates.Load("Prefabs/GamePlay/levelCompleteLoop")?.Spawn(Object);
         if (music != null)
-            music.Name = ClosingMusic;
+            music.Name = MusicName;
     }
 
-    private void StopClosingMusic() => Destroy(Object.Find(ClosingMusic));
-
-    /// <summary>The last picture of the show. Whoever has tapped to skip gets only the darkness.</summary>
-    private IEnumerator<Wait> Celebrate()
-    {
-        const float time = 3;
-        isCelebrating = true;
-        StopClosingMusic();
-        var screen = LevelScreen.Instance!;
-        InputController.Instance.DisableInput();
-        screen.Darken(FinalDarkness);
-        yield return Wait.Seconds(LevelScreen.DarkeningTime);
-        if (!hasTappedToSkip)
-        {
-            ShowVictory(screen, time);
-            yield return Wait.Seconds(time);
-        }
-
-        InputController.Instance.EnableInput();
-        isCelebrating = false;
-    }
-
-    /// <summary>"You win!"</summary>
-    private void ShowVictory(LevelScreen screen, float time)
-    {
-        var canvas = GameUIController.Instance.UICanvas;
-        var victory = ParticleSpawner.ParticlePool.Spawn("you_win_animation", canvas == null ? screen.Object : canvas);
-        if (victory != null)
-        {
-            victory.LocalScale = Vector3.One;
-            victory.AnchoredPosition3 = new Vector3(0, 0, -600);
-            ParticleSpawner.ParticlePool.Despawn(victory, time);
-        }
-
-        StartClip(BoardClips.Instance.YouWin);
-    }
+    internal void StopMusic() => Destroy(Object.Find(MusicName));
 }

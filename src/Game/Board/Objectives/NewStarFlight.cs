@@ -5,11 +5,11 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>The way of a new star from the middle of the board to its place at the bar.</summary>
-public sealed partial class Score
+public sealed class NewStarFlight : PartOfBoard
 {
-    private static void ShowGlow(SceneObject panel, Vector3 middle)
+    internal static void ShowGlow(SceneObject panel, Vector3 middle)
     {
-        var glow = StarFigure(panel, StarGlow);
+        var glow = StarFigures.FindOrMake(panel, StarFigures.Glow);
         if (glow == null)
             return;
         glow.Position = InFrontOf(middle);
@@ -19,46 +19,56 @@ public sealed partial class Score
     private static Vector3 InFrontOf(Vector3 place) => place with { Z = place.Z - 0.1f };
 
     /// <summary>Flies a star that has grown to its place at the bar, which is lit as it lands.</summary>
+    /// <param name="number">1 for the first star.</param>
     /// <param name="landingScale">It has this size when it has landed, and then fades.</param>
-    private void SendStar(SceneObject star, SceneObject place, float landingScale)
+    internal void Send(SceneObject star, int number, SceneObject place, float landingScale)
     {
         const float flightTime = 0.4f,
             flightDepth = -2,
             swingAside = 0.5f,
             swingDown = 0.3f;
-        const float shrinkStart = 0.5f,
-            shrinkTime = 0.2f,
-            fadeStart = 0.62f,
-            fadeTime = 0.08f;
-        if (Board.ClosingSequence.IsSkipped)
+        if (Board.ClosingSkip.IsSkipped)
         {
             star.SetActive(false);
             return;
         }
 
-        var starNumber = starsInLevel;
         var swing = star.Position - new Vector3(swingAside, swingDown, 0);
         star.DoPath([swing with { Z = flightDepth }, place.Position with { Z = flightDepth }], flightTime)
             .SetEase(Ease.InQuart)
             .SetUpdate(ignoreTimeScale: true)
-            .OnComplete(() => LandStar(star, starNumber));
-        // It lands as golden as its place, and fades into it.
+            .OnComplete(() => Land(star, number));
+        TurnGolden(star, flightTime);
+        FadeAfterLanding(star, landingScale);
+    }
+
+    /// <summary>It lands as golden as its place, and fades into it.</summary>
+    private static void TurnGolden(SceneObject star, float time)
+    {
         foreach (var part in star.SelfAndBelow())
             if (part.Get<SpriteView>() is { } picture)
-                picture.DoColor(Color.White, flightTime).SetUpdate(ignoreTimeScale: true);
+                picture.DoColor(Color.White, time).SetUpdate(ignoreTimeScale: true);
+    }
+
+    private static void FadeAfterLanding(SceneObject star, float landingScale)
+    {
+        const float shrinkStart = 0.5f,
+            shrinkTime = 0.2f,
+            fadeStart = 0.62f,
+            fadeTime = 0.08f;
         star.DoScale(new Vector3(landingScale, landingScale, 1), shrinkTime)
             .SetDelay(shrinkStart)
             .OnComplete(() => PutAway(star));
         star.GetOrAdd<GroupAlpha>().DoFade(0, fadeTime).SetDelay(fadeStart);
     }
 
-    private void LandStar(SceneObject star, int starNumber)
+    private void Land(SceneObject star, int number)
     {
-        if (Board.ClosingSequence.IsSkipped)
+        if (Board.ClosingSkip.IsSkipped)
             star.SetActive(false);
         else
             ParticleSpawner.ParticlePool.Spawn("star_level_map", position: InFrontOf(star.Position));
-        LightStar(starNumber);
+        StarsAtBar.Light(number);
     }
 
     private static void PutAway(SceneObject? star)
@@ -67,7 +77,7 @@ public sealed partial class Score
             return;
         star.LocalScale = Vector3.Zero;
         if (star.Parent != null)
-            star.Parent.ShowPart(StarGlow, false);
+            star.Parent.ShowPart(StarFigures.Glow, false);
         star.Position = Vector3.Zero;
         star.SetActive(false);
     }

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Stars for the moves that are left in a won level: each flies from the counter of moves to a sweet, which becomes a
+/// special.
+/// </summary>
+public sealed class MoveStars : PartOfBoard
+{
+    /// <summary>A star has the colour of the sweet that it flies to.</summary>
+    private static readonly Color[] Colours =
+    [
+        Color.Parse("#2c9dfc"), Color.Parse("#ff7800"), Color.Parse("#7b330c"), Color.Parse("#ece400"),
+        Color.Parse("#25c700"), Color.Parse("#ff4242"), Color.Parse("#ff3ef8"),
+    ];
+
+    internal IEnumerator<Wait> Send(SceneObject counter, Cell cell, int special)
+    {
+        const float depth = -9,
+            flight = 0.6f,
+            trailLife = 0.6f;
+        var sweet = cell.Piece == null ? 0 : cell.Piece.Colour();
+        var colour = sweet == 0 ? Chance.Pick(Colours) : Colours[sweet - 1];
+        var start = counter.Position with { Z = depth };
+        var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: start);
+        if (star != null)
+        {
+            Tint(star, colour);
+            star.GetOrAdd<RemainingMoveFlight>().StartAnimation(star.Position, cell.Tile.Position with { Z = depth });
+            // Whoever skips the sequence may leave the level, and this routine with it, before the star lands.
+            ParticleSpawner.ParticlePool.Despawn(star, flight + trailLife);
+        }
+
+        yield return Wait.Seconds(flight);
+        if (Board.ClosingSkip.IsSkipped)
+        {
+            ParticleSpawner.ParticlePool.Despawn(star);
+            yield break;
+        }
+
+        Board.Specials.LetNextBeHeard();
+        yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.Closing));
+    }
+
+    private static void Tint(SceneObject star, Color colour)
+    {
+        if (star.Get<ParticleView>() is { } particles)
+            particles.Color = colour;
+        if (star.Children.Count > 1 && star.Children[1].Get<TrailView>() is { } trail)
+            trail.Color = colour;
+    }
+}

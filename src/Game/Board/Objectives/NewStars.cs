@@ -1,0 +1,118 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>A star that the player reaches grows over the board, and flies to its place at the bar.</summary>
+public sealed class NewStars : PartOfBoard
+{
+    /// <summary>
+    /// The size of a plain star over the board and at the bar. That of the tournament has the large size at scale 1.
+    /// </summary>
+    private const float LargeStar = 130,
+        SmallStar = 70;
+
+    /// <summary>Stars that the player had from this level before.</summary>
+    private int earlierStars;
+
+    /// <summary>How many stars of this level have been shown over the board.</summary>
+    private int announcedStars;
+
+    /// <summary>The player has more stars than ever before in this level.</summary>
+    internal bool AreBest => earlierStars < Board.Score.Stars;
+
+    /// <summary>The level opens.</summary>
+    /// <param name="earlier">Stars that the player has from it already.</param>
+    internal void Begin(int earlier) => earlierStars = earlier;
+
+    /// <summary>Shows the stars that the latest points have brought.</summary>
+    internal void Announce()
+    {
+        var stars = Board.Score.Stars;
+        if (stars <= announcedStars)
+            return;
+        var isSingle = stars == announcedStars + 1;
+        announcedStars = stars;
+        if (isSingle && UserProfile.CurrentLevel >= 2 && !IsBossBeaten)
+            StartRoutine(Board.Spotlight.DimForStar());
+        if (!Board.ClosingSkip.IsSkipped)
+            ShowLatest();
+    }
+
+    private bool IsBossBeaten
+    {
+        get
+        {
+            var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
+            return boss != null && boss.ActiveInTree && !Board.Goals.IsOpen(Objective.BossHealth);
+        }
+    }
+
+    /// <summary>Grows the latest star over the board. Any before it are lit at the bar at once.</summary>
+    internal void ShowLatest()
+    {
+        var screen = LevelScreen.Instance;
+        if (screen == null || screen.StarPanel == null || screen.TopPanel == null)
+            return;
+        var latest = Board.Score.Stars;
+        for (var earlier = 1; earlier < latest; earlier++)
+            StarsAtBar.Light(earlier);
+
+        var isForTournament = Board.EventCounts.IsStarCounted();
+        StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, latest, Score.MaxStars));
+        var name = isForTournament ? StarFigures.Tournament : StarFigures.Plain;
+        var star = StarFigures.Renew(screen.TopPanel, name);
+        var place = StarsAtBar.Place(latest);
+        if (star == null || place == null)
+        {
+            StarsAtBar.Light(latest);
+            return;
+        }
+
+        var middle = Board.BoardCentre + Vector3.UnitY;
+        star.Position = middle;
+        if (isForTournament && Board.EventCounts.ShowsTournamentParticles)
+            Board.EventCounts.CountStar(screen.TopPanel, middle);
+        var isSeen = !Board.ClosingSkip.IsSkipped;
+        star.SetActive(isSeen);
+        if (!isSeen)
+            return;
+
+        NewStarFlight.ShowGlow(screen.TopPanel, middle);
+        var (largeScale, smallScale) = isForTournament ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
+        Grow(star, largeScale).OnComplete(() => Board.NewStarFlight.Send(star, latest, place, smallScale));
+    }
+
+    private static TweenHandle Grow(SceneObject star, float scale)
+    {
+        const float time = 1;
+        star.LocalScale = Vector3.Zero;
+        return star.DoScale(new Vector3(scale, scale, 1), time)
+            .SetEase(Ease.OutElastic)
+            .SetUpdate(ignoreTimeScale: true);
+    }
+
+    // ---- Waiting for one ----
+
+    /// <summary>Lets a new star land before something darkens the bar.</summary>
+    internal IEnumerator<Wait> WaitUntilLanded()
+    {
+        const float longest = 2;
+        var last = Clock.Now + longest;
+        while (IsAnyFlying && !Board.ClosingSkip.IsSkipped && Clock.Now < last)
+            yield return Wait.Frame;
+    }
+
+    private static bool IsAnyFlying
+    {
+        get
+        {
+            var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
+            if (panel == null)
+                return false;
+            return panel.Find(StarFigures.Plain) is { ActiveSelf: true }
+                || panel.Find(StarFigures.Tournament) is { ActiveSelf: true };
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Moves that are left in a won level bring points, and become specials.</summary>
+public sealed class RemainingMoves : PartOfBoard
+{
+    private const int PointsForMove = 1000;
+
+    /// <summary>Below this level, moves that are left are paid once more instead of becoming specials.</summary>
+    private const int FirstLevelWithConversions = 5;
+
+    /// <summary>Seconds in which the last moves are seen to go, before the show continues.</summary>
+    private const float RestAfterMoves = 0.8f;
+
+    private int movesLeftAtWin;
+
+    /// <summary>
+    /// Pays for each move that the counter shows. In a level against the clock, that number is seconds.
+    /// </summary>
+    /// <returns>The special that each move will become.</returns>
+    internal List<int> Pay(LevelScreen screen)
+    {
+        movesLeftAtWin = screen.MovesLeft;
+        // The goals may have been met without a single match: the points count all the same.
+        Board.Score.Reveal();
+        List<int> specials = [];
+        var movesToPay = screen.ShownMoves;
+        while (specials.Count < movesToPay)
+            specials.Add(Chance.Range(SpecialType.StripeUp, SpecialType.Wrapper + 1));
+        // One by one: each star that they bring is announced.
+        foreach (var _ in specials)
+            AddPoints(PointsForMove);
+        return specials;
+    }
+
+    /// <param name="specials">One for each move that was paid; there may be fewer sweets.</param>
+    internal IEnumerator<Wait> Spend(LevelScreen screen, List<int> specials)
+    {
+        var sweets = Grid.CellsWhere(cell =>
+            (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet)
+        );
+        DropMovesWithoutSweet(screen, sweets.Count);
+        if (BecomeSpecials(screen))
+        {
+            yield return StartRoutine(TurnIntoSpecials(screen, specials, sweets));
+            yield break;
+        }
+
+        var movesToPay = screen.ShownMoves;
+        if (movesToPay > 0)
+            AddPoints(movesToPay * PointsForMove);
+        screen.ShowMovesLeft(0);
+        yield return Wait.Seconds(RestAfterMoves);
+    }
+
+    /// <summary>
+    /// Each move needs a sweet that it can turn into a special. The others leave the counter at once.
+    /// </summary>
+    private static void DropMovesWithoutSweet(LevelScreen screen, int sweets)
+    {
+        if (screen.MovesLeft > sweets)
+        {
+            screen.LeaveMoves(sweets);
+            screen.ShowMovesLeft(sweets - 1);
+        }
+
+        if (screen.ShownMoves == 0)
+            screen.LeaveMoves(0);
+    }
+
+    private static bool BecomeSpecials(LevelScreen screen)
+    {
+        var isEventLevel = UserProfile.PlayedEventName.Length > 0;
+        return isEventLevel || (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.MovesLeft > 0);
+    }
+
+    /// <summary>A star flies from the counter to a sweet for each move.</summary>
+    private IEnumerator<Wait> TurnIntoSpecials(LevelScreen screen, List<int> specials, List<Cell> sweets)
+    {
+        const float betweenStars = 0.1f;
+        var shownMoves = screen.ShownMoves;
+        ShuffleList(sweets);
+        for (var i = 0; i < specials.Count && !Board.ClosingSkip.IsSkipped; i++)
+        {
+            shownMoves--;
+            screen.ShowMovesLeft(shownMoves);
+            if (i < sweets.Count && screen.MovesText != null)
+            {
+                StartRoutine(Board.MoveStars.Send(screen.MovesText.Object, sweets[i], specials[i]));
+                PlaySpentMove(number: i + 1);
+            }
+
+            yield return Wait.Seconds(betweenStars);
+        }
+
+        screen.ShowMovesLeft(0);
+        if (!Board.ClosingSkip.IsSkipped)
+            yield return Wait.Seconds(RestAfterMoves);
+    }
+
+    /// <summary>Each of a few moves is heard, of many only every fifth. The sound rises each time.</summary>
+    /// <param name="number">1 for the first move that is spent.</param>
+    private void PlaySpentMove(int number)
+    {
+        const int few = 6,
+            pitches = 8;
+        var heardEvery = movesLeftAtWin < few ? 1 : 5;
+        if (number % heardEvery != 0)
+            return;
+        var timesHeard = number / heardEvery;
+        StartClip(BoardClips.Rising(BoardClips.Instance.RemainingMove, timesHeard, pitches));
+    }
+}

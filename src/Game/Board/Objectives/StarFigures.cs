@@ -1,0 +1,37 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The figures of a new star over the board, and what shines around them. They are parts of the screen's head, each
+/// with a template of its name in content/templates/GamePlay.
+/// </summary>
+internal static class StarFigures
+{
+    internal const string Plain = "star-active",
+        Tournament = "star-active-2",
+        Glow = "star_levelComplete",
+        Sparkle = "star_spacks";
+
+    /// <summary>What may still be on its way when the level is left.</summary>
+    internal static readonly string[] All = [Tournament, Plain, Sparkle, Glow];
+
+    /// <summary>One of the figures above. A screen has it from the first star on.</summary>
+    internal static SceneObject? FindOrMake(SceneObject panel, string name)
+    {
+        var figure = panel.Find(name);
+        if (figure != null)
+            return figure;
+        figure = Templates.Load("GamePlay/" + name)?.Spawn(panel, active: false);
+        if (figure != null)
+            figure.Name = name;
+        return figure;
+    }
+
+    /// <summary>For stars that fly: the last one has changed its colour and faded.</summary>
+    internal static SceneObject? Renew(SceneObject panel, string name)
+    {
+        panel.RemovePart(name);
+        return FindOrMake(panel, name);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>"You win!", the last picture of a won level, before the window with the result.</summary>
+public sealed class Victory : PartOfBoard
+{
+    internal const float Darkness = 0.95f;
+
+    /// <summary>The window with the result waits until this is false.</summary>
+    internal bool IsShown { get; private set; }
+
+    /// <summary>Called when a board opens, and again at the end of the show: it may have failed.</summary>
+    internal void Forget() => IsShown = false;
+
+    /// <summary>Whoever has tapped to skip gets only the darkness.</summary>
+    internal IEnumerator<Wait> Show()
+    {
+        const float time = 3;
+        IsShown = true;
+        Board.WinPraise.StopMusic();
+        var screen = LevelScreen.Instance!;
+        InputController.Instance.DisableInput();
+        screen.Darken(Darkness);
+        yield return Wait.Seconds(LevelScreen.DarkeningTime);
+        if (!Board.ClosingSkip.HasTapped)
+        {
+            ShowWords(screen, time);
+            yield return Wait.Seconds(time);
+        }
+
+        InputController.Instance.EnableInput();
+        IsShown = false;
+    }
+
+    private void ShowWords(LevelScreen screen, float time)
+    {
+        var canvas = GameUIController.Instance.UICanvas;
+        var words = ParticleSpawner.ParticlePool.Spawn("you_win_animation", canvas == null ? screen.Object : canvas);
+        if (words != null)
+        {
+            words.LocalScale = Vector3.One;
+            words.AnchoredPosition3 = new Vector3(0, 0, -600);
+            ParticleSpawner.ParticlePool.Despawn(words, time);
+        }
+
+        StartClip(BoardClips.Instance.YouWin);
+    }
+}
