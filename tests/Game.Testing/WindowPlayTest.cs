@@ -163,7 +163,7 @@ public abstract class WindowPlayTest : StageTest
     {
         if (level is { } chosen)
             UserProfile.SetCurrentLevel(chosen);
-        MapScreen.Instance!.OpenBoostScreen();
+        MapScreen.Instance!.LevelOpener.OpenWindow();
         Stage.Run(1);
     }
 

@@ -1,11 +1,17 @@
 # The map, the home between levels: what lies around the road. The road itself is Map/EpisodeScreen-Content-1.
 EpisodeScreen stretch
-  + MapScreen lifeAddedSound=lifeAddAnimationSound playButton=SafeArea/btn-play
-      LifeHeader=SafeArea/Top-Panel/life-button-panel/btn-life/Image-heart coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
-      blastTournamentButton=SafeArea/btn-blastTournament starTournamentButton=SafeArea/btn-starTournament ghostTournamentButton=SafeArea/btn-candyTournament
-      OfferContainer=SafeArea/offer-container OtherGamesContainer=SafeArea/SpotAd rateButton=SafeArea/btn-rate
-      testerPanel=SafeArea/testers testerInputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
-  + MapController EventTickSound=EventCheckMarkLevelAudio FlyingCrown=SafeArea/btn-play/crown-change
+  + MapMusic
+  + MapScreen LifeHeader=SafeArea/Top-Panel/life-button-panel/btn-life/Image-heart coinsImage=SafeArea/Top-Panel/btn-coins/icon
+  + MapSession
+  + MapConsent
+  + MapPlayButton button=SafeArea/btn-play FlyingCrown=SafeArea/btn-play/crown-change
+  + LevelOpener
+  + MapWindowButtons
+  + EpisodePaging
+  + EventExit
+  + NewLife lifeAddedSound=lifeAddAnimationSound
+  + TesterFields panel=SafeArea/testers inputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
+  + MapController EventTickSound=EventCheckMarkLevelAudio
   + MapSideButtons EventButtons=SafeArea/EventButtonsContainer trophyTournamentButton=SafeArea/btn-trophy
       RoadButtons=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
   + MapEntrance
@@ -16,9 +22,11 @@ EpisodeScreen stretch
   # What the events, sales and services do on the map
   + DailyCardOnMap
   + GhostsOnMap
+  + GhostButton button=SafeArea/btn-candyTournament
   + StreakOnMap
   + StreakButton
   + LeaguesOnMap
+  + LeagueButtons blastButton=SafeArea/btn-blastTournament starButton=SafeArea/btn-starTournament
   + LeagueFlights
   + StarFlights FlyingStarTemplate=SafeArea/flying-star starPosition=SafeArea/positionObject
   + GiftsOnMap
@@ -32,7 +40,11 @@ EpisodeScreen stretch
   + RoundsPoints starIcon=SafeArea/flying-star blastIcon=SafeArea/flying-trophy ghostIcon=SafeArea/flying-ghost whooshSound=StarWoosh hitSound=StarHit
   + TreasureOnMap
   + SaleButtons commonSaleButton=SafeArea/CommonSale-container
-  + OtherGamesOnMap
+  + PersonalOfferButton container=SafeArea/offer-container
+  + RemoveAdsButton button=SafeArea/btn-removeAds
+  + OtherGamesOnMap container=SafeArea/SpotAd
+  + MapRatingButton button=SafeArea/btn-rate
+  + FriendButtons
   + ErasureOnMap
   + FriendsOnMap place=-72,2
   + SoundSource

@@ -45,9 +45,6 @@ public sealed partial class MapController : Component
 
     internal MapQueueRunner QueueRunner { get; }
 
-    /// <summary>The crown that flies to the button of its tournament.</summary>
-    public PlayButtonCrown? FlyingCrown;
-
     [Names(NameOf.Sound)]
     public string EventTickSound = "";
 

@@ -54,7 +54,7 @@ public sealed partial class UserProfile
     {
         LastUnlockedLevel = levelNumber;
         if (MapScreen.Instance != null)
-            MapScreen.Instance.UpdatePlayButton();
+            MapScreen.Instance.PlayButton.Refresh();
     }
 
     /// <summary>Lost tries of the newest level of the road.</summary>

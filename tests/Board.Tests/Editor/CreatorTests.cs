@@ -36,7 +36,7 @@ public sealed class CreatorTests : WindowPlayTest
     {
         OpenMapOf("3");
         EditedLevel.Rename(lastNamed);
-        Stage.FindFirst<MapScreen>()!.OnLevelButtonPressed(3);
+        Stage.FindFirst<MapScreen>()!.LevelOpener.Choose(3);
         Until(() => Top != ScreenNames.Map);
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Assert.Equal("3", EditedLevel.Name);
@@ -52,7 +52,7 @@ public sealed class CreatorTests : WindowPlayTest
 
         // A colour bomb is chosen before the level, and lies on its board.
         UserProfile.Instance.SetPowerCount(PowerIds.ColourBomb, 1);
-        Stage.FindFirst<MapScreen>()!.OnLevelButtonPressed(level);
+        Stage.FindFirst<MapScreen>()!.LevelOpener.Choose(level);
         Until(() => Top == ScreenNames.BoostScreen && InputController.IsInputEnabled);
         Boosts.OnPowerClick(PowerIds.ColourBomb);
         Tap("btn-play");

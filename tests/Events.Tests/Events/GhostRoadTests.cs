@@ -61,7 +61,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Stage.Run(1);
         Settings.SetInt(GhostTournamentController.ShownRankKey, 6);
         ToMap();
-        MapScreen.Instance!.OpenGhostTournament();
+        MapScreen.Instance!.Object.Require<GhostButton>().OpenList();
         Stage.Run(0.5f);
         var list = Window.Require("Window/standings").Require<StandingsList>();
         var own = list.PlayerRow!;
@@ -154,7 +154,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Settings.SetInt(GhostTournamentController.ShownRankKey, placeSeenLast);
-        MapScreen.Instance!.OpenGhostTournament();
+        MapScreen.Instance!.Object.Require<GhostButton>().OpenList();
         Stage.Run(4);
         Assert.True(Window.Require("Window/standings").Require<StandingsList>().PinsOwnRow);
     }
@@ -195,7 +195,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Record.LevelStar = 2;
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(Hour));
         Settings.SetInt("Show_PreviousLevel_Help", 0);
-        MapScreen.Instance!.OpenBoostScreen();
+        MapScreen.Instance!.LevelOpener.OpenWindow();
         Stage.Run(0.2f);
         ScreenStack.Instance.GoBack();
         Stage.Run(3);

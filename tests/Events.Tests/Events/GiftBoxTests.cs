@@ -371,7 +371,7 @@ public sealed class GiftBoxTests : WindowPlayTest
             Stage.Step();
         }
 
-        Assert.Equal("Niveau 10", MapScreen.Instance!.PlayButton!.Require("txt-level").Require<TextView>().Text);
+        Assert.Equal("Niveau 10", MapScreen.Instance!.PlayButton.Button!.Require("txt-level").Require<TextView>().Text);
         Assert.Equal("S'ouvre au niveau 12", next.Text);
     }
 

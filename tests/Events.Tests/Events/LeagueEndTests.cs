@@ -192,7 +192,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         StartAgain(() => Time.Advance(left + Hour));
         Watch(20);
         Assert.Equal(hammers + 1, Hammers);
-        Assert.False(MapScreen.Instance!.StarTournamentButton!.ActiveSelf);
+        Assert.False(MapScreen.Instance!.LeagueButtons.StarButton!.ActiveSelf);
     }
 
     /// <param name="seconds">From the window with the new league to the loss of the network.</param>

@@ -181,7 +181,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void The_time_to_get_in_ends_two_hours_before_the_tournament_and_then_its_button_goes()
     {
         OfferEntry(seen: LeagueWindows.IntroKey);
-        var (timer, button) = (LeagueEntryClock.Instance, MapScreen.Instance!.BlastTournamentButton!);
+        var (timer, button) = (LeagueEntryClock.Instance, MapScreen.Instance!.LeagueButtons.BlastButton!);
         timer.MoveEnd(TimeSpan.FromSeconds(2 * Hour + 90));
         ToMap();
         Tap("btn-blastTournament");
@@ -209,7 +209,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         LeagueManager.Instance.Entry.AddScore(EnoughToGetIn);
         for (; !BlastTournamentController.Instance.IsRunning; Stage.Step())
-            Assert.True(MapScreen.Instance!.BlastTournamentButton!.ActiveSelf);
+            Assert.True(MapScreen.Instance!.LeagueButtons.BlastButton!.ActiveSelf);
     }
 
     [Fact]
@@ -339,7 +339,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Win(stars: 3, score: 5000);
         Tap("btn-close");
         Until(() =>
-            MapScreen.Instance!.BlastTournamentButton!.Children.Any(part =>
+            MapScreen.Instance!.LeagueButtons.BlastButton!.Children.Any(part =>
                 part.Find("+5") is { ActiveInTree: true } sign && sign.Require<TextView>().Text == "+7"
             )
         );
@@ -369,7 +369,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         // On to the next tournament.
         Until(() => LeagueManager.Instance.Entry.IsOpen);
-        Assert.True(MapScreen.Instance!.StarTournamentButton!.ActiveSelf);
+        Assert.True(MapScreen.Instance!.LeagueButtons.StarButton!.ActiveSelf);
     }
 
     [Theory]
@@ -387,7 +387,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
         var map = MapController.Instance!;
-        var button = isStar ? MapScreen.Instance!.StarTournamentButton! : MapScreen.Instance!.BlastTournamentButton!;
+        var button = isStar
+            ? MapScreen.Instance!.LeagueButtons.StarButton!
+            : MapScreen.Instance!.LeagueButtons.BlastButton!;
         Stage.Run(1.5f);
         Assert.NotEqual(0, Flying());
         Until(() => button.Require("img-bg/img-power").Require<StateAnimator>().CurrentState == "Shake", 3);
@@ -567,7 +569,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         var league = BlastTournamentController.Instance;
         Until(() => league.IsRunning);
         var onMap = MapScreen
-            .Instance!.BlastTournamentButton!.Require("img-timer-bg/Container-LeagueStart/txt-rank")
+            .Instance!.LeagueButtons.BlastButton!.Require("img-timer-bg/Container-LeagueStart/txt-rank")
             .Require<TextView>();
         Assert.True(onMap.Object.ActiveInTree);
         Assert.Equal("", onMap.Text);
@@ -677,7 +679,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
         var place = MapScreen
-            .Instance!.StarTournamentButton!.GetAllBelow<LeagueUserRank>()[0]
+            .Instance!.LeagueButtons.StarButton!.GetAllBelow<LeagueUserRank>()[0]
             .Object.Require<TextView>();
         var before = place.Text;
         Stage.Run(1.3f);

@@ -549,7 +549,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Until(() => Top == ScreenNames.Map);
         while (Top == ScreenNames.Map)
         {
-            MapScreen.Instance!.OpenBoostScreen();
+            MapScreen.Instance!.LevelOpener.OpenWindow();
             Stage.Step();
         }
 

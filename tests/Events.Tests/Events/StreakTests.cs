@@ -260,7 +260,7 @@ public sealed class StreakTests : WindowPlayTest
         CloseWindows();
         Log.Written -= Note;
         Assert.Empty(complaints);
-        Assert.True(MapScreen.Instance!.PlayButton!.Require("Trophy/2").ActiveInTree);
+        Assert.True(MapScreen.Instance!.PlayButton.Button!.Require("Trophy/2").ActiveInTree);
 
         void Note(LogLevel level, string text)
         {

@@ -191,7 +191,7 @@ public sealed class TreasureTests : WindowPlayTest
         WinAndPress("btn-close");
         // The pin is still on its way to the next level.
         Until(() => InputController.IsInputEnabled);
-        MapScreen.Instance!.OnLevelButtonPressed(41);
+        MapScreen.Instance!.LevelOpener.Choose(41);
         Assert.Equal(TreasureWindow, Top);
         Assert.Equal($"{TreasureWindow} {NextLandWindow} {ScreenNames.BoostScreen}", GoOn());
         Assert.Equal(41, UserProfile.CurrentLevel);

@@ -130,10 +130,10 @@ public sealed class EventMapTests : WindowPlayTest
         Stage.Run(5);
 
         OfferController.Instance.BeginOffer();
-        Assert.False(MapScreen.Instance!.OfferContainer!.ActiveSelf);
+        Assert.False(MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveSelf);
         ScreenStack.Instance.GoBack();
-        Until(() => MapScreen.Instance.OfferContainer.ActiveInTree, 10);
-        Assert.True(MapScreen.Instance.OfferContainer.ActiveInTree);
+        Until(() => MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveInTree, 10);
+        Assert.True(MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveInTree);
     }
 
     [Fact]

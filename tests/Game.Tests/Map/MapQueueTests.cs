@@ -198,7 +198,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal(ScreenNames.Map, Top);
 
-        MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart));
+        MapScreen.Instance!.Object.Require<NewLife>().Show();
         Until(() => Top == "DailyRewards");
         Assert.True(InputController.IsInputEnabled || Stage.Waiting.Any());
     }

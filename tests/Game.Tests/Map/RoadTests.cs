@@ -102,12 +102,12 @@ public sealed class RoadTests : WindowPlayTest
 
         static string PictureOfPlayButton()
         {
-            var screen = MapScreen.Instance!;
-            screen.UpdatePlayButton();
+            var screen = MapScreen.Instance!.PlayButton;
+            screen.Refresh();
             // The map is hidden during a level.
-            screen.PlayButton!.SetActive(false);
-            screen.PlayButton.SetActive(true);
-            return screen.PlayButton.Require<ImageView>().Sprite;
+            screen.Button!.SetActive(false);
+            screen.Button.SetActive(true);
+            return screen.Button.Require<ImageView>().Sprite;
         }
     }
 

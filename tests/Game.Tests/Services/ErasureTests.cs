@@ -29,7 +29,7 @@ public sealed class ErasureTests : WindowPlayTest
     public void A_wish_is_kept_for_a_week_taken_back_or_fulfilled()
     {
         OpenMap(level: 5);
-        MapScreen.Instance!.OpenSettings();
+        MapScreen.Instance!.Object.Require<MapWindowButtons>().OpenSettings();
         foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase" })
         {
             Stage.Run(1);
@@ -118,7 +118,7 @@ public sealed class ErasureTests : WindowPlayTest
         }
         else
         {
-            MapScreen.Instance!.OpenSettings();
+            MapScreen.Instance!.Object.Require<MapWindowButtons>().OpenSettings();
         }
 
         foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase", "btn-close" })

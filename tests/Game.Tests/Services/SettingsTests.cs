@@ -276,7 +276,7 @@ public sealed class SettingsTests : WindowPlayTest
         Settings.SetInt("removeAds", 0);
         Assert.Equal("txt_restoreSucess", Restore());
         Assert.Equal(1, Settings.GetInt("removeAds"));
-        Assert.False(MapScreen.Instance!.RemoveAdsContent!.ActiveSelf);
+        Assert.False(MapScreen.Instance!.Object.Require<RemoveAdsButton>().Button!.ActiveSelf);
 
         Assert.Equal("txt_noInappToRestore", Restore());
         Online.Switches.Read("fail 1");
@@ -317,7 +317,7 @@ public sealed class SettingsTests : WindowPlayTest
             OpenMap(level: 5);
         Until(() => Top == "EpisodeScreen", 5);
         ConsentController.Consent.HasAcceptedTerms = true;
-        MapScreen.Instance!.OpenSettings();
+        MapScreen.Instance!.Object.Require<MapWindowButtons>().OpenSettings();
         Stage.Run(1);
     }
 

@@ -173,7 +173,7 @@ public sealed class FriendWindowTests : WindowPlayTest
 
         Social.Logout();
         Online.Switches.LogsInAs = name is null ? null : PersonOf(name);
-        MapScreen.Instance!.OpenLifeScreen(openBoostScreen: false);
+        LifeWindows.Open(leadsToLevel: false);
         Tap("btn-ask-friends");
         Until(() => Top == "Facebook-Connection");
         if (name is null)

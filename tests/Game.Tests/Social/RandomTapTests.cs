@@ -70,7 +70,7 @@ public sealed class RandomTapTests : WindowPlayTest
         {
             var level = chance.Next(1, 9);
             UserProfile.SetCurrentLevel(level);
-            MapScreen.Instance!.OpenBoostScreen();
+            MapScreen.Instance!.LevelOpener.OpenWindow();
             return;
         }
 

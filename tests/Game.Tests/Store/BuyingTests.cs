@@ -320,9 +320,9 @@ public sealed class BuyingTests : WindowPlayTest
     {
         OpenMap();
         BannerAdController.LeaveRoom();
-        Assert.True(MapScreen.Instance!.OtherGamesContainer!.ActiveSelf);
+        Assert.True(MapScreen.Instance!.Object.Require<OtherGamesOnMap>().Container!.ActiveSelf);
         Buy(AdRemoval.Product, PurchaseEnd.Bought);
-        Assert.False(MapScreen.Instance.OtherGamesContainer.ActiveSelf);
+        Assert.False(MapScreen.Instance.Object.Require<OtherGamesOnMap>().Container!.ActiveSelf);
         Assert.Equal((true, false), (AdRemoval.IsOwned, BannerAdController.IsBannerExpected));
         Assert.Equal((CoinsAtStart + AdRemovalCoins, 1, "removeads"), Owned);
 
@@ -340,6 +340,6 @@ public sealed class BuyingTests : WindowPlayTest
         Stage.Run(4);
         Assert.True(AdRemoval.IsOwned);
         Assert.Equal(CoinsAtStart + AdRemovalCoins, UserProfile.CoinBalance);
-        Assert.False(MapScreen.Instance!.OtherGamesContainer!.ActiveSelf);
+        Assert.False(MapScreen.Instance!.Object.Require<OtherGamesOnMap>().Container!.ActiveSelf);
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class CloudGateway
         var lastLevel = UserProfile.TotalLevels;
         if (UserProfile.LastUnlockedLevel != lastLevel)
         {
-            Settings.SetInt(MapScreen.CompleteKey, 0);
+            Settings.SetInt(MapPlayButton.CompleteKey, 0);
             return;
         }
 
@@ -55,7 +55,7 @@ public sealed partial class CloudGateway
         var isWon = profile.GetLevelRecord(lastLevel) is { LevelScore: > 0 };
         if (!isWon)
             return;
-        Settings.SetInt(MapScreen.CompleteKey, lastLevel);
+        Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
         LevelComplete.NoteEnd(lastLevel);
     }
 

@@ -88,7 +88,7 @@ public sealed partial class RewardBoxWindow : Component, IWindow
         coin.DoScale(sizeAtEnd, time).SetEase(Ease.InQuad).OnComplete(() => coin.SetActive(false));
     }
 
-    /// <summary>Only the box. <see cref="MapScreen.FlyHeart"/> lets the life fly out of it.</summary>
+    /// <summary>Only the box. <see cref="NewLife"/> lets the life fly out of it.</summary>
     public IEnumerator<Wait> ShowBoxOfLife()
     {
         const float delay = 0.5f,

@@ -55,7 +55,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
             one.Name == "League_Intro" || one.Name.StartsWith("League_Entry_", StringComparison.Ordinal)
         );
         if (LeagueManager.Instance.Entry.IsOpen && MapScreen.Instance != null)
-            MapScreen.Instance.HideLeagues();
+            MapScreen.Instance.LeagueButtons.HideAll();
     }
 
     private static double SecondsToGetInOf(double secondsLeft) => Math.Max(secondsLeft - ClosedSeconds, 0);

@@ -57,7 +57,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
         if (LeagueManager.Running is { IsRunning: true } tournament)
             tournament.ShouldShowStartScreen = true;
         if (MapScreen.Instance != null)
-            MapScreen.Instance.ShowRunningLeague();
+            MapScreen.Instance.LeagueButtons.ShowRunning();
         var isBlast = LeagueManager.CurrentTournament == LeagueTournamentType.Blast;
         Analytics.Instance.LogScreen(isBlast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
         Open(Box, [Hammer]);

@@ -33,7 +33,7 @@ public sealed class LeagueFlights : Component
     /// </summary>
     internal static bool ArePointsDue { get; private set; }
 
-    private SceneObject? BlastButton => Object.Require<MapScreen>().BlastTournamentButton;
+    private SceneObject? BlastButton => Object.Require<LeagueButtons>().BlastButton;
 
     /// <param name="win">Null if the last level was not won.</param>
     internal void NoteWin(WonLevel? win)

@@ -118,7 +118,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     {
         MapQueue.RemoveAll(static entry => IsPlayerList(entry.Name));
         if (MapScreen.Instance != null)
-            MapScreen.Instance.HideLeagues();
+            MapScreen.Instance.LeagueButtons.HideAll();
     }
 
     /// <summary>Whether a window shows the players of one of the tournaments.</summary>

@@ -27,7 +27,7 @@ public sealed class MapLeagueShield : Component
         var map = MapScreen.Instance;
         if (map == null)
             return;
-        foreach (var button in (SceneObject?[])[map.BlastTournamentButton, map.StarTournamentButton])
+        foreach (var button in (SceneObject?[])[map.LeagueButtons.BlastButton, map.LeagueButtons.StarButton])
             if (button != null && button.Find(OwnPlace) is { } place && place.Get<MapLeagueShield>() is { } shield)
                 shield.Refresh();
     }

@@ -13,7 +13,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
         base.OnEnable();
         Settings.SetInt(LeagueManager.GreetedKey, 1);
         if (MapScreen.Instance != null && Tournament.IsRunning)
-            MapScreen.Instance.ShowRunningLeague();
+            MapScreen.Instance.LeagueButtons.ShowRunning();
         if (!LeagueManager.HasOwnName)
             LeagueWindows.QueueNameEntry();
         else if (LeagueWindows.Welcome.IsNew)

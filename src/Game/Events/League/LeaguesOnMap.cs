@@ -58,12 +58,8 @@ public sealed class LeaguesOnMap : EventOnMap
 
     private static void ShowButton(bool isShown)
     {
-        if (MapScreen.Instance == null)
-            return;
-        if (LeagueManager.Running is BlastTournamentController)
-            MapScreen.Instance.OnBlastTournamentChanged(isShown);
-        else if (LeagueManager.Running is StarTournamentController)
-            MapScreen.Instance.OnStarTournamentChanged(isShown);
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.LeagueButtons.SetShown(LeagueManager.CurrentTournament, isShown);
     }
 
     // ---- The tournament is over ----

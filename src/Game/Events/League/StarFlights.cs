@@ -20,7 +20,7 @@ public sealed class StarFlights : Component
     /// <summary>The stars appear a little above this.</summary>
     public SceneObject? StarPosition;
 
-    private SceneObject? TournamentButton => Object.Require<MapScreen>().StarTournamentButton;
+    private SceneObject? TournamentButton => Object.Require<LeagueButtons>().StarButton;
 
     /// <summary>Lets the stars appear in a row, one after the other, and fly to the button.</summary>
     internal IEnumerator<Wait> Fly()

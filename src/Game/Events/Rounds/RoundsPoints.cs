@@ -19,7 +19,7 @@ public sealed class RoundsPoints : Component
     public string WhooshSound = "",
         HitSound = "";
 
-    private MapScreen Screen => Object.Require<MapScreen>();
+    private LeagueButtons LeagueButtons => Object.Require<LeagueButtons>();
 
     private static bool IsLeagueRunning => LeagueManager.Running is { IsRunning: true, EndClock.RemainingTime: > 0 };
 
@@ -40,7 +40,7 @@ public sealed class RoundsPoints : Component
         const float timeBefore = 1,
             timeAfter = 3;
         var isBlast = LeagueManager.Running is BlastTournamentController;
-        var button = isBlast ? Screen.BlastTournamentButton : Screen.StarTournamentButton;
+        var button = isBlast ? LeagueButtons.BlastButton : LeagueButtons.StarButton;
         var icon = isBlast ? BlastIcon : StarIcon;
         if (button == null || icon == null || Object.Find("SafeArea/EventButtonsContainer") is not { } holder)
             yield break;
@@ -82,7 +82,7 @@ public sealed class RoundsPoints : Component
         const float timeBefore = 1,
             timeAfter = 1;
         yield return Wait.Seconds(timeBefore);
-        var button = Screen.GhostTournamentButton;
+        var button = Object.Require<GhostButton>().Button;
         if (button != null && GhostIcon != null)
             FlyThree(GhostIcon, button.Find("img-bg/img-ghost/img-power") is { } ghost ? ghost : button);
         yield return Wait.Seconds(timeAfter);
@@ -119,9 +119,9 @@ public sealed class RoundsPoints : Component
     {
         const float larger = 1.25f,
             time = 0.25f;
-        if (Screen.StarTournamentButton == null)
+        if (LeagueButtons.StarButton == null)
             return;
-        var button = Screen.StarTournamentButton;
+        var button = LeagueButtons.StarButton;
         button
             .DoScale(button.LocalScale * larger, time)
             .SetEase(Ease.InElastic)

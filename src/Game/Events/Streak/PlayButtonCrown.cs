@@ -28,7 +28,7 @@ public sealed class PlayButtonCrown : Component
         if (trophies.HasCrownChanged() && OldCrown != null && NewCrown != null)
         {
             IsChanging = true;
-            map.HideCrown();
+            map.PlayButton.HideCrown();
             OldCrown.ShowCrown(trophies.ShownCrown);
             NewCrown.ShowCrown(trophies.CurrentCrown);
             (OldCrown.LocalScale, NewCrown.LocalScale) = (Vector3.One, Vector3.Zero);
@@ -39,7 +39,7 @@ public sealed class PlayButtonCrown : Component
             EndChange();
         }
 
-        map.ShowCrownOnPlayButton(true);
+        map.PlayButton.ShowCrown(trophies.GetWins());
     }
 
     /// <summary>The map may have been left while the crowns changed.</summary>

@@ -48,11 +48,11 @@ public sealed class StreakOnMap : EventOnMap
         MapQueue.Enqueue(StreakWindow, PopupPriority.RuntimeCondition);
     }
 
-    /// <summary>The player has a crown, and the newest level will have its powers.</summary>
-    internal static bool OwesCrown =>
+    /// <summary>The player has a crown for these wins, and the newest level will have its powers.</summary>
+    internal static bool HasCrown(int wins) =>
         UserProfile.PlayedEventName.Length == 0
         && TrophyTournamentManager.CanWinCrowns
-        && Trophies.GetWins() > 0
+        && wins > 0
         && UserProfile.LastUnlockedLevel > Trophies.LastCountedLevel;
 
     // ---- While the map is shown ----
@@ -66,7 +66,7 @@ public sealed class StreakOnMap : EventOnMap
         Map.SideButtons.ShowEventButtons();
         // The crowns come and go with the event. When the game starts, the map is there before the event resumes.
         if (!isRunning && MapScreen.Instance != null)
-            MapScreen.Instance.ShowCrownOnPlayButton(countsNewWins: true);
+            MapScreen.Instance.PlayButton.ShowCrown(Trophies.GetWins());
         if (Map.PlayerPin != null)
             Map.PlayerPin.ShowCrown();
 

@@ -98,7 +98,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         if (Trophies.IsRunning)
             Trophies.NoteShown(Trophies.GetWins());
         if (MapScreen.Instance != null)
-            MapScreen.Instance.ShowCrownOnPlayButton(true);
+            MapScreen.Instance.PlayButton.ShowCrown(TrophyTournamentManager.Instance.GetWins());
     }
 
     private void ShowBar(float fill)
@@ -178,7 +178,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         if (Title != null)
             Title.SetTextById("txt_sory");
         if (MapScreen.Instance != null)
-            MapScreen.Instance.ShowCrownOnPlayButton(false);
+            MapScreen.Instance.PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
         yield return Wait.Seconds(EmptyDelay);
         Object.PlaySound(BarEmptySound);
         yield return MoveBar(from, FillOf(wins), EmptyTime);

@@ -171,7 +171,7 @@ public sealed class MapProgress : Component
     {
         OnClose();
         if (MapScreen.Instance != null)
-            MapScreen.Instance.GoToEpisode(chosen);
+            MapScreen.Instance.Paging.GoToEpisode(chosen);
     }
 
     public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose), CloseTime);

@@ -44,7 +44,7 @@ internal static class MapNews
 
     /// <summary>Opens the window of the level that is the current one by then.</summary>
     internal static QueuedAction LevelWindow =>
-        new(nameof(MapScreen.OpenBoostScreen), PopupPriority.Boost, () => MapScreen.Instance!.OpenBoostScreen())
+        new("OpenBoostScreen", PopupPriority.Boost, () => MapScreen.Instance!.LevelOpener.OpenWindow())
         {
             OpensWindow = true,
         };

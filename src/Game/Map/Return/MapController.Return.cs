@@ -114,7 +114,7 @@ public partial class MapController
         if (ShowsRoad)
             PinGuide.PlaceInNewBlock();
         SideButtons.ShowEventButtons();
-        MapScreen.Instance!.ShowCrownOnPlayButton(countsNewWins: false);
+        MapScreen.Instance!.PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
         if (ShowsTournament)
             NextGift.Hide();
         // From now on events open no window when they begin or end: QueueNews tells all, in its order.
@@ -138,8 +138,9 @@ public partial class MapController
         yield return StartRoutine(Object.Require<LeagueFlights>().FlyAll());
         // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no
         // routine: the map does.
-        if (StreakOnMap.OwesCrown && FlyingCrown != null)
-            yield return StartRoutine(FlyingCrown.ChangeCrown());
+        var crown = MapScreen.Instance!.PlayButton.FlyingCrown;
+        if (crown != null && StreakOnMap.HasCrown(TrophyTournamentManager.Instance.GetWins()))
+            yield return StartRoutine(crown.ChangeCrown());
     }
 
     /// <summary>The ground of an event takes the place of the road's, or the other way round.</summary>

@@ -48,7 +48,7 @@ public sealed class LevelButtons : Component
         else if (isOpen)
         {
             GameUIController.Instance.PlayTapSound();
-            MapScreen.Instance!.OnLevelButtonPressed(level);
+            MapScreen.Instance!.LevelOpener.Choose(level);
         }
         else if (button.ActiveSelf && button.Name.Contains("Treasure", StringComparison.Ordinal))
             OpenTreasure(levelButton, Map.State.EpisodeNumber);
@@ -68,7 +68,7 @@ public sealed class LevelButtons : Component
 
     private static void OpenRewards(Button button)
     {
-        if (MapScreen.IsTournamentMoving)
+        if (LevelOpener.IsTournamentMoving)
             return;
         GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(1);

@@ -1,41 +1,44 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The buttons and counts around the map: the play button, lives and coins, sales, events and friends.
-/// <see cref="MapController"/> on the same object controls the map itself.
+/// The map as one of the game's screens. It fills what lies around the road each time it is shown, and answers the back
+/// key. Each button has a component of its own beside this one; <see cref="MapController"/> controls the map itself.
 /// </summary>
-public sealed partial class MapScreen : Component, IBackKeyHandler
+public sealed class MapScreen : Component, IWindow, IBackKeyHandler
 {
-    private const string SafeArea = "SafeArea",
-        Consent = "GDPR-Confirmation";
+    /// <summary>Seconds until the map is the screen on top, and until the play button names its level.</summary>
+    private const float PushDelay = 1,
+        PlayButtonDelay = 0.2f;
+
+    /// <summary>Seconds until the session begins on a map that has just been loaded.</summary>
+    private const float SessionDelay = 1;
 
     public static MapScreen? Instance { get; private set; }
 
-    /// <summary>
-    /// All controllers of the game are awake. <see cref="NoteGameLoaded"/> says so, once in a session.
-    /// </summary>
-    public bool IsGameLoaded { get; private set; }
+    /// <summary>All controllers of the game are awake.</summary>
+    public static bool IsLoaded => Instance != null && Instance.isGameLoaded;
 
-    public SceneObject? RemoveAdsContent,
-        OtherGamesContainer,
-        RateButton,
-        MainMenuContent;
+    private bool isGameLoaded;
 
-    /// <summary>The game has been in the background since <see cref="OnPauseChanged"/> was called last.</summary>
-    private bool wasPaused;
+    /// <summary><see cref="OnScreenChanged"/> is called, also while the map is hidden.</summary>
+    private bool hearsOfScreens;
 
-    public static bool IsLoaded => Instance != null && Instance.IsGameLoaded;
+    /// <summary>Where new lives and coins fly to.</summary>
+    public SceneObject? LifeHeader,
+        CoinsImage;
+
+    public EpisodePaging Paging => Object.Require<EpisodePaging>();
+
+    public LeagueButtons LeagueButtons => Object.Require<LeagueButtons>();
+
+    public LevelOpener LevelOpener => Object.Require<LevelOpener>();
+
+    public MapPlayButton PlayButton => Object.Require<MapPlayButton>();
 
     private static MapController? Map => MapController.Instance;
 
-    private static ScreenStack Stack => ScreenStack.Instance;
-
-    private bool IsOnTop => Stack.PeekScreen() == Object;
-
-    /// <summary>The levels of an event are shown.</summary>
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
     protected override void OnCreate()
@@ -47,58 +50,121 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
     protected override void OnEnable()
     {
         PurchaseManager.OnPurchaseCompleted += OnPurchaseCompleted;
-        // As the game begins, the music wakes after the map. Later it starts at once: a clip that opens then silences
-        // it.
-        if (IsGameLoaded)
-            StartMusic();
+        Fill();
+    }
+
+    protected override void OnDisable() => PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
+
+    protected override void OnDestroy()
+    {
+        if (hearsOfScreens)
+            ScreenStack.OnScreenChanged -= OnScreenChanged;
+    }
+
+    // ---- The game is loaded ----
+
+    public void NoteGameLoaded() => isGameLoaded = true;
+
+    /// <summary>Fills all that depends on the profile, lives and events.</summary>
+    public void FillLoadedMap()
+    {
+        Object.Require<MapConsent>().AskSoon();
+        Fill();
+        Object.Require<MapSession>().CallLater(nameof(MapSession.Begin), SessionDelay);
+        UserProfile.ShowCoinBalance();
+        if (LifeController.Instance != null)
+            LifeController.Instance.NotifyLifeCount();
+        if (Map != null)
+        {
+            Map.SaleButtons.UpdateOneTimeOffer();
+            Map.SideButtons.LookAgain();
+            Map.NextGift.Refresh();
+        }
+
+        Object.Require<ErasureOnMap>().RemindSoon();
+    }
+
+    // ---- Each time the map is shown ----
+
+    private void Fill()
+    {
+        if (!Object.ActiveInTree)
+            return;
+        StopRoutine(nameof(FillWhenLoaded));
+        StartRoutine(nameof(FillWhenLoaded));
+    }
+
+    public IEnumerator<Wait> FillWhenLoaded()
+    {
+        while (!isGameLoaded)
+            yield return Wait.Frame;
+        if (!hearsOfScreens)
+            ScreenStack.OnScreenChanged += OnScreenChanged;
+        hearsOfScreens = true;
+
+        if (AdRemoval.IsOwned)
+            Object.Require<RemoveAdsButton>().Hide();
+        GameUpdateScreen.QueueReward();
+        LeagueButtons.Refresh();
+        if (Map != null)
+        {
+            Map.SaleButtons.UpdateOneTimeOffer();
+            Map.SideButtons.ShowEventButtons();
+        }
+
+        PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
+        PlayButton.CallLater(nameof(MapPlayButton.Refresh), PlayButtonDelay);
+        Object.Require<OtherGamesOnMap>().CallLater(nameof(OtherGamesOnMap.Show), 1);
+        CallLater(nameof(PushOnStack), PushDelay);
+    }
+
+    /// <summary>Makes the map the screen on top.</summary>
+    public void PushOnStack()
+    {
+        if (ScreenStack.HasInstance)
+            ScreenStack.Instance.PushScreen(Object);
         else
-            CallLater(nameof(StartMusic), 0);
-        OpenMap();
-        // The first launch leaves the map for level 1 before this has come to its end.
-        if (IsGameLoaded && !hasSessionBegun)
-            BeginSession();
+            Log.Info("The screen stack is not there yet");
+        OrientationDetector.Instance.UnlockOrientation(true);
     }
 
-    protected override void OnDisable()
+    // ---- What happens meanwhile ----
+
+    private void OnScreenChanged(bool isSpawned, string screenName)
     {
-        PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
-        ConsentController.OnConsentCompleted -= OnConsentCompleted;
-        ListenWhileShown(false);
-        if (heartFlies)
-            EndHeart();
+        if (!IsEvent && MapController.IsMapOnTop)
+            PlayButton.Refresh();
     }
 
-    public void StartMusic()
+    private static void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
-        if (Object.ActiveInTree)
-            GameUIController.Instance.PlayMenuMusic();
+        InputController.Instance.EnableInput();
+        if (!hasSucceeded && MapController.IsMapOnTop)
+            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
     }
 
-    protected override void OnStart() => StartRoutine(nameof(BeginSessionWhenLoaded));
-
-    protected override void OnPause(bool paused) => OnPauseChanged(paused);
-
-    public void OnPauseChanged(bool isPaused)
+    /// <summary>Shows the levels again that a level of a tournament has hidden.</summary>
+    void IWindow.OnOpened()
     {
-        if (!isPaused && wasPaused)
-            UpdateConnectButton();
-        wasPaused = isPaused;
+        if (Map != null && !Map.State.IsSeason && IsEvent && Map.Ground != null)
+            Map.Ground.SetActive(true);
     }
-
-    public void NoteGameLoaded() => IsGameLoaded = true;
-
-    public void FetchFriendRequests() => FacebookManager.Instance.FetchAppRequests();
 
     /// <summary>
-    /// Pictures of our other games: only where no event hides them, and for nobody who has paid to see no ads.
+    /// The map is home and never closes: back closes the buttons of its gear, leads from the levels of an event to
+    /// those of the road, and from there out of the game.
     /// </summary>
-    public void ShowOtherGames() => Show(OtherGamesContainer, !IsEvent && !AdRemoval.IsOwned);
-
-    private static void Show(SceneObject? part, bool shown)
+    public bool OnBackButton()
     {
-        if (part != null)
-            part.SetActive(shown);
+        // Nothing goes on before the player has agreed to the terms.
+        if (Object.Require<MapConsent>().IsAsking)
+            return false;
+        if (Object.GetBelow<SettingsPanel>() is { IsOpen: true } panel)
+            panel.PressMainButton();
+        else if (IsEvent)
+            EventExit.LeaveEvent();
+        else
+            MapTaps.OpenWindow(ScreenNames.QuitConfirm);
+        return false;
     }
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

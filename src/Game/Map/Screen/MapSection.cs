@@ -25,9 +25,7 @@ public sealed class MapSection : DeveloperSection
 
         yield return new DeveloperLine("The levels of a season", "show", () => SeasonOnMap.Show(Seasons.Current));
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
-        yield return new DeveloperLine("A new life", "fly", () =>
-            MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart))
-        );
+        yield return new DeveloperLine("A new life", "fly", () => Map.Object.Require<NewLife>().Show());
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
         yield return new DeveloperLine("The stars of an introduction", "land", LetStarsLand);
         yield return new DeveloperLine("The next land opens", "show", () => EpisodeUnlock.Open(Episode + 1));

@@ -22,8 +22,6 @@ public sealed class MapSideButtons : Component
 
     private static MapController Map => MapController.Instance!;
 
-    private MapScreen Screen => Object.Require<MapScreen>();
-
     /// <summary>The map is shown anew.</summary>
     internal void ShowAll()
     {
@@ -52,7 +50,9 @@ public sealed class MapSideButtons : Component
         ShowEventButtons();
         // A crown that has grown has come to the button by now. One that is lost stays until the map has told the
         // player.
-        Screen.ShowCrownOnPlayButton(countsNewWins: TrophyTournamentManager.Instance.GetWins() > 0);
+        var trophies = TrophyTournamentManager.Instance;
+        var wins = trophies.GetWins() > 0 ? trophies.GetWins() : trophies.ShownWins;
+        Object.Require<MapPlayButton>().ShowCrown(wins);
     }
 
     /// <summary>
@@ -61,7 +61,7 @@ public sealed class MapSideButtons : Component
     /// </summary>
     internal void ShowEventButtons()
     {
-        Show(Screen.GhostTournamentButton, GhostTournamentController.Instance.IsRunning);
+        Object.Require<GhostButton>().Show(GhostTournamentController.Instance.IsRunning);
         Show(TrophyTournamentButton, TrophyTournamentManager.CanWinCrowns);
         Map.RoundsButton.Refresh();
     }
@@ -73,8 +73,8 @@ public sealed class MapSideButtons : Component
         Show(EventButtons, true);
         foreach (var button in RoadButtons)
             Show(button, false);
-        Show(Screen.OtherGamesContainer, false);
-        Show(Screen.RateButton, false);
+        Object.Require<OtherGamesOnMap>().SetShown(false);
+        Object.Require<MapRatingButton>().Show(false);
         Map.SaleButtons.HideSingleDaySale();
         BannerAdController.HideBanner();
     }
@@ -85,21 +85,11 @@ public sealed class MapSideButtons : Component
     {
         Show(EventButtons, false);
         BannerAdController.ShowBanner();
-        Screen.ShowOtherGames();
+        Object.Require<OtherGamesOnMap>().Show();
         Map.SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), 1);
         foreach (var button in RoadButtons)
             if (button != null)
                 UpdateRoadButton(button);
-    }
-
-    /// <summary>Shows the button of our other games as soon as their pictures have come.</summary>
-    internal void ShowGamesButton()
-    {
-        var container = Screen.OtherGamesContainer;
-        if (container == null || !container.ActiveSelf)
-            return;
-        if (container.Find("MoregamesContainerMain") is { } button)
-            UpdateRoadButton(button);
     }
 
     private static void UpdateRoadButton(SceneObject button)

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What makers of the game have typed on the map to try levels. It counts until the game is closed.</summary>
+/// <summary>
+/// What makers of the game have typed into the <see cref="TesterFields"/> of the map, to try levels. It counts until
+/// the game is closed.
+/// </summary>
 public static class TesterChanges
 {
     /// <summary>
@@ -10,14 +13,15 @@ public static class TesterChanges
         FirstGoalField = 3,
         FieldCount = 7;
 
-    private static readonly int[] Typed = new int[FieldCount];
+    private static readonly int[] Changes = new int[FieldCount];
 
-    internal static int AddedColours => Typed[ColourField];
+    internal static int AddedColours => Changes[ColourField];
 
     /// <param name="goal">1 for the first one.</param>
-    internal static int AddedToGoal(int goal) => Of(FirstGoalField + goal - 1);
+    internal static int AddedToGoal(int goal) => Get(FirstGoalField + goal - 1);
 
-    internal static int Of(int field) => field < FieldCount ? Typed[field] : 0;
+    /// <returns>0 if nothing was typed, or if the level has more goals than there are fields.</returns>
+    internal static int Get(int field) => field < FieldCount ? Changes[field] : 0;
 
-    internal static void Type(int field, int change) => Typed[field] = change;
+    internal static void Set(int field, int change) => Changes[field] = change;
 }

@@ -22,7 +22,7 @@ public sealed class ComingSoon : MapNotice
     protected override void OnEnable()
     {
         if (MapScreen.Instance != null)
-            MapScreen.Instance.ShowPagingButtons(isBehindLastEpisode: true);
+            MapScreen.Instance.Paging.ShowButtons(isBehindLastEpisode: true);
     }
 
     protected override void OnDisable()
@@ -30,6 +30,6 @@ public sealed class ComingSoon : MapNotice
         if (MapController.Instance == null || MapScreen.Instance == null || !ScreenStack.HasInstance)
             return;
         MapController.Instance.State.ShowEpisode(episodeBefore ?? UserProfile.Instance.Episodes.Count);
-        MapScreen.Instance.ShowPagingButtons(isBehindLastEpisode: false);
+        MapScreen.Instance.Paging.ShowButtons(isBehindLastEpisode: false);
     }
 }

@@ -20,6 +20,23 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     public static void AskFor() => IsDue = true;
 
+    /// <summary>Gives coins to players who have gone for a newer version of the game, and have it now.</summary>
+    internal static void QueueReward()
+    {
+        if (!Settings.Has(OldVersionKey))
+            return;
+        var isStillOld = Settings.GetText(OldVersionKey) == BuildInfo.Version;
+        if (isStillOld)
+        {
+            Settings.Delete(OldVersionKey);
+            return;
+        }
+
+        // The window deletes the key as it pays.
+        MapQueue.Hold();
+        MapQueue.Enqueue(MapQueue.UpdateGift, PopupPriority.RuntimeCondition, isNext: true);
+    }
+
     /// <summary>The game cannot go on without the newer version: the window cannot be closed.</summary>
     public bool IsForced;
 

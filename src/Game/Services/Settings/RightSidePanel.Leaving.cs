@@ -45,7 +45,7 @@ public sealed partial class RightSidePanel
     public void ChangeMap()
     {
         if (MapScreen.Instance != null)
-            MapScreen.Instance.GoToEpisode(nextEpisode);
+            MapScreen.Instance.Paging.GoToEpisode(nextEpisode);
         CloseAtOnce();
     }
 }

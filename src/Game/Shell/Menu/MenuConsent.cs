@@ -19,7 +19,7 @@ public sealed class MenuConsent : Component
         if (ConsentController.AreTermsAccepted || GameStart.SkipsConsent)
             return;
         Object.ShowPart(Question, true);
-        Settings.SetInt(MapScreen.HasConsentKey, 0);
+        Settings.SetInt(MapConsent.HasConsentKey, 0);
     }
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)
@@ -32,7 +32,7 @@ public sealed class MenuConsent : Component
 
     public void AgreeToTerms()
     {
-        Settings.SetInt(MapScreen.HasConsentKey, 0);
+        Settings.SetInt(MapConsent.HasConsentKey, 0);
         Settings.Save();
         Object.ShowPart(Question, false);
         if (Object.Get<MainMenuLoader>() is { } loader)

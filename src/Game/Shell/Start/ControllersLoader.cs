@@ -37,7 +37,7 @@ public sealed class ControllersLoader : Component
         if (!ConsentController.AreTermsAccepted && !GameStart.SkipsConsent)
         {
             // The answer goes on with OnConsentGiven.
-            while (!MapScreen.Instance!.AsksForConsent)
+            while (!Object.Require<MapConsent>().IsAsking)
                 yield return Wait.Frame;
             yield return StartRoutine(TellOnceDrawn());
             yield break;
@@ -72,7 +72,7 @@ public sealed class ControllersLoader : Component
         // It fades in over the question, and the road stays out of sight until the level comes.
         GameUIController.Instance.ShowLoadingScreen(FirstLevelTime, fadesIn: true);
         yield return Wait.Seconds(LoadingOverlay.FadeInTime);
-        MapScreen.Instance!.CloseConsent();
+        Object.Require<MapConsent>().Close();
         EnableControllers();
         while (!IsProfileRead)
             yield return Wait.Frame;

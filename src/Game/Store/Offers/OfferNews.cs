@@ -15,7 +15,7 @@ internal static class OfferNews
         new(() => ThemeSalePopup.IsDue && UserProfile.LastUnlockedLevel > 1, QueueThemeSale);
 
     internal static News PersonalOffer =>
-        new(() => OfferController.Instance.IsPhaseNews, () => MapScreen.Instance!.OpenOfferByItself());
+        new(() => OfferController.Instance.IsPhaseNews, PersonalOfferButton.OpenByItself);
 
     private static void QueueThemeSale()
     {
@@ -25,18 +25,5 @@ internal static class OfferNews
                 window.Require<ThemeSalePopup>().LastScreen = openedFrom
             )
         );
-    }
-
-    /// <summary>Opens the window of the personal offer. By itself it opens only a few times in a session.</summary>
-    /// <param name="isOpenedByPlayer">The player has tapped the offer's button on the map.</param>
-    internal static void QueuePersonalOffer(bool isOpenedByPlayer)
-    {
-        if (isOpenedByPlayer || OfferController.Instance.CanOpenByItself)
-            MapQueue.Enqueue(new QueuedWindow(nameof(OfferScreen), PopupPriority.Sale, SetUp: window =>
-                {
-                    var offer = window.Require<OfferScreen>();
-                    offer.LastScreen = ScreenNames.Map;
-                    offer.IsOpenedByPlayer = isOpenedByPlayer;
-                }));
     }
 }

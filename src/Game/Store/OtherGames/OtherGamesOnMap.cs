@@ -1,8 +1,10 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map shows a button of the maker's other games. Once the player has come back to it from a won level, no window
-/// offers these games any more until the player has been away for some time.
+/// The map's button of the maker's other games, and pictures of them. Once the player has come back to it from a won
+/// level, no window offers these games any more until the player has been away for some time.
 /// </summary>
 public sealed class OtherGamesOnMap : EventOnMap
 {
@@ -19,6 +21,9 @@ public sealed class OtherGamesOnMap : EventOnMap
             }
         );
 
+    /// <summary>Holds the button and the pictures.</summary>
+    public SceneObject? Container;
+
     public void NoteSeen()
     {
         var pictures = GamePictureManager.Instance;
@@ -31,5 +36,24 @@ public sealed class OtherGamesOnMap : EventOnMap
 
     protected override void StopListening() => OtherGamesController.OnGamesReady -= ShowButton;
 
-    private static void ShowButton() => Map.SideButtons.ShowGamesButton();
+    private void ShowButton()
+    {
+        if (Container != null && Container.ActiveSelf)
+            Container.ShowPart("MoregamesContainerMain", OtherGamesController.Instance.HasAllPictures);
+    }
+
+    /// <summary>
+    /// Shows all of it, but only where no event hides it, and for nobody who has paid to see no ads.
+    /// </summary>
+    public void Show() => SetShown(UserProfile.PlayedEventName.Length == 0 && !AdRemoval.IsOwned);
+
+    internal void SetShown(bool isShown)
+    {
+        if (Container != null)
+            Container.SetActive(isShown);
+    }
+
+    public void OnOtherGamesPressed() => this.TapOnMap(null, nameof(OpenCatalogue));
+
+    public void OpenCatalogue() => MapTaps.OpenWindow(OtherGamesController.Instance.CatalogueName);
 }

@@ -43,9 +43,7 @@ public static class AdRemoval
         var map = MapScreen.Instance;
         if (map == null)
             return;
-        if (map.RemoveAdsContent != null)
-            map.RemoveAdsContent.SetActive(false);
-        map.Object.ShowPart("SafeArea/btn-removeAds", false);
-        map.ShowOtherGames();
+        map.Object.Require<RemoveAdsButton>().Hide();
+        map.Object.Require<OtherGamesOnMap>().Show();
     }
 }

@@ -136,7 +136,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenMap(12);
         var player = new SimplePlayer(Stage, Stage.Random);
         Until(() => InputController.IsInputEnabled);
-        MapScreen.Instance!.OnLevelButtonPressed(12);
+        MapScreen.Instance!.LevelOpener.Choose(12);
         Stage.Run(0.1f);
         var price = Window.Require(
             "SafeArea/BoostScreen-Content/MainContent/power-panel/" + PlusThreeMoves + "/add-button"

@@ -107,7 +107,7 @@ public sealed class DarknessTests : WindowPlayTest
     {
         OpenMap(12, lives: 0);
         PrepareClip(isWatched: true);
-        MapScreen.Instance!.OpenLifeScreen(openBoostScreen: true);
+        LifeWindows.Open(leadsToLevel: true);
         Stage.Run(1);
         Tap("btn-video");
         Until(() => Lives.LivesCount > 0);

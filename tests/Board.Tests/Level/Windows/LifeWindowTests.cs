@@ -137,8 +137,8 @@ public sealed class LifeWindowTests : WindowPlayTest
     {
         OpenMap(12);
         // However often the player asks, one text says so, and fades.
-        MapScreen.Instance!.OpenLifeScreen(openBoostScreen: false);
-        MapScreen.Instance!.OpenLifeScreen(openBoostScreen: false);
+        LifeWindows.Open(leadsToLevel: false);
+        LifeWindows.Open(leadsToLevel: false);
         Stage.Run(0.5f);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.Single(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");

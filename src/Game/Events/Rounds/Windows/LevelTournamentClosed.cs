@@ -30,6 +30,6 @@ public sealed class LevelTournamentClosed : Component, IWindow
     void IWindow.OnClosed()
     {
         LevelTournamentManager.Instance.End();
-        MapScreen.LeaveEvent();
+        EventExit.LeaveEvent();
     }
 }

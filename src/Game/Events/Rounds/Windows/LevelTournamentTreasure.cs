@@ -56,7 +56,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     void IWindow.OnClosed()
     {
         TournamentManager.Instance.StartRepeatWait();
-        MapScreen.LeaveEvent();
+        EventExit.LeaveEvent();
     }
 
     private bool Has(GameRewardType kind) => rewards.Exists(one => one.Kind == kind);

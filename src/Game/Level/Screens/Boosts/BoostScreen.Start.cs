@@ -57,6 +57,6 @@ public partial class BoostScreen
         InputController.Instance.EnableInput();
         ScreenStack.Instance.Close(Object);
         if (MapScreen.Instance != null)
-            MapScreen.Instance.OpenLifeScreen(openBoostScreen: true);
+            LifeWindows.Open(leadsToLevel: true);
     }
 }

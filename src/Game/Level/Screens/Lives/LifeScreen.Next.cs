@@ -43,7 +43,7 @@ public sealed partial class LifeScreen
         ScreenStack.Instance.StepAside(() =>
         {
             if (MapScreen.Instance != null)
-                MapScreen.Instance.OpenLifeScreen(openBoostScreen: wasForLevel);
+                LifeWindows.Open(leadsToLevel: wasForLevel);
         });
         ShopScreen.Open(nameof(LifeScreen));
     }

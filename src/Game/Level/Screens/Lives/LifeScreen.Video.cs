@@ -61,7 +61,7 @@ public sealed partial class LifeScreen
         Lives.AddLives(1);
         OnClose();
         if (map != null)
-            map.StartRoutine(nameof(MapScreen.FlyHeart));
+            map.Object.Require<NewLife>().Show();
     }
 
     public void OnAdVideoFailed()

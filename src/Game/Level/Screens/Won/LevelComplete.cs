@@ -92,7 +92,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         if (level == LastLevel)
             NoteEnd(LastLevel);
         if (level >= LastLevel && !GameEditor.IsMakingLevels)
-            Settings.SetInt(MapScreen.CompleteKey, LastLevel);
+            Settings.SetInt(MapPlayButton.CompleteKey, LastLevel);
     }
 
     /// <summary>

@@ -6,18 +6,35 @@ namespace Pelloria.Game;
 /// Asks a new player to agree to the terms, and whether the game may use their data. The question covers the map:
 /// nothing else can be used before the answer.
 /// </summary>
-public partial class MapScreen
+public sealed class MapConsent : Component
 {
     /// <summary>Settings key. Only ever set to 0, and read by nobody.</summary>
     internal const string HasConsentKey = "HasUserConsent";
 
-    private const float ConsentPause = 0.4f,
-        AcceptAllPause = 0.3f;
+    /// <summary>Parts of the map's template: the question, and all else that lies around the road.</summary>
+    private const string Question = "GDPR-Confirmation",
+        SafeArea = "SafeArea";
 
-    internal bool AsksForConsent => Object.Find(Consent) is { ActiveInTree: true };
+    /// <summary>Seconds between a tap and what it does.</summary>
+    private const float ActionDelay = 0.4f,
+        AcceptAllDelay = 0.3f;
 
-    /// <summary>Does nothing for players who have agreed to the terms before.</summary>
-    public void AskForConsent()
+    internal bool IsAsking => Object.Find(Question) is { ActiveInTree: true };
+
+    protected override void OnEnable() => AskSoon();
+
+    protected override void OnDisable() => ConsentController.OnConsentCompleted -= OnConsentCompleted;
+
+    /// <summary>Asks a moment later, if the player has not agreed yet. Can be repeated.</summary>
+    internal void AskSoon()
+    {
+        // Once only, however often this is called.
+        ConsentController.OnConsentCompleted -= OnConsentCompleted;
+        ConsentController.OnConsentCompleted += OnConsentCompleted;
+        CallLater(nameof(AskIfNeeded), 0.1f);
+    }
+
+    public void AskIfNeeded()
     {
         if (GameStart.SkipsConsent)
             return;
@@ -31,7 +48,7 @@ public partial class MapScreen
         ConsentController.Consent.Load();
         ConsentRegion.SetByCurrency(ConsentRegion.DeviceCurrency);
         Object.ShowPart(SafeArea, false);
-        Object.ShowPart(Consent, true);
+        Object.ShowPart(Question, true);
         Settings.SetInt(HasConsentKey, 0);
     }
 
@@ -39,7 +56,7 @@ public partial class MapScreen
 
     public void OnConsentAgreeButtonPressed(Button button)
     {
-        if (!Press(button, nameof(GoOnAfterConsent), ConsentPause))
+        if (!this.TapOnMap(button, nameof(GoOn), ActionDelay))
             return;
         ConsentController.NoteTermsAccepted();
         // Without an answer, the record would say that the player's data may be used.
@@ -52,7 +69,7 @@ public partial class MapScreen
     /// <summary>Nothing is stored before the last question is answered: a game that ends earlier asks again.</summary>
     public void OnAcceptAllButtonPressed(Button button)
     {
-        if (Press(button, nameof(AskAboutAdverts), AcceptAllPause))
+        if (this.TapOnMap(button, nameof(AskAboutAdverts), AcceptAllDelay))
             ConsentController.NoteTermsAccepted();
     }
 
@@ -63,13 +80,13 @@ public partial class MapScreen
     public void AskAboutAdverts()
     {
         if (ConsentRegion.IsInEurope && !ConsentController.Consent.IsPersonalDataAnswered)
-            Stack.OpenScreen("GDPR_Personalized");
+            ScreenStack.Instance.OpenScreen("GDPR_Personalized");
         else
             ConsentController.TellConsentCompleted();
     }
 
     /// <summary>The last question is answered: stores all answers.</summary>
-    public void OnConsentCompleted()
+    private void OnConsentCompleted()
     {
         // Nobody asks players for their age, and nothing in this edition reads it.
         const int unknownAge = 50;
@@ -77,42 +94,42 @@ public partial class MapScreen
         // Also for players who have refused personal adverts in the second question: their record says so, and
         // AllowsAnalytics looks at both.
         ConsentController.StoreAnswers(isToAll: true);
-        CallLater(nameof(GoOnAfterConsent), ConsentPause);
+        CallLater(nameof(GoOn), ActionDelay);
     }
 
     // ---- After either ----
 
     /// <summary>The first start loads the game only now. If it is loaded already, the map appears.</summary>
-    public void GoOnAfterConsent()
+    public void GoOn()
     {
         Settings.SetInt(HasConsentKey, 0);
         // On disk at once: a player whose game ends while it loads must not be asked again.
         Settings.Save();
-        if (IsGameLoaded)
-            CloseConsent();
+        if (MapScreen.IsLoaded)
+            Close();
         else
             Object.Require<ControllersLoader>().OnConsentGiven();
     }
 
-    internal void CloseConsent()
+    internal void Close()
     {
-        Object.ShowPart(Consent, false);
+        Object.ShowPart(Question, false);
         Object.ShowPart(SafeArea, true);
     }
 
     // ---- The buttons that lead to what the player agrees to ----
 
     public void OnPrivacyPolicyButtonPressed(Button button) =>
-        Press(button, nameof(OnPrivacyPolicyButton), ConsentPause);
+        this.TapOnMap(button, nameof(OpenPrivacyPolicy), ActionDelay);
 
     public void OnTermsOfServiceButtonPressed(Button button) =>
-        Press(button, nameof(OnTermsOfServiceButton), ConsentPause);
+        this.TapOnMap(button, nameof(OpenTermsOfService), ActionDelay);
 
-    public void OnConsentTermsButtonPressed(Button button) => Press(button, nameof(OnConsentTermsButton), ConsentPause);
+    public void OnConsentTermsButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenTerms), ActionDelay);
 
-    public void OnPrivacyPolicyButton() => PolicyPage.Open(PolicyPage.Privacy);
+    public void OpenPrivacyPolicy() => PolicyPage.Open(PolicyPage.Privacy);
 
-    public void OnTermsOfServiceButton() => PolicyPage.Open(PolicyPage.Terms);
+    public void OpenTermsOfService() => PolicyPage.Open(PolicyPage.Terms);
 
-    public void OnConsentTermsButton() => Stack.OpenScreen("GDPR_TermsPrivacy");
+    public void OpenTerms() => ScreenStack.Instance.OpenScreen("GDPR_TermsPrivacy");
 }

@@ -6,36 +6,40 @@ namespace Pelloria.Game;
 /// Turns the map to another episode, one of the pieces of forty levels that the road consists of. Behind the last one
 /// the window <see cref="ComingSoon"/> opens in place of the map.
 /// </summary>
-public partial class MapScreen
+public sealed class EpisodePaging : Component
 {
     public SceneObject? NextButton,
         PreviousButton;
 
-    private static int LastEpisode => UserProfile.Instance.Episodes.Count;
+    private static MapController Map => MapController.Instance!;
 
-    public void OnNextButtonPressed(Button button) => Press(button, nameof(ShowNextEpisode));
+    private static bool IsBehindLastEpisode => ScreenStack.Instance.PeekScreenName() == nameof(ComingSoon);
 
-    public void OnPreviousButtonPressed(Button button) => Press(button, nameof(ShowPreviousEpisode));
+    // ---- Buttons ----
+
+    public void OnNextButtonPressed(Button button) => this.TapOnMap(button, nameof(ShowNextEpisode));
+
+    public void OnPreviousButtonPressed(Button button) => this.TapOnMap(button, nameof(ShowPreviousEpisode));
 
     public void ShowNextEpisode()
     {
         Introduction.EndOnMap();
-        ShowEpisode(Map!.State.EpisodeNumber + 1);
+        ShowEpisode(Map.State.EpisodeNumber + 1);
     }
 
     public void ShowPreviousEpisode()
     {
-        if (IsEvent)
+        if (UserProfile.PlayedEventName.Length > 0)
         {
-            LeaveEvent();
+            EventExit.LeaveEvent();
             return;
         }
 
         Introduction.EndOnMap();
         if (IsBehindLastEpisode)
-            Stack.GoBack();
+            ScreenStack.Instance.GoBack();
         else
-            ShowEpisode(Map!.State.EpisodeNumber - 1);
+            ShowEpisode(Map.State.EpisodeNumber - 1);
     }
 
     /// <summary>The button's name ends in the number of an episode.</summary>
@@ -44,9 +48,9 @@ public partial class MapScreen
         if (!InputController.IsInputEnabled)
             return;
         if (IsBehindLastEpisode)
-            Stack.GoBack();
+            ScreenStack.Instance.GoBack();
         GameUIController.Instance.PlayTapSound();
-        InputController.Instance.DisableInputFor(PressPause);
+        InputController.Instance.DisableInputFor(MapTaps.InputPause);
         var episode = MapRoad.NumberOf(button.Object);
         if (episode != 0)
             ShowEpisode(episode);
@@ -54,22 +58,24 @@ public partial class MapScreen
 
     /// <summary>Shows which way the player can turn the map from here.</summary>
     /// <param name="isBehindLastEpisode">The window that stands there is open: the only way is back.</param>
-    public void ShowPagingButtons(bool isBehindLastEpisode)
+    public void ShowButtons(bool isBehindLastEpisode)
     {
         InputController.Instance.DisableInputFor(1);
-        Show(NextButton, !isBehindLastEpisode);
-        Show(PreviousButton, isBehindLastEpisode || Map!.State.EpisodeNumber != 1);
+        if (NextButton != null)
+            NextButton.SetActive(!isBehindLastEpisode);
+        if (PreviousButton != null)
+            PreviousButton.SetActive(isBehindLastEpisode || Map.State.EpisodeNumber != 1);
     }
 
-    private static bool IsBehindLastEpisode => Stack.PeekScreenName() == nameof(ComingSoon);
+    // ---- To an episode ----
 
     /// <param name="episode">From 1; any number behind the last one opens <see cref="ComingSoon"/>.</param>
-    public void ShowEpisode(int episode)
+    public static void ShowEpisode(int episode)
     {
-        var shown = Map!.State.EpisodeNumber;
+        var shown = Map.State.EpisodeNumber;
         if (episode == shown || episode < 1)
             return;
-        if (episode > LastEpisode)
+        if (episode > UserProfile.Instance.Episodes.Count)
         {
             ComingSoon.Open(shown);
             return;
@@ -88,13 +94,13 @@ public partial class MapScreen
         var firstLevel = (episode - 1) * UserProfile.LevelsPerEpisode + 1;
         if (MapRoad.Instance != null)
             MapRoad.Instance.ShowBlockOf(firstLevel, isForced: true, scrollsToPlayer: false);
-        StartRoutine(ScrollToLevel(firstLevel));
+        StartRoutine(ScrollTo(firstLevel));
     }
 
-    private IEnumerator<Wait> ScrollToLevel(int levelNumber)
+    private static IEnumerator<Wait> ScrollTo(int level)
     {
         yield return Wait.Seconds(0.5f);
         if (MapRoad.Instance != null)
-            MapRoad.Instance.ScrollToLevel(levelNumber);
+            MapRoad.Instance.ScrollToLevel(level);
     }
 }

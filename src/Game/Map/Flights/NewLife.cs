@@ -4,9 +4,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how a new life comes out of a box and flies to the count of lives. The player has it already.
+/// Shows on the map how a new life comes out of a box, and how its heart flies to the count of lives. The player has it
+/// already.
 /// </summary>
-public partial class MapScreen
+public sealed class NewLife : Component
 {
     /// <summary>Seconds until the box is open, and in which the heart grows and shrinks again.</summary>
     private const float HeartDelay = 1.3f,
@@ -25,32 +26,34 @@ public partial class MapScreen
         HeartSize = 0.6f,
         LastHeartSize = 0.6f;
 
-    /// <summary>Where the heart flies to.</summary>
-    public SceneObject? LifeHeader;
-
-    /// <summary>Where coins fly to.</summary>
-    public SceneObject? CoinsImage;
-
     [Names(NameOf.Sound)]
     public string LifeAddedSound = "";
 
-    /// <summary>
-    /// From the start of <see cref="FlyHeart"/> to its end; OnDisable ends it early if the map is left.
-    /// </summary>
-    private bool heartFlies;
+    private bool isShown;
 
-    public IEnumerator<Wait> FlyHeart()
+    public void Show() => StartRoutine(OpenBoxAndFly());
+
+    /// <summary>The map may be left before the heart has landed.</summary>
+    protected override void OnDisable()
     {
-        heartFlies = true;
+        if (isShown)
+            End();
+    }
+
+    private IEnumerator<Wait> OpenBoxAndFly()
+    {
+        isShown = true;
         LifePanel.LetHeartFly();
         InputController.Instance.DisableInput();
         var box = RewardBoxWindow.Open();
         if (box != null)
             box.StartRoutine(box.ShowBoxOfLife());
         yield return Wait.Seconds(HeartDelay);
-        if (LifeHeader != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
+
+        var header = Object.Require<MapScreen>().LifeHeader;
+        if (header != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
         {
-            SendToHeader(heart, LifeHeader);
+            SendToHeader(heart, header);
             yield return Wait.Seconds(ShrinkDelay);
             heart.DoScale(new Vector3(LastHeartSize, LastHeartSize, 1), HeartShrink);
             yield return Wait.Seconds(ArrivalDelay);
@@ -60,7 +63,7 @@ public partial class MapScreen
         LifePanel.LandAllHearts();
         while (box != null)
             yield return Wait.Frame;
-        EndHeart();
+        End();
     }
 
     private static void SendToHeader(SceneObject heart, SceneObject header)
@@ -81,16 +84,16 @@ public partial class MapScreen
     }
 
     /// <summary>
-    /// Opens the input and the queue, which have waited for the heart. Without this they would wait for good.
+    /// Opens the input and the map's queue, which have waited for the heart. Without this they would wait for good.
     /// </summary>
-    private void EndHeart()
+    private void End()
     {
-        heartFlies = false;
+        isShown = false;
         MapQueue.Release();
         LifePanel.LandAllHearts();
         if (InputController.HasInstance)
             InputController.Instance.EnableInput();
-        if (Map != null && Object.ActiveInTree)
-            Map.QueueRunner.ShowFirst();
+        if (MapController.Instance != null && Object.ActiveInTree)
+            MapController.Instance.QueueRunner.ShowFirst();
     }
 }

@@ -1,0 +1,44 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The way back from the levels of a tournament or a season to those of the road.</summary>
+public sealed class EventExit : Component
+{
+    /// <summary>Seconds of the loading picture, and for which a tap on the button shuts the input.</summary>
+    private const float LoadingTime = 2,
+        InputPause = 1.5f;
+
+    public void OnEventExitButtonPressed(Button button)
+    {
+        if (this.TapOnMap(button, nameof(ReturnToRoad)))
+            button.Object.ShowPart("arrow-img", false);
+    }
+
+    /// <summary>Goes back as the back key does, which ends in <see cref="LeaveEvent"/>.</summary>
+    public void ReturnToRoad()
+    {
+        InputController.Instance.DisableInputFor(InputPause);
+        MapController.Instance!.State.ShowNewestEpisode();
+        ScreenStack.Instance.GoBack();
+    }
+
+    internal static void LeaveEvent()
+    {
+        TournamentManager.Instance.Leave();
+        GameUIController.Instance.ShowLoadingScreen(LoadingTime, fadesIn: false);
+        var map = MapController.Instance;
+        if (map == null)
+            return;
+        // The pin may be on its way back to the first level, and the window of the next level about to open.
+        map.Object.Require<RoundsRewind>().Stop();
+        map.ForgetReturn();
+        map.State.LeaveSeason();
+        map.State.ShowNewestEpisode();
+        map.DropGround();
+        map.RestartReturn();
+    }
+
+    /// <summary>Once led to a season. In this edition no season has a button.</summary>
+    public void OnEventButtonPressed(Button button) => MapTaps.TryTap(button);
+}

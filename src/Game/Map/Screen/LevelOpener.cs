@@ -1,0 +1,93 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Leads from a tap on the map into a level: first to the window that shows its goals or, without a life, to the one
+/// that gives lives.
+/// </summary>
+public sealed class LevelOpener : Component
+{
+    private static MapController? Map => MapController.Instance;
+
+    private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
+
+    /// <summary>
+    /// Nothing of the tournament can be opened: the pin is on its way to the treasure or back to the first level, or
+    /// the time is over.
+    /// </summary>
+    internal static bool IsTournamentMoving
+    {
+        get
+        {
+            if (!IsEvent)
+                return false;
+            var isTimeOver =
+                TournamentManager.Instance.IsInTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
+            var isPinWalkingBack = Map != null && Map.TournamentWalk.StartsOverFrom > 0;
+            return isTimeOver || isPinWalkingBack || LevelTournamentManager.Instance.IsRewardOwed;
+        }
+    }
+
+    /// <summary>The player has tapped a level, or the button that plays the newest one.</summary>
+    /// <param name="windowPause">Seconds in which the level's window hears no taps: the second click of a double-click
+    /// belongs to the first.</param>
+    public void Choose(int level, float windowPause = MapTaps.InputPause)
+    {
+        if (!InputController.IsInputEnabled)
+            return;
+        // The levels of a tournament are won one after the other, and none is played again.
+        var isInTournament = IsEvent && !LevelScreen.IsSeasonLevel;
+        if (isInTournament && level != EventLevels.LastUnlocked)
+            return;
+
+        InputController.Instance.DisableInputFor(MapTaps.InputPause);
+        GameUIController.Instance.ActivateParticleSpawner();
+        if (level == 0)
+            return;
+        UserProfile.SetCurrentLevel(level);
+        // The map has the level itself, not the form of it that was named last.
+        if (GameEditor.IsMakingLevels)
+            EditedLevel.Rename("");
+
+        var opensRewardFirst = TreasureOnMap.TryOpenBeforeLevel() || GiftsOnMap.TryOpenWonBox();
+        if (!opensRewardFirst)
+            OpenWindow(windowPause);
+    }
+
+    /// <summary>Opens the window of the current level.</summary>
+    /// <param name="inputPause">Seconds in which the window hears no taps.</param>
+    public void OpenWindow(float inputPause = MapTaps.InputPause)
+    {
+        if (Map != null)
+            Map.State.ForgetLevelWindow();
+        if (!MapController.IsMapOnTop || IsTournamentMoving)
+            return;
+        var isOnRoad = Map != null && !IsEvent;
+        if (isOnRoad && !UserProfile.IsOpen(UserProfile.CurrentLevel))
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
+        if (LifeController.Instance != null && LifeController.Instance.LivesCount < 1)
+        {
+            LifeWindows.Open(leadsToLevel: true);
+            return;
+        }
+
+        InputController.Instance.DisableInputFor(inputPause);
+        if (TournamentManager.Instance.IsInTournament)
+            ScreenStack.Instance.OpenScreen(
+                TournamentManager.Instance.HasFiveLevels ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost"
+            );
+        else
+            OpenWindowOfRoadLevel();
+    }
+
+    private static void OpenWindowOfRoadLevel()
+    {
+        if (GameEditor.IsMakingLevels)
+            EditedLevel.FollowNumber();
+        if (LevelReader.ChooseSource().Document is null)
+            ScreenStack.Instance.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
+        else
+            ScreenStack.Instance.OpenScreen(ScreenNames.BoostScreen);
+    }
+}

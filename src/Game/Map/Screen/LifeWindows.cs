@@ -1,0 +1,51 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Opens the window that gives lives, or says on the map that the player has all of them.</summary>
+internal static class LifeWindows
+{
+    /// <summary>All forms of the window answer to this name, by which others look for it.</summary>
+    private const string Name = "Life-Refill";
+
+    /// <param name="leadsToLevel">The player was on the way into a level: its window follows.</param>
+    public static void Open(bool leadsToLevel)
+    {
+        var lives = LifeController.Instance;
+        if (lives == null)
+            return;
+        if (lives.LivesCount == LifeController.MaxLivesCount)
+        {
+            TellLivesFull(MapScreen.Instance!.Object);
+            return;
+        }
+
+        var window = ScreenStack.Instance.OpenScreen(ChooseTemplate(lives.LivesCount));
+        if (window == null)
+            return;
+        window.Name = Name;
+        if (leadsToLevel && window.Get<LifeScreen>() is { } screen)
+            screen.LeadToLevel();
+    }
+
+    /// <summary>The window's form depends on whether friends or a short film can help.</summary>
+    private static string ChooseTemplate(int lives)
+    {
+        if (lives > 0 && Constants.IsFacebookAvailable)
+            return Name;
+        return AdMobController.Instance.IsAdAvailable() ? "Life-Refill-Zero-Ad" : "Life-Refill-Zero";
+    }
+
+    private static void TellLivesFull(SceneObject map)
+    {
+        const string template = "lives_full_text";
+        const float height = 365,
+            wideHeight = 190;
+        if (map.Find(template) != null || ParticleSpawner.ParticlePool.Spawn(template) is not { } text)
+            return;
+        text.SetParent(map, false);
+        text.LocalScale = Vector3.One;
+        text.AnchoredPosition3 = new Vector3(0, OrientationDetector.IsLandscape ? wideHeight : height, 0);
+    }
+}

@@ -1,0 +1,37 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Plays the music of the menus while the map is shown, as long as the player has music on.</summary>
+public sealed class MapMusic : EventOnMap
+{
+    protected override void OnEnable()
+    {
+        // As the game begins, the music wakes after the map. Later it starts at once: a clip that opens then silences
+        // it.
+        if (MapScreen.IsLoaded)
+            StartMusic();
+        else
+            CallLater(nameof(StartMusic), 0);
+        base.OnEnable();
+    }
+
+    public void StartMusic()
+    {
+        if (Object.ActiveInTree)
+            GameUIController.Instance.PlayMenuMusic();
+    }
+
+    protected override void Listen() => AudioManager.OnMusicChanged += OnMusicChanged;
+
+    protected override void StopListening() => AudioManager.OnMusicChanged -= OnMusicChanged;
+
+    private static void OnMusicChanged(bool isOn)
+    {
+        var shell = GameUIController.Instance;
+        if (isOn)
+            shell.PlayMenuMusic();
+        else if (shell.MenuMusic != null)
+            shell.MenuMusic.Stop();
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The large button of the map that opens the newest level. It names that level, says "more levels soon" after the last
+/// one, and carries the crown for wins in a row.
+/// </summary>
+public sealed class MapPlayButton : Component
+{
+    /// <summary>Settings key: how many levels the game had when the player had won them all.</summary>
+    internal const string CompleteKey = "gameComplete";
+
+    /// <summary>Parts of the button.</summary>
+    private const string LevelText = "txt-level",
+        MoreText = "More-Container",
+        CrownPart = "Trophy";
+
+    public SceneObject? Button;
+
+    /// <summary>Shows how a new crown comes to the button.</summary>
+    public PlayButtonCrown? FlyingCrown;
+
+    // ---- What it says ----
+
+    /// <summary>Names the newest level; after the last one there is nothing to play.</summary>
+    public void Refresh()
+    {
+        if (Button == null)
+            return;
+        var isComplete = Settings.GetInt(CompleteKey) == UserProfile.TotalLevels;
+        Button.Require<ButtonTapSpriteChanger>().SetUsable(!isComplete);
+        Button.ShowPart(LevelText, !isComplete);
+        Button.ShowPart(MoreText, isComplete);
+        if (!isComplete)
+            SetLevel(Math.Max(UserProfile.LastUnlockedLevel, 1));
+    }
+
+    internal void SetLevel(int level)
+    {
+        var number = level.ToString(CultureInfo.InvariantCulture);
+        if (Button != null)
+            Button
+                .Require(LevelText)
+                .Require<TextView>()
+                .SetFormattedTextById("txt_level", new TextPlaceholder("###", number));
+    }
+
+    // ---- The crown ----
+
+    /// <summary>Shows one of the three crowns, for few, more and many wins in a row.</summary>
+    /// <param name="wins">All of them, or only those that the map has told the player of.</param>
+    public void ShowCrown(int wins)
+    {
+        // A new crown is on its way to the button, and shows itself there.
+        if (FlyingCrown != null && FlyingCrown.IsChanging)
+            return;
+        if (Button == null || Button.Find(CrownPart) is not { } crowns)
+            return;
+        var isShown = StreakOnMap.HasCrown(wins);
+        crowns.SetActive(isShown);
+        if (!isShown)
+            return;
+        var crown = TrophyTournamentManager.CrownOf(wins);
+        for (var number = 1; number <= 3; number++)
+            crowns.ShowPart(number.ToString(CultureInfo.InvariantCulture), number == crown);
+    }
+
+    public void HideCrown()
+    {
+        if (Button != null)
+            Button.ShowPart(CrownPart, false);
+    }
+
+    // ---- A tap ----
+
+    public void OnPlayButtonPressed(Button button)
+    {
+        if (MapTaps.TryTap(null))
+            StartRoutine(OpenNewestLevel());
+    }
+
+    private IEnumerator<Wait> OpenNewestLevel()
+    {
+        // The tap itself shuts the input for half a second, and so does the end of the map's return.
+        const float delay = 0.51f,
+            longestWait = 0.6f;
+        // A double-click is over by then.
+        const float windowPause = 0.1f;
+        yield return Wait.Seconds(delay);
+        var timeLeft = longestWait;
+        while (timeLeft > 0 && !InputController.IsInputEnabled && MapController.IsMapOnTop)
+        {
+            timeLeft -= Clock.Step;
+            yield return Wait.Frame;
+        }
+
+        Object.Require<LevelOpener>().Choose(UserProfile.LastUnlockedLevel, windowPause);
+    }
+}

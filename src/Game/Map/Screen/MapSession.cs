@@ -1,0 +1,67 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Does on the map what is due once in a session, as soon as the game has been loaded: lets the header come in, and
+/// shows what belongs to testers and offers.
+/// </summary>
+public sealed class MapSession : Component
+{
+    private const float FriendsDelay = 0.2f;
+
+    /// <summary>The header has slid in.</summary>
+    private bool hasBegun;
+
+    protected override void OnEnable()
+    {
+        // The first launch leaves the map for level 1 before this has come to its end.
+        if (MapScreen.IsLoaded && !hasBegun)
+            Begin();
+    }
+
+    protected override void OnStart() => StartRoutine(nameof(BeginWhenLoaded));
+
+    /// <summary>Begins the session on the map, or begins it anew if the map was left in the middle of that.</summary>
+    public void Begin()
+    {
+        StopRoutine(nameof(BeginWhenLoaded));
+        if (Object.ActiveInTree)
+            StartRoutine(nameof(BeginWhenLoaded));
+    }
+
+    public IEnumerator<Wait> BeginWhenLoaded()
+    {
+        while (!MapScreen.IsLoaded)
+            yield return Wait.Frame;
+        if (!hasBegun && UserProfile.PlayedEventName.Length == 0)
+            StartRoutine(SlideHeaderIn());
+        hasBegun = true;
+
+        Object.Require<TesterFields>().Show();
+        GameUIController.Instance.ActivateParticleSpawner();
+        Analytics.Instance.LogScreen("episode_screen");
+        Object.Require<SaleButtons>().HideOneTimeOffer();
+        CallLater(nameof(FetchFriendRequests), FriendsDelay);
+        Object.Require<PersonalOfferButton>().Refresh();
+    }
+
+    /// <summary>
+    /// Lets the header with lives and coins slide in. It waits above the window until the title picture of the game has
+    /// left.
+    /// </summary>
+    private IEnumerator<Wait> SlideHeaderIn()
+    {
+        // Chosen once. If the window is turned meanwhile, the tweens for its new shape would take the place above it
+        // for the header's own.
+        var entrance = Object.Require<MapEntrance>().TweensOf("EPI-1");
+        do
+        {
+            foreach (var tween in entrance)
+                tween.Restart();
+            yield return Wait.Frame;
+        } while (Stage.Current.FindAll<SplashScreen>().Count > 0);
+    }
+
+    public void FetchFriendRequests() => FacebookManager.Instance.FetchAppRequests();
+}

@@ -1,0 +1,23 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The map's buttons for messages of friends, and for an account that keeps the player's progress.</summary>
+public sealed class FriendButtons : Component
+{
+    private const float SaveDelay = 0.4f;
+
+    public void OnInboxButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenInbox));
+
+    public void OpenInbox()
+    {
+        if (!Internet.IsReachable)
+            MapTaps.OpenWindow("Facebook-Connection", loadTime: 0.5f);
+        else
+            MapTaps.OpenWindow(FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message");
+    }
+
+    public void OnSaveProgressButtonClicked() => this.TapOnMap(null, nameof(OpenSaveProgress), SaveDelay);
+
+    public void OpenSaveProgress() => MapTaps.OpenWindow("SaveYourProgress");
+}

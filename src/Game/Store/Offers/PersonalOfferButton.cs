@@ -1,0 +1,129 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The button of the personal offer on the map. It leads to the window that announces the offer or, later, to the one
+/// that sells it. Each of them also opens once without a tap.
+/// </summary>
+public sealed class PersonalOfferButton : EventOnMap
+{
+    /// <summary>The template of <see cref="OfferAnnouncementScreen"/>.</summary>
+    private const string AnnouncementWindow = "PreviousOfferScreen";
+
+    /// <summary>Seconds until the button is shown, once the map has been loaded.</summary>
+    private const float ShowDelay = 0.1f;
+
+    /// <summary>Holds the button, whose text is the offer's title.</summary>
+    public SceneObject? Container;
+
+    private static OfferController Offers => OfferController.Instance;
+
+    // ---- What it follows ----
+
+    protected override void Listen()
+    {
+        // An offer may have ended while the map was closed.
+        RemoveEndedFromQueue();
+        OfferController.OnOfferCountdownCompleted += OnPhaseEnded;
+        OfferController.OnOfferCompleted += OnPhaseEnded;
+        OfferController.OnOfferCountdownStarted += OnPhaseStarted;
+        OfferController.OnOfferStarted += OnPhaseStarted;
+        LocaleManager.OnLocaleChanged += OnLocaleChanged;
+    }
+
+    protected override void StopListening()
+    {
+        OfferController.OnOfferCountdownCompleted -= OnPhaseEnded;
+        OfferController.OnOfferCompleted -= OnPhaseEnded;
+        OfferController.OnOfferCountdownStarted -= OnPhaseStarted;
+        OfferController.OnOfferStarted -= OnPhaseStarted;
+        LocaleManager.OnLocaleChanged -= OnLocaleChanged;
+    }
+
+    private void OnPhaseStarted()
+    {
+        ShowButton();
+        OpenByItself();
+    }
+
+    private void OnPhaseEnded()
+    {
+        Hide();
+        RemoveEndedFromQueue();
+    }
+
+    private void OnLocaleChanged(Locale locale) => ShowButton();
+
+    private static void RemoveEndedFromQueue()
+    {
+        if (!Offers.IsOfferAnnounced)
+            MapQueue.RemoveAll(entry => entry.Name == AnnouncementWindow);
+        if (!Offers.IsOfferAvailable)
+            MapQueue.RemoveAll(entry => entry.Name == nameof(OfferScreen));
+    }
+
+    // ---- The button ----
+
+    internal void Refresh()
+    {
+        if (Offers.HasOffer)
+            CallLater(nameof(ShowButton), ShowDelay);
+        else
+            Hide();
+    }
+
+    public void ShowButton()
+    {
+        if (Container == null || !Offers.HasOffer)
+            return;
+        // The map of an event has no room for the button.
+        Container.SetActive(UserProfile.PlayedEventName.Length == 0);
+        Container.Require("btn-offer/txt-sale").Require<TextView>().Text = Offers.LocalTitle;
+    }
+
+    private void Hide()
+    {
+        if (Container != null)
+            Container.SetActive(false);
+    }
+
+    public void OnOfferButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenAfterTap));
+
+    // ---- Its windows ----
+
+    public void OpenAfterTap()
+    {
+        if (Offers.IsOfferAnnounced)
+            QueueAnnouncement(isOpenedByPlayer: true);
+        else if (MapController.IsMapOnTop && Offers.IsOfferAvailable)
+            QueueOffer(isOpenedByPlayer: true);
+    }
+
+    /// <summary>
+    /// Called when the offer is announced or begins, and on the return from a level during which that has happened. The
+    /// offer itself opens without a tap only a few times in a session.
+    /// </summary>
+    internal static void OpenByItself()
+    {
+        if (Offers.IsOfferAnnounced)
+            QueueAnnouncement(isOpenedByPlayer: false);
+        else if (Offers.CanOpenByItself)
+            QueueOffer(isOpenedByPlayer: false);
+    }
+
+    private static void QueueAnnouncement(bool isOpenedByPlayer) =>
+        MapQueue.Enqueue(
+            new QueuedWindow(AnnouncementWindow, PopupPriority.Sale, window =>
+                window.Require<OfferAnnouncementScreen>().IsOpenedByPlayer = isOpenedByPlayer
+            )
+        );
+
+    private static void QueueOffer(bool isOpenedByPlayer) =>
+        MapQueue.Enqueue(new QueuedWindow(nameof(OfferScreen), PopupPriority.Sale, window =>
+            {
+                var offer = window.Require<OfferScreen>();
+                offer.LastScreen = ScreenNames.Map;
+                offer.IsOpenedByPlayer = isOpenedByPlayer;
+            }));
+}
