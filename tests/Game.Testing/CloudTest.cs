@@ -24,7 +24,7 @@ public abstract class CloudTest : ProfileTest
     /// <summary>The player becomes known to the cloud.</summary>
     protected void LearnId()
     {
-        Gateway.FetchPlayerId(_ => { });
+        PlayerIdentity.Fetch(_ => { });
         Stage.Step();
     }
 }

@@ -55,7 +55,7 @@ public abstract class DevicesTest : ProfileTest
     /// <summary>A whole synchronisation.</summary>
     protected void Sync()
     {
-        Gateway.BeginSync(UserProfile.PlayerId);
+        ProfileSync.Begin(UserProfile.PlayerId);
         Stage.Run(1);
     }
 

@@ -172,7 +172,7 @@ public sealed class History : Devices
         UserProfile.Instance.UpdateLevelRecord(record, true, "");
         UserProfile.Instance.AdvanceNewestLevel(level, "");
         if (UserProfile.Instance.GetLevelRecord(level, "") is { } known)
-            CloudGateway.Instance.UpdateLevel(known);
+            LevelUpload.Update(known);
         Frames(Chance.Next(3));
     }
 
@@ -204,7 +204,7 @@ public sealed class History : Devices
             var reached = leagues.League + 1;
             Told.Add($"rises to {reached}");
             leagues.MoveTo(reached);
-            gateway.SendLeague(reached, callback: _ => expected.RoseTo(reached));
+            LeagueInCloud.Send(reached, callback: _ => expected.RoseTo(reached));
             return;
         }
 
@@ -221,7 +221,7 @@ public sealed class History : Devices
             SlotTime = "1",
             Slot = 1,
         };
-        gateway.InsertLeaguePlace(place, outcome =>
+        NewLeaguePlace.Insert(place, outcome =>
         {
             if (outcome == Outcome.Done)
                 expected.Joined(tournament);
@@ -252,7 +252,7 @@ public sealed class History : Devices
 
     private void Sync()
     {
-        CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
+        ProfileSync.Begin(UserProfile.PlayerId);
         Frames(40);
         Told.Add($"looks into the cloud: {DeviceState.Present}");
     }

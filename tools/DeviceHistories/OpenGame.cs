@@ -90,7 +90,7 @@ public sealed class OpenGame : IDisposable
         var account = FacebookManager.Instance.MyId;
         var now =
             account != FacebookManager.DefaultId ? NameOf(account)
-            : CloudGateway.HasMailAccount ? CloudGateway.LastMail.Split('@')[0]
+            : MailAccount.Exists ? MailAccount.LastAddress.Split('@')[0]
             : Guest;
         if (now == player)
             return;
@@ -137,9 +137,9 @@ public sealed class OpenGame : IDisposable
     public bool Settle()
     {
         Fail(0, false, 0, "");
-        CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
+        ProfileSync.Begin(UserProfile.PlayerId);
         Frames(60 * Second);
-        return !CloudGateway.Instance.IsSyncPending && !CloudGateway.Instance.HasUnsent;
+        return !CloudGateway.Instance.IsSyncPending && !UnsentProgress.MustBeSent;
     }
 
     // ---- What they do ----
@@ -148,7 +148,7 @@ public sealed class OpenGame : IDisposable
     {
         if (!isSocial)
         {
-            CloudGateway.Instance.LogInByMail(AddressOf(name), Secret);
+            MailLogin.LogIn(AddressOf(name), Secret);
             return;
         }
 
@@ -194,14 +194,14 @@ public sealed class OpenGame : IDisposable
     public void LogOut()
     {
         FacebookManager.Instance.Logout();
-        CloudGateway.Instance.LogOutOfMailAccount();
+        MailAccount.LogOut();
     }
 
     /// <param name="name">Whose address it is.</param>
     /// <param name="isSomebodyElse">Not who plays here.</param>
     public void SignUp(string name, bool isSomebodyElse)
     {
-        CloudGateway.Instance.SignUpByMail(AddressOf(name), Secret, isSomebodyElse);
+        MailSignUp.SignUp(AddressOf(name), Secret, isSomebodyElse);
         Frames(2 * Second);
         var services = Online.Current.Services;
         services
@@ -238,7 +238,7 @@ public sealed class OpenGame : IDisposable
         };
         UserProfile.Instance.UpdateLevelRecord(record, true, "");
         UserProfile.Instance.AdvanceNewestLevel(level, "");
-        CloudGateway.Instance.UpdateLevel(record);
+        LevelUpload.Update(record);
         return level;
     }
 

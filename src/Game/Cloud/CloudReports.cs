@@ -14,11 +14,11 @@ public static class CloudReports
             return;
         var cloud = CloudGateway.Instance;
         if (win.IsFirst || win.Score >= win.ScoreBefore)
-            cloud.UpdateLevel(win.Record);
+            LevelUpload.Update(win.Record);
 
         var areFewLevelsLeft = UserProfile.TotalLevels - win.Level <= FewLevels;
-        if (win.IsFirst && areFewLevelsLeft && !cloud.HasLookedForNewLevels)
-            cloud.AskForNewEpisodesWhenOnline();
+        if (win.IsFirst && areFewLevelsLeft && !NewEpisodes.HasLooked)
+            NewEpisodes.AskWhenOnline();
     }
 
     public static void LevelUnlocked(LevelRecord record)
@@ -26,17 +26,17 @@ public static class CloudReports
         if (!Constants.IsCloudEnabled)
             return;
         var cloud = CloudGateway.Instance;
-        cloud.UpdateLevel(record);
-        cloud.UpdateProfile(opensNextLevel: true);
-        var condition = Settings.GetText(CloudGateway.PendingCondition);
+        LevelUpload.Update(record);
+        ProfileUpload.Update(opensNextLevel: true);
+        var condition = Settings.GetText(LevelConditionCounts.PendingKey);
         if (condition.Length > 0)
-            cloud.MoveToAffected(condition);
+            LevelConditionCounts.MoveToAffected(condition);
     }
 
     public static void Bought(BoughtProduct purchase)
     {
         if (Constants.IsCloudEnabled)
-            CloudGateway.Instance.InsertPurchase(purchase);
+            PurchaseUpload.Insert(purchase);
     }
 
     /// <summary>
@@ -47,6 +47,6 @@ public static class CloudReports
     {
         var haveCome = change.Count > 0;
         if (haveCome)
-            CloudGateway.Instance.UpdateProfile();
+            ProfileUpload.Update();
     }
 }

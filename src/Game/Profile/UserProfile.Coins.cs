@@ -51,7 +51,7 @@ public sealed partial class UserProfile
             CoinTotal.Spent.Add(count);
         Moments.CoinsChanged(new CoinChange(CoinBalance, -count, null));
         if (Constants.IsCloudEnabled && updatesCloud)
-            CloudGateway.Instance.UpdateProfile(endsWait: true);
+            ProfileUpload.Update(endsWait: true);
         return true;
     }
 

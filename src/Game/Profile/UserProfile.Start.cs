@@ -70,7 +70,7 @@ public sealed partial class UserProfile
         yield return StartRoutine(nameof(AddLaterFeatures));
 
         LoadPowersAndCoins();
-        CloudGateway.Instance.PrepareLocalLevels();
+        LevelRecordIds.Update();
         PlayingDays.Load();
         DeviceKind = ScreenShape.Instance.IsPhone ? "Phone" : "Tablet";
         yield return Wait.Seconds(0.5f);

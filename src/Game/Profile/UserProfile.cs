@@ -29,8 +29,8 @@ public sealed partial class UserProfile : Component
     /// <summary>The address of the account that is logged in by e-mail.</summary>
     public static string UserEmail
     {
-        get => Settings.GetText(CloudGateway.MailKey, CloudGateway.None);
-        set => Settings.SetText(CloudGateway.MailKey, value);
+        get => Settings.GetText(MailAccount.AddressKey, CloudRow.MissingText);
+        set => Settings.SetText(MailAccount.AddressKey, value);
     }
 
     /// <summary>The episodes of the road.</summary>

@@ -28,7 +28,7 @@ public sealed class Analytics : RemoteService<Analytics>
     private const int TutorialLevels = 5;
 
     /// <summary>Reports an event without any values.</summary>
-    protected override void Note(string call)
+    internal override void Note(string call)
     {
         base.Note(call);
         Online.Telemetry.Event(call);

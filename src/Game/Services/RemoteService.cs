@@ -16,14 +16,14 @@ public abstract class RemoteService<T> : Singleton<T>
     /// <summary>The latest requests, oldest first.</summary>
     public IReadOnlyList<string> Calls => calls;
 
-    protected virtual void Note(string call)
+    internal virtual void Note(string call)
     {
         if (calls.Count == KeptCalls)
             calls.RemoveAt(0);
         calls.Add(call);
     }
 
-    protected void AnswerLater(Action answer) => StartRoutine(Answer(answer));
+    internal void AnswerLater(Action answer) => StartRoutine(Answer(answer));
 
     private static IEnumerator<Wait> Answer(Action answer)
     {

@@ -37,7 +37,7 @@ public sealed partial class FacebookManager
         {
             Listeners.Call(OnInitCompleted, false);
             if (Constants.IsCloudEnabled && Internet.IsReachable)
-                CloudGateway.Instance.ShowSyncSign();
+                SyncSigns.Instance.ShowProgress();
         }
 
         CloudGateway.Instance.CatchUp.BeginSession();

@@ -70,7 +70,7 @@ public sealed partial class FacebookManager
     internal void RefreshFriends()
     {
         if (PlayingFriends.Count > 1)
-            CloudGateway.Instance.FetchFriendLevels();
+            FriendLevels.Fetch();
         else
             FetchPlayingFriends();
     }
@@ -89,7 +89,7 @@ public sealed partial class FacebookManager
 
         FetchPictures();
         if (Constants.IsCloudEnabled)
-            CloudGateway.Instance.FetchFriendLevels();
+            FriendLevels.Fetch();
         Listeners.Call(OnPlayingFriendsReceived, PlayingFriends);
     }
 }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Logs the player in to the friends' network. The steps are <see cref="Login"/>, where the player chooses an account;
-/// <see cref="CloudGateway.FindSocialAccount"/>, which finds out with whose progress it goes on;
+/// <see cref="SocialLogin.Begin"/>, which finds out with whose progress it goes on;
 /// <see cref="WriteDownLogin"/>; and <see cref="EndLogin"/>.
 /// </summary>
 public sealed partial class FacebookManager
@@ -30,19 +30,19 @@ public sealed partial class FacebookManager
         }
 
         var cloud = CloudGateway.Instance;
-        cloud.GiveUpLogin();
+        CurrentLogin.GiveUp();
         ClaimsToBeSomebodyElse = false;
         Online.Ask(
             "log in",
             services => services.Friends.ChooseAccount(),
-            cloud.IfSameLogin<Answer<Person?>>(answer =>
+            CurrentLogin.IfSame<Answer<Person?>>(answer =>
             {
                 if (this == null)
                     return;
                 if (answer.Value is { } person)
                     FindProgressOf(person);
                 else
-                    cloud.FailLogin();
+                    SocialLogin.Fail();
             }),
             RequestTimeout.Player
         );
@@ -67,13 +67,13 @@ public sealed partial class FacebookManager
         var isLookedUp = person.Id == MyId && LastSocialAccount.IsLookedUp;
         if (Constants.IsCloudEnabled && !isLookedUp)
         {
-            cloud.FindSocialAccount(person.Id, MyId);
+            SocialLogin.Begin(person.Id, MyId);
             return;
         }
 
         WriteDownLogin();
         EndLogin(isDone: true);
-        cloud.BeginSync(UserProfile.PlayerId);
+        ProfileSync.Begin(UserProfile.PlayerId);
     }
 
     /// <summary>

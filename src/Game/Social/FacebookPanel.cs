@@ -53,8 +53,8 @@ public sealed partial class FacebookPanel : Component
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
         FacebookManager.OnPlayingFriendsReceived += OnPlayingFriendsReceived;
-        CloudGateway.OnFriendLevelsFetched += AskForScores;
-        CloudGateway.OnFriendScoresFetched += FillScores;
+        FriendLevels.OnFetched += AskForScores;
+        FriendScoreDownload.OnFetched += FillScores;
         UpdatePanel();
     }
 
@@ -62,8 +62,8 @@ public sealed partial class FacebookPanel : Component
     {
         FacebookManager.OnLoginCompleted -= OnLoginCompleted;
         FacebookManager.OnPlayingFriendsReceived -= OnPlayingFriendsReceived;
-        CloudGateway.OnFriendLevelsFetched -= AskForScores;
-        CloudGateway.OnFriendScoresFetched -= FillScores;
+        FriendLevels.OnFetched -= AskForScores;
+        FriendScoreDownload.OnFetched -= FillScores;
     }
 
     public void UpdatePanel()
@@ -88,7 +88,7 @@ public sealed partial class FacebookPanel : Component
     {
         var level = UserProfile.CurrentLevel;
         if (Constants.IsCloudEnabled && IsOffered && !Social.FriendScores.IsComplete(level))
-            CloudGateway.Instance.FetchFriendScores(level);
+            FriendScoreDownload.Fetch(level);
     }
 
     /// <summary>Shows the scores that are known.</summary>

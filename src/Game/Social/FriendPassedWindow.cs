@@ -126,18 +126,14 @@ public sealed class FriendPassedWindow : Component
         if (!Social.IsLoggedIn())
             return;
         var (title, message, picture) = ShareCard();
-        CloudGateway.Instance.BeginWait(
-            nameof(FriendPassedWindow),
-            endsByItself: true,
-            UserProfile.ConfirmationTimeout
-        );
+        CloudWait.Instance.Begin(nameof(FriendPassedWindow), endsByItself: true, UserProfile.ConfirmationTimeout);
         Social.ShareMessage(title, message, Social.StoreLink, picture, OnShareCompleted);
     }
 
     /// <summary>Closes the window if the player has shared. Otherwise it stays, and they can try again.</summary>
     public void OnShareCompleted(bool isDone)
     {
-        CloudGateway.Instance.EndWait(nameof(FriendPassedWindow));
+        CloudWait.Instance.End(nameof(FriendPassedWindow));
         if (this != null && isDone)
             OnClose();
     }

@@ -116,6 +116,6 @@ public sealed class ShareOffer : Component
     private void Report(bool isDone)
     {
         if (ConsentController.AllowsAnalytics)
-            CloudGateway.Instance.ReportSharing(Source, "Facebook", false, isDone);
+            SharingReport.Send(Source, "Facebook", false, isDone);
     }
 }

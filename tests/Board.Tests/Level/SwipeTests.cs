@@ -182,7 +182,7 @@ public sealed class SwipeTests : BoardTest
         if (what == "paused")
             LevelScreen.Instance!.Pauses.For(what);
         if (what == "cloud")
-            CloudGateway.Instance.DisableTouch();
+            CloudWait.Instance.DisableTouch();
         if (what == "window")
             ScreenStack.Instance.PushScreen(new SceneObject("Settings"));
         if (what == "power")

@@ -69,7 +69,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
 
         // A new download has its own chance.
         var storedName = DataEncryptor.GetStoredName("Level-12_SPL.xml");
-        CloudGateway.Instance.SaveLevelFile(storedName, XDocument.Parse("<Level/>"));
+        DownloadedLevels.Save(storedName, XDocument.Parse("<Level/>"));
         Assert.Equal("Server_Special", LevelReader.ChooseSource().Form);
     }
 

@@ -68,7 +68,7 @@ public sealed class AccountTests : DevicesTest
 
         Play("desktop");
         Assert.Equal(all, UserProfile.CoinBalance);
-        Gateway.BeginSync(UserProfile.PlayerId);
+        ProfileSync.Begin(UserProfile.PlayerId);
         UserProfile.SpendCoins(all, updatesCloud: true);
         Stage.Run(1);
         Sync();
@@ -283,15 +283,15 @@ public sealed class AccountTests : DevicesTest
         Change(UserProfile.PlayerId, Platform.Change.Set("Gold", 80));
 
         var answers = 0;
-        CloudGateway.OnCoinsFetched += () => answers++;
-        Gateway.FetchCoins();
+        CoinDownload.OnFetched += () => answers++;
+        CoinDownload.Fetch();
         Stage.Run(0.1f);
         Assert.Equal(80, UserProfile.CoinBalance);
         Assert.Equal(1, answers);
         Assert.Equal("80", Gold("Gold", "devices/laptop/UserData.xml"));
 
         Online.Switches.Offline = true;
-        Gateway.FetchCoins();
+        CoinDownload.Fetch();
         Stage.Run(0.1f);
         Assert.Equal(1, answers);
     }
@@ -312,12 +312,12 @@ public sealed class AccountTests : DevicesTest
 
         const int offer = 5;
         PlayerName.TakeFromCloud("Ann");
-        Gateway.OwnOffer.Restore(offer, "2026-01-04");
-        Gateway.OwnOffer.MarkAsOver();
+        CloudOffer.Own.Restore(offer, "2026-01-04");
+        CloudOffer.Own.MarkAsOver();
         // So long a text lists the addresses of proxies.
         CloudSession.Instance.IpAddress = new string('1', 21);
-        List<CloudGateway.RequestStatus> answers = [];
-        Gateway.UpdateProfile(callback: answers.Add, opensNextLevel: true);
+        List<RequestStatus> answers = [];
+        ProfileUpload.Update(callback: answers.Add, opensNextLevel: true);
         Stage.Run(0.1f);
 
         var row = OwnRow;
@@ -332,18 +332,11 @@ public sealed class AccountTests : DevicesTest
 
         // Without a network, and with the cloud switched off, nothing is written.
         Online.Switches.Offline = true;
-        Gateway.UpdateProfile(callback: answers.Add);
+        ProfileUpload.Update(callback: answers.Add);
         Online.Switches.Offline = false;
         Constants.IsCloudEnabled = false;
-        Gateway.UpdateProfile(callback: answers.Add);
-        Assert.Equal(
-            [
-                CloudGateway.RequestStatus.Success,
-                CloudGateway.RequestStatus.Failure,
-                CloudGateway.RequestStatus.Failure,
-            ],
-            answers
-        );
+        ProfileUpload.Update(callback: answers.Add);
+        Assert.Equal([RequestStatus.Success, RequestStatus.Failure, RequestStatus.Failure], answers);
     }
 
     /// <summary>
@@ -362,14 +355,14 @@ public sealed class AccountTests : DevicesTest
         PlayAgain();
         if (hasOtherPlayed)
         {
-            Gateway.LoadPlayer("", 0);
-            Gateway.ForgetPlayerId();
+            PlayerLoading.Load("", 0);
+            PlayerIdentity.Forget();
             Sync();
-            Gateway.GiveOffer(7);
-            Gateway.LoadPlayer(player, 0);
+            CloudOffer.Give(7);
+            PlayerLoading.Load(player, 0);
         }
 
-        Gateway.UpdateProfile();
+        ProfileUpload.Update();
         Stage.Run(0.1f);
         Assert.Equal(player, UserProfile.PlayerId);
         Assert.Equal(5, OwnRow.Number("UserOfferId"));

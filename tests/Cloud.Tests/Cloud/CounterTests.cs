@@ -1,8 +1,8 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
-using Bought = Pelloria.Game.CloudGateway.PurchaseType;
-using Place = Pelloria.Game.CloudGateway.OfferPlace;
+using Bought = Pelloria.Game.PurchaseType;
+using Place = Pelloria.Game.OfferPlace;
 
 namespace Pelloria.Game.Tests.Cloud;
 
@@ -34,39 +34,39 @@ public sealed class CounterTests : CloudTest
 
     [Theory]
     [InlineData(
-        Place.ShopScreen,
-        Bought.Coins,
+        OfferPlace.ShopScreen,
+        PurchaseType.Coins,
         false,
         "CoinsPurchasedFromShop 1, ShopVisit 1, TotalSalePurchases 1",
         "CoinsPurchasedFromShop 1, Google 1, TotalAffectedUsers 1, TotalPurchaseFromShop 1"
     )]
-    [InlineData(Place.ShopScreen, Bought.None, false, "ShopVisit 1", "TotalAffectedUsers 1")]
+    [InlineData(OfferPlace.ShopScreen, PurchaseType.None, false, "ShopVisit 1", "TotalAffectedUsers 1")]
     [InlineData(
-        Place.LevelFailBanner,
-        Bought.Bundle,
+        OfferPlace.LevelFailBanner,
+        PurchaseType.Bundle,
         false,
         "BundlesPurchasedFromLFBanner 1, TotalSalePurchases 1",
         "BundlesPurchasedFromLFBanner 1, Google 1, TotalAffectedUsers 1, TotalPurchaseFromLFBanner 1"
     )]
-    [InlineData(Place.LevelFailBanner, Bought.None, false, "", "TotalAffectedUsers 1")]
-    [InlineData(Place.LevelCompleteBanner, Bought.Coins, true, "", "TotalAffectedUsers 1")]
+    [InlineData(OfferPlace.LevelFailBanner, PurchaseType.None, false, "", "TotalAffectedUsers 1")]
+    [InlineData(OfferPlace.LevelCompleteBanner, PurchaseType.Coins, true, "", "TotalAffectedUsers 1")]
     [InlineData(
-        Place.OfferPopup,
-        Bought.None,
+        OfferPlace.OfferPopup,
+        PurchaseType.None,
         true,
         "PopupClicked 1, PopupViewed 1",
         "PopupClicked 1, PopupViewed 1, TotalAffectedUsers 1"
     )]
     [InlineData(
-        Place.OfferPopup,
-        Bought.Coins,
+        OfferPlace.OfferPopup,
+        PurchaseType.Coins,
         false,
         "CoinsPurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1",
         "CoinsPurchasedFromPopup 1, Google 1, PopupViewed 1, TotalAffectedUsers 1, TotalPurchaseFromPopup 1"
     )]
     public void An_offer_counts_where_it_was_seen_and_bought(
-        Place place,
-        Bought type,
+        OfferPlace place,
+        PurchaseType type,
         bool isClicked,
         string countedForPlayer,
         string countedForOffer
@@ -75,13 +75,13 @@ public sealed class CounterTests : CloudTest
         Start();
         LearnId();
         BuildInfo.Platform = "Google";
-        Gateway.OwnOffer.Restore(0, Day);
+        CloudOffer.Own.Restore(0, Day);
         var playersRow = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Day };
         Put("PL_DynamicOffersIndividualsData", WithZeros(playersRow));
 
-        Gateway.CountPlayerWithOffer(Offer);
+        OfferCounts.CountPlayer(Offer);
         Stage.Run(0.1f);
-        Gateway.CountOfferVisit(Offer, new OfferVisit(place, type, isClicked));
+        OfferCounts.CountVisit(Offer, new OfferVisit(place, type, isClicked));
         Stage.Run(0.1f);
         Assert.Equal(countedForPlayer, Counts("PL_DynamicOffersIndividualsData", playersRow));
         Assert.Equal(countedForOffer, Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
@@ -116,7 +116,7 @@ public sealed class CounterTests : CloudTest
     {
         Start();
         Online.Current.Services.Tables = new Latecomer(Tables);
-        Gateway.CountPlayerWithOffer(Offer);
+        OfferCounts.CountPlayer(Offer);
         Stage.Run(0.1f);
         Assert.Equal("TotalAffectedUsers 2", Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
     }
@@ -128,12 +128,12 @@ public sealed class CounterTests : CloudTest
             unknown = "No_Such_Row";
         Start();
         BuildInfo.Platform = "Amazon";
-        Gateway.CountPlayerInSale(sale);
+        SaleCounts.CountPlayer(sale);
         Stage.Run(0.2f);
-        Gateway.CountSaleStore(sale);
-        Gateway.CountSaleVisit(sale, Bought.Bundle, true);
-        Gateway.CountSaleVisit(sale, Bought.None, false);
-        Gateway.CountSaleVisit(unknown, Bought.None, false);
+        SaleCounts.CountStore(sale);
+        SaleCounts.CountVisit(sale, PurchaseType.Bundle, true);
+        SaleCounts.CountVisit(sale, PurchaseType.None, false);
+        SaleCounts.CountVisit(unknown, PurchaseType.None, false);
         Stage.Run(0.2f);
         Assert.Equal(1, Settings.GetInt(sale));
 
@@ -157,14 +157,14 @@ public sealed class CounterTests : CloudTest
         Put("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["TotalAdsShown"] = 4 });
         for (var i = 0; i < 2; i++)
         {
-            Gateway.CountPlayerWithClips();
-            Gateway.CountPlayerWithAdsEnabled();
+            ClipCounts.CountPlayerWithClips();
+            ClipCounts.CountPlayerWithAdsEnabled();
             Stage.Run(0.2f);
         }
 
-        Gateway.CountClip(ClipResult.Completed);
-        Gateway.CountClip(ClipResult.Failed);
-        Gateway.EnsureClipCountRow();
+        ClipCounts.Count(ClipResult.Completed);
+        ClipCounts.Count(ClipResult.Failed);
+        ClipCounts.EnsureRow();
         Stage.Run(0.2f);
         Assert.Equal(
             "TotalAdCompleted 1, TotalAdFailed 1, TotalAffectedUsers 1, TotalButtonClicked 2, UsersAvailableForAds 1",
@@ -180,19 +180,19 @@ public sealed class CounterTests : CloudTest
     public void Players_move_to_the_affected_ones_with_their_next_new_level()
     {
         const string level = "Level_23",
-            metKey = CloudGateway.PendingCondition;
+            metKey = LevelConditionCounts.PendingKey;
         Start();
-        Gateway.MoveToAffected(level);
+        LevelConditionCounts.MoveToAffected(level);
         AssertCounts("NonAffectedUsers 1", met: level);
-        Gateway.MoveToAffected(level);
+        LevelConditionCounts.MoveToAffected(level);
         AssertCounts("AffectedUsers 1", met: "");
-        Gateway.MoveToAffected(level);
+        LevelConditionCounts.MoveToAffected(level);
         AssertCounts("AffectedUsers 2, NonAffectedUsers -1", met: "");
 
         Settings.SetText(metKey, level);
-        Gateway.MoveToAffected(level);
+        LevelConditionCounts.MoveToAffected(level);
         AssertCounts("AffectedUsers 2, NonAffectedUsers -1", met: level);
-        Gateway.CountAsNotAffected(level);
+        LevelConditionCounts.CountAsNotAffected(level);
         AssertCounts("AffectedUsers 2", met: level);
 
         // The device notes the level whose condition the player has met, until their next new level.
@@ -236,12 +236,12 @@ public sealed class CounterTests : CloudTest
 
         void Report()
         {
-            Gateway.ReportSharing("LevelComplete", "Facebook", false, true);
-            Gateway.ReportShopVisit("LifeScreen", 4.256f, "", 2, "Shop");
-            Gateway.ReportBannerClick("PL2", 2, "LifeScreen", 1);
+            SharingReport.Send("LevelComplete", "Facebook", false, true);
+            ShopVisitReport.Send("LifeScreen", 4.256f, "", 2, "Shop");
+            BannerReports.ReportClick("PL2", 2, "LifeScreen", 1);
             Stage.Run(0.2f);
-            Gateway.ReportBannerClick("PL2", 5, "LifeScreen", 0);
-            Gateway.ReportBannerInstall("PL2");
+            BannerReports.ReportClick("PL2", 5, "LifeScreen", 0);
+            BannerReports.ReportInstall("PL2");
             Stage.Run(0.2f);
         }
     }

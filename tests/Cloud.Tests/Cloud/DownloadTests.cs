@@ -11,10 +11,10 @@ namespace Pelloria.Game.Tests.Cloud;
 public sealed class DownloadTests : CloudTest
 {
     /// <summary>Bucket with levels that were made for a single player.</summary>
-    private const string OwnLevels = "plpayinguserlevelstest";
+    private const string OwnBucket = "plpayinguserlevelstest";
 
     /// <summary>Setting: the newest version of mended levels that has been fetched whole.</summary>
-    private const string VersionKey = CloudGateway.KnownVersion;
+    private const string VersionKey = MendedLevels.KnownVersionKey;
 
     /// <summary>The folder that stands for all buckets; empty until there is something to fetch.</summary>
     private string buckets = "";
@@ -63,7 +63,7 @@ public sealed class DownloadTests : CloudTest
     private void LookForMendedLevels(int level = 40)
     {
         UserProfile.SetLastUnlockedLevel(level);
-        Gateway.LookForMendedLevels();
+        MendedLevels.LookFor();
         Stage.Run(0.5f);
     }
 
@@ -105,7 +105,7 @@ public sealed class DownloadTests : CloudTest
     public void Levels_of_a_new_build_go_before_older_downloads(int version, bool isPlayed)
     {
         Start();
-        Publish($"pllevels/Version-{version}/Level-40.xml", $"{OwnLevels}/Level-41_SPL.xml");
+        Publish($"pllevels/Version-{version}/Level-40.xml", $"{OwnBucket}/Level-41_SPL.xml");
         LookForMendedLevels();
         DownloadOwnLevels("41_SPL");
         UserProfile.SetCurrentLevel(40);
@@ -127,7 +127,7 @@ public sealed class DownloadTests : CloudTest
 
     private void DownloadOwnLevels(params string[] names)
     {
-        Gateway.DownloadOwnLevels([.. names], OwnLevels);
+        OwnLevels.Download([.. names], OwnBucket);
         Stage.Run(0.2f);
     }
 
@@ -145,7 +145,7 @@ public sealed class DownloadTests : CloudTest
         Assert.Equal("", MovesOfStored(40));
         Assert.Equal("13", MovesOfStored(41));
         Assert.Equal(0, Settings.GetInt(VersionKey));
-        Assert.Equal("Level-40.xml", Assert.Single(Gateway.PendingLevelFiles).Name);
+        Assert.Equal("Level-40.xml", Assert.Single(MendedLevels.Pending).Name);
         Assert.Contains(Online.Current.History, line => line.Contains($"{broken}: ", StringComparison.Ordinal));
 
         // The makers put it right.
@@ -163,13 +163,13 @@ public sealed class DownloadTests : CloudTest
             good = "40_SPL",
             broken = "41_SPL",
             notALevel = "../../40";
-        Publish($"{OwnLevels}/Level-{passed}.xml", $"{OwnLevels}/Level-{good}.xml");
-        PublishText($"{OwnLevels}/Level-{broken}.xml", "<Level");
+        Publish($"{OwnBucket}/Level-{passed}.xml", $"{OwnBucket}/Level-{good}.xml");
+        PublishText($"{OwnBucket}/Level-{broken}.xml", "<Level");
         UserProfile.SetLastUnlockedLevel(20);
         for (var turn = 0; turn < 2; turn++)
         {
             DownloadOwnLevels(passed, good, broken, notALevel);
-            Assert.Equal(1, Gateway.OwnLevelsToCome);
+            Assert.Equal(1, OwnLevels.ToCome);
         }
 
         // The good one once, the broken one each time.
@@ -193,13 +193,13 @@ public sealed class DownloadTests : CloudTest
 
         // The last episode has 40 levels. One level earlier nobody asks.
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 40);
-        Gateway.AskForNewEpisodes();
+        NewEpisodes.Ask();
         Stage.Run(0.2f);
-        Assert.False(Gateway.HasLookedForNewLevels);
+        Assert.False(NewEpisodes.HasLooked);
 
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 39);
-        Gateway.AskForNewEpisodes();
-        Gateway.AskForNewEpisodes();
+        NewEpisodes.Ask();
+        NewEpisodes.Ask();
         Stage.Run(0.2f);
         Assert.Equal(1, CountRequests("how many levels"));
         Assert.Equal(newLast, Settings.GetInt($"LevelUpdateForVersion_{BuildInfo.Version}"));
@@ -216,7 +216,7 @@ public sealed class DownloadTests : CloudTest
         Online.Switches.Read("fail 1 how many levels");
         WinLevelBeforeLast(20);
         Assert.Equal(1, CountRequests("how many levels"));
-        Assert.False(Gateway.HasLookedForNewLevels);
+        Assert.False(NewEpisodes.HasLooked);
 
         // The last win of all: there is none after it that could ask.
         Online.Switches.Offline = true;
@@ -224,7 +224,7 @@ public sealed class DownloadTests : CloudTest
         Assert.Equal(1, CountRequests("how many levels"));
         Online.Switches.Offline = false;
         Stage.Run(0.3f);
-        Assert.True(Gateway.HasLookedForNewLevels);
+        Assert.True(NewEpisodes.HasLooked);
 
         WinLevelBeforeLast(1);
         Assert.Equal(2, CountRequests("how many levels"));
@@ -259,10 +259,10 @@ public sealed class DownloadTests : CloudTest
 
         List<string> ended = [];
         void Hear(string path, string file) => ended.Add(path);
-        CloudGateway.OnEpisodeFileDownloaded += Hear;
-        Gateway.DownloadEpisode(folder);
+        EpisodeDownload.OnDownloaded += Hear;
+        EpisodeDownload.Begin(folder);
         Stage.Run(0.5f);
-        CloudGateway.OnEpisodeFileDownloaded -= Hear;
+        EpisodeDownload.OnDownloaded -= Hear;
         Assert.Equal($"{bucket}/{folder}", Assert.Single(ended));
         Assert.Equal(stored, files.Count(name => StoredLevels.Has(name, true)));
     }

@@ -230,7 +230,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         if (leaves)
             LogInAsBen();
         else
-            Gateway.UpdateLevel(UserProfile.LevelRecords[^1]);
+            LevelUpload.Update(UserProfile.LevelRecords[^1]);
         Stage.Run(4);
         AssertNothingIsKnownOf(player);
     }

@@ -51,7 +51,7 @@ public sealed class EventCheckTests : CloudTest
     private void LookForEvents(int level = 60)
     {
         UserProfile.SetLastUnlockedLevel(level);
-        Gateway.LookForEvents();
+        EventSearch.LookForAll();
         Stage.Run(0.5f);
     }
 
@@ -128,7 +128,7 @@ public sealed class EventCheckTests : CloudTest
         Assert.Equal("", Settings.GetText("LevelTournamentId"));
 
         // The player has finished one of them: the other one begins.
-        Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, 8);
+        Settings.SetInt(LevelTournamentSearch.FinishedKey, 8);
         LookForEvents();
         Assert.Equal("7", Settings.GetText("LevelTournamentId"));
     }
@@ -140,8 +140,8 @@ public sealed class EventCheckTests : CloudTest
         new SceneObject("UserProfile").Add<UserProfile>();
         Stage.Step();
         Settings.SetInt("LevelTournament_RepeatModeStatus", 1);
-        Gateway.LookForEvents();
-        Gateway.LookForEvents();
+        EventSearch.LookForAll();
+        EventSearch.LookForAll();
         Assert.False(Profile.HaveEventsResumed);
 
         // The stored one still has five seconds.
@@ -340,7 +340,7 @@ public sealed class EventCheckTests : CloudTest
         Assert.Equal(isOpen ? kind : "None", LeagueManager.CurrentTournament.ToString());
         Assert.Equal(isOpen, Settings.Has("League_EntryScore"));
         Assert.Equal(isOpen ? 0 : 1, Settings.GetInt("IsLeagueRewardClaimed"));
-        Assert.Equal(isOpen ? 44 : 0, Gateway.LeagueTournamentId);
+        Assert.Equal(isOpen ? 44 : 0, CurrentLeagueTournament.Id);
     }
 
     [Fact]
@@ -371,8 +371,8 @@ public sealed class EventCheckTests : CloudTest
         // From now on the stored place is resumed, although the cloud has no row any more.
         Publish(Leagues, LongEnough);
         LookForEvents();
-        Assert.Equal(LeagueTournamentType.Star, Gateway.LeagueTournamentKind);
-        Assert.Equal(44, Gateway.LeagueTournamentId);
+        Assert.Equal(LeagueTournamentType.Star, CurrentLeagueTournament.Kind);
+        Assert.Equal(44, CurrentLeagueTournament.Id);
         Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
     }
 
@@ -383,8 +383,8 @@ public sealed class EventCheckTests : CloudTest
         foreach (var league in Enum.GetValues<LeagueType>())
             for (var rank = 1; rank <= Standings.LastPrize; rank++)
             {
-                Gateway.FetchBlastReward(rank, league);
-                Gateway.FetchStarReward(rank, league);
+                RankRewards.FetchForBlasts(rank, league);
+                RankRewards.FetchForStars(rank, league);
                 Stage.Run(0.1f);
                 foreach (var key in (string[])["League_Blast_Rewards", "League_Star_Rewards"])
                 {
@@ -395,7 +395,7 @@ public sealed class EventCheckTests : CloudTest
                 }
             }
 
-        Gateway.FetchBlastReward(Standings.LastPrize + 1, LeagueType.Ruby);
+        RankRewards.FetchForBlasts(Standings.LastPrize + 1, LeagueType.Ruby);
         Stage.Run(0.1f);
         Assert.False(BlastTournamentController.Instance.ShouldShowRewardScreen || Settings.Has("League_Blast_Rewards"));
     }
@@ -415,7 +415,7 @@ public sealed class EventCheckTests : CloudTest
                     ["Rewards"] = rewards,
                 }
             );
-        Gateway.RemoveOldReward();
+        OldRewardRemoval.Begin();
         Stage.Run(4);
         Assert.Equal(
             ["Coin_100,Bomb_1", "PlusPower_1", "Coin_5"],
@@ -428,9 +428,9 @@ public sealed class EventCheckTests : CloudTest
     {
         Start();
         LearnId();
-        Gateway.CountBegunEvent("Gift_Tournament");
-        Gateway.SendLeague(LeagueType.Gold);
-        Gateway.CountTrophyTournamentPlayer(99);
+        PlayerCounters.CountBegunEvent("Gift_Tournament");
+        LeagueInCloud.Send(LeagueType.Gold);
+        TrophyTournamentSearch.CountPlayer(99);
         Stage.Run(0.2f);
 
         var me = new Row { ["Unique_Id"] = UserProfile.PlayerId };
@@ -439,8 +439,8 @@ public sealed class EventCheckTests : CloudTest
 
         // With a row they count, and leave the rest of it alone.
         Put("PL_UserProfile", new Row(me) { ["Gold"] = 5 });
-        Gateway.CountBegunEvent("Gift_Tournament");
-        Gateway.SendLeague(LeagueType.Gold);
+        PlayerCounters.CountBegunEvent("Gift_Tournament");
+        LeagueInCloud.Send(LeagueType.Gold);
         Stage.Run(0.2f);
         var row = Load("PL_UserProfile", me)!;
         Assert.Equal(1, row.Number("Gift_Tournament"));

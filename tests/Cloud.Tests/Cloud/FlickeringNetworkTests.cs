@@ -98,7 +98,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
             ["CountdownHours"] = 20,
         };
         Online.Current.Services.Tables.Put("PL_DynamicOffers", [offer]).Wait();
-        CloudGateway.Instance.GiveOffer(OfferId);
+        CloudOffer.Give(OfferId);
     }
 
     private static void LoseSomeRequests()
@@ -120,7 +120,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
         const int level = 1500;
         Player = "far";
         OpenMap(level);
-        CloudGateway.Instance.UploadLevels([.. Enumerable.Range(1, level)], UserProfile.LevelRecords);
+        LevelBatches.Upload([.. Enumerable.Range(1, level)], UserProfile.LevelRecords);
         Stage.Run(5);
         StartAgain(() =>
         {

@@ -36,32 +36,32 @@ public sealed class GatewayTests : ProfileTest
     {
         MakeSigns();
         const string sign = "CommonSync";
-        Gateway.BeginWait("coins", true, 15);
+        CloudWait.Instance.Begin("coins", true, 15);
         Stage.Run(10);
-        Assert.True(IsShown(sign) && !InputController.IsInputEnabled && !CloudGateway.AllowsTouch);
+        Assert.True(IsShown(sign) && !InputController.IsInputEnabled && !CloudWait.AllowsTouch);
 
         // Asked for again: the time counts from now.
-        Gateway.BeginWait("coins", true, 15);
+        CloudWait.Instance.Begin("coins", true, 15);
         Stage.Run(14.9f);
         Assert.True(IsShown(sign));
         Stage.Run(0.2f);
-        Assert.True(!IsShown(sign) && InputController.IsInputEnabled && !CloudGateway.AllowsTouch);
+        Assert.True(!IsShown(sign) && InputController.IsInputEnabled && !CloudWait.AllowsTouch);
 
         // The next wait begins before that second is over, and has no end of its own.
-        Gateway.BeginWait("coins", false, 0);
-        Gateway.EndWait("coins", false);
+        CloudWait.Instance.Begin("coins", false, 0);
+        CloudWait.Instance.End("coins", false);
         Stage.Run(0.9f);
-        Gateway.BeginWait("coins", false, 0);
+        CloudWait.Instance.Begin("coins", false, 0);
         Stage.Run(20);
-        Assert.False(CloudGateway.AllowsTouch);
+        Assert.False(CloudWait.AllowsTouch);
 
         // Another request still runs when this one ends.
-        Gateway.IncreaseRequestCounter();
-        Gateway.EndWait("coins", false);
+        CloudWait.Instance.IncreaseRequestCounter();
+        CloudWait.Instance.End("coins", false);
         Assert.True(IsShown(sign));
-        Gateway.EndWait("coins", true);
+        CloudWait.Instance.End("coins", true);
         Stage.Run(1.1f);
-        Assert.True(CloudGateway.AllowsTouch);
+        Assert.True(CloudWait.AllowsTouch);
     }
 
     [Fact]
@@ -69,15 +69,15 @@ public sealed class GatewayTests : ProfileTest
     {
         MakeSigns();
         // It has 30 seconds.
-        Gateway.ShowSyncSign();
+        SyncSigns.Instance.ShowProgress();
         Stage.Run(29);
         Assert.True(IsShown("Facebook-Sync"));
         Stage.Run(1.1f);
         Assert.True(!IsShown("Facebook-Sync") && IsShown("Facebook-Sync-Unsuccessful"));
 
         Stage.Run(2);
-        Gateway.ShowSyncSign();
-        Gateway.ShowSyncSuccess();
+        SyncSigns.Instance.ShowProgress();
+        SyncSigns.Instance.ShowSuccess();
         Stage.Run(1.9f);
         Assert.True(IsShown("Facebook-Sync-Successful"));
         Stage.Run(40);
@@ -88,13 +88,13 @@ public sealed class GatewayTests : ProfileTest
     public void No_sign_lies_over_the_score_of_a_level()
     {
         MakeSigns();
-        Gateway.ShowSyncSign();
+        SyncSigns.Instance.ShowProgress();
         ScreenStack.Instance.PushScreen(new SceneObject(ScreenNames.Level));
-        Gateway.ShowSyncSuccess();
+        SyncSigns.Instance.ShowSuccess();
         Assert.DoesNotContain(GameUIController.Instance.UICanvas!.Children, sign => sign.ActiveSelf);
 
         ScreenStack.Instance.PopScreen();
-        Gateway.ShowSyncSuccess();
+        SyncSigns.Instance.ShowSuccess();
         Assert.True(IsShown("Facebook-Sync-Successful"));
     }
 
@@ -102,21 +102,14 @@ public sealed class GatewayTests : ProfileTest
     public void The_players_id_is_learnt_once_and_kept()
     {
         Start();
-        List<CloudGateway.RequestStatus> answers = [];
+        List<RequestStatus> answers = [];
         Online.Switches.Offline = true;
-        Gateway.FetchPlayerId(answers.Add);
+        PlayerIdentity.Fetch(answers.Add);
         Online.Switches.Offline = false;
-        Gateway.FetchPlayerId(answers.Add);
+        PlayerIdentity.Fetch(answers.Add);
         Stage.Step();
-        Gateway.FetchPlayerId(answers.Add);
-        Assert.Equal(
-            [
-                CloudGateway.RequestStatus.Failure,
-                CloudGateway.RequestStatus.Success,
-                CloudGateway.RequestStatus.Success,
-            ],
-            answers
-        );
+        PlayerIdentity.Fetch(answers.Add);
+        Assert.Equal([RequestStatus.Failure, RequestStatus.Success, RequestStatus.Success], answers);
         var id = UserProfile.PlayerId;
         Assert.Equal(id, Settings.GetText("UserUniqueId"));
         Restart();
@@ -124,12 +117,12 @@ public sealed class GatewayTests : ProfileTest
 
         // The device gets the same id again unless it has been told to forget it.
         UserProfile.KeepId("");
-        Gateway.FetchPlayerId(answers.Add);
+        PlayerIdentity.Fetch(answers.Add);
         Stage.Step();
         Assert.Equal(id, UserProfile.PlayerId);
         UserProfile.KeepId("");
-        Gateway.ForgetPlayerId();
-        Gateway.FetchPlayerId(answers.Add);
+        PlayerIdentity.Forget();
+        PlayerIdentity.Fetch(answers.Add);
         Stage.Step();
         Assert.NotEqual(id, UserProfile.PlayerId);
     }
@@ -145,7 +138,7 @@ public sealed class GatewayTests : ProfileTest
         Start();
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true };
         Settings.SetInt(ConsentController.AgreedToAllKey, 1);
-        Gateway.FetchPlayerId(_ => { });
+        PlayerIdentity.Fetch(_ => { });
         Stage.Step();
         Online.Ask("rows", services => services.Tables.Scan("no such table"));
         Analytics.Instance.LogScreen("map");
@@ -199,8 +192,8 @@ public sealed class GatewayTests : ProfileTest
         Stage.Step();
 
         Online.Switches.PageSize = 10;
-        Settings.SetInt(CloudGateway.SocialSwitch, 1);
-        Gateway.BeginSession();
+        Settings.SetInt(MakersConstants.SocialSwitch, 1);
+        CloudGateway.Instance.BeginSession();
         Stage.Run(0.5f);
         Assert.Equal(5, OfferController.Instance.MaxOfferPopupShowCount);
         Assert.Equal(0, SalePopupLimit.MostShown);
@@ -232,7 +225,7 @@ public sealed class GatewayTests : ProfileTest
 
         void FetchConstants()
         {
-            Gateway.FetchConstants();
+            MakersConstants.Fetch();
             Stage.Run(0.2f);
         }
 
@@ -267,7 +260,7 @@ public sealed class GatewayTests : ProfileTest
         UserProfile.AddCoins(500, source: "Free");
         UserProfile.SetLastUnlockedLevel(9);
 
-        Gateway.LoadPlayer(next, 20);
+        PlayerLoading.Load(next, 20);
         Stage.Step();
         Assert.Equal(20, UserProfile.CoinBalance);
         Assert.Equal(1, UserProfile.LastUnlockedLevel);

@@ -58,9 +58,9 @@ public sealed class GhostTests : CloudTest
         // The other tournaments would begin as well.
         Settings.SetInt("LeaguePrefsResetManually", 1);
         if (joins)
-            Gateway.LookForGhostTournaments();
+            GhostSearch.LookFor();
         else
-            Gateway.LookForEvents();
+            EventSearch.LookForAll();
         Stage.Run(1);
     }
 

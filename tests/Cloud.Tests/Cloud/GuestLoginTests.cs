@@ -108,7 +108,7 @@ public sealed class GuestLoginTests : PlayersTest
     {
         var ann = new Player("ann", isSocial);
         BeginAsGuestAfter(ann);
-        Gateway.BeginSync(UserProfile.PlayerId);
+        ProfileSync.Begin(UserProfile.PlayerId);
         Stage.Step();
         UserProfile.AddCoins(1000, source: "Purchased");
         LogIn(ann);
@@ -164,7 +164,7 @@ public sealed class GuestLoginTests : PlayersTest
         const string order = "GPA.1";
         Online.Switches.Read("fail 1 tell PL_PurchaseDetails");
         var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
-        Gateway.InsertPurchase(new BoughtProduct(product, order, true));
+        PurchaseUpload.Insert(new BoughtProduct(product, order, true));
         Stage.Run(0.1f);
 
         LogIn(ann);

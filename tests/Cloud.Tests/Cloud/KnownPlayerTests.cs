@@ -21,7 +21,7 @@ public sealed class KnownPlayerTests : PlayersTest
     {
         for (var turn = 0; turn < 4; turn++)
             Sync();
-        Assert.False(Gateway.IsSyncPending);
+        Assert.False(CloudGateway.Instance.IsSyncPending);
     }
 
     /// <summary>
@@ -330,7 +330,7 @@ public sealed class KnownPlayerTests : PlayersTest
         var ann = LeaveToGuest();
         Buy(50);
         var killed = Path.Combine(Folder, "devices", "killed");
-        CloudGateway.OnUserChanged += () =>
+        PlayerSwitch.OnSwitched += () =>
         {
             Copy(Stage.DataFolder!, killed);
             Online.Switches.Offline = true;
@@ -383,7 +383,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Play(Shared);
         Reach(mia, level: 4, hammers: 9);
         string[] backups = [];
-        CloudGateway.OnUserChanged += () =>
+        PlayerSwitch.OnSwitched += () =>
             Online.Current.Call(() =>
             {
                 PlayerFiles.Current.Flush();

@@ -70,7 +70,7 @@ public sealed class LeagueTests : CloudTest
     private void LookForEvents()
     {
         UserProfile.SetLastUnlockedLevel(60);
-        Gateway.LookForEvents();
+        EventSearch.LookForAll();
         Stage.Run(1);
     }
 
@@ -448,7 +448,7 @@ public sealed class LeagueTests : CloudTest
             Restart();
             Online.Switches.Read(fault);
             UserProfile.SetLastUnlockedLevel(60);
-            Gateway.BeginSync(UserProfile.PlayerId);
+            ProfileSync.Begin(UserProfile.PlayerId);
             Stage.Run(12);
         }
     }
@@ -460,7 +460,7 @@ public sealed class LeagueTests : CloudTest
         var playersBefore = Tournament.Number("UserCount");
         League.Entry.AddScore(30);
         Blasts.JoinOrResume();
-        Gateway.JoinOrResumeLeagueTournament(0, LeagueTournamentType.Blast, _ => { });
+        LeagueJoining.JoinOrResume(0, LeagueTournamentType.Blast, _ => { });
         Stage.Run(1);
         Assert.Equal((Phase.Running, 30), State);
         Assert.Equal(playersBefore + 1, Tournament.Number("UserCount"));
@@ -469,7 +469,7 @@ public sealed class LeagueTests : CloudTest
 
     /// <summary>The row of the tournament that runs now.</summary>
     private static Row Tournament =>
-        Rows("PL_Tournaments").Single(row => row.Number("Id") == Gateway.LeagueTournamentId);
+        Rows("PL_Tournaments").Single(row => row.Number("Id") == CurrentLeagueTournament.Id);
 
     // ---- Makers who change rows ----
 
@@ -613,8 +613,8 @@ public sealed class LeagueTests : CloudTest
             Assert.True(League.Entry.IsOpen);
             foreach (var league in Enum.GetValues<LeagueType>())
             {
-                Assert.Contains($"{league}_", Gateway.LeagueRow.PromotionPercents);
-                Assert.Contains($"{league}_", Gateway.LeagueRow.DemotionPercents);
+                Assert.Contains($"{league}_", CurrentLeagueTournament.Announced.PromotionPercents);
+                Assert.Contains($"{league}_", CurrentLeagueTournament.Announced.DemotionPercents);
             }
         }
     }

@@ -112,7 +112,7 @@ public sealed class LoginTests : DevicesTest
         Profile.SetPowerCount(PowerIds.Hammer, 9);
         var (annsId, annsState) = (UserProfile.PlayerId, State);
         var changes = 0;
-        CloudGateway.OnUserChanged += () => changes++;
+        PlayerSwitch.OnSwitched += () => changes++;
 
         // Ben begins with nothing of hers, and her row stays as it is.
         FacebookManager.Instance.Logout();
@@ -150,13 +150,13 @@ public sealed class LoginTests : DevicesTest
         Win(score: 300);
         LogIn(Ann);
         Sync();
-        Gateway.SendLeague(elsewhere);
+        LeagueInCloud.Send(elsewhere);
         Stage.Run(0.1f);
         var goesOn = UserProfile.PlayerId;
 
         Play("laptop");
         ChooseName("Anna");
-        Gateway.SendLeague(LeagueType.Silver);
+        LeagueInCloud.Send(LeagueType.Silver);
         Stage.Run(0.1f);
         Sync();
         Assert.Equal(goesOn, UserProfile.PlayerId);
@@ -204,7 +204,7 @@ public sealed class LoginTests : DevicesTest
     private void ChooseName(string name)
     {
         PlayerName.TakeFromCloud(name);
-        Gateway.UploadAvatar(UserProfile.PlayerId, PlayerAvatar.Id);
+        FaceUpload.Send(UserProfile.PlayerId, PlayerAvatar.Id);
         Stage.Run(0.1f);
     }
 
@@ -243,7 +243,7 @@ public sealed class LoginTests : DevicesTest
             LevelStar = 1,
         };
         Profile.UpdateLevelRecord(worse, true, "");
-        Gateway.UpdateLevel(Profile.GetLevelRecord(1, "")!);
+        LevelUpload.Update(Profile.GetLevelRecord(1, "")!);
         Stage.Run(1);
         Assert.Equal(900, LevelOf(account, 1)!.Number("LevelScore"));
         Assert.Equal(3, LevelOf(account, 1)!.Number("LevelStar"));

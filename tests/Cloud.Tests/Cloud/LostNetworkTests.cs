@@ -102,7 +102,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         OpenMap(won + 1);
         if (isByMail)
         {
-            CloudGateway.Instance.SignUpByMail(address, secret);
+            MailSignUp.SignUp(address, secret);
             Stage.Run(2);
             ConfirmAddress();
         }
@@ -136,7 +136,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         void TakeAccount()
         {
             if (isByMail)
-                CloudGateway.Instance.LogInByMail(address, secret);
+                MailLogin.LogIn(address, secret);
             else
                 LogIn(Ann);
         }
@@ -173,11 +173,11 @@ public sealed class LostNetworkTests : WindowPlayTest
 
         // The first result is on its way when the better one meets no network.
         Online.Switches.Delay = 3;
-        CloudGateway.Instance.UpdateLevel(record);
+        LevelUpload.Update(record);
         Online.Switches.Delay = 0;
         Online.Switches.Offline = true;
         record.LevelStar = 3;
-        CloudGateway.Instance.UpdateLevel(record);
+        LevelUpload.Update(record);
         Stage.Run(5);
 
         Online.Switches.Offline = false;

@@ -1,7 +1,7 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
-using Response = Pelloria.Game.CloudGateway.MailAccountResult;
+using Response = Pelloria.Game.MailAccountResult;
 
 namespace Pelloria.Game.Tests.Cloud;
 
@@ -15,7 +15,7 @@ public sealed class MailAccountTests : DevicesTest
     /// <summary>The password of both.</summary>
     private const string Secret = "four and 4";
 
-    private readonly List<Response> answers = [];
+    private readonly List<MailAccountResult> answers = [];
 
     /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
     protected override bool TakesCloudTables => false;
@@ -40,34 +40,34 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
 
         // Before the address is confirmed.
-        Assert.Equal([Response.UserUnknown], LogIn(Ann));
-        Assert.Equal([Response.Success], SignUp(Ann));
-        Assert.Equal([Response.WrongPassword], LogIn(Ann, "another one"));
-        Assert.Equal([Response.NotVerified], LogIn(Ann));
-        Assert.Equal([Response.NotVerified], Ask(() => Gateway.RequestNewPassword(Ann)));
+        Assert.Equal([MailAccountResult.UserUnknown], LogIn(Ann));
+        Assert.Equal([MailAccountResult.Success], SignUp(Ann));
+        Assert.Equal([MailAccountResult.WrongPassword], LogIn(Ann, "another one"));
+        Assert.Equal([MailAccountResult.NotVerified], LogIn(Ann));
+        Assert.Equal([MailAccountResult.NotVerified], Ask(() => MailPasswords.RequestNew(Ann)));
         Assert.Equal(UserProfile.PlayerId, Account(Ann).Text("Unique_Id"));
         Assert.Equal("NA", UserProfile.UserEmail);
 
         // Afterwards.
         ConfirmAddress(Ann);
-        Assert.Equal([Response.UserExists], SignUp(Ann, "another one"));
+        Assert.Equal([MailAccountResult.UserExists], SignUp(Ann, "another one"));
         Online.Switches.Read("fail 1 log in by e-mail");
-        Assert.Equal([Response.ConnectionError], LogIn(Ann));
-        Assert.Equal([Response.UserUnknown], LogIn("Ann@mail.com"));
-        Assert.Equal([Response.Success], LogIn(Ann));
+        Assert.Equal([MailAccountResult.ConnectionError], LogIn(Ann));
+        Assert.Equal([MailAccountResult.UserUnknown], LogIn("Ann@mail.com"));
+        Assert.Equal([MailAccountResult.Success], LogIn(Ann));
 
         // The player chooses another password.
-        Assert.Equal([Response.WrongPassword], Ask(() => Gateway.ChangePassword("no idea", "new one")));
-        Assert.Equal([Response.Success], Ask(() => Gateway.ChangePassword(Secret, "new one")));
-        Assert.Equal([Response.WrongPassword], LogIn(Ann));
+        Assert.Equal([MailAccountResult.WrongPassword], Ask(() => MailPasswords.Change("no idea", "new one")));
+        Assert.Equal([MailAccountResult.Success], Ask(() => MailPasswords.Change(Secret, "new one")));
+        Assert.Equal([MailAccountResult.WrongPassword], LogIn(Ann));
 
         // One comes by letter. Anybody may have asked for it: the old one holds until that one is used.
-        Assert.Equal([Response.Success], Ask(() => Gateway.RequestNewPassword(Ann)));
+        Assert.Equal([MailAccountResult.Success], Ask(() => MailPasswords.RequestNew(Ann)));
         var letter = Letters.Single(letter => letter.Subject == "Your new password");
         var sent = letter.Text.Split('\n')[0].Split(' ')[^1];
-        Assert.Equal([Response.Success], LogIn(Ann, "new one"));
-        Assert.Equal([Response.Success], LogIn(Ann, sent));
-        Assert.Equal([Response.WrongPassword], LogIn(Ann, "new one"));
+        Assert.Equal([MailAccountResult.Success], LogIn(Ann, "new one"));
+        Assert.Equal([MailAccountResult.Success], LogIn(Ann, sent));
+        Assert.Equal([MailAccountResult.WrongPassword], LogIn(Ann, "new one"));
 
         Online.Switches.Offline = true;
         Assert.Empty(LogIn(Ann));
@@ -87,7 +87,7 @@ public sealed class MailAccountTests : DevicesTest
             PasswordHash = "x",
             PlayerId = "y",
         };
-        Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertMailAccount(late)));
+        Assert.Equal([MailAccountResult.UserExists], Ask(() => MailSignUp.Insert(late)));
         Assert.Equal(password, Account(Ann).Text("Password"));
         Assert.Equal(UserProfile.PlayerId, Account(Ann).Text("Unique_Id"));
         Assert.Equal(1, Account(Ann).Number("Verified"));
@@ -100,7 +100,7 @@ public sealed class MailAccountTests : DevicesTest
         const string bensPassword = "the one of Ben";
         Play("bens");
         Sync();
-        Assert.Equal([Response.Success], SignUp(Ann, bensPassword));
+        Assert.Equal([MailAccountResult.Success], SignUp(Ann, bensPassword));
         var bensLink = Letters.Single().Link;
 
         // Ann does not get into his account if she thinks that she has one, and can make her own.
@@ -108,10 +108,10 @@ public sealed class MailAccountTests : DevicesTest
         Win(score: 300, stars: 3);
         Sync();
         var annsId = UserProfile.PlayerId;
-        Assert.Equal([Response.UserUnknown], Ask(() => Gateway.RequestNewPassword(Ann)));
-        Assert.Equal([Response.Success], SignUp(Ann));
+        Assert.Equal([MailAccountResult.UserUnknown], Ask(() => MailPasswords.RequestNew(Ann)));
+        Assert.Equal([MailAccountResult.Success], SignUp(Ann));
         Assert.False(Follow(bensLink));
-        Assert.Equal([Response.NotVerified], LogIn(Ann));
+        Assert.Equal([MailAccountResult.NotVerified], LogIn(Ann));
         ConfirmAddress(Ann);
         LogIn(Ann);
         Sync();
@@ -121,8 +121,8 @@ public sealed class MailAccountTests : DevicesTest
 
         // His is no more.
         Play("bens");
-        Assert.Equal([Response.WrongPassword], LogIn(Ann, bensPassword));
-        Assert.Equal([Response.UserExists], SignUp(Ann, bensPassword));
+        Assert.Equal([MailAccountResult.WrongPassword], LogIn(Ann, bensPassword));
+        Assert.Equal([MailAccountResult.UserExists], SignUp(Ann, bensPassword));
     }
 
     [Fact]
@@ -216,13 +216,13 @@ public sealed class MailAccountTests : DevicesTest
         var (annsId, annsState) = (UserProfile.PlayerId, State);
 
         // Out and in again costs nothing.
-        Gateway.LogOutOfMailAccount();
+        MailAccount.LogOut();
         LogIn(Ann);
         Assert.Equal(annsId, UserProfile.PlayerId);
         Assert.Equal(annsState, State);
 
         // Ben takes over, and is still there after a new start.
-        Gateway.LogOutOfMailAccount();
+        MailAccount.LogOut();
         LogIn(Ben);
         Assert.Equal(Beginner, State);
         UserProfile.AddCoins(5, source: "Free");
@@ -342,7 +342,7 @@ public sealed class MailAccountTests : DevicesTest
         {
             LogIn(Ben, cutOffAfter: cutOffAfter);
             Assert.Equal((round, bens), (round, Belongings()));
-            Gateway.LogOutOfMailAccount();
+            MailAccount.LogOut();
             LogInSocially(ann);
             Assert.Equal((round, anns), (round, Belongings()));
             FacebookManager.Instance.Logout();
@@ -385,7 +385,7 @@ public sealed class MailAccountTests : DevicesTest
             Settings.GetText("GameUserName"),
             PlayerAvatar.Id,
             ShopCounts.Purchases,
-            Settings.GetInt(CloudGateway.FinishedLevelTournamentKey)
+            Settings.GetInt(LevelTournamentSearch.FinishedKey)
         );
 
     /// <param name="face">Number of the picture that the player chooses for themselves.</param>
@@ -394,7 +394,7 @@ public sealed class MailAccountTests : DevicesTest
         PlayerName.TakeFromCloud(name);
         Settings.SetInt("AvatarID", face);
         Settings.SetInt("TotalInAppCount", purchases);
-        Gateway.UploadAvatar(UserProfile.PlayerId, face);
+        FaceUpload.Send(UserProfile.PlayerId, face);
         Stage.Run(1);
     }
 
@@ -453,7 +453,7 @@ public sealed class MailAccountTests : DevicesTest
                     Profile.SetPowerCount(PowerIds.Hammer, State.Hammers + 1);
                     break;
                 case 4:
-                    Gateway.LogOutOfMailAccount();
+                    MailAccount.LogOut();
                     break;
                 case 5:
                     PlayAgain();
@@ -493,15 +493,15 @@ public sealed class MailAccountTests : DevicesTest
 
     private static bool Follow(string link) => Online.Current.Services.Mail.Follow(link).Result;
 
-    private List<Response> SignUp(string address, string password = Secret) =>
-        Ask(() => Gateway.SignUpByMail(address, password));
+    private List<MailAccountResult> SignUp(string address, string password = Secret) =>
+        Ask(() => MailSignUp.SignUp(address, password));
 
-    private List<Response> LogIn(string address, string password = Secret) =>
-        Ask(() => Gateway.LogInByMail(address, password));
+    private List<MailAccountResult> LogIn(string address, string password = Secret) =>
+        Ask(() => MailLogin.LogIn(address, password));
 
     private void LogIn(string address, float cutOffAfter)
     {
-        Gateway.LogInByMail(address, Secret);
+        MailLogin.LogIn(address, Secret);
         CutOff(cutOffAfter);
         Stage.Run(2);
         if (UserProfile.UserEmail != address)
@@ -510,19 +510,19 @@ public sealed class MailAccountTests : DevicesTest
     }
 
     /// <returns>All answers that the game gets.</returns>
-    private List<Response> Ask(Action request)
+    private List<MailAccountResult> Ask(Action request)
     {
         answers.Clear();
-        CloudGateway.OnUserLoginCompleted += answers.Add;
-        CloudGateway.OnUserSignUpCompleted += answers.Add;
-        CloudGateway.OnUserPasswordSent += answers.Add;
-        CloudGateway.OnUserPasswordChanged += answers.Add;
+        MailLogin.OnCompleted += answers.Add;
+        MailSignUp.OnCompleted += answers.Add;
+        MailPasswords.OnSent += answers.Add;
+        MailPasswords.OnChanged += answers.Add;
         request();
         Stage.Run(2);
-        CloudGateway.OnUserLoginCompleted -= answers.Add;
-        CloudGateway.OnUserSignUpCompleted -= answers.Add;
-        CloudGateway.OnUserPasswordSent -= answers.Add;
-        CloudGateway.OnUserPasswordChanged -= answers.Add;
+        MailLogin.OnCompleted -= answers.Add;
+        MailSignUp.OnCompleted -= answers.Add;
+        MailPasswords.OnSent -= answers.Add;
+        MailPasswords.OnChanged -= answers.Add;
         return answers;
     }
 }

@@ -94,7 +94,7 @@ public sealed class MishapTests : DevicesTest
     {
         PlayerName.TakeFromCloud(name);
         Settings.SetInt("AvatarID", Face);
-        Gateway.UploadAvatar(UserProfile.PlayerId, Face);
+        FaceUpload.Send(UserProfile.PlayerId, Face);
         Stage.Run(0.1f);
     }
 
@@ -102,13 +102,13 @@ public sealed class MishapTests : DevicesTest
     {
         Settings.CountUp("TotalInAppCount");
         var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
-        Gateway.InsertPurchase(new BoughtProduct(product, order, true));
+        PurchaseUpload.Insert(new BoughtProduct(product, order, true));
     }
 
     private static void RiseToSilver()
     {
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
-        Gateway.SendLeague(LeagueType.Silver);
+        LeagueInCloud.Send(LeagueType.Silver);
     }
 
     /// <summary>Ann logs in on a second device, and her progress does not come; then Ben plays there.</summary>
@@ -146,7 +146,7 @@ public sealed class MishapTests : DevicesTest
 
     private void MakeAccount(string address, bool isSomebodyElse = false)
     {
-        Gateway.SignUpByMail(address, Secret, isSomebodyElse);
+        MailSignUp.SignUp(address, Secret, isSomebodyElse);
         Stage.Run(0.5f);
         ConfirmAddress(address);
     }
@@ -156,7 +156,7 @@ public sealed class MishapTests : DevicesTest
     {
         while (UserProfile.UserEmail != address)
         {
-            Gateway.LogInByMail(address, Secret);
+            MailLogin.LogIn(address, Secret);
             Stage.Run(1);
         }
     }

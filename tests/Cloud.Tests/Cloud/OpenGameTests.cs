@@ -142,14 +142,14 @@ public sealed class OpenGameTests : LeaguePlayTest
         OfferEntry();
         Online.Switches.Read("fail 99 read PL_TrophyTournament");
         Settings.Delete("TrophyTournamentStarted");
-        CloudGateway.Instance.LookForEvents();
+        EventSearch.LookForAll();
         Stage.Run(600);
 
         // From now on the cloud answers. Every 20 seconds the game asks for something else.
         Online.Switches.FailNext = 0;
         for (var time = 0; time < 900; time += 20)
         {
-            CloudGateway.Instance.FetchConstants();
+            MakersConstants.Fetch();
             Stage.Run(20);
         }
 

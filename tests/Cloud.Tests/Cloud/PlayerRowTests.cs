@@ -26,14 +26,14 @@ public sealed class PlayerRowTests : DevicesTest
         Online.Switches.PageSize = 2;
         for (var time = 0; time < 2; time++)
         {
-            Gateway.FetchPurchases();
+            CloudPurchases.Fetch();
             Stage.Run(0.2f);
-            Assert.Equal(kinds, Gateway.PurchasedKinds);
+            Assert.Equal(kinds, CloudPurchases.Kinds);
         }
 
         // Another row of the player goes on for this one.
         var heir = id + "-heir";
-        Gateway.MovePurchases(id, heir);
+        PurchaseUpload.MoveAll(id, heir);
         Stage.Run(0.3f);
         foreach (var kind in kinds)
         {
@@ -42,9 +42,9 @@ public sealed class PlayerRowTests : DevicesTest
             Assert.Equal(5, row.Number("Gold"));
         }
 
-        Gateway.FetchPurchases();
+        CloudPurchases.Fetch();
         Stage.Run(0.2f);
-        Assert.Empty(Gateway.PurchasedKinds);
+        Assert.Empty(CloudPurchases.Kinds);
 
         void SavePurchase(string kind, string date) =>
             Save(
@@ -69,14 +69,14 @@ public sealed class PlayerRowTests : DevicesTest
         // She has bought something, and not agreed yet.
         Profile.Purchases.Add("com.talmesh.pelloria.coins6", "", 0, -1);
         Settings.SetInt("TotalInAppCount", 2);
-        Gateway.UpdatePayingPlayer();
+        PayingPlayerUpload.SendIfPaying();
         Stage.Run(0.1f);
         Assert.Null(ReportedRow());
 
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true };
         Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Settings.SetInt("LevelShopCount", 4);
-        Gateway.UpdatePayingPlayer();
+        PayingPlayerUpload.SendIfPaying();
         Stage.Run(0.1f);
         var reported = ReportedRow()!;
         Assert.Equal("Whale", reported.Text("UserType"));
@@ -109,22 +109,22 @@ public sealed class PlayerRowTests : DevicesTest
         Save("PL_LevelData", result);
 
         var (levelAnswers, scoreAnswers) = (0, 0);
-        CloudGateway.OnFriendLevelsFetched += () => levelAnswers++;
-        CloudGateway.OnFriendScoresFetched += () => scoreAnswers++;
+        FriendLevels.OnFetched += () => levelAnswers++;
+        FriendScoreDownload.OnFetched += () => scoreAnswers++;
         social.TakeFriends([mia]);
         Stage.Run(0.2f);
         Assert.Equal(1, levelAnswers);
         Assert.Equal(55, social.Find(mia.Id)!.LastUnlockedLevel);
         Assert.Equal(mia.Id + "rich", social.Find(mia.Id)!.PlayerId);
 
-        Gateway.FetchFriendScores(20);
+        FriendScoreDownload.Fetch(20);
         Stage.Run(0.2f);
         Assert.Equal(1, scoreAnswers);
         Assert.Equal(700, social.FriendScores.Of(mia.Id, 20));
         Assert.True(social.FriendScores.IsComplete(20));
 
         // Nobody has come as far as level 60: that is known at once.
-        Gateway.FetchFriendScores(60);
+        FriendScoreDownload.Fetch(60);
         Assert.Equal(2, scoreAnswers);
 
         void SaveProfile(string name, int level, int coins) =>

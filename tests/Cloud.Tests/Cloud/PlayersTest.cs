@@ -53,7 +53,7 @@ public abstract class PlayersTest : DevicesTest
             FacebookManager.Instance.Login();
         }
         else
-            Gateway.LogInByMail(who.Address, Secret);
+            MailLogin.LogIn(who.Address, Secret);
 
         Stage.Run(seconds);
         if (seconds >= LoginTime)
@@ -65,7 +65,7 @@ public abstract class PlayersTest : DevicesTest
     /// <param name="isSomebodyElse">They have said that the progress on this device is not theirs.</param>
     protected void SignUp(Player who, bool isSomebodyElse = false)
     {
-        Gateway.SignUpByMail(who.Address, Secret, isSomebodyElse);
+        MailSignUp.SignUp(who.Address, Secret, isSomebodyElse);
         Stage.Run(1);
         ConfirmAddress(who.Address);
     }
@@ -73,7 +73,7 @@ public abstract class PlayersTest : DevicesTest
     protected static void LogOut()
     {
         FacebookManager.Instance.Logout();
-        Gateway.LogOutOfMailAccount();
+        MailAccount.LogOut();
     }
 
     /// <summary>Somebody makes an account, logs in, and plays until they have this.</summary>

@@ -85,7 +85,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         WinUntil(60);
         WinPoints(30);
         Blasts.AddScore(5000);
-        Gateway.SendLeague(LeagueType.Gold);
+        LeagueInCloud.Send(LeagueType.Gold);
         Stage.Run(1);
         var (guest, tournament) = (UserProfile.PlayerId, Blasts.TournamentId);
 
@@ -206,7 +206,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
     {
         BeginOnLaptop(level: 5);
         var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
-        Gateway.InsertPurchase(new BoughtProduct(product, "GPA.1", true));
+        PurchaseUpload.Insert(new BoughtProduct(product, "GPA.1", true));
         Settings.SetInt("TotalInAppCount", 1);
         Sync();
         Go("desktop");

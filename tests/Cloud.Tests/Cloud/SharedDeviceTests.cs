@@ -79,7 +79,7 @@ public sealed class SharedDeviceTests : DevicesTest
         while (UserProfile.LastUnlockedLevel < Level)
             Win(score: 300, stars: 3);
         LeagueManager.Instance.MoveTo(LeagueType.Silver);
-        Gateway.SendLeague(LeagueType.Silver);
+        LeagueInCloud.Send(LeagueType.Silver);
         Sync();
         EventCredits.LevelWon(WonLevels.Of(Level, blasts: 30));
         Stage.Run(1);
@@ -141,14 +141,14 @@ public sealed class SharedDeviceTests : DevicesTest
             switch (asked)
             {
                 case "place":
-                    Gateway.JoinOrResumeLeagueTournament(Blasts.TournamentId, LeagueTournamentType.Blast, _ => { });
+                    LeagueJoining.JoinOrResume(Blasts.TournamentId, LeagueTournamentType.Blast, _ => { });
                     break;
                 case "look":
-                    Gateway.LookForLeagueTournaments();
+                    LeagueSearch.LookFor();
                     break;
                 case "levels":
                     Settings.SetText("RowsToInherit", ann);
-                    Gateway.SyncLevels();
+                    LevelDownload.Sync();
                     break;
                 default:
                     ErasureRequestSender.Instance.Ask(_ => { });

@@ -45,7 +45,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
 
     private void SendLeague(LeagueType league)
     {
-        Gateway.SendLeague(league);
+        LeagueInCloud.Send(league);
         Stage.Run(1);
     }
 
@@ -152,7 +152,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         // The laptop goes on at the same time, and has written 50 more when the desktop adds 50 of its own.
         var place = PlaceKey(UserProfile.PlayerId, Blasts.TournamentId);
         SaveRow("PL_Tournamentslot", new Row(place) { ["Score"] = 60 + 50 });
-        Gateway.LookForEvents();
+        EventSearch.LookForAll();
         Stage.Run(1);
         WinPoints(50);
         Assert.Equal(160, Blasts.OwnScore);
@@ -192,7 +192,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
     private void MakePlace(string tournament)
     {
         var now = WorldTime.Write(Time.UtcNow);
-        Gateway.InsertLeaguePlace(
+        NewLeaguePlace.Insert(
             new LeaguePlaceRow
             {
                 PlayerId = UserProfile.PlayerId,
@@ -220,10 +220,10 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         // The new settings cannot be written where a folder of their name stands.
         PlayerFiles.Current.Flush();
         var barrier = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new"));
-        var status = CloudGateway.RequestStatus.Success;
+        var status = RequestStatus.Success;
         Blasts.ClaimPrize(answer => status = answer);
         Stage.Run(1);
-        Assert.Equal(CloudGateway.RequestStatus.Failure, status);
+        Assert.Equal(RequestStatus.Failure, status);
         Assert.Equal(coins, UserProfile.CoinBalance);
 
         barrier.Delete();
@@ -310,12 +310,12 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         }
 
         Assert.True(Blasts.ShouldShowRewardScreen);
-        var status = CloudGateway.RequestStatus.Failure;
+        var status = RequestStatus.Failure;
         Blasts.ClaimPrize(answer => status = answer);
         Stage.Run(1);
         Assert.Equal(isTakenHere, UserProfile.CoinBalance > coins);
         Assert.False(Blasts.ShouldShowRewardScreen);
-        Assert.NotEqual(CloudGateway.RequestStatus.Failure, status);
+        Assert.NotEqual(RequestStatus.Failure, status);
     }
 
     /// <summary>
@@ -338,16 +338,16 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         MoveRowTo("goes-on");
         if (!isShown)
         {
-            Gateway.LookForEvents();
+            EventSearch.LookForAll();
             Stage.Run(3);
             Time.Advance(AfterTheEnd);
             Go("laptop");
         }
 
-        var status = CloudGateway.RequestStatus.Failure;
+        var status = RequestStatus.Failure;
         Blasts.ClaimPrize(answer => status = answer);
         Stage.Run(5);
-        Assert.Equal(CloudGateway.RequestStatus.Success, status);
+        Assert.Equal(RequestStatus.Success, status);
         Assert.Equal("goes-on", UserProfile.PlayerId);
         Assert.True(UserProfile.CoinBalance > coins);
     }

@@ -258,7 +258,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Settings.SetInt(StoredLeagueEntry.SeenKey, 1);
         Settings.SetText(
             over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID",
-            $"{CloudGateway.Instance.LeagueRow.Id}"
+            $"{CurrentLeagueTournament.Announced.Id}"
         );
         StartAgain();
         WaitForWindow(over);
@@ -422,7 +422,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         OfferEntry(isStar ? StarDay : 0, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey, LeagueEntryRewards.GiftKey);
         LeagueManager.Instance.MoveTo(LeagueType.Silver);
-        CloudGateway.Instance.SendLeague(LeagueType.Silver);
+        LeagueInCloud.Send(LeagueType.Silver);
         PlayerName.TakeFromCloud("Ann");
         LeagueManager.Instance.Entry.AddScore(points);
         Until(() => LeagueManager.Running is { IsRunning: true });

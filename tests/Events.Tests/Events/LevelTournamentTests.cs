@@ -19,7 +19,7 @@ public sealed class LevelTournamentTests : ProfileTest
 
     private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
 
-    private static int FinishedTournament => Settings.GetInt(CloudGateway.FinishedLevelTournamentKey);
+    private static int FinishedTournament => Settings.GetInt(LevelTournamentSearch.FinishedKey);
 
     private string InHours(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
 
@@ -224,7 +224,7 @@ public sealed class LevelTournamentTests : ProfileTest
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(secondsLeft));
         Finish();
         Assert.Equal(returns, Tournaments.IsLevelTournamentRunning());
-        Assert.Equal(returns ? -1 : Id, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey, -1));
+        Assert.Equal(returns ? -1 : Id, Settings.GetInt(LevelTournamentSearch.FinishedKey, -1));
     }
 
     [Theory]

@@ -300,7 +300,7 @@ public sealed class MapWindowTests : WindowPlayTest
 
         bool IsOffered(string version, bool onMap = true)
         {
-            CloudGateway.Instance.CheckForGameUpdate(version);
+            GameUpdateOffer.Check(version);
             if (!onMap)
                 return GameUpdateScreen.IsDue;
             Map.QueueNews();

@@ -497,7 +497,7 @@ public sealed class RoadTests : WindowPlayTest
         ToMap();
         // Two levels with as many stars look alike.
         Assert.Equal(Look(9), Look(8));
-        CloudGateway.Instance.CompareLevels([
+        LevelComparison.Compare([
             new LevelRecord
             {
                 LevelNo = 8,
@@ -523,7 +523,7 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(level: 20);
         StartAgain();
         ToMap();
-        CloudGateway.Instance.CompareLevels([
+        LevelComparison.Compare([
             new LevelRecord
             {
                 LevelNo = reached,
@@ -562,7 +562,7 @@ public sealed class RoadTests : WindowPlayTest
     public void Without_friends_there_is_no_way_to_them()
     {
         OpenMap(level: 5);
-        Settings.SetInt(CloudGateway.SocialSwitch, 0);
+        Settings.SetInt(MakersConstants.SocialSwitch, 0);
         Map.RestartReturn();
         Stage.Run(1);
         Assert.False(MapScreen.Instance!.Object.Require("SafeArea/btn-inbox").ActiveSelf);

@@ -119,15 +119,15 @@ public sealed class IdentityTests : ProfileTest
         Assert.Equal(1, Settings.GetInt("FetchDeferredAppLinkData"));
 
         // A question to the makers tells how it went.
-        CloudGateway.RequestStatus? status = null;
-        CloudGateway.Instance.SendSupportMessage("a@b", "help", "x", s => status = s);
+        RequestStatus? status = null;
+        SupportMessages.Send("a@b", "help", "x", s => status = s);
         Assert.Null(status);
         Stage.Run(0.1f);
-        Assert.Equal(CloudGateway.RequestStatus.Success, status);
+        Assert.Equal(RequestStatus.Success, status);
 
         Online.Switches.Offline = true;
-        CloudGateway.Instance.SendSupportMessage("a@b", "help", "x", s => status = s);
+        SupportMessages.Send("a@b", "help", "x", s => status = s);
         Stage.Run(0.1f);
-        Assert.Equal(CloudGateway.RequestStatus.Failure, status);
+        Assert.Equal(RequestStatus.Failure, status);
     }
 }

@@ -185,7 +185,7 @@ public sealed class ErasureTests : WindowPlayTest
         static void Change(Func<ITables, Task> change)
         {
             change(Online.Current.Services.Tables).GetAwaiter().GetResult();
-            CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
+            ProfileSync.Begin(UserProfile.PlayerId);
         }
     }
 

@@ -129,7 +129,7 @@ public sealed class SettingsTests : WindowPlayTest
     {
         OpenMap(level: 5);
         // It is written once, before the rows have found their places.
-        Settings.SetInt(CloudGateway.SocialSwitch, 0);
+        Settings.SetInt(MakersConstants.SocialSwitch, 0);
         UserProfile.UserEmail = new string('w', 90) + "@mail.com";
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
@@ -150,7 +150,7 @@ public sealed class SettingsTests : WindowPlayTest
     public void Nobody_is_led_to_friends_that_are_switched_off(bool isOn)
     {
         OpenMap(level: 5);
-        Settings.SetInt(CloudGateway.SocialSwitch, isOn ? 1 : 0);
+        Settings.SetInt(MakersConstants.SocialSwitch, isOn ? 1 : 0);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         Assert.Equal(isOn, Window.Require("Window/btn-save").ActiveSelf);
@@ -165,7 +165,7 @@ public sealed class SettingsTests : WindowPlayTest
         FacebookManager.Instance.Login();
         Stage.Run(5);
 
-        Settings.SetInt(CloudGateway.SocialSwitch, 0);
+        Settings.SetInt(MakersConstants.SocialSwitch, 0);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         TapAndWait("btn-friends");

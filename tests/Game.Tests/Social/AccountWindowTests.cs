@@ -329,7 +329,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Press("btn-login");
         Stage.Run(5);
-        CloudGateway.Instance.LogOutOfMailAccount();
+        MailAccount.LogOut();
         var faceOfAnn = PlayerAvatar.Id;
 
         // Ben changes his mind first, and then begins anew.

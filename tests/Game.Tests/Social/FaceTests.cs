@@ -59,12 +59,12 @@ public sealed class FaceTests : WindowPlayTest
         OpenMap(level: 5);
         Stage.Run(10);
         var cloud = CloudGateway.Instance;
-        cloud.BeginSync(UserProfile.PlayerId);
+        ProfileSync.Begin(UserProfile.PlayerId);
         Stage.Run(2);
 
         var face = PlayerAvatar.Id == 7 ? 8 : 7;
         ChangeRow(Change.Set("AvatarId", face), Change.Set("LastUnlockedLevel", 6));
-        cloud.BeginSync(UserProfile.PlayerId);
+        ProfileSync.Begin(UserProfile.PlayerId);
         Stage.Run(5);
         Assert.Equal((6, $"avatar-{face}"), (UserProfile.LastUnlockedLevel, FaceOnMap));
     }
@@ -136,7 +136,7 @@ public sealed class FaceTests : WindowPlayTest
 
         // Without any pictures there is one for all.
         PlayerAvatar.Choices.Clear();
-        Assert.Equal(0, CloudGateway.Instance.GetDefaultAvatarId("x"));
+        Assert.Equal(0, DefaultFace.IdFor("x"));
         Assert.Equal(Faces.Unknown, Faces.Of(3));
     }
 }

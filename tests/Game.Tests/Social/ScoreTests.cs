@@ -106,7 +106,7 @@ public sealed class ScoreTests : WindowPlayTest
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         OpenLevelWindow(Level);
-        CloudGateway.Instance.FetchFriendScores(Level);
+        FriendScoreDownload.Fetch(Level);
         Stage.Run(1);
         Assert.Equal(3, Rows.Count());
     }

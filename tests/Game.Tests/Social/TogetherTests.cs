@@ -1,7 +1,7 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
-using Response = Pelloria.Game.CloudGateway.MailAccountResult;
+using Response = Pelloria.Game.MailAccountResult;
 
 namespace Pelloria.Game.Tests.Social;
 
@@ -66,17 +66,17 @@ public sealed class TogetherTests : WindowPlayTest
     }
 
     /// <summary>Sends a request about an e-mail account, and waits for its answer.</summary>
-    private Response Ask(Action request)
+    private MailAccountResult Ask(Action request)
     {
-        List<Response> answers = [];
-        CloudGateway.OnUserSignUpCompleted += answers.Add;
-        CloudGateway.OnUserLoginCompleted += answers.Add;
-        CloudGateway.OnUserPasswordSent += answers.Add;
+        List<MailAccountResult> answers = [];
+        MailSignUp.OnCompleted += answers.Add;
+        MailLogin.OnCompleted += answers.Add;
+        MailPasswords.OnSent += answers.Add;
         request();
         Until(() => answers.Count > 0);
-        CloudGateway.OnUserSignUpCompleted -= answers.Add;
-        CloudGateway.OnUserLoginCompleted -= answers.Add;
-        CloudGateway.OnUserPasswordSent -= answers.Add;
+        MailSignUp.OnCompleted -= answers.Add;
+        MailLogin.OnCompleted -= answers.Add;
+        MailPasswords.OnSent -= answers.Add;
         Stage.Run(12);
         return answers.Single();
     }
@@ -100,9 +100,9 @@ public sealed class TogetherTests : WindowPlayTest
 
         // Ann makes an account, so that she can go on elsewhere.
         var gateway = CloudGateway.Instance;
-        Assert.Equal(Response.Success, Ask(() => gateway.SignUpByMail(Address, Secret)));
+        Assert.Equal(MailAccountResult.Success, Ask(() => MailSignUp.SignUp(Address, Secret)));
         FollowLink();
-        Assert.Equal(Response.Success, Ask(() => gateway.LogInByMail(Address, Secret)));
+        Assert.Equal(MailAccountResult.Success, Ask(() => MailLogin.LogIn(Address, Secret)));
         var ann = UserProfile.PlayerId;
         var coins = UserProfile.CoinBalance;
         var devices = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.DataFolder!))!;
@@ -110,7 +110,7 @@ public sealed class TogetherTests : WindowPlayTest
         // On a third device, where somebody has just begun, she finds all of hers.
         Player = "Cy";
         OpenMap(level: 1);
-        Assert.Equal(Response.Success, Ask(() => CloudGateway.Instance.LogInByMail(Address, Secret)));
+        Assert.Equal(MailAccountResult.Success, Ask(() => MailLogin.LogIn(Address, Secret)));
         Assert.Equal(ann, UserProfile.PlayerId);
         Assert.Equal((6, coins), (UserProfile.LastUnlockedLevel, UserProfile.CoinBalance));
         var road = MapRoad.Instance!;
@@ -121,7 +121,7 @@ public sealed class TogetherTests : WindowPlayTest
         }
 
         // She gets a new password by letter. Nobody has written down either of them, except for the letter itself.
-        Assert.Equal(Response.Success, Ask(() => CloudGateway.Instance.RequestNewPassword(Address)));
+        Assert.Equal(MailAccountResult.Success, Ask(() => MailPasswords.RequestNew(Address)));
         var letter = Online.Current.World.Letters.All().First(one => one.Subject == "Your new password");
         var newSecret = letter.Text.Split('\n')[0].Split(' ')[^1];
         log.AddRange(Online.Current.History);

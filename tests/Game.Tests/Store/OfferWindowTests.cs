@@ -46,7 +46,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         OpenMap(level: 12);
         Stage.Run(3);
-        CloudGateway.Instance.GiveOffer(TwoProducts);
+        CloudOffer.Give(TwoProducts);
         Until(() => Top == "PreviousOfferScreen");
         Stage.Run(1);
     }
@@ -99,12 +99,12 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(3);
         // The map cannot open the offer's windows while the settings are open: they wait.
         ScreenStack.Instance.OpenScreen("Settings");
-        CloudGateway.Instance.GiveOffer(TwoProducts);
+        CloudOffer.Give(TwoProducts);
         Until(() => MapQueue.Entries.Count > 0);
         WaitForSale();
         Assert.Equal(["OfferScreen"], MapQueue.Entries.Select(one => one.Name));
 
-        CloudGateway.Instance.EndOfferPhase();
+        OfferPhases.EndPhase();
         Assert.Empty(MapQueue.Entries);
     }
 
@@ -145,7 +145,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         OpenMap(level: 12);
         Stage.Run(3);
         StartLevel();
-        CloudGateway.Instance.GiveOffer(TwoProducts);
+        CloudOffer.Give(TwoProducts);
 
         Lose();
         Tap("btn-close");
@@ -253,7 +253,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.Matches("PurchasedFromLFBanner 1, PopupViewed 1, TotalSalePurchases 1$", Counts);
         Assert.NotNull(strip.Parent);
 
-        CloudGateway.Instance.EndOfferPhase();
+        OfferPhases.EndPhase();
         Stage.Run(0.1f);
         Assert.True(strip == null);
         Assert.True(friends.ActiveSelf);

@@ -103,7 +103,7 @@ public sealed class PersonalOfferTests : DevicesTest
     /// <summary>The makers give the player the offer at once, whatever they have bought.</summary>
     private void GiveOffer()
     {
-        Gateway.GiveOffer(OfferId);
+        CloudOffer.Give(OfferId);
         Stage.Run(0.2f);
     }
 
@@ -168,7 +168,7 @@ public sealed class PersonalOfferTests : DevicesTest
         Time.Advance(Hour);
         Stage.Run(1.2f);
         Assert.Equal("over", TakeEvents());
-        Gateway.UpdateProfile();
+        ProfileUpload.Update();
         Stage.Run(0.1f);
         Assert.Equal(EndedOfferId, OwnRow.Number("UserOfferId"));
 
@@ -189,7 +189,7 @@ public sealed class PersonalOfferTests : DevicesTest
             Sync();
         Assert.Equal("announced", TakeEvents());
 
-        Gateway.CatchUp.BeginSession();
+        CloudGateway.Instance.CatchUp.BeginSession();
         for (var time = 0; time < 3; time++)
             Sync();
         Assert.Equal("announced", TakeEvents());
@@ -305,7 +305,7 @@ public sealed class PersonalOfferTests : DevicesTest
             line.Contains("offer 14", StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal)
         );
 
-        Gateway.UpdateProfile();
+        ProfileUpload.Update();
         Stage.Run(0.1f);
         Assert.Equal(EndedOfferId, OwnRow.Number("UserOfferId"));
         PlayOffers(after: 15 * Day);
@@ -323,7 +323,7 @@ public sealed class PersonalOfferTests : DevicesTest
         TakeEvents();
 
         // The same player logs in again.
-        Gateway.LoadPlayer(UserProfile.PlayerId, 0);
+        PlayerLoading.Load(UserProfile.PlayerId, 0);
         Sync();
         Assert.Equal("over due sold", TakeEvents());
         Assert.True(Offer.IsOfferAvailable);
@@ -335,9 +335,9 @@ public sealed class PersonalOfferTests : DevicesTest
     public void One_that_another_device_has_closed_keeps_its_number()
     {
         PlayOffers();
-        Gateway.OwnOffer.Restore(EndedOfferId, "2026-01-05");
-        Assert.StartsWith($"Offer_{OfferId}_", Gateway.OfferCondition);
-        Assert.Equal(EndedOfferId, Gateway.OwnOffer.StoredId);
+        CloudOffer.Own.Restore(EndedOfferId, "2026-01-05");
+        Assert.StartsWith($"Offer_{OfferId}_", CloudOffer.CountKey);
+        Assert.Equal(EndedOfferId, CloudOffer.Own.StoredId);
     }
 
     [Fact]
@@ -346,12 +346,12 @@ public sealed class PersonalOfferTests : DevicesTest
         PlayOffers();
         Online.Switches.FailNext = 1;
         Online.Switches.FailOnly = "the time";
-        Gateway.GiveOffer(OfferId);
+        CloudOffer.Give(OfferId);
         Stage.Run(0.5f);
         Assert.Equal("", TakeEvents());
-        Assert.True(Gateway.OwnOffer.IsRunning);
+        Assert.True(CloudOffer.Own.IsRunning);
 
-        Gateway.UpdateProfile();
+        ProfileUpload.Update();
         Stage.Run(0.1f);
         PlayOffers();
         Assert.Equal("announced", TakeEvents());
@@ -409,9 +409,9 @@ public sealed class PersonalOfferTests : DevicesTest
         const string table = "PL_ConditionalOffersData";
         if (daysSince > 0)
             Put(table, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = DayBefore(daysSince) });
-        Gateway.OwnOffer.Restore(0, daysSince > 0 ? DayBefore(daysSince) : "NA");
+        CloudOffer.Own.Restore(0, daysSince > 0 ? DayBefore(daysSince) : "NA");
 
-        Gateway.ReportOfferChoice(OfferChoice.From([1.99f])!);
+        OfferChoiceReport.Send(OfferChoice.From([1.99f])!);
         Stage.Run(0.3f);
         string[] columns =
         [
@@ -438,7 +438,7 @@ public sealed class PersonalOfferTests : DevicesTest
         var oneInTheNight = Time.UtcNow.Date.AddDays(1).AddHours(13);
         Time.Advance((oneInTheNight - Time.UtcNow).TotalSeconds);
         StarterPackController.CountShow();
-        Gateway.ReportStarterPack("coin1", 1);
+        StarterPackReport.Send("coin1", 1);
         Stage.Run(0.1f);
 
         var row = RowsOf("PL_StarterOffersData").Single();

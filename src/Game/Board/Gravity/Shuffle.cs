@@ -49,7 +49,7 @@ public sealed class Shuffle : PartOfBoard
     private bool IsBoardStill() =>
         InputController.IsInputEnabled
         && !Board.Turn.IsCascading
-        && CloudGateway.AllowsTouch
+        && CloudWait.AllowsTouch
         && !Board.Busy.AnyBut(Shuffling);
 
     private IEnumerator<Wait> Mix(bool byPower)

@@ -4,29 +4,40 @@ namespace Pelloria.Game;
 /// Remembers, since the start of the game, whether another player has taken over this device, and how. Until their
 /// first synchronisation has ended, what the device says may still be the last player's.
 /// </summary>
-internal sealed class DeviceHandover
+internal static class DeviceHandover
 {
-    /// <summary>
-    /// How often somebody has taken over. Whoever asks for something compares it when the answer comes, to see whether
-    /// the same player is there.
-    /// </summary>
-    internal int Count { get; private set; }
+    /// <summary>How often somebody has taken over.</summary>
+    internal static int Count { get; private set; }
 
     /// <summary>Somebody has taken over, and their first synchronisation has not ended.</summary>
-    internal bool AwaitsFirstSync { get; private set; }
+    internal static bool AwaitsFirstSync { get; private set; }
 
     /// <summary>
     /// Whoever took over last had played here before, and goes on with the files that they had left. If not, all that
     /// they have comes from their row in the cloud.
     /// </summary>
-    internal bool HasReturned { get; private set; }
+    internal static bool HasReturned { get; private set; }
 
-    internal void Begin(bool hasReturned)
+    internal static void Begin(bool hasReturned)
     {
         Count++;
         AwaitsFirstSync = true;
         HasReturned = hasReturned;
     }
 
-    internal void EndFirstSync() => AwaitsFirstSync = false;
+    internal static void EndFirstSync() => AwaitsFirstSync = false;
+
+    /// <summary>
+    /// Wraps what takes an answer of the cloud, so that it is not called once somebody else plays: they must not get
+    /// what was asked for the last player.
+    /// </summary>
+    internal static Action<T> IfSamePlayer<T>(Action<T> callback)
+    {
+        var countBefore = Count;
+        return answer =>
+        {
+            if (Count == countBefore)
+                callback(answer);
+        };
+    }
 }

@@ -16,7 +16,7 @@ internal static class DeviceSettings
         "isMusicEnabled", "isSoundEnabled", "MusicVolume", "isFullScreen", "notificationsEnabled", "isTapOnPowerEnable",
         "CurrentLanguage", "DefaultLanguage", "systemLanguageOnLaunch", "LastSelectedLanguage",
         // The program, and who may test it.
-        "launchCount", "TrustedTime", "CurrentAppVersion", "Game_Version_Name", CloudGateway.OfferedUpdate,
+        "launchCount", "TrustedTime", "CurrentAppVersion", "Game_Version_Name", GameUpdateOffer.OfferedKey,
         "isLocalTestDevice", "Password", "isWithCreator", "isVideoRecordEnabled",
         // Advertisements.
         "removeAds", "UserAvailableForAds", "AdsEnabledForUser",
@@ -27,7 +27,7 @@ internal static class DeviceSettings
         "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn",
         "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
         // Values and files that the makers change for all players.
-        .. Enum.GetNames<CloudGateway.ConstantRow>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp",
+        .. Enum.GetNames<ConstantRow>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp",
         "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_", "LevelUpdateForVersion_",
         "FaultyLevel_", "SpotAd", "currentVersion", "sessionWise", "DateAndTimePatch", "KidsIconDownloade",
         "ads_frequency_attempt",

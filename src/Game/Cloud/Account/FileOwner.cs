@@ -22,7 +22,7 @@ internal static class FileOwner
             new(IdAttribute, UserProfile.PlayerId),
             new(SocialIdAttribute, FacebookManager.Instance.MyId),
             new(SocialNameAttribute, LastSocialAccount.Name),
-            new(MailAttribute, CloudGateway.LastMail),
+            new(MailAttribute, MailAccount.LastAddress),
             new(JoiningAttribute, string.Join(' ', KnownRows.Current.Joining)),
         ];
 
@@ -34,7 +34,7 @@ internal static class FileOwner
             return;
         UserProfile.KeepId(id);
         FacebookManager.Instance.RestoreAccount(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
-        CloudGateway.LastMail = TextOf(MailAttribute);
+        MailAccount.LastAddress = TextOf(MailAttribute);
         KnownRows.KeepJoining(TextOf(JoiningAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
         string TextOf(string name) => element.Attribute(name)?.Value ?? "";

@@ -49,7 +49,7 @@ internal static class LevelRow
             {
                 nameof(LevelRecord.StartTime) or nameof(LevelRecord.CompTime) => "0",
                 nameof(LevelRecord.LevelType) => typeIfMissing,
-                _ => CloudGateway.None,
+                _ => CloudRow.MissingText,
             };
     }
 

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A player's row in the cloud, for those who read it. The names are those of its columns. Where the row lacks a text,
-/// it is empty here. <c>CloudGateway.ProfileValues</c> says what is written there; other features keep more columns in
+/// it is empty here. <see cref="ProfileValues"/> says what is written there; other features keep more columns in
 /// the same row.
 /// </summary>
 public sealed class ProfileRow

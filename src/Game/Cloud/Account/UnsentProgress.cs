@@ -4,52 +4,62 @@ namespace Pelloria.Game;
 /// Notes which of the player's results have not arrived in the cloud since the start; the first synchronisation finds
 /// those of before. <see cref="CatchUp"/> has them sent again.
 /// </summary>
-internal sealed class UnsentProgress(CatchUp catchUp)
+internal static class UnsentProgress
 {
-    private readonly HashSet<int> levels = [];
+    private static readonly HashSet<int> UnsentLevels = [];
 
     /// <summary>Numbers of levels whose latest result the player's account lacks.</summary>
-    internal IReadOnlyCollection<int> Levels => levels;
+    internal static IReadOnlyCollection<int> Levels => UnsentLevels;
 
     /// <summary>The player's row has not heard what this device last had to say.</summary>
-    internal bool IsProfileUnsent { get; private set; }
+    internal static bool IsProfileUnsent { get; private set; }
 
-    internal bool HasAny => IsProfileUnsent || levels.Count > 0;
+    /// <summary>Once a player's data is to be erased, nothing more is sent.</summary>
+    internal static bool MustBeSent => (IsProfileUnsent || UnsentLevels.Count > 0) && !ErasureRequest.IsDue;
 
-    internal void AddLevels(params IEnumerable<int> numbers)
+    internal static void AddLevels(params IEnumerable<int> numbers)
     {
-        var before = levels.Count;
-        levels.UnionWith(numbers);
-        if (levels.Count > before)
-            catchUp.LookSoon();
+        var countBefore = UnsentLevels.Count;
+        UnsentLevels.UnionWith(numbers);
+        if (UnsentLevels.Count > countBefore)
+            CatchUpSoon();
     }
 
-    internal void NoteLevelArrived(int number)
+    internal static void NoteLevelArrived(int number)
     {
+        var wasUnsent = UnsentLevels.Remove(number);
         // What else has failed may arrive now, too.
-        if (levels.Remove(number))
-            catchUp.LookSoon();
+        if (wasUnsent)
+            CatchUpSoon();
     }
 
     /// <summary>This device has no result of the level any more, so there is nothing to send.</summary>
-    internal void DropLevel(int number) => levels.Remove(number);
+    internal static void DropLevel(int number) => UnsentLevels.Remove(number);
 
     /// <summary>A synchronisation compares all levels, and finds what is missing by itself.</summary>
-    internal void ForgetLevels() => levels.Clear();
+    internal static void ForgetLevels() => UnsentLevels.Clear();
 
-    internal void NoteProfile(bool hasArrived)
+    internal static void NoteProfileFailed()
     {
-        // If it fails now, it is soon sent again; if it arrives at last, what else has failed may arrive, too.
-        var isNews = hasArrived == IsProfileUnsent;
-        if (isNews)
-            catchUp.LookSoon();
-        IsProfileUnsent = !hasArrived;
+        if (!IsProfileUnsent)
+            CatchUpSoon();
+        IsProfileUnsent = true;
+    }
+
+    internal static void NoteProfileArrived()
+    {
+        // What else has failed may arrive now, too.
+        if (IsProfileUnsent)
+            CatchUpSoon();
+        IsProfileUnsent = false;
     }
 
     /// <summary>Another player has taken over this device.</summary>
-    internal void Clear()
+    internal static void Clear()
     {
-        levels.Clear();
+        UnsentLevels.Clear();
         IsProfileUnsent = false;
     }
+
+    private static void CatchUpSoon() => CloudGateway.Instance.CatchUp.LookSoon();
 }

@@ -116,8 +116,8 @@ public sealed partial class Online
     private static void CompareLevelsOnce()
     {
         var gateway = CloudGateway.Instance;
-        if (gateway != null && !gateway.HasComparedLevels)
-            gateway.CompareLevels([]);
+        if (gateway != null && !LevelComparison.HasRun)
+            LevelComparison.Compare([]);
     }
 
     /// <summary>Has a service closed with the game.</summary>

@@ -25,9 +25,18 @@ public sealed partial class Online
         typeof(Online), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
         typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice), typeof(WorldMail),
         typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables),
-        typeof(CheckedObjectStore), typeof(PurchaseLedger), typeof(CloudGateway), typeof(AccountRows),
-        typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(CoinCount), typeof(LevelRow),
-        typeof(LevelMerge), typeof(RowMapper),
+        typeof(CheckedObjectStore), typeof(PurchaseLedger),
+        // The session begins, and the player's progress is synchronised.
+        typeof(CloudGateway), typeof(CloudAccess), typeof(CloudRow), typeof(TableReader), typeof(RepeatedRequest),
+        typeof(MakersConstants), typeof(MendedLevels), typeof(NewEpisodes), typeof(PlayerIdentity),
+        typeof(ProfileSync), typeof(ProfileExchange), typeof(ProfileValues), typeof(ProfileAdoption),
+        typeof(ProfileUpload), typeof(PendingChanges), typeof(PendingUpload), typeof(LevelRecordIds),
+        typeof(LevelDownload), typeof(LevelComparison), typeof(WorkInFrames), typeof(LevelBatches), typeof(SyncEnd),
+        typeof(AccountRows), typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(CoinCount),
+        typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
+        // Events are looked for.
+        typeof(EventSearch), typeof(EventAnnouncements), typeof(GiftEventSearch), typeof(LeagueSearch),
+        typeof(LevelTournamentSearch), typeof(TrophyTournamentSearch),
     ];
 
     /// <summary>Runs beside the start.</summary>

@@ -30,7 +30,7 @@ internal sealed class CatchUp
     internal void BeginSession()
     {
         hasBegun = true;
-        Cloud.RequireSync();
+        CloudGateway.Instance.RequireSync();
         Sessions++;
         pause.End();
         networkSeconds = 0;
@@ -63,7 +63,7 @@ internal sealed class CatchUp
         }
 
         // Events that have just opened are asked for at once, so that the next level counts for them.
-        if (!LacksProgress && Cloud.HasOpenedEvents)
+        if (!LacksProgress && EventSearch.HasOpenedEvents)
             pause.End();
         if (!IsTimeToAsk)
             return;
@@ -109,25 +109,26 @@ internal sealed class CatchUp
 
     private static bool LacksAccount => HasAccount && !Social.MayFetchFriends;
 
-    private static bool LacksProgress => LacksAccount || Cloud.IsSyncPending;
+    private static bool LacksProgress => LacksAccount || CloudGateway.Instance.IsSyncPending;
 
     private static bool LacksFriends => HasAccount && Social.LacksFriends;
 
-    private static bool LacksNothing => !LacksProgress && !LacksFriends && !Cloud.LacksEvents && !Cloud.HasUnsent;
+    private static bool LacksNothing =>
+        !LacksProgress && !LacksFriends && !EventSearch.LacksEvents && !UnsentProgress.MustBeSent;
 
     // ---- Asking for it ----
 
     /// <summary>Looking up an account brings its progress and its friends, too.</summary>
     private static void AskForProgress()
     {
-        Cloud.FetchConstants();
+        MakersConstants.Fetch();
         if (LacksAccount)
         {
             Social.LookUpAccount();
             return;
         }
 
-        Cloud.BeginSync(UserProfile.PlayerId);
+        ProfileSync.Begin(UserProfile.PlayerId);
         Social.RefreshFriends();
     }
 
@@ -135,9 +136,9 @@ internal sealed class CatchUp
     {
         if (LacksFriends)
             Social.RefreshFriends();
-        if (Cloud.LacksEvents)
-            Cloud.LookForEvents();
-        if (Cloud.HasUnsent)
-            Cloud.SendUnsent();
+        if (EventSearch.LacksEvents)
+            EventSearch.LookForAll();
+        if (UnsentProgress.MustBeSent)
+            LevelUpload.SendUnsent();
     }
 }

@@ -1,49 +1,33 @@
-using Pelloria.Platform;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks the cloud for all that the game wants to know, and tells it what players have reached. Each subject has a file
-/// of this class in its own folder: that of the leagues is in <c>Events/League</c>. All requests go through
-/// <see cref="Online"/>, so an answer comes on a later frame: by a callback, or by one of the events.
+/// Begins a session with the cloud as soon as there is a network, and remembers whether the player's progress has been
+/// synchronised since. What is asked of the cloud has classes of its own, each in the folder of its subject: those for
+/// the leagues are in <c>Events/League</c>. All requests go through <see cref="Online"/>, so an answer comes on a later
+/// frame.
 /// </summary>
-public sealed partial class CloudGateway : RemoteService<CloudGateway>
+public sealed class CloudGateway : RemoteService<CloudGateway>
 {
-    /// <summary>How a request has ended, for those who need to know no more.</summary>
-    public enum RequestStatus
-    {
-        Success = 1,
-        Failure = 2,
+    /// <summary>Seconds between two looks whether the player's profile is there.</summary>
+    private const float ProfileLookInterval = 0.5f;
 
-        /// <summary>A prize that the player has taken on another device.</summary>
-        TakenElsewhere = 3,
-    }
+    /// <summary>Seconds until new episodes are asked for, after all else.</summary>
+    private const float EpisodeDelay = 1.5f;
 
-    private static RequestStatus StatusOf(Outcome outcome) =>
-        outcome == Outcome.Done ? RequestStatus.Success : RequestStatus.Failure;
+    /// <summary>A session begins as soon as the gateway is there. Set by the template MainScene.</summary>
+    public bool StartsSession;
 
-    /// <summary>The first whole synchronisation of this session is over.</summary>
-    public bool IsFirstSyncDone { get; private set; }
-
-    /// <summary>The player's progress is still to be compared with the cloud's, or that is on its way.</summary>
-    public bool IsSyncPending { get; private set; }
-
-    /// <summary>Looks after what the network has not brought.</summary>
+    /// <summary>Asks again for what the network has not brought.</summary>
     internal CatchUp CatchUp { get; } = new();
-
-    private readonly UnsentProgress unsent;
-
-    public CloudGateway() => unsent = new UnsentProgress(CatchUp);
-
-    /// <summary>The cloud's id of this player. Only for use inside a request.</summary>
-    public static IPlayerIdentity Credentials => Online.Current.Services.Identity;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         if (Object == null)
             return;
-        CloudSession.OnUserKnown += OnUserKnown;
+        CloudSession.OnUserKnown += BeginSessionIfUserKnown;
     }
 
     protected override void OnEnable()
@@ -51,8 +35,6 @@ public sealed partial class CloudGateway : RemoteService<CloudGateway>
         if (StartsSession)
             BeginSessionIfUserKnown();
     }
-
-    protected override void OnDestroy() => CloudSession.OnUserKnown -= OnUserKnown;
 
     protected override void OnStart()
     {
@@ -63,10 +45,62 @@ public sealed partial class CloudGateway : RemoteService<CloudGateway>
 
     protected override void OnFrame() => CatchUp.OnFrame();
 
+    protected override void OnDestroy() => CloudSession.OnUserKnown -= BeginSessionIfUserKnown;
+
+    // ---- Beginning a session ----
+
+    private void BeginSessionIfUserKnown()
+    {
+        if (CloudSession.Instance.UserKind != CloudSession.CloudUserKind.NotDefined)
+            BeginSession();
+    }
+
+    /// <summary>Begins a session as soon as there is a network. One that still waits for it is given up.</summary>
+    public void BeginSession()
+    {
+        StopRoutine(nameof(BeginSessionOnceOnline));
+        StartRoutine(nameof(BeginSessionOnceOnline));
+    }
+
+    public IEnumerator<Wait> BeginSessionOnceOnline()
+    {
+        while (UserProfile.Instance == null)
+            yield return Wait.Seconds(ProfileLookInterval);
+        if (!Constants.IsCloudEnabled)
+            yield break;
+        while (!Internet.IsReachable)
+            yield return Wait.Frame;
+        if (CloudAccess.WaitsForUser(BeginSession))
+            yield break;
+
+        FirebaseController.Instance.Config.Fetch();
+        MakersConstants.Fetch();
+        CallLater(nameof(AskForNewEpisodes), EpisodeDelay);
+        MendedLevels.LookFor();
+    }
+
+    public void AskForNewEpisodes() => NewEpisodes.Ask();
+
+    // ---- Synchronising the player's progress ----
+
+    /// <summary>The first whole synchronisation since the start is over.</summary>
+    public bool IsFirstSyncDone { get; private set; }
+
+    /// <summary>The player's progress is still to be compared with the cloud's, or that is on its way.</summary>
+    public bool IsSyncPending { get; private set; }
+
     /// <summary>
     /// The player may have come further on another device. <see cref="CatchUp"/> synchronises as soon as it can.
     /// </summary>
     internal void RequireSync() => IsSyncPending = true;
 
-    private void OnUserKnown() => BeginSessionIfUserKnown();
+    /// <summary>The player has no progress on this device, so there is nothing to compare.</summary>
+    internal void SkipSync() => IsSyncPending = false;
+
+    /// <param name="needsAnother">A further synchronisation is due, which brings what this one could not.</param>
+    internal void EndSync(bool needsAnother)
+    {
+        IsSyncPending = needsAnother;
+        IsFirstSyncDone = true;
+    }
 }

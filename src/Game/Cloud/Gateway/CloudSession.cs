@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -40,6 +41,9 @@ public sealed class CloudSession : Singleton<CloudSession>
 
     /// <summary>The device's clock.</summary>
     public static DateTime GetUtcNow() => Clock.Utc;
+
+    /// <summary>The present day, as rows of the cloud have it, such as "2027-01-02".</summary>
+    internal static string Today => GetUtcNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     internal static void TellUserKnown() => Listeners.Call(OnUserKnown);
 

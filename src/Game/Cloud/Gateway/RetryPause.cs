@@ -43,7 +43,7 @@ internal sealed class RetryPause
     }
 
     /// <summary>A request is sent now, and the next one has to wait twice as long as this one had to.</summary>
-    internal void BeginNext() => Begin(Math.Clamp(length * 2, FirstLength, CloudGateway.LongestPause));
+    internal void BeginNext() => Begin(Math.Clamp(length * 2, FirstLength, EventSearch.LongestPause));
 
     /// <summary>Others are asking now: the next request waits 5 seconds.</summary>
     internal void BeginFirst() => Begin(FirstLength);

@@ -66,13 +66,13 @@ public sealed class AccountSection : DeveloperSection
         var endOfId = UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - 4, 0)..];
         var name = social.IsLoggedIn() ? $", {social.MyName}" : "";
         yield return new DeveloperLine($"Player ...{endOfId}{name}", "synchronise", () =>
-            Cloud.BeginSync(UserProfile.PlayerId)
+            ProfileSync.Begin(UserProfile.PlayerId)
         );
-        yield return new DeveloperLine(StateOfSync, "take coins", Cloud.FetchCoins);
+        yield return new DeveloperLine(StateOfSync, "take coins", CoinDownload.Fetch);
         yield return new DeveloperLine(
             $"Here:  level {UserProfile.LastUnlockedLevel}, {Describe(CoinLedger.Present)}",
             "save",
-            () => Cloud.UpdateProfile()
+            () => ProfileUpload.Update()
         );
     }
 
@@ -90,19 +90,19 @@ public sealed class AccountSection : DeveloperSection
     private IEnumerable<DeveloperLine> OtherLines()
     {
         yield return new DeveloperLine($"{purchases.Count} purchases");
-        var isTestDevice = CloudGateway.IsTestDevice switch
+        var isTestDevice = TestDevice.IsTesters switch
         {
             null => "ask",
             false => "no",
             true => "yes",
         };
-        yield return new DeveloperLine("A device of testers?", isTestDevice, Cloud.LookUpTestDevice);
-        yield return new DeveloperLine("What the row of somebody who pays would say", "save", Cloud.SavePayingPlayer);
+        yield return new DeveloperLine("A device of testers?", isTestDevice, TestDevice.LookUp);
+        yield return new DeveloperLine("What the row of somebody who pays would say", "save", PayingPlayerUpload.Send);
     }
 
     private static string StateOfSync =>
-        Cloud.IsSyncPending ? "A synchronisation is due or on its way"
-        : Cloud.IsFirstSyncDone ? "The last synchronisation has ended"
+        CloudGateway.Instance.IsSyncPending ? "A synchronisation is due or on its way"
+        : CloudGateway.Instance.IsFirstSyncDone ? "The last synchronisation has ended"
         : "Not synchronised yet";
 
     private static string Describe(Coins coins) =>

@@ -21,9 +21,8 @@ public sealed class OutcomeSection : DeveloperSection
         var switches = Online.Switches;
         foreach (var window in Windows)
             yield return new DeveloperLine($"Window: {window}", "show", () => switches.Show = window);
-        if (CloudGateway.Instance != null)
-            foreach (var (name, show) in Signs(CloudGateway.Instance))
-                yield return new DeveloperLine($"Sign: {name}", "show", show);
+        foreach (var (name, show) in Signs)
+            yield return new DeveloperLine($"Sign: {name}", "show", show);
         yield return Switch("There are no clips", switches.NoClips, () => switches.NoClips = !switches.NoClips);
         yield return new DeveloperLine($"Clips end: {Name(switches.ClipEnds)}", "next", () =>
             switches.ClipEnds = Next(switches.ClipEnds)
@@ -38,12 +37,12 @@ public sealed class OutcomeSection : DeveloperSection
             yield return new DeveloperLine($"   {letter.Name}", "read", () => LetterWindow.Open(letter));
     }
 
-    private static (string Name, Action Show)[] Signs(CloudGateway gateway) =>
+    private static (string Name, Action Show)[] Signs =>
     [
-        ("wait for the cloud", () => gateway.BeginWait(nameof(OutcomeSection), endsByItself: true, delay: 4)),
-        ("progress is on its way", gateway.ShowSyncSign),
-        ("it has arrived", gateway.ShowSyncSuccess),
-        ("it has not", gateway.ShowSyncFailure),
+        ("wait for the cloud", () => CloudWait.Instance.Begin(nameof(OutcomeSection), endsByItself: true, delay: 4)),
+        ("progress is on its way", SyncSigns.Instance.ShowProgress),
+        ("it has arrived", SyncSigns.Instance.ShowSuccess),
+        ("it has not", SyncSigns.Instance.ShowFailure),
     ];
 
     /// <param name="end">None if the window is shown.</param>

@@ -25,33 +25,29 @@ public sealed class RequestSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return new DeveloperLine("Look for events that run", "look", Gateway.LookForEvents);
+        yield return new DeveloperLine("Look for events that run", "look", EventSearch.LookForAll);
         yield return new DeveloperLine("Count a finished row of wins", "count", () =>
-            Gateway.ReportWonTrophyTournament(Settings.GetText(TrophyTournamentManager.IdKey, "0"), false)
+            TrophyTournamentSearch.ReportWin(Settings.GetText(TrophyTournamentManager.IdKey, "0"), false)
         );
         yield return new DeveloperLine("What the third place in the league wins", "ask", () =>
-            Gateway.FetchBlastReward(3, LeagueManager.Instance.League)
+            RankRewards.FetchForBlasts(3, LeagueManager.Instance.League)
         );
         yield return new DeveloperLine(
             $"   {Settings.GetText(LeagueManager.PrizeKey(LeagueTournamentType.Blast), "not asked yet")}"
         );
+        yield return new DeveloperLine("Take an old reward out of all rows for stars", "clean", OldRewardRemoval.Begin);
         yield return new DeveloperLine(
-            "Take an old reward out of all rows for stars",
-            "clean",
-            Gateway.RemoveOldReward
-        );
-        yield return new DeveloperLine(
-            $"Level files of version {Settings.GetInt(CloudGateway.KnownVersion)}, {Gateway.PendingLevelFiles.Count} still to come",
+            $"Level files of version {Settings.GetInt(MendedLevels.KnownVersionKey)}, {MendedLevels.Pending.Count} still to come",
             "look",
-            Gateway.LookForMendedLevels
+            MendedLevels.LookFor
         );
-        yield return new DeveloperLine("Look for new episodes", "look", Gateway.AskForNewEpisodes);
-        yield return new DeveloperLine("Make the row that counts clips", "make", Gateway.EnsureClipCountRow);
+        yield return new DeveloperLine("Look for new episodes", "look", NewEpisodes.Ask);
+        yield return new DeveloperLine("Make the row that counts clips", "make", ClipCounts.EnsureRow);
         yield return new DeveloperLine("Click a banner of another game", "click", () =>
-            Gateway.ReportBannerClick("PL2", 1, "LifeScreen", 1)
+            BannerReports.ReportClick("PL2", 1, "LifeScreen", 1)
         );
         yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
-            Gateway.ReportCampaign(new CampaignRow { Ref = "test" })
+            CampaignUpload.Send(new CampaignRow { Ref = "test" })
         );
         yield return new DeveloperLine($"The list of clips of other games: {clipList}", "fetch", FetchClipList);
         if (Online.Current.Services.Rest is not { } rest)

@@ -70,11 +70,11 @@ public sealed class GhostSection : DeveloperSection
             "start an event",
             _ =>
             {
-                if (world.PlansOf(CloudGateway.GhostTable).FirstOrDefault() is { } plan)
-                    world.StartNow(CloudGateway.GhostTable, plan);
+                if (world.PlansOf(TournamentTables.Ghosts).FirstOrDefault() is { } plan)
+                    world.StartNow(TournamentTables.Ghosts, plan);
                 return Task.CompletedTask;
             },
-            _ => CloudGateway.Instance.LookForGhostTournaments()
+            _ => GhostSearch.LookFor()
         );
     }
 

@@ -28,7 +28,7 @@ public sealed partial class GhostTournamentController
     /// <summary>Ghosts caught so far in the level that is being played.</summary>
     public void ShowLevelScore(int score) => TellLevelScore(score);
 
-    protected override void SendScore() => Cloud.SendGhostScore(OwnScore, TournamentId);
+    protected override void SendScore() => GhostList.SendScore(OwnScore, TournamentId);
 
     internal void OnScoreConfirmed(int score)
     {
@@ -37,7 +37,7 @@ public sealed partial class GhostTournamentController
         FetchPlayers();
     }
 
-    protected override void AskForList() => Cloud.FetchGhostPlayers(TournamentStartTime, SlotNumber);
+    protected override void AskForList() => GhostList.Fetch(TournamentStartTime, SlotNumber);
 
     /// <summary>
     /// A row of the player's with a lower score than theirs is written again. But if the cloud has confirmed that score

@@ -29,7 +29,7 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
 
     protected override string Prefix => "Candy";
 
-    protected override string EventTable => CloudGateway.GhostTable;
+    protected override string EventTable => TournamentTables.Ghosts;
 
     protected override string PrizeKey => "CandyTournament_Prize";
 
@@ -43,11 +43,9 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
 
     public override void AskForPrize(int rank) => SetPrize(GhostPrizes.Of(rank));
 
-    protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
-        Cloud.JoinOrResumeGhostTournament(TournamentId, answer);
+    protected override void AskForPlace(Action<RequestStatus> answer) => GhostPlaces.JoinOrResume(TournamentId, answer);
 
-    protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) =>
-        Cloud.ClaimGhostPrize(TournamentId, answer);
+    protected override void SendClaim(Action<RequestStatus> answer) => GhostList.ClaimPrize(TournamentId, answer);
 
     protected override void OnPlaceTaken()
     {

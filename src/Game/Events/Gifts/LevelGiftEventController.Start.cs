@@ -68,7 +68,7 @@ public sealed partial class LevelGiftEventController
             return;
 
         var timeLeft = DateText.Read(announced.EndDate) - CloudSession.GetUtcNow();
-        if (timeLeft >= CloudGateway.ShortestEvent)
+        if (timeLeft >= EventTime.ShortestEvent)
         {
             boxes = [.. Kinds.Select((kind, i) => new LevelGiftBox(levels[i], kind, RewardTexts.Read(rewards[i])))];
             StoredGiftEvent.Store(announced, levels, timeLeft);
@@ -95,8 +95,8 @@ public sealed partial class LevelGiftEventController
 
     private static void CountPlayer(int eventId)
     {
-        CloudGateway.Instance.CountBegunEvent("Gift_Tournament");
-        CloudGateway.Instance.CountGiftEventPlayer(eventId);
+        PlayerCounters.CountBegunEvent("Gift_Tournament");
+        GiftEventCounts.CountPlayer(eventId);
     }
 
     /// <summary>Whether the road is long enough: the box stands on the level after the one that earns it.</summary>

@@ -118,7 +118,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
         boxes = [];
         ShouldShowRewardScreen = ShouldShowCloseScreen = ShouldShowStartScreen = false;
         if (StoredGiftEvent.UnreportedCount > 0)
-            CloudGateway.Instance.ReportOpenedGifts(shouldLookForNext: false);
+            GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: false);
     }
 
     /// <summary>For the developer panel: one box of gold on a level, without an event.</summary>

@@ -40,7 +40,7 @@ public sealed class LevelGiftEventScreen : Component
 
     protected override void OnStart()
     {
-        CloudGateway.Instance.CountGiftButtonTap();
+        GiftEventCounts.CountButtonTap();
         currentGiftIndex = Boxes.ToList().FindIndex(box => box.Level == TappedLevel);
         // The box may have been opened or lost since the tap.
         if (currentGiftIndex < 0)

@@ -118,7 +118,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
         if (hasPlace || Leagues.Entry.IsOpen)
             return;
         if (UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLeagues)
-            CloudGateway.Instance.LookForLeagueTournaments();
+            LeagueSearch.LookFor();
     }
 
     public void OnOkButtonPressed(Button button) => this.CloseWithTap(button);

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
 {
-    private static double ClosedSeconds => CloudGateway.ShortestEvent.TotalSeconds;
+    private static double ClosedSeconds => EventTime.ShortestEvent.TotalSeconds;
 
     /// <summary>Once a second: the time to get in, in writing.</summary>
     public static event Action<string>? Ticked;
@@ -31,7 +31,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     /// <summary>The developer panel has moved the end of an event.</summary>
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table == CloudGateway.LeagueTable && LeagueManager.Instance.Entry.IsOpen)
+        if (table == TournamentTables.Leagues && LeagueManager.Instance.Entry.IsOpen)
             MoveEnd(end - Clock.Utc);
     }
 
@@ -42,7 +42,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Write(TimeSpan.FromSeconds(SecondsToGetInOf(left.TotalSeconds))));
-        if (left <= CloudGateway.ShortestEvent)
+        if (left <= EventTime.ShortestEvent)
             StopInviting();
     }
 

@@ -95,7 +95,7 @@ public sealed partial class LeagueManager
     private static void StoreOwnLeague(LeagueType league)
     {
         OwnLeague = league;
-        CloudGateway.Instance.SendLeague(league);
+        LeagueInCloud.Send(league);
     }
 
     /// <summary>

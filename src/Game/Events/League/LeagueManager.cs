@@ -137,7 +137,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
         const int usualMinutes = 5,
             secondsAMinute = 60;
         // Under this name the cloud's constants are stored.
-        const string minutesKey = nameof(CloudGateway.ConstantRow.LeaderboardRequestTime);
+        const string minutesKey = nameof(ConstantRow.LeaderboardRequestTime);
         return Settings.GetInt(minutesKey, usualMinutes) * secondsAMinute;
     }
 }

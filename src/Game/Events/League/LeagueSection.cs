@@ -26,7 +26,7 @@ public sealed class LeagueSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine($"{Leagues.League} league", "next", MoveToNextLeague);
-        yield return new DeveloperLine(DescribeTournament(), "look for one", CloudGateway.Instance.LookForEvents);
+        yield return new DeveloperLine(DescribeTournament(), "look for one", EventSearch.LookForAll);
         yield return new DeveloperLine($"{Points} points", "win", Win);
         if (LeagueManager.Running is { } running)
         {

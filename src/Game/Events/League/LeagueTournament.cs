@@ -19,7 +19,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     public abstract LeagueTournamentType Kind { get; }
 
-    protected override string EventTable => CloudGateway.LeagueTable;
+    protected override string EventTable => TournamentTables.Leagues;
 
     protected override string PrizeKey => LeagueManager.PrizeKey(Kind);
 
@@ -30,8 +30,8 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     /// </summary>
     protected override void OnAskingForPlace() => Leagues.Entry.Close();
 
-    protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
-        Cloud.JoinOrResumeLeagueTournament(TournamentId, Kind, answer);
+    protected override void AskForPlace(Action<RequestStatus> answer) =>
+        LeagueJoining.JoinOrResume(TournamentId, Kind, answer);
 
     /// <summary>
     /// Won levels go on counting for a place. The next of them, or the next look for events, asks again.
@@ -82,12 +82,12 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     private void ReportBeginning()
     {
         Analytics.Instance.LogLeague(Leagues.League.ToString());
-        Cloud.CountBegunEvent($"{Kind}_Tournament");
+        PlayerCounters.CountBegunEvent($"{Kind}_Tournament");
     }
 
     // ---- Points and places ----
 
-    protected override void SendScore() => Cloud.SendLeagueScore(OwnScore, TournamentId, OwnName);
+    protected override void SendScore() => LeaguePlayers.SendScore(OwnScore, TournamentId, OwnName);
 
     /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
     protected override bool IsOutdated(TournamentPlayer row) =>
@@ -102,7 +102,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             TellLevelScore(points);
     }
 
-    protected override void AskForList() => Cloud.FetchLeaguePlayers(TournamentStartTime, SlotNumber, Leagues.League);
+    protected override void AskForList() => LeaguePlayers.Fetch(TournamentStartTime, SlotNumber, Leagues.League);
 
     protected override void ReportListFetched()
     {
@@ -130,8 +130,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
 
-    protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) =>
-        Cloud.ClaimLeaguePrize(TournamentId, answer);
+    protected override void SendClaim(Action<RequestStatus> answer) => PrizeClaim.ClaimLeague(TournamentId, answer);
 
     protected override bool IsSettled => StoredLeagueResult.IsSettled(TournamentId);
 

@@ -53,7 +53,7 @@ public sealed class PlayerNameWindow : Component, IWindow
     private void Send(string name)
     {
         PlayerName.Choose(name);
-        CloudGateway.Instance.SendLeagueName(name);
+        LeaguePlayers.SendName(name);
         CallLater(nameof(OnClose), GameUIController.TapDelay);
     }
 

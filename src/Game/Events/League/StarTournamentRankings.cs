@@ -42,6 +42,6 @@ public sealed class ShortStarRanking : StandingsWindow
     protected override void OnEnable()
     {
         base.OnEnable();
-        CloudGateway.Instance.CountStarListView();
+        TournamentListViews.CountStars();
     }
 }

@@ -65,12 +65,12 @@ public interface ISlotTournament : ITournamentUpdates
     /// Asks the cloud for the prize. By the time of the answer "Success" it is paid, the league has changed and the
     /// tournament is forgotten, whether or not anybody still listens.
     /// </summary>
-    void ClaimPrize(Action<CloudGateway.RequestStatus>? callback);
+    void ClaimPrize(Action<RequestStatus>? callback);
 
     /// <summary>
     /// Ends a tournament that has brought no prize, at once. The answer only tells whether the cloud knows.
     /// </summary>
-    void EndWithoutPrize(Action<CloudGateway.RequestStatus>? callback);
+    void EndWithoutPrize(Action<RequestStatus>? callback);
 
     // ---- What the map still has to show ----
 

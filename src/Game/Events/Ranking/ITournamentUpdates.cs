@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What <see cref="CloudGateway"/> tells a ranked tournament as the cloud's answers come: the player's row, the list of
-/// players, and the prize.
+/// What a ranked tournament is told as the cloud's answers come: the player's row, the list of players, and the prize.
+/// <see cref="LeagueJoining"/> and <see cref="GhostPlaces"/> do so.
 /// </summary>
 public interface ITournamentUpdates
 {

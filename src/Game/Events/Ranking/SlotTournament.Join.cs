@@ -71,12 +71,12 @@ public abstract partial class SlotTournament<T>
     }
 
     /// <summary>The cloud has answered. If it has a place for the player, <see cref="SetPlace"/> knows it.</summary>
-    private void OnAnswer(CloudGateway.RequestStatus status, bool isNew)
+    private void OnAnswer(RequestStatus status, bool isNew)
     {
         answerDue = 0;
         if (IsRunning)
             return;
-        if (status != CloudGateway.RequestStatus.Success)
+        if (status != RequestStatus.Success)
             OnPlaceRefused();
         else if (place.IsPrizeTaken || IsSettled)
             SettleTakenPrize();

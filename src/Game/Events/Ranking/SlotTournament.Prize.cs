@@ -14,21 +14,21 @@ public abstract partial class SlotTournament<T>
 
     private static List<RewardItem> PrizesOf(string text) => [.. RewardTexts.Read(text).DistinctBy(one => one.Kind)];
 
-    public void ClaimPrize(Action<CloudGateway.RequestStatus>? callback)
+    public void ClaimPrize(Action<RequestStatus>? callback)
     {
         var id = TournamentId;
         if (id == 0 || !Settings.Has(PrizeKey))
         {
-            callback?.Invoke(CloudGateway.RequestStatus.Failure);
+            callback?.Invoke(RequestStatus.Failure);
             return;
         }
 
         Claim.Store(id, Settings.GetText(PrizeKey));
         SendClaim(status =>
         {
-            if (status == CloudGateway.RequestStatus.Success)
+            if (status == RequestStatus.Success)
                 TryPayClaim(id);
-            else if (status == CloudGateway.RequestStatus.TakenElsewhere)
+            else if (status == RequestStatus.TakenElsewhere)
                 OnOtherDeviceFaster(id);
             callback?.Invoke(status);
         });
@@ -76,7 +76,7 @@ public abstract partial class SlotTournament<T>
         ResetTournament();
     }
 
-    public void EndWithoutPrize(Action<CloudGateway.RequestStatus>? callback)
+    public void EndWithoutPrize(Action<RequestStatus>? callback)
     {
         if (TournamentId == 0)
             return;

@@ -48,7 +48,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     /// Asks for a new place if the tournament's id is 0, otherwise for the row of the old one. <see cref="SetPlace"/>
     /// gets the row before the answer.
     /// </summary>
-    protected abstract void AskForPlace(Action<CloudGateway.RequestStatus> answer);
+    protected abstract void AskForPlace(Action<RequestStatus> answer);
 
     protected abstract void AskForList();
 
@@ -57,5 +57,5 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     /// <summary>Asks what a place wins. <see cref="SetPrize"/> gets the answer.</summary>
     public abstract void AskForPrize(int rank);
 
-    protected abstract void SendClaim(Action<CloudGateway.RequestStatus> answer);
+    protected abstract void SendClaim(Action<RequestStatus> answer);
 }

@@ -126,13 +126,13 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         openedFor.ClaimPrize(OnAnswer);
     }
 
-    private void OnAnswer(CloudGateway.RequestStatus status)
+    private void OnAnswer(RequestStatus status)
     {
         if (this == null || isClaimed)
             return;
         FinishLoading();
         // Also if another device has been faster: there is nothing left to claim.
-        isClaimed = status != CloudGateway.RequestStatus.Failure;
+        isClaimed = status != RequestStatus.Failure;
         if (isClaimed)
             OnClose();
         else

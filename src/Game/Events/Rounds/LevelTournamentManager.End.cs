@@ -20,7 +20,7 @@ public sealed partial class LevelTournamentManager
         if (hasWonLevels)
             NoteFinished();
         Events.EndLevelTournament();
-        CloudGateway.Instance.LookForNextEvents();
+        EventSearch.LookForNext();
     }
 
     /// <summary>The levels can't be played any more, and the progress in them is deleted.</summary>
@@ -45,7 +45,7 @@ public sealed partial class LevelTournamentManager
     /// if the clock is set back.
     /// </summary>
     private static void NoteFinished() =>
-        Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
+        Settings.SetInt(LevelTournamentSearch.FinishedKey, StoredId.ToIntOrDefault(0));
 
     /// <summary>
     /// The cloud is about to be asked for the next tournament: nothing may be left of the last one. Unlike <see

@@ -47,7 +47,7 @@ public sealed partial class LevelTournamentManager
 
         RewardGiver.Give(rewards);
         IsWinUnreported = true;
-        CloudGateway.Instance.ReportWonLevelTournament(StoredId, shouldLookForNext: false);
+        LevelTournamentCounts.ReportWin(StoredId, shouldLookForNext: false);
         CloseOrEnd(willReturn);
         return rewards;
     }

@@ -72,11 +72,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
         var tournament = CreateTournament(row, kind);
         var left = DateText.Read(row.EndDate) - CloudSession.GetUtcNow();
-        if (left < CloudGateway.ShortestEvent)
+        if (left < EventTime.ShortestEvent)
             return;
 
         OpenLevels(tournament, left);
-        CloudGateway.Instance.CountLevelTournamentPlayer(row.Id);
+        LevelTournamentCounts.CountPlayer(row.Id);
         AnnounceStart(kind);
         LevelTournamentReports.OnBegun(tournament);
     }
@@ -107,7 +107,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         StoredLevelTournament.Store(tournament, left);
         Run(tournament, left);
         AreLevelsOpen = true;
-        CloudGateway.Instance.CountBegunEvent($"{tournament.TournamentType}_Tournament");
+        PlayerCounters.CountBegunEvent($"{tournament.TournamentType}_Tournament");
     }
 
     /// <summary>Starts the clock, and finds the levels. What is stored stays as it is.</summary>
@@ -164,7 +164,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != CloudGateway.LevelTournamentTable || !Events.IsLevelTournamentRunning())
+        if (table != LevelTournamentSearch.Table || !Events.IsLevelTournamentRunning())
             return;
         var left = end - CloudSession.GetUtcNow();
         StoredLevelTournament.StoreTimeLeft(left);

@@ -92,7 +92,7 @@ public sealed class RoundsButton : Component
         // Its time may have run out since the tap.
         if (!MapController.IsMapOnTop || !LevelTournamentManager.Instance.CurrentTournament.Exists)
             return;
-        CloudGateway.Instance.CountLevelTournamentTap(LevelTournamentManager.StoredId);
+        LevelTournamentCounts.CountTap(LevelTournamentManager.StoredId);
         RoundsOnMap.EnterTournamentMap();
     }
 }

@@ -103,8 +103,8 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         EventEnd.Store(TrustedEndKey, left);
 
         Run(left);
-        CloudGateway.Instance.CountTrophyTournamentPlayer(row.Id);
-        CloudGateway.Instance.CountBegunEvent("Trophy_Tournament");
+        TrophyTournamentSearch.CountPlayer(row.Id);
+        PlayerCounters.CountBegunEvent("Trophy_Tournament");
     }
 
     /// <summary>After a new start of the game, once it is known how far the player has come.</summary>
@@ -160,7 +160,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != CloudGateway.TrophyTournamentTable || !IsRunning)
+        if (table != TrophyTournamentSearch.Table || !IsRunning)
             return;
         var left = end - CloudSession.GetUtcNow();
         EventEnd.Store(TrustedEndKey, left);

@@ -51,7 +51,7 @@ public partial class LessonRunner : Component
         lesson = Board == null ? null : Board.CurrentLesson;
         lessonRoot = MakeRoot(lesson?.Name ?? "");
         ShowStep();
-        CloudGateway.Instance.EnableTouch();
+        CloudWait.Instance.EnableTouch();
         // The first step may have been impossible, and has ended the lesson.
         if (!isOver)
             CallLater(nameof(HidePanels), PanelDelay);

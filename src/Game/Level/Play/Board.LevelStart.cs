@@ -42,7 +42,7 @@ public partial class Board
         {
             yield return StartRoutine(StartLesson());
             screen.OpenPowers();
-            CloudGateway.Instance.EnableTouch();
+            CloudWait.Instance.EnableTouch();
         }
         else
         {
@@ -102,7 +102,7 @@ public partial class Board
         Turn.EndCascade();
         HintFinder.ResumeHintsLater();
         screen.OpenPowers();
-        CloudGateway.Instance.EnableTouch();
+        CloudWait.Instance.EnableTouch();
         LevelClock.StartTimer();
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }

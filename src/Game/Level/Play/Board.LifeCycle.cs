@@ -40,7 +40,7 @@ public partial class Board
         ChooseThemedSweet();
         TakeOverScreen();
 
-        CloudGateway.Instance.EnableTouch();
+        CloudWait.Instance.EnableTouch();
         CallLater(nameof(SetUp), SetUpDelay);
         InputController.Instance.DisableInputFor(InputDelay);
     }

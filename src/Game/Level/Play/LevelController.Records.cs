@@ -38,7 +38,7 @@ public partial class LevelController
     public void UploadRecord(LevelRecord record)
     {
         if (Constants.IsCloudEnabled && UserProfile.PlayedEventName.Length == 0)
-            CloudGateway.Instance.UpdateLevel(record);
+            LevelUpload.Update(record);
     }
 
     /// <summary>Adds this play to the history of attempts, if the level is the player's newest one.</summary>

@@ -127,7 +127,7 @@ public partial class LevelScreen : Component
     public bool TakesTouches =>
         InputController.IsInputEnabled
         && !IsGamePaused
-        && CloudGateway.AllowsTouch
+        && CloudWait.AllowsTouch
         && Board.Instance != null
         && Board.Instance.AcceptsMoves
         && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level;

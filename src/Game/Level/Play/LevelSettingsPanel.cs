@@ -185,7 +185,7 @@ public partial class LevelSettingsPanel : Component
 
     private static bool MayPause(LevelScreen screen)
     {
-        if (!InputController.IsInputEnabled || !CloudGateway.AllowsTouch || !screen.HasOpened)
+        if (!InputController.IsInputEnabled || !CloudWait.AllowsTouch || !screen.HasOpened)
             return false;
         var board = Board.Instance;
         var isBoardBusy = board != null && (board.Turn.IsCascading || board.Busy.Any);

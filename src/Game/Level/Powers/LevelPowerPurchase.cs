@@ -47,11 +47,11 @@ public sealed class LevelPowerPurchase : Component, IWindow
         Fill();
     }
 
-    protected override void OnEnable() => CloudGateway.OnCoinsFetched += OnCoinsFetched;
+    protected override void OnEnable() => CoinDownload.OnFetched += OnCoinsFetched;
 
     protected override void OnDisable()
     {
-        CloudGateway.OnCoinsFetched -= OnCoinsFetched;
+        CoinDownload.OnFetched -= OnCoinsFetched;
         if (LevelScreen.Instance == null || !LevelScreen.Instance.IsLevelRunning)
             return;
         LevelScreen.Instance.ShowPowerPanel();

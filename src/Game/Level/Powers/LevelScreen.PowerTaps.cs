@@ -61,7 +61,7 @@ public partial class LevelScreen
         // A lesson shuts everything but the power that it teaches.
         if (id == board.TaughtPower)
             return true;
-        var hasPlayerTheBoard = InputController.IsInputEnabled && CloudGateway.AllowsTouch && board.AcceptsMoves;
+        var hasPlayerTheBoard = InputController.IsInputEnabled && CloudWait.AllowsTouch && board.AcceptsMoves;
         return hasPlayerTheBoard && HasOpened && !IsHelpOpen && IsUnlocked(id);
     }
 

@@ -43,14 +43,14 @@ public sealed class FriendsOnMap : Component
 
     protected override void OnEnable()
     {
-        CloudGateway.OnFriendLevelsFetched += ShowFriends;
+        FriendLevels.OnFetched += ShowFriends;
         FacebookManager.OnLogoutCompleted += OnLogoutCompleted;
         MapRoad.Renumbered += ShowFriends;
     }
 
     protected override void OnDisable()
     {
-        CloudGateway.OnFriendLevelsFetched -= ShowFriends;
+        FriendLevels.OnFetched -= ShowFriends;
         FacebookManager.OnLogoutCompleted -= OnLogoutCompleted;
         MapRoad.Renumbered -= ShowFriends;
     }

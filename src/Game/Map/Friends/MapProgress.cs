@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -58,7 +57,7 @@ public sealed class MapProgress : Component
     protected override void OnEnable()
     {
         Path.BuildPieces();
-        CloudGateway.OnFriendLevelsFetched += OnFriendLevelsFetched;
+        FriendLevels.OnFetched += OnFriendLevelsFetched;
         OrientationDetector.OnOrientationChanged += Fit;
         Fit(OrientationDetector.Instance.CurrentOrientation);
         Path.ShowStars();
@@ -66,7 +65,7 @@ public sealed class MapProgress : Component
 
     protected override void OnDisable()
     {
-        CloudGateway.OnFriendLevelsFetched -= OnFriendLevelsFetched;
+        FriendLevels.OnFetched -= OnFriendLevelsFetched;
         OrientationDetector.OnOrientationChanged -= Fit;
     }
 

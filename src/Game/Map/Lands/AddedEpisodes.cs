@@ -43,9 +43,9 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     private static EpisodeLevels? OnRoad(int episode) =>
         Profile.Episodes.All.FirstOrDefault(one => one.Number == episode);
 
-    protected override void OnEnable() => CloudGateway.OnEpisodeFileDownloaded += OnEpisodeFileDownloaded;
+    protected override void OnEnable() => EpisodeDownload.OnDownloaded += OnEpisodeFileDownloaded;
 
-    protected override void OnDisable() => CloudGateway.OnEpisodeFileDownloaded -= OnEpisodeFileDownloaded;
+    protected override void OnDisable() => EpisodeDownload.OnDownloaded -= OnEpisodeFileDownloaded;
 
     protected override void OnStart()
     {
@@ -129,7 +129,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         var hasBeenFetched = EpisodeFiles.AreComplete(episode) || requested.Contains(folder);
         if (!hasBeenFetched || ReadDocument(episode) is not { } document)
         {
-            FetchOnce(folder, () => CloudGateway.Instance.DownloadEpisode(folder));
+            FetchOnce(folder, () => EpisodeDownload.Begin(folder));
             return false;
         }
 
@@ -142,7 +142,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
         var missing = FindMissingFiles(before.LastLevel + 1, details.TotalLevels);
         foreach (var name in missing)
-            FetchOnce(name, () => CloudGateway.Instance.DownloadEpisodeFile(EpisodeFiles.CloudPath(episode), name));
+            FetchOnce(name, () => EpisodeDownload.DownloadFile(EpisodeFiles.CloudPath(episode), name));
         if (missing.Count > 0)
             return false;
 

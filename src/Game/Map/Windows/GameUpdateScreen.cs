@@ -59,7 +59,7 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
         Analytics.Instance.LogScreen("game_update");
         IsDue = false;
         if (!IsForced && CloudGateway.Instance != null)
-            CloudGateway.Instance.NoteOfferedUpdate();
+            GameUpdateOffer.NoteSeen();
         if (IsForced && CloseButton != null)
             CloseButton.SetActive(false);
         base.OnEnable();

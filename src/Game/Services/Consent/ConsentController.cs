@@ -90,7 +90,7 @@ public static class ConsentController
         Settings.SetInt(AgreedToAllKey, isAllowed ? 1 : 0);
         Consent.Save();
         MeasureIfAllowed();
-        CloudGateway.Instance.UploadConsent();
+        ConsentUpload.Send();
     }
 
     private static void MeasureIfAllowed()

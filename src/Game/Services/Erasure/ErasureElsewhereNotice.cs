@@ -21,7 +21,7 @@ public sealed class ErasureElsewhereNotice : ConsentWindow
     public void OnNo() => OnClose();
 }
 
-/// <summary>What <see cref="CloudGateway.LookForErasureRequest"/> has found in the player's row in the cloud.</summary>
+/// <summary>What <see cref="ErasureUpload.LookForRequest"/> has found in the player's row in the cloud.</summary>
 internal static class ErasureElsewhere
 {
     /// <summary>In Unix seconds; null if nobody has asked.</summary>

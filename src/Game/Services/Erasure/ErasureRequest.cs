@@ -59,7 +59,7 @@ public static class ErasureRequest
             ErasureWatch.Instance.Begin();
         }
 
-        CloudGateway.Instance.UploadErasureRequest();
+        ErasureUpload.Send();
     }
 
     /// <summary>

@@ -18,7 +18,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void Ask(Action<bool> onAnswer)
     {
-        var sendIfSamePlayer = CloudGateway.Instance.IfSamePlayer<DateTime>(now =>
+        var sendIfSamePlayer = DeviceHandover.IfSamePlayer<DateTime>(now =>
         {
             var deadline = ErasureRequest.DeadlineFrom(now);
             Send(
@@ -57,12 +57,12 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// <param name="onAnswer">Hears whether that is done, unless somebody else plays by then.</param>
     private void Send(string requestName, Func<ITables, string, Task> change, Action<bool> onAnswer)
     {
-        var answerIfSamePlayer = CloudGateway.Instance.IfSamePlayer(onAnswer);
+        var answerIfSamePlayer = DeviceHandover.IfSamePlayer(onAnswer);
         changes++;
         BeginWait();
-        CloudGateway.Instance.FetchPlayerId(status =>
+        PlayerIdentity.Fetch(status =>
         {
-            if (status != CloudGateway.RequestStatus.Success)
+            if (status != RequestStatus.Success)
             {
                 End(isDone: false);
                 return;
@@ -94,8 +94,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
         };
     }
 
-    private static void BeginWait() =>
-        CloudGateway.Instance.BeginWait(nameof(ErasureRequest), endsByItself: false, delay: 0);
+    private static void BeginWait() => CloudWait.Instance.Begin(nameof(ErasureRequest), endsByItself: false, delay: 0);
 
-    private static void EndWait() => CloudGateway.Instance.EndWait(nameof(ErasureRequest));
+    private static void EndWait() => CloudWait.Instance.End(nameof(ErasureRequest));
 }

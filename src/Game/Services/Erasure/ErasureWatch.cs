@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
@@ -66,11 +65,7 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
             TakeListedDeadline(answer.Value);
             then?.Invoke();
         });
-        ErasureList.AskDeadline(
-            UserProfile.PlayerId,
-            ErasureRequest.Deadline,
-            CloudGateway.Instance.IfSamePlayer(takeAnswer)
-        );
+        ErasureList.AskDeadline(UserProfile.PlayerId, ErasureRequest.Deadline, DeviceHandover.IfSamePlayer(takeAnswer));
     }
 
     private static void TakeListedDeadline(DateTime? listed)

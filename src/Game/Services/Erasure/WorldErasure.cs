@@ -29,7 +29,7 @@ internal static class WorldErasure
                 world.Erase(player, socialAccount);
                 return Task.CompletedTask;
             },
-            CloudGateway.Instance.IfSamePlayer<Answer<bool>>(answer =>
+            DeviceHandover.IfSamePlayer<Answer<bool>>(answer =>
             {
                 // Another program may hold the world's file: the next start asks again.
                 if (answer.Outcome != Outcome.Unreachable)

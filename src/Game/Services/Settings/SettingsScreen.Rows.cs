@@ -68,7 +68,7 @@ public sealed partial class SettingsScreen
 
     /// <summary>The cloud gives the id with the first request.</summary>
     private void FetchId() =>
-        CloudGateway.Instance.FetchPlayerId(_ =>
+        PlayerIdentity.Fetch(_ =>
         {
             if (this != null)
                 ShowId();

@@ -106,17 +106,17 @@ public sealed class SupportScreen : Component
         DropDownFailed!.SetActive(!HasKind);
         if (!IsEmailRight || !HasMessage || !HasKind)
             return;
-        CloudGateway.Instance.BeginWait(nameof(SupportScreen), endsByItself: true, Timeout);
-        CloudGateway.Instance.SendSupportMessage(Email, Message, kindNames[chosenKind], OnAnswer);
+        CloudWait.Instance.Begin(nameof(SupportScreen), endsByItself: true, Timeout);
+        SupportMessages.Send(Email, Message, kindNames[chosenKind], OnAnswer);
     }
 
     /// <summary>Closes the form if the message has arrived. Otherwise the text stays, and can be sent again.</summary>
-    private void OnAnswer(CloudGateway.RequestStatus status)
+    private void OnAnswer(RequestStatus status)
     {
-        CloudGateway.Instance.EndWait(nameof(SupportScreen));
+        CloudWait.Instance.End(nameof(SupportScreen));
         if (this == null)
             return;
-        if (status != CloudGateway.RequestStatus.Success)
+        if (status != RequestStatus.Success)
         {
             ScreenStack.Instance.ShowMessage("txt_error", "msg_notSent", true);
             return;

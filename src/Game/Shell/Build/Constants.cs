@@ -38,7 +38,7 @@ public sealed class Constants : Component
     // ---- Friends ----
 
     /// <summary>Off when the makers have switched everything with friends off, for all players.</summary>
-    public static bool IsFacebookAvailable => Settings.GetInt(CloudGateway.SocialSwitch, 1) != 0;
+    public static bool IsFacebookAvailable => Settings.GetInt(MakersConstants.SocialSwitch, 1) != 0;
 
     /// <summary>Players can ask friends who don't play yet.</summary>
     public static bool IsFacebookInviteAvailable => false;

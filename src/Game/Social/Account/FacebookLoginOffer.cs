@@ -24,8 +24,7 @@ public class FacebookLoginOffer : Component
         LargeRedCoins = "<color=#FF0505FF><size=50>+15</size></color>";
 
     /// <summary>The next login is not the first one: it brings only the friends on the map.</summary>
-    private static bool IsWithoutCoins =>
-        LastSocialAccount.HasSomebodyLoggedIn || CloudGateway.IsLoggedOutOfMailAccount;
+    private static bool IsWithoutCoins => LastSocialAccount.HasSomebodyLoggedIn || MailAccount.IsLoggedOut;
 
     protected override void OnEnable() => CallLater(nameof(ChangeText), TextDelay);
 

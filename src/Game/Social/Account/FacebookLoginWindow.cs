@@ -42,13 +42,13 @@ public sealed class FacebookLoginWindow : Component, IWindow
     protected override void OnEnable()
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
-        CloudGateway.OnUserChanged += OnUserChanged;
+        PlayerSwitch.OnSwitched += OnUserChanged;
     }
 
     protected override void OnDisable()
     {
         FacebookManager.OnLoginCompleted -= OnLoginCompleted;
-        CloudGateway.OnUserChanged -= OnUserChanged;
+        PlayerSwitch.OnSwitched -= OnUserChanged;
     }
 
     protected override void OnStart()

@@ -40,7 +40,7 @@ public sealed class FirstLoginCoins : Component
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
         isHiddenByLogout = false;
-        if (Settings.GetInt(CloudGateway.GiftTakenKey) == 1)
+        if (Settings.GetInt(SocialLoginEnd.GiftTakenKey) == 1)
             HideCoins();
         else
             UpdateForLogout();
@@ -50,7 +50,7 @@ public sealed class FirstLoginCoins : Component
 
     private void UpdateForLogout()
     {
-        var isLoggedOut = CloudGateway.IsLoggedOutOfMailAccount;
+        var isLoggedOut = MailAccount.IsLoggedOut;
         if (isLoggedOut == isHiddenByLogout)
             return;
         isHiddenByLogout = isLoggedOut;

@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Response = Pelloria.Game.CloudGateway.MailAccountResult;
 
 namespace Pelloria.Game;
 
@@ -115,7 +114,7 @@ public abstract class MailAccountScreen : Component
 
         CancelCalls(nameof(OnTimeout));
         CallLater(nameof(OnTimeout), UserProfile.ConfirmationTimeout + ExtraTimeout);
-        Cloud.BeginWait(nameof(MailAccountScreen), endsByItself: false, delay: 0);
+        CloudWait.Instance.Begin(nameof(MailAccountScreen), endsByItself: false, delay: 0);
         ShowText("");
         state = RequestState.Waiting;
         request();
@@ -146,11 +145,11 @@ public abstract class MailAccountScreen : Component
             return;
         state = RequestState.NotWaiting;
         CancelCalls(nameof(OnTimeout));
-        Cloud.EndWait(nameof(MailAccountScreen));
+        CloudWait.Instance.End(nameof(MailAccountScreen));
     }
 
     /// <summary>Shows the player how the request has ended.</summary>
-    protected void OnAnswer(Response response)
+    protected void OnAnswer(MailAccountResult response)
     {
         // Who was told that there is no connection may be typing something else by now: a late answer must not clear or
         // choose a field.
@@ -159,19 +158,19 @@ public abstract class MailAccountScreen : Component
             return;
         switch (response)
         {
-            case Response.Success:
+            case MailAccountResult.Success:
                 OnDone();
                 break;
-            case Response.UserUnknown:
+            case MailAccountResult.UserUnknown:
                 ShowError("txt_usernotexists", fields.Find(field => !field.Secret));
                 break;
-            case Response.UserExists:
+            case MailAccountResult.UserExists:
                 ShowError("txt_userexists", fields.Find(field => !field.Secret));
                 break;
-            case Response.WrongPassword:
+            case MailAccountResult.WrongPassword:
                 ShowError("txt_wrongpassword", fields.Find(field => field.Secret));
                 break;
-            case Response.NotVerified:
+            case MailAccountResult.NotVerified:
                 OnNotConfirmed();
                 break;
             default:

@@ -12,14 +12,14 @@ public sealed class MailChangePasswordScreen : MailAccountScreen
 
     protected override void OnEnable()
     {
-        CloudGateway.OnUserPasswordChanged += OnAnswer;
+        MailPasswords.OnChanged += OnAnswer;
         OldPasswordText!.Focus();
         OnValueChange("");
     }
 
     protected override void OnDisable()
     {
-        CloudGateway.OnUserPasswordChanged -= OnAnswer;
+        MailPasswords.OnChanged -= OnAnswer;
         base.OnDisable();
     }
 
@@ -39,7 +39,7 @@ public sealed class MailChangePasswordScreen : MailAccountScreen
     public void OnResetClick()
     {
         if (Typed(PasswordText) == Typed(ConfirmPasswordText))
-            Send(() => Cloud.ChangePassword(Typed(OldPasswordText), Typed(PasswordText)));
+            Send(() => MailPasswords.Change(Typed(OldPasswordText), Typed(PasswordText)));
         else
             ShowText("txt_wrongpassword");
     }

@@ -10,14 +10,14 @@ public sealed class MailForgotPasswordScreen : MailAccountScreen
 
     protected override void OnEnable()
     {
-        CloudGateway.OnUserPasswordSent += OnAnswer;
+        MailPasswords.OnSent += OnAnswer;
         EmailText!.Focus();
         OnValueChange("");
     }
 
     protected override void OnDisable()
     {
-        CloudGateway.OnUserPasswordSent -= OnAnswer;
+        MailPasswords.OnSent -= OnAnswer;
         base.OnDisable();
     }
 
@@ -25,7 +25,7 @@ public sealed class MailForgotPasswordScreen : MailAccountScreen
 
     public void OnSendButtonPressed(Button button) => this.Tap(button, nameof(OnSendClick), SendDelay);
 
-    public void OnSendClick() => Send(() => Cloud.RequestNewPassword(Typed(EmailText)));
+    public void OnSendClick() => Send(() => MailPasswords.RequestNew(Typed(EmailText)));
 
     protected override void OnNotConfirmed()
     {

@@ -15,14 +15,14 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     protected override void OnEnable()
     {
-        CloudGateway.OnUserLoginCompleted += OnAnswer;
+        MailLogin.OnCompleted += OnAnswer;
         EmailText!.Focus();
         OnEmailValueChange("");
     }
 
     protected override void OnDisable()
     {
-        CloudGateway.OnUserLoginCompleted -= OnAnswer;
+        MailLogin.OnCompleted -= OnAnswer;
         base.OnDisable();
     }
 
@@ -35,7 +35,7 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     public void OnForgotPasswordPressed(Button button) => this.Tap(button, nameof(OnForgotClick), TapDelay);
 
-    public void OnLogin() => Send(() => Cloud.LogInByMail(Typed(EmailText), Typed(PasswordText)));
+    public void OnLogin() => Send(() => MailLogin.LogIn(Typed(EmailText), Typed(PasswordText)));
 
     public void OnSignup()
     {
@@ -48,7 +48,7 @@ public sealed class MailLoginScreen : MailAccountScreen
     public override void OnTimeout()
     {
         // Who was told that there is no connection must not be logged in later.
-        Cloud.GiveUpLogin();
+        CurrentLogin.GiveUp();
         base.OnTimeout();
     }
 

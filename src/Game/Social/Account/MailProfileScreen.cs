@@ -35,7 +35,7 @@ public sealed class MailProfileScreen : Component
     {
         if (!WindowTaps.TryTap(button))
             return;
-        CloudGateway.Instance.LogOutOfMailAccount();
+        MailAccount.LogOut();
         CallLater(nameof(OnClose), LeaveDelay);
     }
 

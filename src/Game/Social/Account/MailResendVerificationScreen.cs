@@ -17,17 +17,17 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
             Faces.WriteLine(EmailText, address);
     }
 
-    protected override void OnEnable() => CloudGateway.OnEmailSent += OnSent;
+    protected override void OnEnable() => MailLetters.OnSent += OnSent;
 
     protected override void OnDisable()
     {
-        CloudGateway.OnEmailSent -= OnSent;
+        MailLetters.OnSent -= OnSent;
         base.OnDisable();
     }
 
     public void OnResendPressed(Button button) => this.Tap(button, nameof(OnResendClick), SendDelay);
 
-    public void OnResendClick() => Send(() => Cloud.SendConfirmationLetterAgain(account));
+    public void OnResendClick() => Send(() => MailLetters.SendConfirmationAgain(account));
 
     private void OnSent(bool isSent)
     {

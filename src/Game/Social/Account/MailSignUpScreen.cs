@@ -17,14 +17,14 @@ public sealed class MailSignUpScreen : MailAccountScreen
 
     protected override void OnEnable()
     {
-        CloudGateway.OnUserSignUpCompleted += OnAnswer;
+        MailSignUp.OnCompleted += OnAnswer;
         EmailText!.Focus();
         OnValueChange("");
     }
 
     protected override void OnDisable()
     {
-        CloudGateway.OnUserSignUpCompleted -= OnAnswer;
+        MailSignUp.OnCompleted -= OnAnswer;
         base.OnDisable();
     }
 
@@ -68,7 +68,7 @@ public sealed class MailSignUpScreen : MailAccountScreen
     {
         get
         {
-            var isLoggedIn = UserProfile.UserEmail != CloudGateway.None || FacebookManager.Instance.IsLoggedIn();
+            var isLoggedIn = UserProfile.UserEmail != CloudRow.MissingText || FacebookManager.Instance.IsLoggedIn();
             return isLoggedIn || NextPlayers.IsGuest;
         }
     }
@@ -87,5 +87,5 @@ public sealed class MailSignUpScreen : MailAccountScreen
     }
 
     private void SignUp(bool isSomebodyElse) =>
-        Send(() => Cloud.SignUpByMail(Typed(EmailText), Typed(PasswordText), isSomebodyElse));
+        Send(() => MailSignUp.SignUp(Typed(EmailText), Typed(PasswordText), isSomebodyElse));
 }

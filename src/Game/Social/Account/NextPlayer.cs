@@ -48,8 +48,7 @@ internal static class NextPlayers
     /// <summary>
     /// Whoever plays here has never had an account. One that they have logged out of is still theirs.
     /// </summary>
-    internal static bool IsGuest =>
-        !CloudGateway.HasMailAccount && FacebookManager.Instance.MyId == FacebookManager.DefaultId;
+    internal static bool IsGuest => !MailAccount.Exists && FacebookManager.Instance.MyId == FacebookManager.DefaultId;
 
     internal static NextPlayer After(AccountState account) =>
         (account, IsGuest) switch

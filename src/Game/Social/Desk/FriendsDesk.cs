@@ -77,9 +77,9 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     private void WriteDown(Person newPerson, TaskCompletionSource<Person?> choice, Task<string> playerId)
     {
         // Who begins anew has no row in the cloud yet: the one here belongs to whoever leaves.
-        var isPresentPlayer = NextPlayers.IsGuest || !CloudGateway.IsLoginOfAnother;
+        var isPresentPlayer = NextPlayers.IsGuest || !SocialLogin.IsLoginOfAnother;
         var rowId = isPresentPlayer && playerId.IsCompletedSuccessfully ? playerId.Result : "";
-        CloudGateway.Instance.WaitForLogin();
+        CurrentLogin.Wait();
         Online.Ask(
             "write down a new name",
             _ => Task.FromResult(world.People.Add(newPerson.Name, newPerson.Picture, rowId)),

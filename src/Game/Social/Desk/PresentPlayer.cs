@@ -10,12 +10,12 @@ internal static class PresentPlayer
     /// They are logged in by e-mail, and have no account of the friends' network: whoever logs in there now may be
     /// them.
     /// </summary>
-    internal static bool MayBeLoggingIn => !HasSocialAccount && UserProfile.UserEmail != CloudGateway.None;
+    internal static bool MayBeLoggingIn => !HasSocialAccount && UserProfile.UserEmail != CloudRow.MissingText;
 
     /// <summary>The name that they have chosen for the tournaments; null without one.</summary>
     internal static string? ChosenName =>
         UserProfile.Instance != null && LeagueManager.HasOwnName ? PlayerName.Shown : null;
 
     /// <summary>How the game speaks of them: by their name, or else by the account that they have.</summary>
-    internal static string Name => ChosenName ?? (HasSocialAccount ? LastSocialAccount.Name : CloudGateway.LastMail);
+    internal static string Name => ChosenName ?? (HasSocialAccount ? LastSocialAccount.Name : MailAccount.LastAddress);
 }

@@ -117,7 +117,7 @@ public sealed class AvatarSelection : Component
         if (hasNewFace || hasNewName)
         {
             Settings.SetInt(ChosenKey, 1);
-            CloudGateway.Instance.UploadAvatar(UserProfile.PlayerId, PlayerAvatar.Id);
+            FaceUpload.Send(UserProfile.PlayerId, PlayerAvatar.Id);
         }
 
         TellChange();

@@ -56,7 +56,7 @@ public static class Faces
         // Before the cloud has ever answered, nobody has an id. Then the unknown avatar decides, if there is one.
         var hasNoId = playerId.Length == 0 && avatarId != 0;
         var seed = hasNoId ? avatarId.ToString(CultureInfo.InvariantCulture) : playerId;
-        var givenId = CloudGateway.Instance.GetDefaultAvatarId(seed);
+        var givenId = DefaultFace.IdFor(seed);
         return Avatars.Find(one => one.Id == givenId)?.Sprite ?? Unknown;
     }
 

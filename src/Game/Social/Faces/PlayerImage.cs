@@ -21,7 +21,7 @@ public sealed class PlayerImage : Component
         FacebookManager.OnImageDownloadCompleted += OnPicture;
         FacebookManager.OnLoginCompleted += OnAccount;
         FacebookManager.OnLogoutCompleted += OnAccount;
-        CloudGateway.OnUserChanged += OnAvatarChanged;
+        PlayerSwitch.OnSwitched += OnAvatarChanged;
         OnAvatarChanged();
     }
 
@@ -31,7 +31,7 @@ public sealed class PlayerImage : Component
         FacebookManager.OnImageDownloadCompleted -= OnPicture;
         FacebookManager.OnLoginCompleted -= OnAccount;
         FacebookManager.OnLogoutCompleted -= OnAccount;
-        CloudGateway.OnUserChanged -= OnAvatarChanged;
+        PlayerSwitch.OnSwitched -= OnAvatarChanged;
     }
 
     public void OnAvatarChanged()

@@ -31,7 +31,7 @@ public sealed class OfferAnnouncementScreen : Component, IWindow
     void IWindow.OnClosed()
     {
         if (IsOpenedByPlayer)
-            CloudGateway.Instance.CountCountdownTap();
+            OfferCounts.CountCountdownTap();
     }
 
     private void OnOfferBegins()

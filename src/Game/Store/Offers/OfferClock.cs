@@ -11,7 +11,7 @@ public sealed class OfferClock : DeadlineClock<OfferClock>
     protected override void OnTick(TimeSpan left)
     {
         if (left <= TimeSpan.Zero)
-            CloudGateway.Instance.EndOfferPhase();
+            OfferPhases.EndPhase();
     }
 }
 

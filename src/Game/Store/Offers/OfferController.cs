@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Holds the offer that is made to this player alone: what it sells, and whether it is announced or sold right now.
-/// CloudGateway.OfferPhases.cs begins and ends these phases.
+/// <see cref="OfferPhases"/> begins and ends these phases.
 /// </summary>
 public sealed class OfferController : Singleton<OfferController>
 {
@@ -150,7 +150,7 @@ public sealed class OfferController : Singleton<OfferController>
             return;
         CurrentPurchaseCount++;
         if (IsSoldOut)
-            CloudGateway.Instance.EndOfferPhase();
+            OfferPhases.EndPhase();
     }
 
     /// <summary>Takes over the count of the player's row, which includes purchases on other devices.</summary>

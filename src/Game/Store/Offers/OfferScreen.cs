@@ -1,6 +1,4 @@
 using Pelloria.Engine;
-using OfferPlace = Pelloria.Game.CloudGateway.OfferPlace;
-using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
 
 namespace Pelloria.Game;
 
@@ -31,7 +29,7 @@ public class OfferScreen : SaleScreen
         base.OnEnable();
         OfferController.OnOfferCompleted += OnOfferCompleted;
         Analytics.Instance.LogScreen("offer_limitedtime");
-        condition = CloudGateway.Instance.OfferCondition;
+        condition = CloudOffer.CountKey;
         Offer.NotePhaseSeen();
         if (TitleText != null)
             TitleText.Text = Offer.LocalTitle;
@@ -86,5 +84,5 @@ public class OfferScreen : SaleScreen
     }
 
     private void CountVisit(PurchaseType bought) =>
-        CloudGateway.Instance.CountOfferVisit(condition, new OfferVisit(Place, bought, IsOpenedByPlayer));
+        OfferCounts.CountVisit(condition, new OfferVisit(Place, bought, IsOpenedByPlayer));
 }

@@ -54,19 +54,19 @@ public sealed class OfferSection : DeveloperSection
         new($"   has bought something for ${price}", "add", () => AddPurchase(price));
 
     private static IEnumerable<DeveloperLine> LinesForPresentOffer() =>
-        Cloud.OwnOffer.Id > 0 ? [new DeveloperLine(DescribeOffer(), "end", Cloud.EndOfferPhase)] : [];
+        CloudOffer.Own.Id > 0 ? [new DeveloperLine(DescribeOffer(), "end", OfferPhases.EndPhase)] : [];
 
     private static DeveloperLine LineForOffer(Row offer)
     {
         var text = $"   {offer.Text("Title")}, ${offer["Price"].Text}, {offer.Text("Type")}";
-        return new DeveloperLine(text, "begin", () => Begin(() => Cloud.GiveOffer(offer.Number("OfferId"))));
+        return new DeveloperLine(text, "begin", () => Begin(() => CloudOffer.Give(offer.Number("OfferId"))));
     }
 
     private static string DescribePurchases()
     {
         var payers = PayingPlayers.Instance;
         var sold = string.Join(" and ", payers.GetSaleProducts().Select(product => product.Description));
-        return $"{Cloud.PurchasedKinds.Count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}";
+        return $"{CloudPurchases.Kinds.Count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}";
     }
 
     private static string DescribeOffer()
@@ -93,7 +93,7 @@ public sealed class OfferSection : DeveloperSection
             ["PurchaseDate"] = DateText.Write(Clock.Utc),
         };
         Settings.CountUp(ShopCounts.PurchasesKey);
-        Online.Ask("add a purchase", services => services.Tables.Save(PurchaseTable, row), _ => Cloud.FetchPurchases());
+        Online.Ask("add a purchase", services => services.Tables.Save(PurchaseTable, row), _ => CloudPurchases.Fetch());
     }
 
     private static void DeleteAddedPurchases()
@@ -105,7 +105,7 @@ public sealed class OfferSection : DeveloperSection
             _ =>
             {
                 Settings.Delete(PayingPlayers.HighestKey);
-                Cloud.FetchPurchases();
+                CloudPurchases.Fetch();
             }
         );
     }
@@ -128,7 +128,7 @@ public sealed class OfferSection : DeveloperSection
         if (Offer.IsOfferAnnounced)
             Offer.EndCountdown();
         if (Offer.IsOfferAvailable)
-            Cloud.EndOfferPhase();
+            OfferPhases.EndPhase();
         Online.Ask(
             "make room for an offer",
             services => services.Tables.Delete("PL_DynamicOffersIndividualsData", offerOfToday),

@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
 
 namespace Pelloria.Game;
 
@@ -41,7 +40,7 @@ public sealed class OfferShopScreen : ShopScreen
     {
         base.OnEnable();
         OfferController.OnOfferCompleted += OnOfferCompleted;
-        condition = CloudGateway.Instance.OfferCondition;
+        condition = CloudOffer.CountKey;
         if (TitleText != null)
             TitleText.Text = Offer.LocalTitle;
         ShowProducts(Offer.BundleSku, Offer.CoinSku);
@@ -97,5 +96,5 @@ public sealed class OfferShopScreen : ShopScreen
     }
 
     private void CountVisit(PurchaseType bought) =>
-        CloudGateway.Instance.CountOfferVisit(condition, new OfferVisit(CloudGateway.OfferPlace.ShopScreen, bought));
+        OfferCounts.CountVisit(condition, new OfferVisit(OfferPlace.ShopScreen, bought));
 }

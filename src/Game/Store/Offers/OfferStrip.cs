@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OfferStrip : OfferScreen
 {
-    protected override CloudGateway.OfferPlace Place => CloudGateway.OfferPlace.LevelFailBanner;
+    protected override OfferPlace Place => OfferPlace.LevelFailBanner;
 
     /// <summary>The strip is no window, so it need not be on top to close by itself.</summary>
     protected override bool IsUncovered => true;

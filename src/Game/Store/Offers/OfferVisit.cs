@@ -1,6 +1,3 @@
-using OfferPlace = Pelloria.Game.CloudGateway.OfferPlace;
-using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
-
 namespace Pelloria.Game;
 
 /// <summary>

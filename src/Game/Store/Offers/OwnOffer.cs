@@ -40,7 +40,7 @@ internal sealed class OwnOffer
     /// </summary>
     internal string Date { get; private set; } = "";
 
-    internal bool HasDate => Date is not ("" or CloudGateway.None);
+    internal bool HasDate => Date is not ("" or CloudRow.MissingText);
 
     internal bool IsRunning => status == Status.Running;
 
@@ -97,7 +97,7 @@ internal sealed class OwnOffer
     }
 
     /// <summary>Called when the row of a new player is made.</summary>
-    internal void SetNoDate() => Date = CloudGateway.None;
+    internal void SetNoDate() => Date = CloudRow.MissingText;
 
     /// <summary>Called when another player logs in. Until their row has been read, the date is unknown.</summary>
     internal void ForgetDate() => Date = "";

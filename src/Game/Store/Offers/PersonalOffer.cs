@@ -7,11 +7,11 @@ internal static class PersonalOffer
     {
         var cloud = CloudGateway.Instance;
         // Products that are not sold any more don't count.
-        var bought = cloud.PurchasedKinds.Select(PurchaseManager.Instance.FindByDescription).OfType<CatalogueProduct>();
+        var bought = CloudPurchases.Kinds.Select(PurchaseManager.Instance.FindByDescription).OfType<CatalogueProduct>();
         var choice = OfferChoice.From([.. bought.Select(product => product.BasePrice)]);
         if (choice is null)
             return;
-        cloud.GiveOffer(choice.OfferId);
-        cloud.ReportOfferChoice(choice);
+        CloudOffer.Give(choice.OfferId);
+        OfferChoiceReport.Send(choice);
     }
 }

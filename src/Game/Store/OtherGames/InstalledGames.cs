@@ -40,7 +40,7 @@ public static class InstalledGames
             Add(game);
             var hasClicked = Settings.GetInt(ClickedKey(game)) == 1;
             if (reportsInstalls && hasClicked)
-                CloudGateway.Instance.ReportBannerInstall(game);
+                BannerReports.ReportInstall(game);
         }
     }
 

@@ -83,7 +83,7 @@ public sealed partial class OtherGamesController
     /// <param name="file">Its name in both folders.</param>
     /// <param name="stored">Is called once the picture is stored here, and never for anything but a picture.</param>
     private void Fetch(string folder, string cloudFolder, string file, Action stored) =>
-        CloudGateway.Instance.FetchOtherGameFile(Bucket, cloudFolder, file, content =>
+        OtherGameFiles.Fetch(Bucket, cloudFolder, file, content =>
         {
             if (this != null && content is not null)
                 StartRoutine(Store(folder, file, content, stored));

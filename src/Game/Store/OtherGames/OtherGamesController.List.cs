@@ -51,7 +51,7 @@ public sealed partial class OtherGamesController
     /// Downloads the list, and then the pictures of its games. The list is small and comes anew at each start: only so
     /// is a change noticed.
     /// </summary>
-    private void LoadList() => CloudGateway.Instance.FetchOtherGameFile(Bucket, "SpotAdCsv", ListFile, content =>
+    private void LoadList() => OtherGameFiles.Fetch(Bucket, "SpotAdCsv", ListFile, content =>
         {
             if (this != null)
                 StartRoutine(TakeList(content ?? []));

@@ -59,7 +59,7 @@ public abstract class SellingScreen : Component, IWindow
     {
         var seconds = MathF.Ceiling(viewingTime.Seconds);
         var earlierVisits = ShopCounts.VisitsSincePurchase;
-        CloudGateway.Instance.ReportShopVisit(openedFrom, seconds, products, earlierVisits, windowName);
+        ShopVisitReport.Send(openedFrom, seconds, products, earlierVisits, windowName);
         if (products.Length > 0)
             ShopCounts.ResetVisitsSincePurchase();
     }

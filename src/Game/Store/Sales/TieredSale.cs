@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pelloria.Engine;
-using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
 
 namespace Pelloria.Game;
 
@@ -36,7 +35,7 @@ public abstract class TieredSale : ThemeSale
         Products = Payers.GetSaleProducts();
         playerGroup = Payers.IsPayingUser ? GroupOf(Products.FirstOrDefault()?.BasePrice ?? 0) : NeverPaid;
         if (Settings.GetInt(playerGroup) == 0)
-            CloudGateway.Instance.CountPlayerInSale(playerGroup);
+            SaleCounts.CountPlayer(playerGroup);
     }
 
     private static string GroupOf(float price) =>
@@ -47,12 +46,12 @@ public abstract class TieredSale : ThemeSale
         base.OnBought(sku);
         bought = CatalogueProduct.IsBundleSku(sku) ? PurchaseType.Bundle : PurchaseType.Coins;
         if (IsPopup && playerGroup != NeverPaid)
-            CloudGateway.Instance.CountSaleStore(playerGroup);
+            SaleCounts.CountStore(playerGroup);
     }
 
     protected override void AfterClosing()
     {
         base.AfterClosing();
-        CloudGateway.Instance.CountSaleVisit(playerGroup, bought, IsPopup);
+        SaleCounts.CountVisit(playerGroup, bought, IsPopup);
     }
 }

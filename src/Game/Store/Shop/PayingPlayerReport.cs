@@ -16,7 +16,7 @@ internal static class PayingPlayerReport
             lastLevelStart = Clock.Utc;
         var advertisingId = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known
             ? known
-            : CloudGateway.None;
+            : CloudRow.MissingText;
 
         return new PayingPlayerRow
         {

@@ -73,6 +73,6 @@ public sealed class PurchaseHistory(ProfileFile file)
 
         var hasBought = products.Count > 0 && ShopCounts.Purchases > 0;
         if (tellsCloud && hasBought && Constants.IsCloudEnabled && Internet.IsReachable)
-            CloudGateway.Instance.UpdatePayingPlayer();
+            PayingPlayerUpload.SendIfPaying();
     }
 }

@@ -128,7 +128,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     {
         Settings.SetText(LastProductKey, productId);
         awaitedProducts.Add(productId);
-        CloudGateway.Instance.BeginWait(nameof(PurchaseProduct), endsByItself: true, LongestWait);
+        CloudWait.Instance.Begin(nameof(PurchaseProduct), endsByItself: true, LongestWait);
         if (BuysWithoutStore && FindProduct(productId) is { } product)
             GiveProduct(product, MakeOrderNumber());
         else
@@ -166,7 +166,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     }
 
     /// <summary>Opens the input again, which <see cref="PurchaseProduct"/> has shut.</summary>
-    private static void EndWait() => CloudGateway.Instance.EndWait(nameof(PurchaseProduct));
+    private static void EndWait() => CloudWait.Instance.End(nameof(PurchaseProduct));
 
     // ---- The store's answer ----
 

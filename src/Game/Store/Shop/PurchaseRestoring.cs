@@ -13,7 +13,7 @@ internal static class PurchaseRestoring
 
     internal static void Begin()
     {
-        CloudGateway.Instance.BeginWait(nameof(PurchaseRestoring), endsByItself: true, LongestWait);
+        CloudWait.Instance.Begin(nameof(PurchaseRestoring), endsByItself: true, LongestWait);
         StoreConnection.Instance.Restore();
     }
 
@@ -29,7 +29,7 @@ internal static class PurchaseRestoring
             return;
         }
 
-        CloudGateway.Instance.EndWait(nameof(PurchaseRestoring));
+        CloudWait.Instance.End(nameof(PurchaseRestoring));
         var isRestored = hasPaid && !AdRemoval.IsOwned;
         if (isRestored)
             AdRemoval.Grant();

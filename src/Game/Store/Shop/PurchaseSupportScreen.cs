@@ -8,7 +8,7 @@ public sealed class PurchaseSupportScreen : Component
 {
     private const float Timeout = 10;
 
-    /// <summary>The name under which the form waits for an answer; see <see cref="CloudGateway.BeginWait"/>.</summary>
+    /// <summary>The name under which the form waits for an answer; see <see cref="CloudWait.Begin"/>.</summary>
     private const string Sending = "IAPSupportScreen";
 
     /// <summary>
@@ -76,27 +76,27 @@ public sealed class PurchaseSupportScreen : Component
         if (!EmailAddress.IsValid(Email))
             return;
         CallLater(nameof(OnNoAnswer), Timeout);
-        CloudGateway.Instance.BeginWait(Sending, endsByItself: false, delay: 0);
+        CloudWait.Instance.Begin(Sending, endsByItself: false, delay: 0);
         var message = MessageText!.Text.ReplaceLineEndings(" ");
-        CloudGateway.Instance.SendSupportMessage(Email, message, "IAP Support", OnAnswer);
+        SupportMessages.Send(Email, message, "IAP Support", OnAnswer);
     }
 
     public void OnNoAnswer()
     {
-        CloudGateway.Instance.EndWait(Sending, isForced: true);
+        CloudWait.Instance.End(Sending, isForced: true);
         ShowFailure();
     }
 
     /// <summary>
     /// The form closes when the letter has been sent. After a failure it stays, so that the player can try again.
     /// </summary>
-    private void OnAnswer(CloudGateway.RequestStatus status)
+    private void OnAnswer(RequestStatus status)
     {
         if (this == null)
             return;
         CancelCalls(nameof(OnNoAnswer));
-        CloudGateway.Instance.EndWait(Sending, isForced: true);
-        if (status == CloudGateway.RequestStatus.Success)
+        CloudWait.Instance.End(Sending, isForced: true);
+        if (status == RequestStatus.Success)
             OnClose();
         else
             ShowFailure();

@@ -13,7 +13,7 @@ public static class UnconfirmedCoins
         yield return Wait.Seconds(UserProfile.ConfirmationTimeout);
         if (isConfirmed())
             yield break;
-        CloudGateway.Instance.EndWait(nameof(PurchaseManager.PurchaseProduct));
+        CloudWait.Instance.End(nameof(PurchaseManager.PurchaseProduct));
         if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins)
             UserProfile.SpendCoins(coins.Count);
         PurchaseSupportScreen.Open(product);

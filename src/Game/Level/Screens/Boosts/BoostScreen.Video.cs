@@ -58,7 +58,7 @@ public partial class BoostScreen
         OweFreeBoost();
         if (UserProfile.PlayedEventName.Length == 0)
             NewestLevelCounts.AddFreePowers(1);
-        CloudGateway.Instance.CountClip(ClipResult.Completed);
+        ClipCounts.Count(ClipResult.Completed);
         InputController.Instance.DisableInputFor(ClipPause);
         if (!BoostVideoReward.TryOpen(this))
             GrantAndStart();
@@ -69,7 +69,7 @@ public partial class BoostScreen
         if (!IsOwnClip)
             return;
         isVideoAwaited = false;
-        CloudGateway.Instance.CountClip(ClipResult.Failed);
+        ClipCounts.Count(ClipResult.Failed);
         ShowVideoButton();
     }
 

@@ -51,7 +51,7 @@ public sealed partial class LifeScreen
         if (!IsOwnClip)
             return;
         isVideoAwaited = false;
-        CloudGateway.Instance.CountClip(ClipResult.Completed);
+        ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.Add(LevelCounter.TotalAdSeen, 1);
         InputController.Instance.DisableInputFor(ClipTime);
         // Before the new life closes this window: the next window must not open over the heart that flies to its place.
@@ -69,6 +69,6 @@ public sealed partial class LifeScreen
         if (!IsOwnClip)
             return;
         isVideoAwaited = false;
-        CloudGateway.Instance.CountClip(ClipResult.Failed);
+        ClipCounts.Count(ClipResult.Failed);
     }
 }

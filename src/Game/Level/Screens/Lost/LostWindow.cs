@@ -124,9 +124,9 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         var isOnRoad = MapController.Instance != null && UserProfile.PlayedEventName.Length == 0;
         if (!isOnRoad || !Constants.IsCloudEnabled || !Internet.IsReachable)
             return;
-        CloudGateway.Instance.UpdateLevel(record);
+        LevelUpload.Update(record);
         if (ShopCounts.Purchases > 0)
-            CloudGateway.Instance.UpdateProfile();
+            ProfileUpload.Update();
     }
 
     // ---- Buttons ----

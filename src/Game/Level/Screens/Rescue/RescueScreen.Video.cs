@@ -39,7 +39,7 @@ public sealed partial class RescueScreen
             return;
         answer = Answer.Given;
         LevelController.Instance!.NoteVideoRescue();
-        CloudGateway.Instance.CountClip(ClipResult.Completed);
+        ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.Add(LevelCounter.FreeRescue, 1);
         Analytics.Instance.LogVideoPlace(PlaceName);
         Screen.GoOnAfterRescue(RescueWay.Clip, Object);

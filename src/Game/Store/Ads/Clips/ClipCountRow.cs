@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The cloud's row that counts advertising clips over all players. <see cref="CloudGateway.CountClip"/> and its
+/// The cloud's row that counts advertising clips over all players. <see cref="ClipCounts.Count"/> and its
 /// neighbours raise its columns.
 /// </summary>
 public sealed class ClipCountRow

@@ -1,0 +1,82 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Compares the player's levels in the cloud with those on this device, and gives each side the better results of the
+/// other. <see cref="LevelMerge"/> has the rules.
+/// </summary>
+internal static class LevelComparison
+{
+    private const int WorkOfComparing = 1,
+        WorkOfStoring = 20,
+        WorkOfInventing = 60;
+
+    /// <summary>The levels have been compared since the start. The makers' server may ask for it once.</summary>
+    internal static bool HasRun { get; private set; }
+
+    /// <summary>
+    /// Gives this device and the account the better results of each other. Then the map and all else that depends on
+    /// the last open level follow.
+    /// </summary>
+    /// <param name="account">All levels of the player's row.</param>
+    internal static void Compare(List<LevelRecord> account)
+    {
+        HasRun = true;
+        // All that the account lacks is found here.
+        UnsentProgress.ForgetLevels();
+        var playerBefore = UserProfile.PlayerId;
+        var lastBefore = UserProfile.LevelRecords is [.., var last] ? last.LevelNo : 1;
+        var firstOpenBefore = LandTreasures.FirstOpenLand;
+        var merge = new LevelMerge(UserProfile.LevelRecords, UserProfile.LastUnlockedLevel, UserProfile.TotalLevels);
+        WorkInFrames.Run(Merge(merge, account), () =>
+        {
+            var isSamePlayer = playerBefore == UserProfile.PlayerId;
+            if (isSamePlayer)
+                Finish(merge, lastBefore, firstOpenBefore);
+        });
+    }
+
+    /// <param name="lastBefore">The last level that had a record on this device before.</param>
+    /// <param name="firstOpenBefore">The first land that had not been won before.</param>
+    private static void Finish(LevelMerge merge, int lastBefore, int firstOpenBefore)
+    {
+        var newest = UserProfile.LevelRecords.Count;
+        var isNewestWon =
+            newest == UserProfile.LastUnlockedLevel
+            && UserProfile.Instance.GetLevelRecord(newest) is { LevelScore: > 0 };
+        var opensNextLevel = isNewestWon && newest < UserProfile.TotalLevels;
+
+        var upload = merge.Upload.Order().ToList();
+        if (isNewestWon && !upload.Contains(newest))
+            upload.Add(newest);
+        if (opensNextLevel)
+            UserProfile.Instance.AddLevelRecord(newest + 1);
+        if (upload.Count > 0)
+            LevelBatches.Upload(upload, UserProfile.LevelRecords);
+        LandTreasures.MarkPaidElsewhere(firstOpenBefore);
+
+        // What was won here meanwhile is no news.
+        var hasComeFurther = opensNextLevel || merge.Changed.Exists(one => one.LevelNo > lastBefore);
+        SyncEnd.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
+        NewEpisodes.Ask();
+        SyncEnd.Finish(lastBefore);
+    }
+
+    /// <summary>
+    /// Compares the levels, and stores those here in which the account is better. Each record is saved in the frame
+    /// that changes it.
+    /// </summary>
+    /// <returns>How much work each step was, for <see cref="WorkInFrames.Run"/>.</returns>
+    internal static IEnumerable<int> Merge(LevelMerge merge, List<LevelRecord> account)
+    {
+        foreach (var isLong in merge.Compare(account))
+            yield return isLong ? WorkOfInventing : WorkOfComparing;
+        foreach (var record in merge.Changed)
+        {
+            if (record.EpisodeNumber == 0)
+                record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(record.LevelNo);
+            (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
+            UserProfile.Instance.UpdateLevelRecord(record);
+            yield return WorkOfStoring;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Writes into the records of levels on this device whose they are: the player's id in the cloud, and that of their
+/// social account.
+/// </summary>
+internal static class LevelRecordIds
+{
+    /// <summary>Writes the player's ids into all their records of levels, as they may have got new ones.</summary>
+    internal static void Update()
+    {
+        var socialId = FacebookManager.Instance.MyId;
+        foreach (var record in UserProfile.LevelRecords)
+        {
+            var isUpToDate = record.Unique_Id == UserProfile.PlayerId && record.FB_Id == socialId;
+            if (!isUpToDate)
+                Store(record, socialId);
+        }
+    }
+
+    /// <summary>The levels of this device belong to a social account now.</summary>
+    internal static void SetSocialId(string socialId)
+    {
+        foreach (var record in UserProfile.LevelRecords)
+            Store(record, socialId);
+    }
+
+    private static void Store(LevelRecord record, string socialId)
+    {
+        (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, socialId);
+        UserProfile.Instance.StoreRecord(record, savesNow: false);
+    }
+}

@@ -1,0 +1,99 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lists the changes of rows that the cloud has still to learn of, such as a purchase or a new name. They are kept in
+/// the settings, as a request may fail, or the game end before the answer. <see cref="PendingUpload"/> sends them.
+/// </summary>
+internal static class PendingChanges
+{
+    /// <summary>Settings key: the changes, one a line.</summary>
+    private const string Key = "StillToTell";
+
+    internal static PendingChange[] All
+    {
+        get =>
+            [
+                .. Settings
+                    .GetText(Key)
+                    .Split('\n', StringSplitOptions.RemoveEmptyEntries)
+                    .Select(PendingChange.Read)
+                    .OfType<PendingChange>(),
+            ];
+        private set
+        {
+            if (value.Length > 0)
+                Settings.SetText(Key, string.Join('\n', value.AsEnumerable()));
+            else
+                Settings.Delete(Key);
+        }
+    }
+
+    /// <summary>
+    /// Notes a change. To be called in the frame in which it happens, so that both are saved together. The next
+    /// synchronisation uploads it, unless <see cref="PendingUpload.Send"/> does before.
+    /// </summary>
+    internal static PendingChange Add(string table, Row key, Row values)
+    {
+        var older = All;
+        var number = older is [.., var last] ? last.Number + 1 : 1;
+        var change = new PendingChange(number, table, RowJson.Write(key), RowJson.Write(values));
+        // What is older says something else about the same columns: it must not be told after this.
+        All = [.. WithoutColumns(older, table, change.Key, values.Keys), change];
+        return change;
+    }
+
+    /// <summary>
+    /// Takes some columns of one row out of the changes. A change that is about no other column goes altogether.
+    /// </summary>
+    private static IEnumerable<PendingChange> WithoutColumns(
+        IEnumerable<PendingChange> changes,
+        string table,
+        string key,
+        ICollection<string> columns
+    )
+    {
+        foreach (var change in changes)
+        {
+            var isOfRow = change.Table == table && change.Key == key;
+            if (!isOfRow)
+            {
+                yield return change;
+                continue;
+            }
+
+            var rest = new Row(RowJson.Read(change.Values).Where(one => !columns.Contains(one.Key)));
+            var shortened = change with { Values = RowJson.Write(rest) };
+            if (rest.Count > 0)
+                yield return shortened;
+        }
+    }
+
+    /// <summary>Notes a change of the player's profile row.</summary>
+    internal static PendingChange AddForPlayer(Row values) => Add(AccountRows.Table, PlayersRow, values);
+
+    /// <summary>The key of the player's own row. Their id is filled in when it is written.</summary>
+    private static Row PlayersRow => new() { [CloudRow.IdColumn] = "" };
+
+    /// <summary>Drops the name that a guest has chosen: the account that they have logged in to has one.</summary>
+    internal static void ForgetGuestName() =>
+        All = [.. WithoutColumns(All, AccountRows.Table, RowJson.Write(PlayersRow), [nameof(ProfileRow.UserName)])];
+
+    /// <summary>The cloud has a change, or can never get it.</summary>
+    internal static void Drop(PendingChange change) => All = [.. All.Where(one => one != change)];
+
+    /// <summary>The player's row as it will be when the cloud has heard of all changes.</summary>
+    internal static Row ApplyTo(Row stored)
+    {
+        var row = new Row(stored);
+        foreach (var change in All.Where(one => one.Table == AccountRows.Table))
+        {
+            foreach (var (name, value) in RowJson.Read(change.Values))
+                row[name] = value;
+        }
+
+        return row;
+    }
+}

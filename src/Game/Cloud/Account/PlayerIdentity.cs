@@ -1,0 +1,71 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Gets the player's id from the cloud. All their rows are found by it.</summary>
+internal static class PlayerIdentity
+{
+    /// <summary>The cloud's id of this player. Only for use inside a request.</summary>
+    internal static IPlayerIdentity Credentials => Online.Current.Services.Identity;
+
+    /// <summary>Makes sure that the id is known. Tells exactly one status.</summary>
+    internal static void Fetch(Action<RequestStatus> callback)
+    {
+        if (!Internet.IsReachable || UserProfile.PlayerId.Length > 0)
+        {
+            callback(Internet.IsReachable ? RequestStatus.Success : RequestStatus.Failure);
+            return;
+        }
+
+        Online.Ask(
+            "learn who plays",
+            services => services.Identity.Get(),
+            answer =>
+            {
+                if (answer.Value is not { Length: > 0 } id)
+                {
+                    CloudLog.Write("FetchPlayerId", $": {answer.Outcome}");
+                    callback(RequestStatus.Failure);
+                    return;
+                }
+
+                // Another account may have taken over meanwhile.
+                if (UserProfile.PlayerId.Length == 0)
+                    UserProfile.KeepId(id);
+                callback(RequestStatus.Success);
+            }
+        );
+    }
+
+    /// <summary>The device forgets its id: the next one is a new player's.</summary>
+    /// <returns>False if its file cannot be deleted: whoever is new would get the id of whoever leaves.</returns>
+    internal static bool Forget()
+    {
+        try
+        {
+            SafeFile.RetryWhileLocked(Credentials.Forget);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The id of the player who leaves cannot be forgotten: {e.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>For requests about the player: calls again once their id is known.</summary>
+    internal static bool WaitsForId(Action again, Action<RequestStatus>? failed = null)
+    {
+        if (UserProfile.PlayerId.Length > 0)
+            return false;
+        Fetch(status =>
+        {
+            if (status == RequestStatus.Success)
+                again();
+            else
+                failed?.Invoke(status);
+        });
+        return true;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Pelloria.Game;
+
+/// <summary>Loads the files of a player who takes over this device.</summary>
+internal static class PlayerLoading
+{
+    /// <summary>
+    /// Another player takes over this device. The files of the one who leaves have been put aside by now. Whoever has
+    /// been here before gets back the files that they had left, and all others begin anew.
+    /// </summary>
+    /// <param name="playerId">Who comes.</param>
+    /// <param name="gold">Their coins, as far as the cloud has told, if they begin anew.</param>
+    internal static void Load(string playerId, int gold)
+    {
+        var kept = PlayerArchive.Find(playerId);
+        DeviceHandover.Begin(hasReturned: kept is not null);
+        // Before the settings change hands: this ends events in them, and must not end those of whoever comes.
+        ForgetLastPlayer();
+
+        // Before the files: CoinLedger copies the id and some settings into them, to know later whose they are.
+        PlayerArchive.TakeSettings(kept?.Settings);
+        UserProfile.KeepId(playerId);
+        if (kept is not null)
+            UserProfile.Instance.RestoreFiles(kept.Files);
+        else
+            BeginAnew(gold);
+        UserProfile.Instance.ReloadForPlayer();
+
+        // What lies in the archive is the player's own again.
+        if (kept is not null)
+            PlayerArchive.Forget(playerId);
+        PlayerArchive.ForgetBackups();
+    }
+
+    private static void BeginAnew(int gold)
+    {
+        // DeleteUserData makes a new file, and writes this balance into it.
+        UserProfile.SetCoins(gold, false);
+        UserProfile.Instance.DeleteUserData();
+        UserProfile.Instance.DeleteLevelRecords();
+    }
+
+    /// <summary>Ends all that runs for the player who leaves.</summary>
+    private static void ForgetLastPlayer()
+    {
+        WorkInFrames.Stop();
+        EventReset.EndAll();
+        MapQueue.RemoveAll(static _ => true);
+        if (MapController.Instance != null)
+            MapController.Instance.State.ForgetLastLevel();
+        UnsentProgress.Clear();
+        CloudPurchases.Forget();
+        CloudOffer.Own.ForgetDate();
+    }
+}

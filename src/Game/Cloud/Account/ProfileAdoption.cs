@@ -1,0 +1,72 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Takes over what the player's row in the cloud says of them, besides coins and levels: their name, face, counts,
+/// league, offer and level files of their own.
+/// </summary>
+internal static class ProfileAdoption
+{
+    /// <param name="account">The player's row.</param>
+    /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
+    internal static void Take(AccountAnswer account, bool isFirstSync)
+    {
+        var row = ProfileRow.From(PendingChanges.ApplyTo(account.Row));
+        // Whoever has returned has their own files here.
+        var isNewHere = isFirstSync && !DeviceHandover.HasReturned;
+        var hasNewRow = account.OwnEnded is not null;
+        var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
+        if (isNewHere || hasNewRow || isFurtherElsewhere)
+            Adopt(row, isNewHere);
+        // The higher count holds in any case: above 0 the game looks for purchases of other devices.
+        if (row.TotalInAppCount > ShopCounts.Purchases)
+            Settings.SetInt(ShopCounts.PurchasesKey, row.TotalInAppCount);
+
+        LeagueInCloud.Take(row.CurrentLeague);
+        CloudOffer.TakeFromRow(row);
+        UserProfile.Instance.UserFile.Save();
+
+        ClipCounts.CountPlayerWithClips();
+        if (row.IsAdEnabledFromServer == 1)
+            ClipCounts.CountPlayerWithAdsEnabled();
+        InstalledGames.AddFromCloud(row.InstalledGames);
+        OwnLevels.FetchNamedIn(account.Row);
+    }
+
+    /// <summary>
+    /// Makes this device say what the row says, as the player has come further elsewhere or is new here.
+    /// </summary>
+    /// <param name="row">The player's.</param>
+    /// <param name="isNewHere">The player has never played here: what this device says is another player's.</param>
+    private static void Adopt(ProfileRow row, bool isNewHere)
+    {
+        AdoptIdentity(row, isNewHere);
+
+        Settings.SetInt(SessionManager.PlayersCountKey, row.NewSessionsForAds);
+        Settings.SetInt(AdMobController.ShownKey, row.TotalAdsShown);
+        Settings.SetInt(ShopCounts.VisitsKey, row.ShopOpenCount);
+        Settings.SetInt(LevelController.RescuesKey, row.TotalRescueCount);
+        Settings.SetInt(LevelController.MultiRescuesKey, row.TotalMultiRescueCount);
+
+        var firstDay = DateText.Read(row.FirstPlayingDay);
+        var isFirstDayKnown = firstDay != DateTime.MinValue;
+        PlayingDays.SetFirst(DateText.Write(isFirstDayKnown ? firstDay : Clock.Utc));
+        UserProfile.SetLastUnlockedLevel(Math.Min(row.LastUnlockedLevel, UserProfile.TotalLevels));
+        AvatarSelection.TellChange();
+    }
+
+    /// <summary>Takes the account, name and face that the row names, unless the player has better ones here.</summary>
+    private static void AdoptIdentity(ProfileRow row, bool isNewHere)
+    {
+        var hasSocialAccount = row.FB_Id.Length > 0 && row.FB_Id != FacebookManager.DefaultId;
+        if (hasSocialAccount && !isNewHere)
+            FacebookManager.Instance.TakeAccountOfRow(row.FB_Id);
+        // A guest's row may have come further than that of the player whom it has joined.
+        if (isNewHere || row.UserName != PlayerName.Guest)
+            PlayerName.TakeFromCloud(row.UserName);
+        var hasChosenFaceHere = !isNewHere && Settings.GetInt(AvatarSelection.ChosenKey) != 0;
+        if (!hasChosenFaceHere && row.AvatarId > 0)
+            PlayerAvatar.Choose(row.AvatarId);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Makes the player's row in the cloud, and brings it up to date. <see cref="ProfileExchange"/> sends it, and
+/// <see cref="ProfileValues"/> says what is written there.
+/// </summary>
+internal static class ProfileUpload
+{
+    /// <summary>Makes the player's row, for which the cloud was asked in vain.</summary>
+    internal static void Insert()
+    {
+        // Once a player's data is to be erased, a new row would outlive it.
+        if (ErasureRequest.IsDue || !ProfileExchange.CanSend || CloudAccess.WaitsForUser(Insert))
+            return;
+        CloudOffer.Own.SetNoDate();
+        var report = ProfileExchange.CountAndReport() with
+        {
+            NewRow = ProfileValues.FirstRow(),
+            Updates = ProfileValues.TakeUpdates(),
+        };
+        ProfileExchange.Sync("make profile", report, answer =>
+        {
+            if (answer.IsDone)
+                LevelDownload.Sync();
+        });
+    }
+
+    /// <summary>Brings the player's row up to date.</summary>
+    /// <param name="endsWait">The answer takes away the waiting sign that was begun under this method's name.</param>
+    /// <param name="callback">Not told if the row had to be made.</param>
+    /// <param name="opensNextLevel">The next level is about to be opened: the row counts it already.</param>
+    internal static void Update(
+        bool endsWait = false,
+        Action<RequestStatus>? callback = null,
+        bool opensNextLevel = false
+    )
+    {
+        CloudGateway.Instance.Note("UpdateProfile");
+        if (!ProfileExchange.CanSend)
+        {
+            UnsentProgress.NoteProfileFailed();
+            callback?.Invoke(RequestStatus.Failure);
+            return;
+        }
+
+        // If the last save failed, this one gets more tries.
+        var retries = UnsentProgress.IsProfileUnsent ? RepeatedRequest.MaxRetries : 0;
+        if (CloudAccess.WaitsForUser(() => Update(endsWait, callback, opensNextLevel)))
+            return;
+
+        var report = ProfileExchange.CountAndReport() with { Updates = ProfileValues.TakeUpdates(opensNextLevel) };
+        ProfileExchange.Sync("save profile", report, TakeAnswer, retries);
+
+        void TakeAnswer(Answer<AccountAnswer?> answer)
+        {
+            if (answer.IsDone)
+                UnsentProgress.NoteProfileArrived();
+            else
+                UnsentProgress.NoteProfileFailed();
+            var hasNoRow = answer.IsDone && answer.Value is null;
+            if (hasNoRow)
+            {
+                Insert();
+                return;
+            }
+
+            if (endsWait)
+                CloudWait.Instance.End(nameof(Update));
+            if (answer.Value is { } account)
+                FollowUpdate(account);
+            callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure);
+        }
+    }
+
+    private static void FollowUpdate(AccountAnswer account)
+    {
+        ProfileExchange.NoteRowWritten();
+        OwnLevels.FetchNamedIn(account.Row);
+        PayingPlayerUpload.SendIfPaying();
+        // The row that goes on knows more than its coins.
+        if (account.OwnEnded is not null)
+            ProfileSync.Begin(UserProfile.PlayerId);
+    }
+}

@@ -1,0 +1,84 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The end of a synchronisation: the levels have been compared, and the map and all else follow what the player has
+/// reached elsewhere.
+/// </summary>
+internal static class SyncEnd
+{
+    /// <summary>Takes the signs away, and asks for what depends on the player's progress.</summary>
+    /// <param name="lastBefore">The last level that had a record on this device before.</param>
+    internal static void Finish(int lastBefore)
+    {
+        var profile = UserProfile.Instance;
+        DeviceHandover.EndFirstSync();
+        // One row joins with each synchronisation.
+        CloudGateway.Instance.EndSync(needsAnother: KnownRows.Current.Joining.Count > 0);
+        SyncSigns.Instance.ShowSuccess();
+        CloudWait.Instance.End(CloudWait.Login);
+
+        // Friends whom the player has passed on another device are no news here.
+        Settings.SetInt(LevelComplete.BragLevelKey, UserProfile.LastUnlockedLevel);
+        NoteWhetherGameIsComplete(profile);
+        if (ShopCounts.Purchases > 0)
+            CloudPurchases.Fetch();
+        StarterPackController.Instance.UpdateAvailability();
+
+        // ProfileUpload also downloads the player's own levels again. While they are still on their way, it is called
+        // only if there is news for the row.
+        var areOwnLevelsOnTheirWay = OwnLevels.ToCome > 0;
+        var hasNews = ProfileExchange.HasGrantedCoins || lastBefore < UserProfile.LastUnlockedLevel;
+        if (hasNews || !areOwnLevelsOnTheirWay)
+            ProfileUpload.Update();
+        else
+            profile.Purchases.UpdateBuyerType(true);
+
+        EventSearch.LookForAll();
+        InstalledGames.LookForPartnerGames(reportsInstalls: true);
+    }
+
+    /// <summary>Notes whether the player has won the last level of the game, which the map shows.</summary>
+    private static void NoteWhetherGameIsComplete(UserProfile profile)
+    {
+        var lastLevel = UserProfile.TotalLevels;
+        if (UserProfile.LastUnlockedLevel != lastLevel)
+        {
+            Settings.SetInt(MapPlayButton.CompleteKey, 0);
+            return;
+        }
+
+        if (profile.GetLevelRecord(lastLevel) is null)
+            profile.AddLevelRecord(lastLevel);
+        var isWon = profile.GetLevelRecord(lastLevel) is { LevelScore: > 0 };
+        if (!isWon)
+            return;
+        Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
+        LevelComplete.NoteEnd(lastLevel);
+    }
+
+    /// <summary>Makes the player's last open level, and with it the map, fit the records.</summary>
+    /// <param name="hasComeFurther">The player has come further elsewhere, or a level has just opened.</param>
+    /// <param name="hasBetterResults">Levels were won or played better elsewhere.</param>
+    internal static void FollowLastLevel(bool hasComeFurther, bool hasBetterResults)
+    {
+        // A level may have been opened while all others were compared.
+        var lastRecord = UserProfile.LevelRecords is [.., var newest] ? newest.LevelNo : 1;
+        var last = Math.Min(Math.Max(UserProfile.LastUnlockedLevel, lastRecord), UserProfile.TotalLevels);
+        UserProfile.SetLastUnlockedLevel(last);
+        // Episodes that were opened elsewhere are not announced here.
+        Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.Episodes.NumberOf(last));
+
+        if (DeviceHandover.AwaitsFirstSync || hasComeFurther)
+            MapAfterSync.ShowNewestLevel();
+        else if (hasBetterResults)
+            MapAfterSync.DrawRoad(showsPlayer: false);
+
+        // Nothing in this edition of the game reads this setting.
+        if (last > 1)
+            Settings.SetInt("StoryStep1Completed", 1);
+        // Until the next win says otherwise, the player counts as ahead of all friends.
+        Settings.SetInt(LevelComplete.LeadKey, 1);
+    }
+}

@@ -1,0 +1,87 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Counts over all players, such as how many have bought an offer. Each count stands in a row that whoever comes first
+/// makes.
+/// </summary>
+internal static class SharedCounters
+{
+    /// <summary>
+    /// Columns that count purchases by the store: its name, as <see cref="BuildInfo.Platform"/> says it.
+    /// </summary>
+    internal static readonly string[] StoreColumns = ["Amazon", "Google", "Ios", "Samsung", "Facebook"];
+
+    /// <summary>
+    /// Changes counters in a row of all players. Whoever comes first makes the row: say the first buyer writes one with
+    /// 1 buyer, and all others raise that number.
+    /// </summary>
+    /// <param name="table">Where the row stands.</param>
+    /// <param name="firstRow">The row as the first player makes it, with its key.</param>
+    /// <param name="changes">What every other player changes.</param>
+    /// <param name="done">Told whether the row was made.</param>
+    /// <param name="conditions">Must hold for a change, besides that the row is there.</param>
+    internal static void CountOrMake(
+        string table,
+        Row firstRow,
+        Change[] changes,
+        Action<bool>? done = null,
+        params Test[] conditions
+    )
+    {
+        var key = CloudTables.Find(table).KeyOf(firstRow);
+        Test[] tests = [.. CloudRow.MustExist(key), .. conditions];
+        Online.Ask(
+            $"count in {table}",
+            services => ChangeOrMake(services.Tables),
+            answer =>
+            {
+                if (!answer.IsDone)
+                    CloudLog.Write(table, $": {answer.Outcome}");
+                else
+                    done?.Invoke(answer.Value);
+            },
+            isWrite: true
+        );
+
+        async Task<bool> ChangeOrMake(ITables tables)
+        {
+            var isChanged = await TryWrite(() => tables.Update(table, key, changes, tests)).ConfigureAwait(false);
+            if (isChanged)
+                return false;
+            var isMade = await TryWrite(() => tables.Save(table, firstRow, Must.BeNew)).ConfigureAwait(false);
+            if (isMade)
+                return true;
+
+            // Two may be first at the same time: the row is there now, so the second one counts.
+            await tables.Update(table, key, changes, tests).ConfigureAwait(false);
+            return false;
+        }
+    }
+
+    /// <returns>False if a test has refused the write.</returns>
+    private static async Task<bool> TryWrite(Func<Task> write)
+    {
+        try
+        {
+            await write().ConfigureAwait(false);
+            return true;
+        }
+        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
+        {
+            return false;
+        }
+    }
+
+    internal static Change[] Raise(params IEnumerable<string> counters) =>
+        [.. counters.Select(counter => Change.Raise(counter))];
+
+    /// <summary>Gives a new row the counters that it lacks.</summary>
+    internal static Row AddZeros(Row row, params IEnumerable<string> counters)
+    {
+        foreach (var counter in counters)
+            row.TryAdd(counter, 0);
+        return row;
+    }
+}

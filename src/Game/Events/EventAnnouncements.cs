@@ -1,0 +1,65 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Reads the tables in which the cloud announces events.</summary>
+internal static class EventAnnouncements
+{
+    /// <summary>For the log: who runs the game may have taken a date for a number.</summary>
+    internal const string WhatIdsAre = "An event's Id is a whole number from 1 to 2147483647";
+
+    /// <summary>Reads all events of a table that run now.</summary>
+    /// <param name="table">Its name.</param>
+    /// <param name="gather">Adds a row to the list, if the event is for this version of the game.</param>
+    /// <param name="begin">Gets the whole list. Not called if a part of the table could not be read: then events are
+    /// looked for again.</param>
+    internal static void Read<T>(string table, Action<List<T>, Row> gather, Action<List<T>> begin)
+    {
+        List<T> running = [];
+        TableReader.Scan(
+            table,
+            RunningNow(),
+            row => gather(running, row),
+            DeviceHandover.IfSamePlayer<int>(_ => begin(running)),
+            _ => EventSearch.LookAgainLater()
+        );
+    }
+
+    /// <summary>Events that have begun and not ended. The order of these texts is that of the times.</summary>
+    private static Test[] RunningNow()
+    {
+        var now = WorldTime.Write(CloudSession.GetUtcNow());
+        return [new Test("StartDate", Comparison.AtMost, now), new Test("EndDate", Comparison.Above, now)];
+    }
+
+    /// <summary>
+    /// Whether a row is not meant for this version of the game. Its list of versions is searched as one text, so 1.8.80
+    /// in the list excludes 1.8.8, too.
+    /// </summary>
+    internal static bool IsExcluded(Row row) =>
+        row.Text(nameof(EventRow.GoogleExcludeVersions)) is { Length: > 0 } versions
+        && versions.Contains(BuildInfo.Version, StringComparison.Ordinal);
+
+    /// <summary>Adds an event to the list, if it is for this version of the game and its rewards can be read.</summary>
+    internal static void AddIfReadable<T>(List<T> events, Row row)
+        where T : NumberedEventRow, new()
+    {
+        if (IsExcluded(row))
+            return;
+        var announced = RowMapper.FromRow<T>(row);
+        if (CanReadRewards(row.Text("Rewards")))
+            events.Add(announced);
+        else
+            Log.Warn(
+                $"{typeof(T).Name} {announced.Id} does not begin until its rewards can be read: \"{announced.Rewards}\""
+            );
+    }
+
+    /// <summary>
+    /// A game in which an event has begun keeps its rewards as they were then, and would not see them put right. An
+    /// event without rewards may begin.
+    /// </summary>
+    private static bool CanReadRewards(string rewards) =>
+        rewards.Length == 0 || Array.TrueForAll(rewards.Split(';'), RewardTexts.CanBeRead);
+}

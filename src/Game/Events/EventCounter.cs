@@ -1,0 +1,44 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Counts in an event's row of the cloud, for example who takes part.</summary>
+internal static class EventCounter
+{
+    /// <summary>Adds 1 to a counter of an event's row.</summary>
+    /// <param name="table">The table of the event.</param>
+    /// <param name="eventId">0 for an event that the cloud does not know: there is nothing to count.</param>
+    /// <param name="counter">The column.</param>
+    /// <param name="done">Called once nothing is left to tell: the cloud has counted, or the event is long over and its
+    /// row is gone.</param>
+    internal static void Raise(string table, int eventId, string counter, Action? done = null)
+    {
+        // Ids below 0 exist: those events began while the clock stood before 2024.
+        if (eventId == 0)
+        {
+            done?.Invoke();
+            return;
+        }
+
+        if (!CloudAccess.IsAvailable)
+            return;
+        var key = new Row { ["Id"] = eventId };
+        Online.Ask(
+            $"count in {table}",
+            services => services.Tables.Update(table, key, [Change.Add(counter)], CloudRow.MustExist(key)),
+            answer =>
+            {
+                if (!answer.IsDone)
+                    CloudLog.Write(counter, $"{table}: {answer.Outcome}");
+                if (done is null)
+                    return;
+                var isRowGone = answer.Outcome == Outcome.ConditionFailed;
+                if (answer.IsDone || isRowGone)
+                    done();
+                else if (answer.Outcome == Outcome.Unreachable)
+                    // The next look for events counts again.
+                    EventSearch.LookAgainLater();
+            }
+        );
+    }
+}

@@ -1,0 +1,19 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Ends all events on this device when another player, or an account, takes over. Their events take the place of those
+/// that end.
+/// </summary>
+internal static class EventReset
+{
+    internal static void EndAll()
+    {
+        LevelGiftEventController.Instance.ForgetEvent();
+        LevelGiftEventClock.Instance.StopTimer();
+        BlastTournamentController.Instance.ResetTournament();
+        StarTournamentController.Instance.ResetTournament();
+        GhostTournamentController.Instance.ResetTournament();
+        LevelTournamentManager.Instance.End();
+        TrophyTournamentManager.Instance.Forget();
+    }
+}

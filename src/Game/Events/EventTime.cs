@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>Reads the times of events, as tables and settings have them.</summary>
+internal static class EventTime
+{
+    /// <summary>With less time left, an event is not worth beginning.</summary>
+    internal static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);
+
+    /// <summary>A text that is no time counts as long past.</summary>
+    internal static DateTime Read(string text) => TryRead(text, out var time) ? time : DateTime.MinValue;
+
+    /// <summary>How long it is until a time; below 0 if that has passed.</summary>
+    internal static TimeSpan LeftUntil(string text) => Read(text) - CloudSession.GetUtcNow();
+
+    /// <summary>Stored times may have another form than those of tables.</summary>
+    internal static bool TryRead(string text, out DateTime time) =>
+        DateTime.TryParse(
+            text,
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
+            out time
+        );
+}

@@ -1,0 +1,92 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gets the player a place in a tournament of ghosts, or reads the one that they have. Players come into lists, called
+/// slots, in the order in which they join.
+/// </summary>
+internal static class GhostPlaces
+{
+    /// <summary>Makes a place for the player, or reads theirs.</summary>
+    /// <param name="tournamentId">The tournament in which they have a place; 0 for a player who has not joined.</param>
+    /// <param name="callback">Called whatever the outcome, unless the place is gone: that resets the
+    /// controller.</param>
+    internal static void JoinOrResume(int tournamentId, Action<RequestStatus> callback)
+    {
+        if (!CloudAccess.IsAvailable)
+        {
+            CloudGateway.Instance.AnswerLater(() => callback(RequestStatus.Failure));
+            return;
+        }
+
+        if (CloudAccess.WaitsForUser(AskAgain) || PlayerIdentity.WaitsForId(AskAgain))
+            return;
+        if (tournamentId != 0)
+            Read(UserProfile.PlayerId, tournamentId, callback);
+        else if (GhostSearch.Found is { } tournament)
+            Join(tournament, callback);
+        else
+            callback(RequestStatus.Failure);
+
+        void AskAgain() => JoinOrResume(tournamentId, callback);
+    }
+
+    private static void Read(string player, int tournamentId, Action<RequestStatus> callback) =>
+        PlaceReader.Read(TournamentTables.GhostPlaces, player, tournamentId, answer =>
+        {
+            if (!answer.IsDone)
+            {
+                CloudLog.Write(nameof(Read), $": {answer.Outcome}");
+                callback(RequestStatus.Failure);
+            }
+            else if (answer.Value is not { } row)
+                GhostTournamentController.Instance.ResetTournament();
+            else
+            {
+                TakeOver(RowMapper.FromRow<GhostPlaceRow>(row));
+                callback(RequestStatus.Success);
+            }
+        });
+
+    private static void Join(GhostTournamentRow tournament, Action<RequestStatus> callback)
+    {
+        var place = new GhostPlaceRow
+        {
+            PlayerId = UserProfile.PlayerId,
+            TournamentId = TournamentTables.TextOf(tournament.Id),
+            UserName = GhostTournamentController.OwnName,
+            StartTime = tournament.StartDate,
+            EndTime = tournament.EndDate,
+            Slot = TournamentPlaces.NextSlot(tournament.Players, tournament.SlotSize),
+            Score = GhostTournamentController.Instance.OwnScore,
+        };
+        TournamentPlaces.Insert(TournamentTables.GhostPlaces, place, () => CountPlayer(tournament.Id), OnAnswered);
+
+        void OnAnswered(Outcome outcome)
+        {
+            // Joined already, by a request whose answer was lost or from another device.
+            if (outcome == Outcome.ConditionFailed)
+            {
+                Read(place.PlayerId, tournament.Id, callback);
+                return;
+            }
+
+            if (outcome == Outcome.Done)
+                TakeOver(place);
+            callback(outcome.ToStatus());
+        }
+    }
+
+    private static void TakeOver(GhostPlaceRow place) =>
+        GhostTournamentController.Instance.SetPlace(place, place.EndTime);
+
+    /// <summary>Each player counts once: the one who makes the place calls this.</summary>
+    private static void CountPlayer(int tournamentId)
+    {
+        const string counter = GhostTournamentRow.PlayersColumn;
+        var key = new Row { [GhostTournamentRow.IdColumn] = TournamentTables.TextOf(tournamentId) };
+        if (CloudAccess.IsAvailable)
+            CloudRow.Update(counter, TournamentTables.Ghosts, key, [Change.Add(counter)]);
+    }
+}

@@ -1,0 +1,45 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks the cloud whether a tournament of ghosts runs, and has the player join it.</summary>
+internal static class GhostSearch
+{
+    /// <summary>The tournament that runs; null if there is none, or nobody has looked for it.</summary>
+    internal static GhostTournamentRow? Found { get; private set; }
+
+    internal static void LookFor()
+    {
+        if (!EventSearch.RequireCloud())
+            return;
+        Found = null;
+        EventAnnouncements.Read<GhostTournamentRow>(TournamentTables.Ghosts, AddIfReadable, Begin);
+    }
+
+    private static void AddIfReadable(List<GhostTournamentRow> running, Row row)
+    {
+        var tournament = RowMapper.FromRow<GhostTournamentRow>(row);
+        if (tournament.Id == 0)
+            Log.Warn(
+                $"{TournamentTables.Ghosts}: {row.Text(GhostTournamentRow.IdColumn)} does not begin. "
+                    + EventAnnouncements.WhatIdsAre
+            );
+        else
+            running.Add(tournament);
+    }
+
+    /// <summary>Several may run; the first one counts.</summary>
+    private static void Begin(List<GhostTournamentRow> running)
+    {
+        Found = running.FirstOrDefault();
+        if (Found is not { } tournament)
+            return;
+        var isFull = tournament.Players >= tournament.PlayerLimit;
+        var isTooLate = EventTime.LeftUntil(tournament.EndDate) <= EventTime.ShortestEvent;
+        if (isFull || isTooLate)
+            return;
+        GhostPrizes.Store(tournament);
+        GhostTournamentController.Instance.JoinOrResume();
+    }
+}

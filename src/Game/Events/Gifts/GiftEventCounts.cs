@@ -1,0 +1,38 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Counts in the cloud who takes part in an event with gift boxes, and how many boxes they open.</summary>
+internal static class GiftEventCounts
+{
+    internal static void CountPlayer(int eventId)
+    {
+        if (CloudAccess.IsAvailable && eventId > 0)
+            CloudRow.Update(
+                "TotalUsers",
+                GiftEventSearch.Table,
+                new Row { ["Id"] = eventId },
+                [Change.Raise("TotalUsers")]
+            );
+    }
+
+    internal static void CountButtonTap() =>
+        EventCounter.Raise(GiftEventSearch.Table, StoredGiftEvent.Id, "GiftButtonClick");
+
+    /// <summary>Until this has arrived it is sent again at each look for events.</summary>
+    internal static void ReportOpenedBoxes(bool shouldLookForNext)
+    {
+        var counter = StoredGiftEvent.UnreportedCount switch
+        {
+            3 => "Gifts_3_Completed",
+            2 => "Gifts_2_Completed",
+            _ => "Gifts_1_Completed",
+        };
+        EventCounter.Raise(GiftEventSearch.Table, StoredGiftEvent.Id, counter, () =>
+        {
+            StoredGiftEvent.UnreportedCount = 0;
+            if (shouldLookForNext)
+                GiftEventSearch.LookFor();
+        });
+    }
+}

@@ -1,0 +1,49 @@
+namespace Pelloria.Game;
+
+/// <summary>Asks the cloud whether an event with gift boxes runs.</summary>
+internal static class GiftEventSearch
+{
+    internal const string Table = "PL_GiftTournamentDetails";
+
+    /// <summary>The next event is looked for once the opened boxes of the last one have been reported.</summary>
+    internal static void Update()
+    {
+        var isReportDue = StoredGiftEvent.Id > 0 && StoredGiftEvent.UnreportedCount > 0;
+        if (isReportDue && !StoredGiftEvent.HasBoxes)
+            GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: true);
+        else
+            LookFor();
+    }
+
+    /// <summary>
+    /// Goes on with the boxes that are placed, or looks for new ones once the time of the last ones has passed.
+    /// </summary>
+    internal static void LookFor()
+    {
+        if (!EventSearch.RequireCloud())
+            return;
+        if (StoredGiftEvent.HasBoxes)
+        {
+            LevelGiftEventController.Instance.ResumeEvent();
+            return;
+        }
+
+        var timeLeft = EventTime.LeftUntil(StoredGiftEvent.End);
+        // An end that lies too far ahead was stored while the clock stood wrong, and must not keep all other events
+        // away.
+        var isLastStillRunning = timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.Longest;
+        if (!isLastStillRunning)
+            EventAnnouncements.Read<LevelGiftEventRow>(Table, EventAnnouncements.AddIfReadable, Begin);
+    }
+
+    private static void Begin(List<LevelGiftEventRow> running)
+    {
+        if (running is not [var announced])
+            return;
+        var isTooLate = EventTime.LeftUntil(announced.EndDate) < EventTime.ShortestEvent;
+        // Its boxes are won already: it only lasts longer than others do.
+        var isOver = announced.EndDate == StoredGiftEvent.End;
+        if (!isTooLate && !isOver)
+            LevelGiftEventController.Instance.PlaceBoxes(announced);
+    }
+}

@@ -1,0 +1,50 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reads the list of players who share the player's slot in a tournament of the leagues, and tells the cloud what they
+/// see of the player there: name and points.
+/// </summary>
+internal static class LeaguePlayers
+{
+    private const string SlotIndex = "SlotTime-League-index";
+
+    /// <param name="startDate">When the tournament began.</param>
+    /// <param name="slotNumber">The player's slot.</param>
+    /// <param name="league">The league in which the player competes.</param>
+    internal static void Fetch(string startDate, int slotNumber, LeagueType league) =>
+        TableReader.Query(
+            TournamentTables.LeaguePlaces,
+            SlotIndex,
+            new Row
+            {
+                ["SlotTime"] = TournamentTables.SlotTimeOf(slotNumber, startDate),
+                ["League"] = league.ToString(),
+            },
+            DeviceHandover.IfSamePlayer<Row>(Add),
+            DeviceHandover.IfSamePlayer<int>(_ => LeagueManager.Of(CurrentLeagueTournament.Kind)?.FinishList())
+        );
+
+    /// <summary>
+    /// Tournaments for blasts and for stars may have begun at the same time: then the index has the players of both.
+    /// </summary>
+    private static void Add(Row row)
+    {
+        if (LeagueManager.ParseKind(row.Text("TournamentName")) == CurrentLeagueTournament.Kind)
+            LeagueManager.Of(CurrentLeagueTournament.Kind)?.AddRow(TournamentTables.PlayerOf(row));
+    }
+
+    internal static void SendScore(int score, int tournamentId, string userName) =>
+        UpdatePlace("Score", tournamentId, [Change.Set("Score", score), Change.Set("UserName", userName)]);
+
+    internal static void SendName(string userName) =>
+        UpdatePlace("UserName", CurrentLeagueTournament.Id, [Change.Set("UserName", userName)]);
+
+    /// <param name="tag">Names the change in the log.</param>
+    private static void UpdatePlace(string tag, int tournamentId, Change[] changes)
+    {
+        if (CloudAccess.IsAvailable)
+            CloudRow.Update(tag, TournamentTables.LeaguePlaces, TournamentTables.PlaceKeyOf(tournamentId), changes);
+    }
+}

@@ -1,0 +1,87 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Finds out which tournament of the leagues runs. If the player has a place in one already, it goes on with that.
+/// </summary>
+internal static class LeagueSearch
+{
+    /// <summary>
+    /// Goes on with the place that the player has. If they have none and are not getting into a tournament either,
+    /// looks for one.
+    /// </summary>
+    internal static void Update()
+    {
+        // A player who is too late hears of it when the tournament is looked for again.
+        if (LeagueManager.Instance.Entry.AwaitsCloud || LeagueEntryClock.Instance.IsTimeOver)
+            LeagueManager.Instance.Entry.Close();
+
+        var place = HeldLeaguePlaces.TakeUp();
+        if (place is not null)
+            HeldLeaguePlaces.Resume(place);
+        else if (!LeagueManager.Instance.Entry.IsOpen)
+            LookFor();
+    }
+
+    internal static void LookFor()
+    {
+        if (!EventSearch.RequireCloud())
+            return;
+        CurrentLeagueTournament.NoteAnnounced(new LeagueTournamentRow());
+        EventAnnouncements.Read<Row>(TournamentTables.Leagues, AddIfForThisVersion, OnRead);
+    }
+
+    private static void AddIfForThisVersion(List<Row> running, Row row)
+    {
+        if (!EventAnnouncements.IsExcluded(row))
+            running.Add(row);
+    }
+
+    /// <summary>Exactly one tournament may run for this version. With any other number there is none.</summary>
+    private static void OnRead(List<Row> running)
+    {
+        if (running is not [var row])
+            OnNoneFound();
+        else if (LeagueTournamentRow.TryRead(row) is { } tournament)
+            OnFound(tournament);
+        else
+            Log.Warn(
+                $"{TournamentTables.Leagues}: {row.Text("Id")} does not begin, for its numbers cannot be read. "
+                    + EventAnnouncements.WhatIdsAre
+            );
+    }
+
+    private static void OnNoneFound()
+    {
+        if (HeldLeaguePlaces.FindEarned() is { } earned)
+            HeldLeaguePlaces.AskForEarned(earned);
+        else
+            LeagueManager.Instance.ResetCurrentTournament();
+    }
+
+    private static void OnFound(LeagueTournamentRow tournament)
+    {
+        CurrentLeagueTournament.NoteAnnounced(tournament);
+        // Nothing can be said about a tournament without an end.
+        if (!EventTime.TryRead(tournament.EndDate, out _))
+            return;
+
+        if (HeldLeaguePlaces.FindEarned() is { } earned)
+            HeldLeaguePlaces.AskForEarned(earned);
+        else if (LeagueAdmission.CanTakePart(tournament))
+            Enter(tournament);
+        else
+            LeagueManager.Instance.ResetCurrentTournament();
+    }
+
+    /// <summary>Makes this the player's tournament, and asks whether they have a place in it already.</summary>
+    private static void Enter(LeagueTournamentRow tournament)
+    {
+        StoredLeagueResult.NoteNewTournament();
+        CurrentLeagueTournament.Choose(tournament.Kind, tournament.Id);
+        LeagueAdmission.ForgetOthers(tournament);
+        LeaguePlaceLookup.LookUp(tournament);
+    }
+}

@@ -1,0 +1,41 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Moves places in tournaments to the player's other id, after two of their accounts have become one.
+/// </summary>
+internal static class PlaceMove
+{
+    /// <summary>
+    /// Moves the places of a row that has ended to the player's other id, unless their prizes are taken. Runs beside
+    /// the game, and can be repeated.
+    /// </summary>
+    internal static async Task MoveAll(ITables tables, string endedRow, string player)
+    {
+        // Two devices had closed each other's row, and this one was opened again.
+        if (endedRow == player)
+            return;
+        foreach (var table in (string[])[TournamentTables.LeaguePlaces, TournamentTables.GhostPlaces])
+        {
+            var places = await TablePages.ReadAll(tables, table, endedRow).ConfigureAwait(false);
+            foreach (var place in places.Where(place => place.Number(SlotPlaceRow.PrizeTakenColumn) == 0))
+                await Move(tables, table, place, player).ConfigureAwait(false);
+        }
+    }
+
+    private static async Task Move(ITables tables, string table, Row place, string player)
+    {
+        try
+        {
+            await tables.Save(table, new Row(place) { ["Unique_Id"] = player }, Must.BeNew).ConfigureAwait(false);
+        }
+        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
+        {
+            // The player takes part with both ids. The place of the other one counts.
+        }
+
+        var oldKey = new Row { ["Unique_Id"] = place["Unique_Id"], ["Tournament_Id"] = place["Tournament_Id"] };
+        await tables.Delete(table, oldKey).ConfigureAwait(false);
+    }
+}

@@ -1,0 +1,51 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>What the cloud says about a player's place in a tournament.</summary>
+/// <param name="Row">Null if there is no place under the player's id.</param>
+/// <param name="HasMoved">The place may be found under the player's other id.</param>
+internal sealed record FoundPlace(Row? Row, bool HasMoved);
+
+/// <summary>
+/// Reads the player's place in a tournament, also after two of their accounts have become one. Then the row of one
+/// account has ended, and its places have moved to the id of the other.
+/// </summary>
+internal static class PlaceReader
+{
+    /// <summary>Reads the player's place in a tournament, under whichever id it goes on.</summary>
+    /// <param name="table">That of the leagues or that of the ghosts.</param>
+    /// <param name="player">The player's id, as this device knows it.</param>
+    /// <param name="tournamentId">The tournament.</param>
+    /// <param name="callback">Gets the place; null if nobody knows it any more.</param>
+    internal static void Read(string table, string player, int tournamentId, Action<Answer<Row?>> callback)
+    {
+        var key = new Row { ["Unique_Id"] = player, ["Tournament_Id"] = TournamentTables.TextOf(tournamentId) };
+        RepeatedRequest.Ask(
+            "read the player's place",
+            services => Find(services.Tables, table, key, player),
+            DeviceHandover.IfSamePlayer<Answer<FoundPlace>>(answer =>
+            {
+                if (answer.Value is { HasMoved: true })
+                    EndedRowSwitch.Switch(player, ReadAgain);
+                else
+                    callback(new Answer<Row?>(answer.Outcome, answer.Value?.Row));
+            })
+        );
+
+        void ReadAgain(bool hasSwitched)
+        {
+            if (hasSwitched)
+                Read(table, UserProfile.PlayerId, tournamentId, callback);
+            else
+                callback(new Answer<Row?>(Outcome.Unreachable, null));
+        }
+    }
+
+    private static async Task<FoundPlace> Find(ITables tables, string table, Row key, string player)
+    {
+        var place = await tables.Load(table, key).ConfigureAwait(false);
+        var hasMoved = place is null && await EndedRowSwitch.HasRowEnded(tables, player).ConfigureAwait(false);
+        return new FoundPlace(place, hasMoved);
+    }
+}

@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Repairs a place that an older version of the game has made: it lacks the number of the slot, by which the list of
+/// players is found.
+/// </summary>
+internal static class SlotTimeRepair
+{
+    /// <summary>Settings key: 1 once this installation has looked whether its place has the number.</summary>
+    private const string RepairedKey = "SlotTimeSetManually";
+
+    internal static void RepairOnce(LeaguePlaceRow place)
+    {
+        if (Settings.GetInt(RepairedKey) != 0)
+            return;
+        var lacksSlot = place.SlotTime.Trim() == place.StartTime;
+        if (!lacksSlot)
+            NoteRepaired();
+        else if (CloudAccess.IsAvailable)
+            CloudRow.Update(
+                RepairedKey,
+                TournamentTables.LeaguePlaces,
+                TournamentTables.PlaceKeyOf(place.TournamentNumber),
+                [Change.Set(nameof(LeaguePlaceRow.SlotTime), TournamentTables.SlotTimeOf(place.Slot, place.StartTime))],
+                NoteRepaired
+            );
+
+        static void NoteRepaired() => Settings.SetInt(RepairedKey, 1);
+    }
+}

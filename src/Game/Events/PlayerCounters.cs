@@ -1,0 +1,21 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Counts in the player's own row of the cloud, for example which events they have begun.</summary>
+internal static class PlayerCounters
+{
+    /// <summary>The player has begun an event.</summary>
+    /// <param name="counter">The counter's name, such as "Level_5_Tournament" or "Gift_Tournament".</param>
+    internal static void CountBegunEvent(string counter) => Send(Change.Add(counter));
+
+    /// <summary>
+    /// Counts in the player's own row. A player without an Id has none yet, and a row made of a counter alone would
+    /// pass for their progress.
+    /// </summary>
+    internal static void Send(Change change, Action? done = null)
+    {
+        if (CloudAccess.IsAvailable && UserProfile.PlayerId.Length > 0)
+            CloudRow.Update(change.Name, AccountRows.Table, CloudRow.KeyOfPlayer, [change], done);
+    }
+}

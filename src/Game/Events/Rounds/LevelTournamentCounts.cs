@@ -1,0 +1,42 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Counts in the cloud who plays and wins tournaments over five or ten levels.</summary>
+internal static class LevelTournamentCounts
+{
+    /// <summary>
+    /// Settings key: how often the player has tried levels of the tournament again. Nothing in this edition counts
+    /// that.
+    /// </summary>
+    private const string RetriesKey = "TournamentRetries";
+
+    internal static void CountPlayer(int eventId) =>
+        EventCounter.Raise(LevelTournamentSearch.Table, eventId, "TotalUsers");
+
+    internal static void CountTap(string eventId) =>
+        EventCounter.Raise(LevelTournamentSearch.Table, eventId.ToIntOrDefault(0), "TournamentButtonClick");
+
+    /// <summary>
+    /// Tells that the player has won the tournament. Until that has arrived, it is sent again at each look for events,
+    /// and no new tournament begins.
+    /// </summary>
+    internal static void ReportWin(string eventId, bool shouldLookForNext) =>
+        EventCounter.Raise(LevelTournamentSearch.Table, eventId.ToIntOrDefault(0), "Total_Completed", () =>
+        {
+            LevelTournamentManager.NoteWinReported();
+            SendRetries();
+            AddToTotalRetries();
+            if (shouldLookForNext)
+                LevelTournamentSearch.LookFor();
+        });
+
+    internal static void SendRetries() =>
+        PlayerCounters.Send(Change.Set("Level_5_Tournament_Retries", Settings.GetInt(RetriesKey)));
+
+    internal static void AddToTotalRetries() =>
+        PlayerCounters.Send(Change.Add("Level_5_Tournament_Total_Retries", Settings.GetInt(RetriesKey)), () =>
+            Settings.SetInt(RetriesKey, 0)
+        );
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks the cloud whether an event for wins in a row runs, and counts who takes part in it.</summary>
+internal static class TrophyTournamentSearch
+{
+    internal const string Table = "PL_TrophyTournament";
+
+    internal static void LookFor()
+    {
+        if (EventSearch.RequireCloud())
+            EventAnnouncements.Read<TrophyTournamentRow>(Table, EventAnnouncements.AddIfReadable, Begin);
+    }
+
+    private static void Begin(List<TrophyTournamentRow> running)
+    {
+        // If the table has two that run at once, neither begins.
+        if (running is not [var row])
+            return;
+        var isPlayerTooFar = row.LastLevel != 0 && UserProfile.LastUnlockedLevel > row.LastLevel;
+        var endsTooSoon = EventTime.LeftUntil(row.EndDate) < EventTime.ShortestEvent;
+        if (isPlayerTooFar || endsTooSoon)
+            return;
+        Settings.SetText(TrophyTournamentManager.IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
+        TrophyTournamentManager.Instance.StartTrophyTournament(row);
+    }
+
+    internal static void CountPlayer(int eventId) => EventCounter.Raise(Table, eventId, "TotalUsers");
+
+    /// <summary>
+    /// Tells that the player has won the event. Nothing in this edition does: only the developer panel sends it.
+    /// </summary>
+    internal static void ReportWin(string eventId, bool shouldLookForNext)
+    {
+        // Nothing in this edition sets it to anything but 0.
+        const string unreportedKey = "TrophyTournamentCompleted";
+        EventCounter.Raise(Table, eventId.ToIntOrDefault(0), "Total_Completed", () =>
+        {
+            Settings.SetInt(unreportedKey, 0);
+            if (shouldLookForNext)
+                LookFor();
+        });
+    }
+}

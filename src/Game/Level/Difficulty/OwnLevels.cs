@@ -1,0 +1,68 @@
+using System.Xml.Linq;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Downloads levels that were made for this player alone. The player's row in the cloud names them: "40_SPL" is an
+/// easier form of level 40.
+/// </summary>
+internal static class OwnLevels
+{
+    /// <summary>
+    /// How many of these levels are not here yet. Those that could not be read stay in this count until the next
+    /// download.
+    /// </summary>
+    internal static int ToCome { get; private set; }
+
+    /// <summary>Fetches the level files that the row names for this player, such as "40_SPL,52_SPL".</summary>
+    internal static void FetchNamedIn(Row row)
+    {
+        var names = row.Text(nameof(ProfileRow.XmlName));
+        if (names is "" or CloudRow.MissingText)
+            return;
+        var levels = names.Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);
+        // Whatever the names say, players get their files from the bucket that ends in "test".
+        var bucket = CloudSession.IsTrialCloud ? "plpayinguserlevels" : "plpayinguserlevelstest";
+        if (levels.Length > 0)
+            Download(levels, bucket);
+    }
+
+    /// <param name="levelNames">Such as "40_SPL".</param>
+    /// <param name="bucket">The cloud's folder that has the files.</param>
+    internal static void Download(IReadOnlyCollection<string> levelNames, string bucket)
+    {
+        ToCome = levelNames.Count;
+        foreach (var levelName in levelNames)
+        {
+            if (IsNeeded(levelName))
+                DownloadLevel(levelName, bucket);
+            else
+                ToCome--;
+        }
+    }
+
+    /// <summary>False if the player has passed the level, or has its file already.</summary>
+    private static bool IsNeeded(string levelName)
+    {
+        var level = levelName.Split('_')[0].ToIntOrDefault(0);
+        if (level < UserProfile.LastUnlockedLevel)
+            return false;
+        var storedName = FormattableString.Invariant($"Level-{level}_SPL");
+        return !StoredLevels.Has(storedName, fromEpisodes: false) || LevelReader.IsOutdated(storedName);
+    }
+
+    private static void DownloadLevel(string levelName, string bucket)
+    {
+        var file = $"Level-{levelName}.xml";
+        CloudDocuments.Ask(bucket, file, Store, DownloadedLevels.RootName);
+
+        void Store(XDocument? document)
+        {
+            if (document is null)
+                return;
+            DownloadedLevels.Save(DataEncryptor.GetStoredName(file), document);
+            ToCome--;
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A level file in the cloud: the number of the version folder it lies in, and its name.</summary>
+public sealed record LevelFileVersion(int FolderNumber, string Name);
+
+/// <summary>
+/// Downloads level files that the makers have mended since this version of the game was released. The cloud has them in
+/// numbered folders, such as "Version-13/Level-40.xml". Each new folder also has all files of the older ones.
+/// </summary>
+internal static class MendedLevels
+{
+    /// <summary>Settings key: the number of the last folder of which this device has all files that it needs.</summary>
+    internal const string KnownVersionKey = "LastXmlVersion";
+
+    private const string FolderPrefix = "Version-";
+
+    /// <summary>Files that are still to be fetched. The known version only rises once there are none left.</summary>
+    private static readonly List<LevelFileVersion> PendingFiles = [];
+
+    internal static IReadOnlyList<LevelFileVersion> Pending => PendingFiles;
+
+    /// <summary>Looks for folders that this device doesn't know, and fetches their files.</summary>
+    internal static void LookFor()
+    {
+        if (!Internet.IsReachable || CloudAccess.WaitsForUser(LookFor))
+            return;
+        var bucket = CloudDocuments.Bucket("pllevels", "pl-levels-2");
+        Online.Ask(
+            "look for mended levels",
+            services => services.ObjectStore.List(bucket, ""),
+            answer =>
+            {
+                if (answer.Value is { } paths)
+                    FetchNewFiles(bucket, paths);
+            }
+        );
+    }
+
+    /// <param name="paths">All files of the bucket.</param>
+    private static void FetchNewFiles(string bucket, IEnumerable<string> paths)
+    {
+        // This build came with all files that had been mended before it.
+        var known = Math.Max(Settings.GetInt(KnownVersionKey), Constants.LastLevelFileVersion);
+        var newFiles = paths
+            .Where(path => path.Contains("Level", StringComparison.Ordinal))
+            .Select(ReadFileVersion)
+            .OfType<LevelFileVersion>()
+            .Where(file => file.FolderNumber > known);
+        PendingFiles.AddRange(newFiles);
+        if (PendingFiles.Count == 0)
+            return;
+
+        var newestFolder = PendingFiles.Max(file => file.FolderNumber);
+        foreach (var file in PendingFiles.ToArray())
+        {
+            var hasPassedLevel = LevelOf(file.Name) < UserProfile.LastUnlockedLevel;
+            if (hasPassedLevel)
+                Skip(file.Name);
+            else
+                Download(file.Name, bucket, newestFolder);
+        }
+    }
+
+    /// <summary>Reads "Version-13/Level-40.xml". Null for a file that lies in no folder.</summary>
+    private static LevelFileVersion? ReadFileVersion(string path) =>
+        path.Split('/') is [var folder, var file, ..]
+            ? new LevelFileVersion(folder.Replace(FolderPrefix, "", StringComparison.Ordinal).ToIntOrDefault(0), file)
+            : null;
+
+    private static void Download(string fileName, string bucket, int folderNumber)
+    {
+        CloudDocuments.Ask(
+            FormattableString.Invariant($"{bucket}/{FolderPrefix}{folderNumber}"),
+            fileName,
+            document =>
+            {
+                if (document is null)
+                    return;
+                // A later build that has the levels of this folder itself no longer needs the download.
+                DownloadedLevels.Save(DataEncryptor.GetStoredName(fileName), document, lastReplaced: folderNumber - 1);
+                StopWaitingFor(fileName, knownVersion: folderNumber);
+            },
+            DownloadedLevels.RootName
+        );
+    }
+
+    /// <summary>The player has got beyond this level, so the file is not needed.</summary>
+    private static void Skip(string fileName)
+    {
+        // Nothing in this edition sets the key. Devices may have it from an earlier one.
+        var versionOfEarlierEdition = Settings.GetInt("UserLevelVersion", Constants.LastLevelFileVersion);
+        StopWaitingFor(fileName, versionOfEarlierEdition);
+    }
+
+    /// <summary>Notes that a file is done.</summary>
+    /// <param name="knownVersion">Becomes the known version if no other file is awaited.</param>
+    private static void StopWaitingFor(string fileName, int knownVersion)
+    {
+        if (PendingFiles.Find(file => file.Name == fileName) is { } found)
+            PendingFiles.Remove(found);
+        if (PendingFiles.Count == 0)
+            Settings.SetInt(KnownVersionKey, knownVersion);
+    }
+
+    /// <summary>The number of a level by its file: 40 for "Level-40_SPL.xml". 0 if the name has none.</summary>
+    private static int LevelOf(string file) =>
+        file.Replace(".xml", "", StringComparison.Ordinal).Split('-') is [_, var number, ..]
+            ? number.Split('_')[0].ToIntOrDefault(0)
+            : 0;
+}

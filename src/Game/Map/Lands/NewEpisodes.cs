@@ -1,0 +1,76 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks the cloud how many levels there are by now: episodes are also published after release.</summary>
+internal static class NewEpisodes
+{
+    private static bool isAsking;
+
+    /// <summary>Waits for a network.</summary>
+    private static Routine? waiting;
+
+    /// <summary>The cloud has answered, in this session, how many levels there are.</summary>
+    internal static bool HasLooked { get; private set; }
+
+    /// <summary>
+    /// Called when the player runs out of levels. Without a network the question waits, for there may be no further win
+    /// after which to ask again.
+    /// </summary>
+    internal static void AskWhenOnline()
+    {
+        CloudGateway.Instance.StopRoutine(waiting);
+        waiting = CloudGateway.Instance.StartRoutine(WaitForInternetAndAsk());
+    }
+
+    private static IEnumerator<Wait> WaitForInternetAndAsk()
+    {
+        while (!Internet.IsReachable)
+            yield return Wait.Frame;
+        Ask();
+    }
+
+    /// <summary>
+    /// Asks only for players who have come to the last episode of this build: others don't need new ones yet.
+    /// </summary>
+    internal static void Ask()
+    {
+        var profile = UserProfile.Instance;
+        if (profile == null || CloudAccess.WaitsForUser(Ask))
+            return;
+        if (isAsking || !HasReachedLastBuiltInEpisode(profile))
+            return;
+
+        isAsking = true;
+        FetchLevelCount(BuildInfo.Version, BuildInfo.Platform);
+    }
+
+    private static bool HasReachedLastBuiltInEpisode(UserProfile profile)
+    {
+        var last = profile.Episodes.All.FirstOrDefault(episode => episode.Number == profile.Episodes.BuiltInCount);
+        if (last is null)
+            return false;
+        var lastLevelBeforeIt = last.LastLevel - last.LevelCount;
+        return UserProfile.LastUnlockedLevel > lastLevelBeforeIt;
+    }
+
+    /// <summary>Asks how many levels this version of the game may show.</summary>
+    private static void FetchLevelCount(string appVersion, string platform)
+    {
+        var key = new Row { ["AppVersion"] = appVersion, ["Platform"] = platform };
+        Online.Ask(
+            "how many levels there are",
+            services => services.Tables.Load("PL_EpisodeUpdate", key),
+            answer =>
+            {
+                isAsking = false;
+                // After a request that has failed the next win asks again.
+                if (answer.IsDone)
+                    HasLooked = true;
+                if (answer.Value is { } row)
+                    AddedEpisodes.Instance.TakeLevelCount(row.Number("TotalLevels"));
+            }
+        );
+    }
+}

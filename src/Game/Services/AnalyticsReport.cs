@@ -1,0 +1,23 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Sends the makers a row about what a player does. Who makes one asks first whether the player allows analytics.
+/// </summary>
+internal static class AnalyticsReport
+{
+    internal static bool IsAllowed =>
+        CloudAccess.IsAvailable && ConsentController.AllowsAnalytics && UserProfile.PlayerId.Length > 0;
+
+    internal static void Send(string table, Row row) =>
+        Online.Ask(
+            $"report to {table}",
+            services => services.Tables.Save(table, row),
+            answer =>
+            {
+                if (!answer.IsDone)
+                    CloudLog.Write(table, $": {answer.Outcome}");
+            }
+        );
+}

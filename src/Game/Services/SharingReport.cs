@@ -1,0 +1,42 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Tells the makers what players share with others, if the player allows analytics.</summary>
+internal static class SharingReport
+{
+    /// <param name="sharingFrom">The window with the button.</param>
+    /// <param name="sharingTo">The network with which the player has shared.</param>
+    /// <param name="isRewardGiven">Sharing has brought the player something.</param>
+    /// <param name="isShareDone">False if the player has changed their mind.</param>
+    internal static void Send(string sharingFrom, string sharingTo, bool isRewardGiven, bool isShareDone)
+    {
+        if (!AnalyticsReport.IsAllowed)
+            return;
+        if (CloudAccess.WaitsForUser(() => Send(sharingFrom, sharingTo, isRewardGiven, isShareDone)))
+            return;
+        var profile = UserProfile.Instance;
+        var social = FacebookManager.Instance;
+        var advertising = BuildInfo.Platform == "Ios" ? "" : AdvertIdController.Instance.AdvertisingId;
+        AnalyticsReport.Send(
+            "PL_SharingData",
+            new Row(CloudRow.KeyOfPlayer)
+            {
+                ["SharingDate"] = DateText.WriteForReports(CloudSession.GetUtcNow()),
+                ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
+                ["PlayingDay"] = PlayingDays.Count,
+                // This table, unlike the others, counts players from their second purchase on.
+                ["IsPaying"] = ShopCounts.Purchases > 1 ? 1 : 0,
+                ["RewardGiven"] = isRewardGiven ? 1 : 0,
+                ["TotalPlayingFriends"] = social.PlayingFriends.Count(friend => friend.Id != social.MyId),
+                ["Platform"] = BuildInfo.Platform,
+                ["DeviceInfo"] = profile.DeviceKind,
+                ["AppVersion"] = BuildInfo.Version,
+                ["SharingFrom"] = sharingFrom,
+                ["SharingTo"] = sharingTo,
+                ["ShareDone"] = isShareDone ? 1 : 0,
+                ["AdvertisingId"] = advertising.Length > 0 ? advertising : CloudRow.MissingText,
+            }
+        );
+    }
+}

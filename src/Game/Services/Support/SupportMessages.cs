@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Sends messages of players to the makers, with what support needs to know about the player and the device.
+/// </summary>
+internal static class SupportMessages
+{
+    /// <param name="email">Where the answer goes.</param>
+    /// <param name="message">As it was typed.</param>
+    /// <param name="queryType">What it is about, in the player's language.</param>
+    /// <param name="callback">Hears whether the message has arrived.</param>
+    internal static void Send(string email, string message, string queryType, Action<RequestStatus>? callback)
+    {
+        if (!CloudAccess.IsAvailable)
+        {
+            if (callback is not null)
+                CloudGateway.Instance.AnswerLater(() => callback(RequestStatus.Failure));
+            return;
+        }
+
+        PlayerIdentity.Fetch(status =>
+        {
+            if (status != RequestStatus.Success)
+            {
+                callback?.Invoke(status);
+                return;
+            }
+
+            var row = MakeRow(email, message, queryType);
+            Online.Ask(
+                "write to the makers",
+                services => services.Tables.Save("SupportData", row),
+                answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure)
+            );
+        });
+    }
+
+    private static Row MakeRow(string email, string message, string queryType) => new()
+    {
+        ["GameName"] = Constants.GameName,
+        // All rows have the same game: without a key of its own each message would replace the one before.
+        ["RequestId"] = Guid.NewGuid().ToString("N"),
+        ["RegisterDate"] = DateText.WriteForReports(Clock.Utc),
+        ["Unique_Id"] = UserProfile.PlayerId,
+        ["AppVersion"] = BuildInfo.Version,
+        ["Coins"] = Text(UserProfile.CoinBalance),
+        ["Comment"] = message,
+        ["Email"] = DataEncryptor.ToBase64(email),
+        ["FacebookId"] = DataEncryptor.ToBase64(FacebookManager.Instance.MyId),
+        ["FreeCoins"] = Text(CoinTotal.Free.Count),
+        ["IDFA"] = CloudRow.MissingText,
+        ["GAID"] = CloudRow.MissingText,
+        // This table, unlike others, counts players from their second purchase on.
+        ["IsPaying"] = ShopCounts.Purchases > 1 ? "1" : "0",
+        ["Model"] = RuntimeInformation.OSArchitecture.ToString(),
+        ["OS"] = RuntimeInformation.OSDescription,
+        ["Platform"] = BuildInfo.Platform,
+        ["PurchasedCoins"] = Text(CoinTotal.Purchased.Count),
+        ["QueryType"] = queryType,
+        ["SpentCoins"] = Text(CoinTotal.Spent.Count),
+    };
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

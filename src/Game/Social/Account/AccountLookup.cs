@@ -1,0 +1,75 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Finds out, when somebody logs in, whose progress their account leads to: whoever plays here, a former player, or
+/// somebody from another device.
+/// </summary>
+internal static class AccountLookup
+{
+    /// <summary>
+    /// Finds the player of an account. If a former player of this device is about to take over from a guest, uploads
+    /// first what the guest has reached.
+    /// </summary>
+    /// <param name="writtenIds">See <see cref="FindPlayer"/>.</param>
+    internal static async Task<FoundAccount> FindPlayerAndSaveGuest(
+        Services services,
+        IReadOnlyList<string> writtenIds,
+        DevicePlayers here
+    )
+    {
+        var found = await FindPlayer(services, writtenIds, here).ConfigureAwait(false);
+        if (found.State != AccountState.HasPlayedHere || here.UnsavedGuest is not { } guest)
+            return found;
+
+        var isGuestSaved = await guest.Upload(services).ConfigureAwait(false);
+        return found with { MayTakeOver = isGuestSaved };
+    }
+
+    /// <summary>
+    /// Finds the player of an account. If any of its rows belongs to somebody on this device, it is them.
+    /// </summary>
+    /// <param name="writtenIds">Ids of the account's rows, as somebody wrote them down: rows may have been joined
+    /// since. None for a new account.</param>
+    private static async Task<FoundAccount> FindPlayer(
+        Services services,
+        IReadOnlyList<string> writtenIds,
+        DevicePlayers here
+    )
+    {
+        // Returns at once, for looking up everybody on this device would take a slow cloud too long.
+        if (writtenIds.Count == 0)
+            return new FoundAccount(PlayerId: "", AccountState.New, Row: null);
+
+        var accounts = new AccountRows(services.Tables);
+        var rows = await FindRows(accounts, writtenIds).ConfigureAwait(false);
+        var furthest = FurthestOf(rows);
+        // Without any row, only the id that was written down is known.
+        var playerId = furthest?.Text(CloudRow.IdColumn) ?? writtenIds[0];
+        string[] allIds = [playerId, .. writtenIds, .. rows.Select(row => row.Text(CloudRow.IdColumn))];
+
+        if (await accounts.FindAmong([here.Present], allIds).ConfigureAwait(false) is not null)
+            return new FoundAccount(playerId, AccountState.PlaysHere, furthest);
+
+        if (await accounts.FindAmong(here.Former, allIds).ConfigureAwait(false) is { } formerId)
+            return new FoundAccount(formerId, AccountState.HasPlayedHere, furthest);
+
+        var state = furthest is null ? AccountState.New : AccountState.OnlyInCloud;
+        return new FoundAccount(playerId, state, furthest);
+    }
+
+    private static async Task<List<Row>> FindRows(AccountRows accounts, IReadOnlyList<string> ids)
+    {
+        List<Row> rows = [];
+        foreach (var id in ids)
+            if (await accounts.FindRow(id).ConfigureAwait(false) is { } row)
+                rows.Add(row);
+        return rows;
+    }
+
+    private static Row? FurthestOf(List<Row> rows) =>
+        rows.OrderByDescending(row => row.Number(nameof(ProfileRow.LastUnlockedLevel)))
+            .ThenByDescending(row => row.Number(nameof(ProfileRow.Gold)))
+            .FirstOrDefault();
+}

@@ -1,0 +1,49 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Keeps logins apart, by e-mail or with a social account: only the latest one counts, and the player waits for it.
+/// </summary>
+internal static class CurrentLogin
+{
+    internal const float LookUpTimeout = 15;
+
+    /// <summary>How many logins have begun or were given up since the start, by any kind of account.</summary>
+    private static int count;
+
+    /// <summary>A login begins: no answer to an earlier one may log anybody in.</summary>
+    internal static void DropEarlier() => count++;
+
+    /// <summary>
+    /// Wraps what takes an answer, so that it is not called if another login has begun since, or another player has
+    /// taken over the device.
+    /// </summary>
+    internal static Action<T> IfSame<T>(Action<T> callback)
+    {
+        var countBefore = count;
+        return DeviceHandover.IfSamePlayer<T>(answer =>
+        {
+            if (countBefore == count)
+                callback(answer);
+        });
+    }
+
+    /// <summary>
+    /// To be called before another login begins, and when the player was told that there is no connection: a late
+    /// answer must not log anybody in.
+    /// </summary>
+    internal static void GiveUp()
+    {
+        DropEarlier();
+        CloudWait.Instance.End(CloudWait.Login);
+    }
+
+    /// <summary>
+    /// Keeps the player from the game once they have said who they are: a level that they began now could be lost with
+    /// the answer.
+    /// </summary>
+    internal static void Wait()
+    {
+        if (Constants.IsCloudEnabled)
+            CloudWait.Instance.Begin(CloudWait.Login, endsByItself: true, LookUpTimeout);
+    }
+}

@@ -1,0 +1,48 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Collects what the cloud does not know yet of a player who is about to leave this device, and uploads it.
+/// </summary>
+internal static class LeavingPlayer
+{
+    /// <summary>
+    /// Tells the cloud all that it does not know yet of the player who leaves. Whether that arrives or not, their files
+    /// stay here.
+    /// </summary>
+    internal static void Upload()
+    {
+        if (CollectUnsaved() is { } unsaved)
+            Online.Ask("save the player who leaves", unsaved.Upload, isWrite: true);
+    }
+
+    /// <returns>Null if nothing is to be uploaded: the player has no id yet, or their data is to be erased.</returns>
+    internal static UnsavedPlayer? CollectUnsaved()
+    {
+        if (UserProfile.PlayerId.Length == 0 || ErasureRequest.IsDue)
+            return null;
+        return new UnsavedPlayer(
+            ProfileExchange.CountAndReport() with
+            {
+                NewRow = ProfileValues.FirstRow(),
+                Updates = ProfileValues.TakeUpdates(),
+            },
+            [.. UserProfile.LevelRecords],
+            [.. PendingChanges.All.Where(CannotWaitForReturn)],
+            PlayerFiles.Current.WhenSaved()
+        );
+    }
+
+    /// <summary>Whether a change has to reach the cloud before the player leaves. All others wait here.</summary>
+    private static bool CannotWaitForReturn(PendingChange change) =>
+        change.Table switch
+        {
+            // A guest never returns, and must take along what they have bought.
+            PurchaseUpload.Table => true,
+            // By e-mail players find their way back only if their account leads here. But as long as another row is
+            // still to be joined, it may lead to more than lies here.
+            MailAccountTable.Name => KnownRows.Current.Joining.Count == 0,
+            _ => false,
+        };
+}

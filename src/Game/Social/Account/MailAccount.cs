@@ -1,0 +1,55 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Remembers with which e-mail address the player has an account, and whether they are logged in to it.
+/// </summary>
+internal static class MailAccount
+{
+    /// <summary>Settings key: the address of the account that is logged in.</summary>
+    internal const string AddressKey = "UserEmailId";
+
+    /// <summary>Settings key: the address that has logged in last, also after a logout.</summary>
+    private const string LastAddressKey = "PreviousEmailId";
+
+    /// <summary>
+    /// The address that has logged in last; <see cref="CloudRow.MissingText"/> before the first login by e-mail.
+    /// </summary>
+    internal static string LastAddress
+    {
+        get => Settings.GetText(LastAddressKey, UserProfile.UserEmail);
+        set => Settings.SetText(LastAddressKey, value);
+    }
+
+    /// <summary>
+    /// Whoever plays here has an account by e-mail, even if they are logged out of it. Without a social account, the
+    /// progress on this device is theirs.
+    /// </summary>
+    internal static bool Exists => LastAddress != CloudRow.MissingText;
+
+    /// <summary>
+    /// They have logged out: whoever comes with a new social account is somebody else, and begins without the coins of
+    /// a first login.
+    /// </summary>
+    internal static bool IsLoggedOut => Exists && UserProfile.UserEmail == CloudRow.MissingText;
+
+    internal static void NoteLogin(string address) => UserProfile.UserEmail = LastAddress = address;
+
+    /// <summary>
+    /// Lets the account lead to whoever plays here now. The next synchronisation tells the cloud, for it may still give
+    /// the player another id.
+    /// </summary>
+    internal static void LinkToPlayer()
+    {
+        if (UserProfile.UserEmail != CloudRow.MissingText)
+            PendingChanges.Add(
+                MailAccountTable.Name,
+                MailAccountTable.KeyOf(UserProfile.UserEmail),
+                new Row { [CloudRow.IdColumn] = "" }
+            );
+    }
+
+    internal static void LogOut() => UserProfile.UserEmail = CloudRow.MissingText;
+}

@@ -1,0 +1,79 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Has letters sent about accounts by e-mail. The makers' server for mail writes them: one asks whether the address is
+/// the player's own, and the other brings a new password.
+/// </summary>
+internal static class MailLetters
+{
+    /// <summary>Says whether a letter is on its way.</summary>
+    internal static event Action<bool>? OnSent;
+
+    private static void TellSent(bool isSent) => Listeners.Call(OnSent, isSent);
+
+    /// <summary>Pages of the server for mail: each writes one kind of letter.</summary>
+    private const string ConfirmationPage = "/aws/mail/email.php",
+        NewPasswordPage = "/aws/mail/forgotpsw.php";
+
+    private enum LetterResult
+    {
+        Sent,
+
+        /// <summary>The server has answered, and did not understand the request.</summary>
+        Refused,
+
+        Unreachable,
+    }
+
+    /// <summary>For a player who has just signed up: the letter has a link that confirms the address.</summary>
+    internal static void SendFirstConfirmation(string address) =>
+        RequestLetter(ConfirmationPage, address, TellSignUpResult);
+
+    /// <summary>For a player who has signed up earlier, and wants one more letter to confirm the address.</summary>
+    internal static void SendConfirmationAgain(string address) =>
+        RequestLetter(ConfirmationPage, address, TellWhetherSentAgain);
+
+    /// <summary>Says nothing of a refusal: the window's own timeout ends the wait.</summary>
+    private static void TellSignUpResult(LetterResult result)
+    {
+        if (result == LetterResult.Sent)
+            MailSignUp.TellCompleted(MailAccountResult.Success);
+        else if (result == LetterResult.Unreachable)
+            MailSignUp.TellCompleted(MailAccountResult.ConnectionError);
+    }
+
+    /// <summary>Says nothing of a refusal, either.</summary>
+    private static void TellWhetherSentAgain(LetterResult result)
+    {
+        if (result != LetterResult.Refused)
+            TellSent(result == LetterResult.Sent);
+    }
+
+    /// <summary>The server makes a new password and writes it into a letter.</summary>
+    internal static void SendNewPassword(string address) =>
+        RequestLetter(NewPasswordPage, address, result =>
+            MailPasswords.TellSent(
+                result == LetterResult.Sent ? MailAccountResult.Success : MailAccountResult.ConnectionError
+            )
+        );
+
+    private static void RequestLetter(string page, string address, Action<LetterResult> callback) =>
+        Online.Ask(
+            "ask for a letter",
+            services => services.Web.Post(WebHost.Mail, page, [new("mailid", address)]),
+            answer => callback(ReadResult(answer.Value)),
+            RequestTimeout.Web
+        );
+
+    /// <param name="answer">What the server has written; null if it could not be reached.</param>
+    private static LetterResult ReadResult(string? answer)
+    {
+        if (answer is null)
+            return LetterResult.Unreachable;
+        var isSent = answer.Contains("true", StringComparison.OrdinalIgnoreCase);
+        return isSent ? LetterResult.Sent : LetterResult.Refused;
+    }
+}

@@ -1,0 +1,118 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Logs players in with an account by e-mail. The device goes on with the progress to which the account leads.
+/// </summary>
+internal static class MailLogin
+{
+    internal static event Action<MailAccountResult>? OnCompleted;
+
+    private static void TellCompleted(MailAccountResult result) => Listeners.Call(OnCompleted, result);
+
+    /// <param name="Result">Success, or what was wrong.</param>
+    /// <param name="Found">To whom the account leads; null if something was wrong.</param>
+    private sealed record CheckedLogin(MailAccountResult Result, FoundAccount? Found = null);
+
+    internal static void LogIn(string address, string password)
+    {
+        if (!CloudAccess.IsAvailable || address == CloudRow.MissingText)
+            return;
+        PlayerIdentity.Fetch(status =>
+        {
+            if (status == RequestStatus.Success)
+                FindAccount(address, password);
+            else
+                TellCompleted(MailAccountResult.ConnectionError);
+        });
+    }
+
+    private static void FindAccount(string address, string password)
+    {
+        CurrentLogin.DropEarlier();
+        var here = DevicePlayers.Copy();
+        Online.Ask(
+            "log in by e-mail",
+            services => CheckLogin(services, address, password, here),
+            CurrentLogin.IfSame<Answer<CheckedLogin>>(answer =>
+            {
+                if (answer.Value is not { } login)
+                    TellCompleted(MailAccountResult.ConnectionError);
+                else if (login.Found is { } found)
+                    TakeAccount(address, found);
+                else
+                    TellCompleted(login.Result);
+            })
+        );
+    }
+
+    private static async Task<CheckedLogin> CheckLogin(
+        Services services,
+        string address,
+        string password,
+        DevicePlayers here
+    )
+    {
+        var account = await MailAccountTable.Load(services, address).ConfigureAwait(false);
+        if (account is null)
+            return new CheckedLogin(MailAccountResult.UserUnknown);
+        if (!Passwords.Matches(password, account.PasswordHash))
+            return new CheckedLogin(MailAccountResult.WrongPassword);
+        if (!account.IsConfirmed)
+            return new CheckedLogin(MailAccountResult.NotVerified);
+
+        // The player has used a password that was sent by e-mail. Until then the old one was valid, too, for anybody
+        // can ask for such a letter. If this fails, another device has just done it.
+        if (Passwords.AfterUseOf(password, account.PasswordHash) is { } hashWithoutOldPassword)
+            await MailAccountTable
+                .TryReplaceHash(services.Tables, account, hashWithoutOldPassword)
+                .ConfigureAwait(false);
+
+        string[] playerIds = account.PlayerId.Length > 0 ? [account.PlayerId] : [];
+        var found = await AccountLookup.FindPlayerAndSaveGuest(services, playerIds, here).ConfigureAwait(false);
+        return new CheckedLogin(MailAccountResult.Success, found);
+    }
+
+    private static void TakeAccount(string address, FoundAccount found)
+    {
+        var next = NextPlayers.After(found.State);
+        // Signing up lets an account lead to whoever plays here, if it is for them. So one that leads to nobody is
+        // somebody else's.
+        var isSomebodyElse = next is NextPlayer.AccountOwner or NextPlayer.Unclear;
+        if (isSomebodyElse)
+        {
+            // If this fails, PlayerSwitch has told the player.
+            if (!PlayerSwitch.Switch(found, coins: 0, NoteLoginOfAnother))
+                return;
+            SyncSigns.Instance.ShowProgress();
+        }
+        else
+        {
+            GiveToPresentPlayer(address, found, joinsAccount: next == NextPlayer.SameJoinsAccount);
+        }
+
+        TellCompleted(MailAccountResult.Success);
+        CloudWait.Instance.Begin(CloudWait.Login, endsByItself: true, UserProfile.ConfirmationTimeout);
+        MailAccount.LinkToPlayer();
+        ProfileSync.Begin(UserProfile.PlayerId);
+        CloudGateway.Instance.CatchUp.SeeLoginThrough();
+
+        void NoteLoginOfAnother()
+        {
+            MailAccount.NoteLogin(address);
+            FacebookManager.Instance.ForgetAccount();
+        }
+    }
+
+    private static void GiveToPresentPlayer(string address, FoundAccount found, bool joinsAccount)
+    {
+        // Asked before the login is noted, which gives them an account.
+        if (!MailAccount.Exists)
+            FirstAccount.NoteTakesOver();
+        MailAccount.NoteLogin(address);
+        if (joinsAccount)
+            KnownRows.NoteJoining(found.PlayerId);
+    }
+}

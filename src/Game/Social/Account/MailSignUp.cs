@@ -1,0 +1,84 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Makes accounts by e-mail, for players who want to find their progress on another device.</summary>
+internal static class MailSignUp
+{
+    internal static event Action<MailAccountResult>? OnCompleted;
+
+    internal static void TellCompleted(MailAccountResult result) => Listeners.Call(OnCompleted, result);
+
+    /// <summary>Makes an account, unless somebody has confirmed one with this address.</summary>
+    /// <param name="password">As typed. It is hashed beside the game, and stored nowhere.</param>
+    /// <param name="isSomebodyElse">The account is not for whoever plays here: its first login begins anew.</param>
+    internal static void SignUp(string address, string password, bool isSomebodyElse = false)
+    {
+        if (!CloudAccess.IsAvailable)
+            return;
+        PlayerIdentity.Fetch(status =>
+        {
+            if (status == RequestStatus.Success)
+                MakeAccountUnlessTaken(address, password, isSomebodyElse);
+            else
+                TellCompleted(MailAccountResult.ConnectionError);
+        });
+    }
+
+    private static void MakeAccountUnlessTaken(string address, string password, bool isSomebodyElse) =>
+        Online.Ask(
+            "look for an account",
+            services => HashUnlessTaken(services, address, password),
+            answer =>
+            {
+                if (!answer.IsDone)
+                {
+                    TellCompleted(MailAccountResult.ConnectionError);
+                    return;
+                }
+
+                if (answer.Value is not { } passwordHash)
+                {
+                    TellCompleted(MailAccountResult.UserExists);
+                    return;
+                }
+
+                Insert(
+                    new MailAccountRow
+                    {
+                        Address = address,
+                        PasswordHash = passwordHash,
+                        PlayerId = isSomebodyElse ? "" : UserProfile.PlayerId,
+                    }
+                );
+            }
+        );
+
+    /// <returns>The hash of the password; null if somebody has confirmed an account with this address.</returns>
+    private static async Task<string?> HashUnlessTaken(Services services, string address, string password)
+    {
+        var isTaken = await MailAccountTable.Load(services, address).ConfigureAwait(false) is { IsConfirmed: true };
+        return isTaken ? null : Passwords.MakeHash(password);
+    }
+
+    /// <summary>Writes the account into the cloud, and has a letter sent that asks to confirm the address.</summary>
+    internal static void Insert(MailAccountRow account)
+    {
+        if (!Internet.IsReachable)
+            return;
+        Online.Ask(
+            "make an account",
+            services => MailAccountTable.SaveUnlessConfirmed(services.Tables, account),
+            answer =>
+            {
+                if (answer.IsDone)
+                    MailLetters.SendFirstConfirmation(account.Address);
+                else if (answer.Outcome == Outcome.ConditionFailed)
+                    TellCompleted(MailAccountResult.UserExists);
+                else
+                    TellCompleted(MailAccountResult.ConnectionError);
+            }
+        );
+    }
+}

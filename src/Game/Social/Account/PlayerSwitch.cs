@@ -1,0 +1,87 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Hands the device over to another player after a login. Whoever played before keeps everything, on this device and in
+/// the cloud.
+/// </summary>
+internal static class PlayerSwitch
+{
+    /// <summary>Another player has taken over this device.</summary>
+    internal static event Action? OnSwitched;
+
+    /// <summary>
+    /// Lets go of the player who leaves, lets in the one who comes, and then tells the game. All of that happens in one
+    /// frame: a game that ends here has changed hands wholly or not at all.
+    /// </summary>
+    /// <param name="found">Who comes.</param>
+    /// <param name="coins">Their coins, as far as the cloud has told.</param>
+    /// <param name="noteLogin">Writes down which account is logged in.</param>
+    /// <returns>False if the progress of either player could not be kept apart: then nothing has changed, and the
+    /// player was told.</returns>
+    internal static bool Switch(FoundAccount found, int coins, Action noteLogin)
+    {
+        FinishForLeavingPlayer();
+        // Asked before LetIn: from then on both answers are about whoever comes.
+        var leavingId = UserProfile.PlayerId;
+        var guestId = NextPlayers.IsGuest ? leavingId : null;
+
+        var canLeave = found.MayTakeOver && PutFilesAside(leavingId);
+        if (!canLeave)
+        {
+            Refuse();
+            return false;
+        }
+
+        LetIn(found.PlayerId, coins, noteLogin, guestId);
+        // The cloud may take its time, or not answer at all: the road shows at once what is known here.
+        MapAfterSync.DrawRoad(showsPlayer: true);
+        Listeners.Call(OnSwitched);
+        return true;
+    }
+
+    private static void FinishForLeavingPlayer()
+    {
+        // A window that closes may still pay the player who has opened it, and the upload takes that along.
+        ScreenStack.Instance.CloseAllBut(LoginGate.Connection);
+        LeavingPlayer.Upload();
+    }
+
+    /// <param name="guestId">Who has played here without an account until now; null if it was no guest.</param>
+    private static void LetIn(string playerId, int coins, Action noteLogin, string? guestId)
+    {
+        // PlayerLoading writes the account into the file of whoever comes, so it has to be known by then.
+        noteLogin();
+        PlayerLoading.Load(playerId, coins);
+        // What a guest has reached becomes the newcomer's. PlayerLoading has just replaced the list that this adds to.
+        if (guestId is not null)
+            KnownRows.NoteJoining(guestId);
+    }
+
+    /// <summary>
+    /// Keeps the files of the player who leaves for their return, and makes the device forget their id.
+    /// </summary>
+    /// <returns>False if either could not be done. Then nothing has changed.</returns>
+    private static bool PutFilesAside(string leavingId)
+    {
+        if (!PlayerArchive.KeepFiles(leavingId))
+            return false;
+        // Also if somebody returns, who has an id: should their settings ever be lost, they would become whoever was
+        // here first.
+        if (PlayerIdentity.Forget())
+            return true;
+
+        // The player stays, and needs no copy.
+        PlayerArchive.Forget(leavingId);
+        return false;
+    }
+
+    private static void Refuse()
+    {
+        CloudWait.Instance.End(CloudWait.Login);
+        // Also the window of the login: it would say that all went well.
+        ScreenStack.Instance.CloseAllBut(kept: "");
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", isOnTop: true);
+    }
+}

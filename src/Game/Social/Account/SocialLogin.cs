@@ -1,0 +1,99 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Logs a player in with an account of the friends' network: looks up to whom it leads, and decides who plays from now
+/// on. <see cref="SocialLoginEnd"/> does what follows. Nothing changes before the cloud has answered.
+/// </summary>
+internal static class SocialLogin
+{
+    /// <param name="account">The social account that logs in.</param>
+    /// <param name="previousAccount">The one that this device had before.</param>
+    internal static void Begin(string account, string previousAccount)
+    {
+        if (CloudAccess.WaitsForUser(FindAgain))
+            return;
+        CurrentLogin.DropEarlier();
+        // Who is logged in already plays on meanwhile.
+        if (!FacebookManager.Instance.IsLoggedIn())
+            CurrentLogin.Wait();
+        // Whoever leaves needs an id: without one they could not be found again.
+        if (PlayerIdentity.WaitsForId(FindAgain, failed: CurrentLogin.IfSame<RequestStatus>(_ => Fail())))
+            return;
+
+        var here = DevicePlayers.Copy();
+        Online.Ask(
+            "look up PL_UserProfile",
+            services => FindPlayer(services, account, here),
+            CurrentLogin.IfSame<Answer<FoundAccount>>(answer =>
+            {
+                if (answer.Value is { } found)
+                    TakeAccount(account, previousAccount, found);
+                else
+                    Fail();
+            })
+        );
+
+        void FindAgain() => Begin(account, previousAccount);
+    }
+
+    private static async Task<FoundAccount> FindPlayer(Services services, string account, DevicePlayers here)
+    {
+        var key = new Row { [nameof(ProfileRow.FB_Id)] = account };
+        var rows = await TablePages
+            .ReadAll(services.Tables, AccountRows.Table, key, AccountRows.SocialIndex)
+            .ConfigureAwait(false);
+        return await AccountLookup
+            .FindPlayerAndSaveGuest(services, AccountRows.NotEndedOf(rows), here)
+            .ConfigureAwait(false);
+    }
+
+    /// <summary>
+    /// The same for editions in which the makers' server asks for it: the rules of the game are fetched first.
+    /// </summary>
+    internal static void BeginByServer(string account)
+    {
+        // No account has this id.
+        const string unknownPreviousAccount = "1";
+        MakersConstants.Fetch();
+        Begin(account, unknownPreviousAccount);
+    }
+
+    /// <summary>There is no connection, and nothing has changed.</summary>
+    internal static void Fail()
+    {
+        CloudWait.Instance.End(CloudWait.Login);
+        FacebookManager.Instance.EndLogin(isDone: false);
+    }
+
+    private static void TakeAccount(string account, string previousAccount, FoundAccount found)
+    {
+        // Whoever logs in to their own account again stays, whatever its rows say: if it has several, they become one.
+        var next = account == previousAccount ? NextPlayer.Same : NextPlayers.After(found.State);
+        var isSomebodyElse = next == NextPlayer.AccountOwner || (next == NextPlayer.Unclear && IsLoginOfAnother);
+        if (isSomebodyElse)
+            SocialLoginEnd.LetAccountOwnerTakeOver(found);
+        else
+            SocialLoginEnd.GiveAccountToPresentPlayer(
+                account,
+                found,
+                joinsAccount: next == NextPlayer.SameJoinsAccount
+            );
+    }
+
+    /// <summary>
+    /// Whether a login with a new social account is that of another player. It can only be the one who plays here if
+    /// they are logged in by e-mail, have no social account, and did not say that they are somebody else.
+    /// </summary>
+    internal static bool IsLoginOfAnother
+    {
+        get
+        {
+            var social = FacebookManager.Instance;
+            var hasSocialAccount = social.MyId != FacebookManager.DefaultId;
+            var isLoggedInByMail = UserProfile.UserEmail != CloudRow.MissingText;
+            return hasSocialAccount || !isLoggedInByMail || social.ClaimsToBeSomebodyElse;
+        }
+    }
+}

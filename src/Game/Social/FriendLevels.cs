@@ -1,0 +1,71 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What a friend's row in the cloud says about their progress. <paramref name="Gold"/> are their coins.
+/// </summary>
+public sealed record FriendProfile(string FacebookId, string PlayerId, int LastUnlockedLevel, int Gold);
+
+/// <summary>Looks up in the cloud how far friends have come.</summary>
+internal static class FriendLevels
+{
+    /// <summary>It is known how far all friends have come.</summary>
+    internal static event Action? OnFetched;
+
+    /// <summary>The list begins with the player.</summary>
+    internal static bool HasFriends =>
+        FacebookManager.Instance.IsLoggedIn() && FacebookManager.Instance.PlayingFriends.Count > 1;
+
+    /// <summary>
+    /// Looks up how far each friend has come, and tells so once all of them are known. If one could not be looked up,
+    /// nobody is told.
+    /// </summary>
+    internal static void Fetch()
+    {
+        if (!Internet.IsReachable || CloudAccess.WaitsForUser(Fetch) || !HasFriends)
+            return;
+        var social = FacebookManager.Instance;
+        social.NoteProgressAsked();
+        var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).ToArray();
+        var answers = new AnswerCount(friends.Length, onLast: () => Listeners.Call(OnFetched));
+        foreach (var friend in friends)
+            FetchProfiles(friend.Id, TakeProfiles, _ => social.NoteProgressMissing());
+
+        void TakeProfiles(List<FriendProfile> profiles)
+        {
+            TakeFurthest(profiles);
+            answers.Add();
+        }
+    }
+
+    /// <summary>Fetches the rows of a friend's account: several, if they have played on several devices.</summary>
+    private static void FetchProfiles(string account, Action<List<FriendProfile>> done, Action<Outcome> failed)
+    {
+        List<FriendProfile> profiles = [];
+        var key = new Row { ["FB_Id"] = account };
+        TableReader.Query(AccountRows.Table, AccountRows.SocialIndex, key, TakeRow, _ => done(profiles), failed);
+
+        void TakeRow(Row row)
+        {
+            if (!AccountRows.HasEnded(row))
+                profiles.Add(Read(row));
+        }
+    }
+
+    internal static FriendProfile Read(Row row) =>
+        new(row.Text("FB_Id"), row.Text("Unique_Id"), row.Number("LastUnlockedLevel"), row.Number("Gold"));
+
+    private static void TakeFurthest(List<FriendProfile> profiles)
+    {
+        var furthest = profiles
+            .OrderByDescending(one => one.LastUnlockedLevel)
+            .ThenByDescending(one => one.Gold)
+            .FirstOrDefault();
+        if (furthest is not null)
+            FacebookManager
+                .Instance.Find(furthest.FacebookId)
+                ?.TakeProgress(furthest.PlayerId, furthest.LastUnlockedLevel);
+    }
+}

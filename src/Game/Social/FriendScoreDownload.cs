@@ -1,0 +1,63 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Fetches the best scores of friends on a level.</summary>
+internal static class FriendScoreDownload
+{
+    /// <summary>All friends' scores on a level are known.</summary>
+    internal static event Action? OnFetched;
+
+    private static void TellFetched() => Listeners.Call(OnFetched);
+
+    /// <summary>
+    /// Fetches the scores of all friends who have reached a level, and tells so once all of them are there.
+    /// </summary>
+    internal static void Fetch(int levelNumber)
+    {
+        if (!Internet.IsReachable || CloudAccess.WaitsForUser(() => Fetch(levelNumber)))
+            return;
+        var social = FacebookManager.Instance;
+        var playerIds = FriendsAt(levelNumber);
+        if (playerIds.Length == 0)
+        {
+            TellFetched();
+            return;
+        }
+
+        var answers = new AnswerCount(playerIds.Length, onLast: FinishLevel);
+        foreach (var playerId in playerIds)
+        {
+            var key = LevelRow.KeyOf(playerId, levelNumber);
+            TableReader.Query(LevelRow.Table, index: null, key, Take, _ => answers.Add());
+        }
+
+        void FinishLevel()
+        {
+            TellFetched();
+            social.FriendScores.NoteComplete(levelNumber);
+        }
+    }
+
+    /// <summary>Ids in the cloud of all friends who have reached a level.</summary>
+    private static string[] FriendsAt(int level)
+    {
+        if (!FriendLevels.HasFriends)
+            return [];
+        var social = FacebookManager.Instance;
+        var friends = social.PlayingFriends.Where(one => one.Id != social.MyId && one.LastUnlockedLevel >= level);
+        return [.. friends.Select(one => one.PlayerId).Where(id => id.Length > 0)];
+    }
+
+    /// <summary>Keeps a friend's score on a level if it is their best.</summary>
+    internal static void Take(Row row)
+    {
+        var (playerId, level, score) = (row.Text("Unique_Id"), row.Number("LevelNo"), row.Number("LevelScore"));
+        if (score < 1)
+            return;
+        var social = FacebookManager.Instance;
+        if (social.PlayingFriends.FirstOrDefault(one => one.PlayerId == playerId) is { } friend)
+            social.FriendScores.Take(friend.Id, level, score);
+    }
+}

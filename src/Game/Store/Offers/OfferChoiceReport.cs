@@ -1,0 +1,73 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Reports to the makers why the player has got an offer, if the player allows analytics.</summary>
+internal static class OfferChoiceReport
+{
+    private const string Table = "PL_ConditionalOffersData";
+
+    /// <summary>
+    /// Reports the choice of an offer, unless the last report is younger than <see cref="CloudOffer.PauseDays"/>.
+    /// </summary>
+    internal static void Send(OfferChoice choice)
+    {
+        if (!AnalyticsReport.IsAllowed)
+            return;
+        CloudOffer.Own.SetMissingDate(CloudSession.Today);
+        var key = CloudOffer.OwnKey;
+        Online.Ask(
+            "load the choice of an offer",
+            services => services.Tables.Load(Table, key),
+            answer =>
+            {
+                if (!answer.IsDone)
+                    return;
+                if (answer.Value is { } lastChoice && IsRecent(lastChoice))
+                    ProfileUpload.Update();
+                else
+                    SaveIfTimeIsKnown(choice);
+            }
+        );
+    }
+
+    /// <summary>The date of a report must be right, so nothing is saved if the makers' clock does not answer.</summary>
+    private static void SaveIfTimeIsKnown(OfferChoice choice) => ServerTime.AskIfReachable(_ => Save(choice));
+
+    private static bool IsRecent(Row choice)
+    {
+        var age = CloudSession.GetUtcNow() - DateText.Read(choice.Text("OfferDate"));
+        return age.TotalDays <= CloudOffer.PauseDays;
+    }
+
+    private static void Save(OfferChoice choice)
+    {
+        var row = new Row
+        {
+            ["UniqueId"] = UserProfile.PlayerId,
+            ["OfferDate"] = CloudSession.Today,
+            ["Offer_Id"] = choice.OfferId,
+            ["Max_IAP"] = Value.Of(Math.Round(choice.Highest, 2)),
+            ["TotalPurchases"] = choice.Count,
+            ["TransactionsPercentage"] = choice.Percentage,
+            ["TransactionsToCheck"] = choice.LatestCount,
+            ["MaxIAPInLastTransactions"] = YesOrNo(choice.IsHighestAmongLatest),
+            ["Condition_Id"] = choice.Condition,
+            ["AppVersion"] = BuildInfo.Version,
+            ["Platform"] = BuildInfo.Platform,
+            ["OfferGiven"] = YesOrNo(choice.OfferId > 0),
+            ["OfferByModule"] = 1,
+        };
+        Online.Ask(
+            "save the choice of an offer",
+            services => services.Tables.Save(Table, row),
+            answer =>
+            {
+                if (answer.IsDone)
+                    ProfileUpload.Update();
+            }
+        );
+    }
+
+    private static string YesOrNo(bool yes) => yes ? "Yes" : "No";
+}

@@ -1,0 +1,66 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Counts in the cloud how often the offers for single players are seen and bought. Each offer has two rows: the
+/// player's own one, and one that counts all players.
+/// </summary>
+internal static class OfferCounts
+{
+    internal const string OfferTable = "PL_DynamicOffersAllData",
+        OwnOfferTable = "PL_DynamicOffersIndividualsData";
+
+    /// <summary>
+    /// Counts a player to whom an offer has been announced. The first such player makes the row that counts all
+    /// players.
+    /// </summary>
+    /// <param name="condition">Key of that row: see <see cref="CloudOffer.CountKey"/>.</param>
+    internal static void CountPlayer(string condition)
+    {
+        if (!CloudAccess.IsAvailable)
+            return;
+        var purchaseCounters = OfferVisit.PlaceNames.Values.SelectMany(place =>
+            (string[])[$"TotalPurchaseFrom{place}", $"CoinsPurchasedFrom{place}", $"BundlesPurchasedFrom{place}"]
+        );
+        var firstRow = SharedCounters.AddZeros(
+            new Row { ["OfferTitle"] = condition, ["TotalAffectedUsers"] = 1 },
+            [.. purchaseCounters, "PopupViewed", "PopupClicked", .. SharedCounters.StoreColumns]
+        );
+        SharedCounters.CountOrMake(OfferTable, firstRow, SharedCounters.Raise("TotalAffectedUsers"), _ =>
+            Settings.SetInt(condition, 1)
+        );
+    }
+
+    /// <summary>Counts in both rows that the player has seen an offer, or has bought something of it.</summary>
+    /// <param name="condition">Key of the row that counts all players.</param>
+    internal static void CountVisit(string condition, OfferVisit visit)
+    {
+        List<Change> changesOfPlayer = [.. SharedCounters.Raise(visit.CountersOfPlayer())];
+        if (visit.Place == OfferPlace.ShopScreen)
+            changesOfPlayer.Add(Change.Add("ShopVisit"));
+        CountOwnOffer(changesOfPlayer);
+
+        var countersOfAll = visit.CountersOfAll();
+        if (Internet.IsReachable && countersOfAll.Count > 0)
+            CloudRow.Update(
+                "offer",
+                OfferTable,
+                new Row { ["OfferTitle"] = condition },
+                SharedCounters.Raise(countersOfAll)
+            );
+    }
+
+    /// <summary>The player has looked at the countdown to the offer.</summary>
+    internal static void CountCountdownTap() => CountOwnOffer([Change.Add("CountDownButtonClick")]);
+
+    private static void CountOwnOffer(List<Change> changes)
+    {
+        if (!Internet.IsReachable || changes.Count == 0)
+            return;
+        var hasRow = UserProfile.PlayerId.Length > 0 && CloudOffer.Own.Date.Length > 0;
+        if (hasRow)
+            CloudRow.Update("own offer", OwnOfferTable, CloudOffer.OwnKey, [.. changes]);
+    }
+}

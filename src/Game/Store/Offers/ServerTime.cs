@@ -1,0 +1,32 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks the makers' server for the time, as players can change the clock of their device.</summary>
+internal static class ServerTime
+{
+    /// <summary>The page of the server that tells the time.</summary>
+    private const string Page = "/vovavazu/talapi/GetServerTime.php";
+
+    /// <param name="useTime">Is never called if the server does not answer.</param>
+    internal static void AskIfReachable(Action<DateTime> useTime) =>
+        Ask(answer =>
+        {
+            if (answer is { } now)
+                useTime(now);
+        });
+
+    /// <param name="callback">Gets null if the server does not answer.</param>
+    internal static void Ask(Action<DateTime?> callback) =>
+        Online.Ask(
+            "ask for the time",
+            services => services.Web.Get(WebHost.Time, Page),
+            answer =>
+            {
+                var now = DateText.Read(answer.Value);
+                var isKnown = now > DateTime.MinValue;
+                callback(isKnown ? now : null);
+            },
+            RequestTimeout.Quick
+        );
+}

@@ -1,0 +1,85 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Counts in the cloud how the season's sale is seen and bought. Players are grouped by the price at which the sale
+/// offers them something: see <see cref="TieredSale"/>. Each group has two rows.
+/// </summary>
+internal static class SaleCounts
+{
+    private const string Table = "PL_ThemeSaleConditionsData";
+
+    /// <summary>
+    /// The column with the name of the row: that of the group, or that with <see cref="VisitsEnding"/>.
+    /// </summary>
+    private const string RowColumn = "ConditionTitle";
+
+    /// <summary>The name of a group's second row ends with this. It counts visits and purchases.</summary>
+    private const string VisitsEnding = "_2017";
+
+    private const string PlayersColumn = "TotalAffectedUsers",
+        ButtonColumn = "SaleButtonClicked",
+        PopupColumn = "PopupViewed";
+
+    /// <summary>Counters of a row, besides those for each store.</summary>
+    private static readonly string[] Counters =
+    [
+        "PurchasedUsersFromButton",
+        "CoinsPurchasedFromButton",
+        "BundlesPurchasedFromButton",
+        "PurchasedUsersFromPopup",
+        "CoinsPurchasedFromPopup",
+        "BundlesPurchasedFromPopup",
+        ButtonColumn,
+        PopupColumn,
+    ];
+
+    /// <summary>
+    /// Counts a player who sees the sale for the first time, and makes the group's row for the first of them. The
+    /// setting named like the group becomes 1.
+    /// </summary>
+    internal static void CountPlayer(string group)
+    {
+        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForUser(() => CountPlayer(group)))
+            return;
+        var firstRow = SharedCounters.AddZeros(
+            new Row { [RowColumn] = group, [PlayersColumn] = 1 },
+            [.. Counters, .. SharedCounters.StoreColumns]
+        );
+        SharedCounters.CountOrMake(Table, firstRow, SharedCounters.Raise(PlayersColumn), _ =>
+            Settings.SetInt(group, 1)
+        );
+    }
+
+    /// <summary>Something was bought in the sale: raises the counter of the store to which this game belongs.</summary>
+    internal static void CountStore(string group) => Raise(group, BuildInfo.Platform);
+
+    /// <summary>The window of the sale has closed.</summary>
+    /// <param name="group">The player's group.</param>
+    /// <param name="bought">What the player has bought.</param>
+    /// <param name="isFromPopup">The window had opened by itself, not by the sale's button.</param>
+    internal static void CountVisit(string group, PurchaseType bought, bool isFromPopup)
+    {
+        var row = group + VisitsEnding;
+        var seen = isFromPopup ? PopupColumn : ButtonColumn;
+        if (bought == PurchaseType.None)
+        {
+            Raise(row, seen);
+            return;
+        }
+
+        // Two of the columns in Counters, such as "PurchasedUsersFromPopup" and "CoinsPurchasedFromPopup".
+        var way = isFromPopup ? "FromPopup" : "FromButton";
+        var goods = bought == PurchaseType.Coins ? "Coins" : "Bundles";
+        Raise(row, seen, $"PurchasedUsers{way}", $"{goods}Purchased{way}");
+    }
+
+    private static void Raise(string row, params string[] counters)
+    {
+        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForUser(() => Raise(row, counters)))
+            return;
+        CloudRow.Update("sale", Table, new Row { [RowColumn] = row }, SharedCounters.Raise(counters));
+    }
+}

@@ -1,0 +1,44 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reports how players who have bought something play: a row for each of them in the cloud. Only players who allow
+/// analytics have one.
+/// </summary>
+internal static class PayingPlayerUpload
+{
+    private const string Table = "PL_Payinguserdetails";
+
+    /// <summary>The <see cref="PurchaseHistory.BuyerType"/> of players who have never bought anything.</summary>
+    private const string NormalPlayer = "Normal";
+
+    private static bool IsReported =>
+        CloudAccess.IsAvailable
+        && ConsentController.AllowsAnalytics
+        && UserProfile.Instance.Purchases.BuyerType != NormalPlayer;
+
+    /// <summary>Saves the row, if the player has bought something.</summary>
+    internal static void SendIfPaying()
+    {
+        if (!IsReported || ShopCounts.Purchases < 1 || CloudAccess.WaitsForUser(SendIfPaying))
+            return;
+        Send();
+    }
+
+    internal static void Send()
+    {
+        if (!IsReported || CloudAccess.WaitsForUser(Send))
+            return;
+        var row = RowMapper.ToRow(PayingPlayerReport.Describe());
+        Online.Ask(
+            "save paying player",
+            services => services.Tables.Save(Table, row),
+            answer =>
+            {
+                if (!answer.IsDone)
+                    CloudLog.Write("paying player", $": {answer.Outcome}");
+            }
+        );
+    }
+}

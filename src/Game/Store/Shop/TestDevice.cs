@@ -1,0 +1,55 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Finds out whether this device belongs to a tester.</summary>
+internal static class TestDevice
+{
+    private const string Key = "isLocalTestDevice";
+
+    /// <summary>
+    /// Null until <see cref="LookUp"/> has found out. The settings have 1 for yes, 0 for no.
+    /// </summary>
+    internal static bool? IsTesters =>
+        Settings.GetInt(Key, -1) switch
+        {
+            1 => true,
+            0 => false,
+            _ => null,
+        };
+
+    /// <summary>
+    /// Finds out what <see cref="IsTesters"/> says from then on. The cloud answers a moment later.
+    /// </summary>
+    internal static void LookUp()
+    {
+        if (IsTesters is not null)
+            return;
+        switch (CloudSession.Instance.UserKind)
+        {
+            case CloudSession.CloudUserKind.Local:
+                Store(isTesters: true);
+                break;
+            case CloudSession.CloudUserKind.Live:
+                AdvertIdController.Instance.FetchAdvertisingId();
+                LookUpInList(AdvertIdController.Instance.AdvertisingId);
+                break;
+        }
+    }
+
+    /// <summary>Looks for the device in the makers' list of testers.</summary>
+    internal static void LookUpInList(string advertisingId)
+    {
+        var isListed = false;
+        TableReader.Query(
+            "DevicesInfo",
+            index: null,
+            new Row { ["AdvertiseId"] = advertisingId },
+            _ => isListed = true,
+            _ => Store(isListed)
+        );
+    }
+
+    private static void Store(bool isTesters) => Settings.SetInt(Key, isTesters ? 1 : 0);
+}
