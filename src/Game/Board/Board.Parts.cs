@@ -136,6 +136,8 @@ public partial class Board
 
     public IntroShow IntroShow => field ??= Create<IntroShow>();
 
+    public IntroPortal IntroPortal => field ??= Create<IntroPortal>();
+
     public Score Score => field ??= Create<Score>();
 
     public StarScores StarScores => field ??= Create<StarScores>();

@@ -6,10 +6,10 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The end of the introductory level. Ten sweets burst outwards, and are drawn into the piece in the middle, which
-/// breaks. A portal opens, the three stars fly into it (IntroShow.Portal.cs), and the player finds them on the map.
+/// breaks. A portal opens, the three stars fly into it, and the player finds them on the map.
 /// </summary>
 /// <remarks>Its steps are routines of their own: if one fails, the result is recorded all the same.</remarks>
-public sealed partial class IntroShow : PartOfBoard
+public sealed class IntroShow : PartOfBoard
 {
     /// <summary>Row and column of the sweets, in the order in which they burst.</summary>
     private static readonly (int Row, int Column)[] IntroSweets =
@@ -45,10 +45,10 @@ public sealed partial class IntroShow : PartOfBoard
         {
             yield return Wait.Seconds(2);
             yield return StartRoutine(BurstAndGather(centre));
-            yield return StartRoutine(OpenPortal(screen));
+            yield return StartRoutine(Board.IntroPortal.Open(screen));
         }
 
-        RecordIntroLevel(screen);
+        IntroResult.Record(screen.MovesLeft, Board.Score.Points);
         Introduction.GoToMap();
         Board.SpareSweets.ResetColours();
         // The stars land on the map.
@@ -63,8 +63,8 @@ public sealed partial class IntroShow : PartOfBoard
     {
         const float gatherTime = 0.6f,
             timeToSeeBlast = 0.1f;
-        PlayIntroClip(sounds => sounds.IceCreamGlow);
-        PlayIntroClip(sounds => sounds.BackgroundMusic);
+        IntroductionSounds.PlayOnce(sounds => sounds.IceCreamGlow);
+        IntroductionSounds.PlayOnce(sounds => sounds.BackgroundMusic);
         List<Cell> cells =
         [
             .. IntroSweets
@@ -78,7 +78,7 @@ public sealed partial class IntroShow : PartOfBoard
         ParticleSpawner.ParticlePool.Spawn("ice behind", position: middle);
         Gather(cells, centre, middle);
         yield return Wait.Seconds(gatherTime);
-        PlayIntroClip(sounds => sounds.IceBreak);
+        IntroductionSounds.PlayOnce(sounds => sounds.IceBreak);
         ParticleSpawner.ParticlePool.Spawn("ice blast", position: middle with { Z = EffectDepth });
         yield return Wait.Seconds(timeToSeeBlast);
     }
@@ -131,12 +131,4 @@ public sealed partial class IntroShow : PartOfBoard
         };
         var (aside, upwards) = (Chance.Range(least, most), Chance.Range(least, most));
         return new Vector3(isRight ? aside : -aside, isUp ? upwards : -upwards, 0);
-    }
-
-    private static void PlayIntroClip(Func<IntroductionSounds, string> clip)
-    {
-        if (IntroductionSounds.Instance == null)
-            new SceneObject("introAudio").Add<IntroductionSounds>();
-        IntroductionSounds.Instance!.PlaySound(clip(IntroductionSounds.Instance));
-    }
-}
+    }}

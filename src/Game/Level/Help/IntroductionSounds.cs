@@ -22,6 +22,14 @@ public sealed class IntroductionSounds : Component
             Instance = this;
     }
 
+    /// <summary>Plays one of the sounds above, wherever the introduction is.</summary>
+    internal static void PlayOnce(Func<IntroductionSounds, string> clip)
+    {
+        if (Instance == null)
+            new SceneObject("introAudio").Add<IntroductionSounds>();
+        Instance!.PlaySound(clip(Instance));
+    }
+
     public void PlaySound(string clip) => Source.PlaySound(clip);
 
     public void PlayLoop(string clip)

@@ -63,7 +63,7 @@ public sealed class MapSection : DeveloperSection
             var star = stars.Require($"star_float{number}");
             (star.Position, star.LocalScale) = (
                 stars.Require($"state star{number}").Position,
-                new Vector3(IntroShow.IntroStarWidth, IntroShow.IntroStarWidth, 1)
+                new Vector3(IntroPortal.StarWidth, IntroPortal.StarWidth, 1)
             );
             star.SetActive(true);
         }

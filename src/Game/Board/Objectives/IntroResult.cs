@@ -7,10 +7,10 @@ namespace Pelloria.Game;
 /// Records the introductory level as won. In all other levels the level controller does that, but this one never tells
 /// it that it is won.
 /// </summary>
-public sealed partial class IntroShow
+internal static class IntroResult
 {
     /// <summary>The player gets all three stars, whatever his score is.</summary>
-    private void RecordIntroLevel(LevelScreen screen)
+    internal static void Record(int movesLeft, int points)
     {
         var profile = UserProfile.Instance;
         if (profile == null)
@@ -27,18 +27,18 @@ public sealed partial class IntroShow
             IsFirst: record.LevelScore == 0,
             StarsBefore: record.LevelStar,
             ScoreBefore: record.LevelScore,
-            screen.MovesLeft,
+            movesLeft,
             Blasts: 0,
             Ghosts: 0
         )
         {
             Stars = Score.MaxStars,
-            Score = Board.Score.Points,
+            Score = points,
         };
 
         record.LevelStar = Score.MaxStars;
-        record.LevelScore = Math.Max(record.LevelScore, Board.Score.Points);
-        record.RemainingMoves = Math.Max(record.RemainingMoves, screen.MovesLeft);
+        record.LevelScore = Math.Max(record.LevelScore, points);
+        record.RemainingMoves = Math.Max(record.RemainingMoves, movesLeft);
         if (win.IsFirst)
             record.CompTime = DateText.Write(Clock.Utc);
         Moments.LevelWon(win);

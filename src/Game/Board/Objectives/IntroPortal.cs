@@ -8,15 +8,15 @@ namespace Pelloria.Game;
 /// The second half of the introductory level's end: a portal opens, and the three stars fly into it. Portal, stars and
 /// their places are parts of templates, and are found there by name.
 /// </summary>
-public sealed partial class IntroShow
+public sealed class IntroPortal : PartOfBoard
 {
     /// <summary>The size of a star that hovers over the board and later over the map, in units of the window.</summary>
-    internal const float IntroStarWidth = 113.6f;
+    internal const float StarWidth = 113.6f;
 
-    /// <summary>Depth of the portal, and of the head of the screen while it is open.</summary>
-    private const float DepthOfPortal = -200;
+    /// <summary>Of the portal, and of the head of the screen while it is open.</summary>
+    private const float Depth = -200;
 
-    private IEnumerator<Wait> OpenPortal(LevelScreen screen)
+    internal IEnumerator<Wait> Open(LevelScreen screen)
     {
         var canvas = GameUIController.Instance.UICanvas;
         var board = LevelController.Instance!.BoardRoot;
@@ -28,12 +28,12 @@ public sealed partial class IntroShow
         PlaceStarsOverBar(stars, screen.StarPanel);
         portal.ShowPart("flash", true);
         yield return Wait.Seconds(0.2f);
-        ShowPortal(portal, canvas!);
-        screen.TopPanel.LocalPosition = screen.TopPanel.LocalPosition with { Z = DepthOfPortal };
+        MoveToWindow(portal, canvas!);
+        screen.TopPanel.LocalPosition = screen.TopPanel.LocalPosition with { Z = Depth };
         yield return Wait.Seconds(1);
         yield return StartRoutine(SendStarsIntoPortal(screen, stars, portal));
 
-        PlayIntroClip(sounds => sounds.WindChimes);
+        IntroductionSounds.PlayOnce(sounds => sounds.WindChimes);
         for (var star = 1; star <= Score.MaxStars; star++)
             LetStarFloat(stars, star);
         yield return Wait.Seconds(0.8f);
@@ -48,17 +48,17 @@ public sealed partial class IntroShow
     {
         const float betweenStars = 0.3f,
             lastFlight = 0.7f;
-        SendIntroStar(screen, stars, star: 1, turn: 225);
+        SendStar(screen, stars, star: 1, turn: 225);
         yield return Wait.Seconds(betweenStars);
 
         portal.ShowPart("speed rings", true);
         portal.ShowPart("speed particles", true);
-        SendIntroStar(screen, stars, star: 2, turn: 140);
+        SendStar(screen, stars, star: 2, turn: 140);
         var head = screen.TopPanel!;
         head.DoLocalMove(head.LocalPosition with { Y = -10 }, 1).SetEase(Ease.Linear);
         yield return Wait.Seconds(betweenStars);
 
-        SendIntroStar(screen, stars, star: 3, turn: 0);
+        SendStar(screen, stars, star: 3, turn: 0);
         yield return Wait.Seconds(lastFlight);
     }
 
@@ -77,7 +77,7 @@ public sealed partial class IntroShow
     }
 
     /// <summary>Moves the portal from the board to the window, whose units are a hundredth of the board's.</summary>
-    private static void ShowPortal(SceneObject portal, SceneObject canvas)
+    private static void MoveToWindow(SceneObject portal, SceneObject canvas)
     {
         const float scale = 100,
             aboveMiddle = 90;
@@ -86,22 +86,22 @@ public sealed partial class IntroShow
         canvas.ShowPart("cloud", true);
         portal.SetLayer(AboveDarkness, withChildren: true);
         portal.SetParent(canvas, keepWorldTransform: false);
-        portal.LocalPosition = new Vector3(0, aboveMiddle, DepthOfPortal);
+        portal.LocalPosition = new Vector3(0, aboveMiddle, Depth);
         portal.LocalScale = new Vector3(scale, scale, 1);
     }
 
     /// <summary>A star leaves the bar and grows on its way into the portal.</summary>
     /// <param name="turn">Degrees by which it turns.</param>
-    private static void SendIntroStar(LevelScreen screen, SceneObject stars, int star, float turn)
+    private static void SendStar(LevelScreen screen, SceneObject stars, int star, float turn)
     {
         var flying = stars.Require($"star_float{star}");
         flying.LocalScale = Vector3.One;
         flying.SetActive(true);
         screen.StarPanel!.ShowPart($"star-{star}", false);
-        flying.DoScale(new Vector3(IntroStarWidth, IntroStarWidth, 1), 0.5f).SetEase(Ease.Linear);
+        flying.DoScale(new Vector3(StarWidth, StarWidth, 1), 0.5f).SetEase(Ease.Linear);
         if (turn != 0)
             flying.DoRotate(turn, 1, wholeTurn: true).SetEase(Ease.Linear);
-        PlayIntroClip(sounds => sounds.MagicalSwish);
+        IntroductionSounds.PlayOnce(sounds => sounds.MagicalSwish);
         var target = stars.Require($"state star{star}").Position with { Z = -8 };
         flying.GetOrAdd<StarFlight>().StartAnimation(flying.Position, target);
     }
