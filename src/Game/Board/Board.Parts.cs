@@ -12,6 +12,12 @@ public partial class Board
 
     public SpareSweets SpareSweets => field ??= Create<SpareSweets>();
 
+    public Dimming Dimming => field ??= Create<Dimming>();
+
+    public Praise Praise => field ??= Create<Praise>();
+
+    public PieceMotion PieceMotion => field ??= Create<PieceMotion>();
+
     public Spotlight Spotlight => field ??= Create<Spotlight>();
 
     public BoardSounds BoardSounds => field ??= Create<BoardSounds>();

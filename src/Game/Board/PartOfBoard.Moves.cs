@@ -29,9 +29,9 @@ public partial class Board
         protected IEnumerator<Wait> BecomeSpecial(Cell cell, int special, int colour = 0, bool byMove = false) =>
             Board.Specials.TurnIntoSpecial(cell, special, byMove ? SpecialOrigin.Move : SpecialOrigin.Thing, colour);
 
-        /// <inheritdoc cref="Board.GlidePiece"/>
+        /// <inheritdoc cref="PieceMotion.Glide"/>
         protected void GlidePiece(SceneObject? piece, Cell cell, float time, float delay = 0) =>
-            Board.GlidePiece(piece, cell, time, delay);
+            Board.PieceMotion.Glide(piece, cell, time, delay);
 
         // ---- Cells ----
 

@@ -30,7 +30,7 @@ public partial class Board
         /// <summary>A special that was hidden in a thing takes its place, while the board is dark.</summary>
         protected IEnumerator<Wait> Unpack(Cell cell, int special)
         {
-            StartRoutine(Board.Spotlight.DimForGift());
+            StartRoutine(Board.Dimming.DimForGift());
             BecomeSweet(cell.Piece!);
             return BecomeSpecial(cell, special);
         }

@@ -259,7 +259,7 @@ public sealed class EffectPartsTests : BoardTest
         var board = Build("1 2 / 3 4");
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Listener(heard);
-        board.StartRoutine(board.ShowPraise(greatness));
+        board.StartRoutine(board.Praise.Show(greatness));
         Stage.Run(1);
         Assert.Equal(sound is null ? [] : [sound], heard);
         Assert.Equal(sound is not null, IsWordShown());

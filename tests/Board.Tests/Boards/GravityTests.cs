@@ -296,7 +296,7 @@ public sealed class GravityTests : BoardTest
         else
         {
             sweet.Require<EdgeClip>().PassRings(above: null, low.Tile.LocalPosition.Y);
-            board.MovePiece(sweet, high, Board.MoveTime);
+            board.PieceMotion.Move(sweet, high, Board.MoveTime);
         }
 
         Stage.Run(0.4f);

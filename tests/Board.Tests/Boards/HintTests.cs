@@ -183,7 +183,7 @@ public sealed class HintTests : BoardTest
 
         // The player moves while the sweet turns.
         HintFinder.PauseHints();
-        board.GlidePiece(target, At("2,1"), 0.2f);
+        board.PieceMotion.Glide(target, At("2,1"), 0.2f);
         Stage.Run(2);
         Assert.Equal(At("2,1").Tile.Position.Y, target.Position.Y, 3);
         Assert.Equal(0, target.LocalAngle);

@@ -45,13 +45,13 @@ public sealed class SpecialTests : BoardTest
         var board = Build("1 2");
 
         // A line adds nothing to the darkness of a colour bomb.
-        Darken(board.Spotlight.DimForColourBomb());
-        Darken(board.Spotlight.DimForLine());
+        Darken(board.Dimming.DimForColourBomb());
+        Darken(board.Dimming.DimForLine());
         Assert.Equal(1, DarkSheets());
 
         // Now the first sheet fades, and the line has one of its own.
-        board.Spotlight.LightUp();
-        Darken(board.Spotlight.DimForLine());
+        board.Dimming.LightUp();
+        Darken(board.Dimming.DimForLine());
         Assert.Equal(2, DarkSheets());
         Stage.Run(1.2f);
         Assert.Equal(0, DarkSheets());

@@ -58,5 +58,12 @@ public partial class Board
         return view;
     }
 
+    internal static void ShowPicture(SceneObject piece)
+    {
+        var picture = piece.Get<SpriteView>();
+        if (picture != null)
+            picture.Enabled = true;
+    }
+
     internal static void ShowOwnPicture(SceneObject piece, bool shown) => piece.Require<SpriteView>().Enabled = shown;
 }

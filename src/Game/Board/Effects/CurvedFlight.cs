@@ -72,8 +72,8 @@ public abstract class CurvedFlight(
 
     protected virtual Vector2 PickBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
 
-    /// <summary>A bend to the right, in the measure of the board, which is smaller in some windows.</summary>
-    protected static Vector2 Aside(float bend) => new(bend * ParticleSpawner.ParticlePoolRoot.WorldScale.X, 0);
+    /// <summary>The length that a distance on the board has now: the board is smaller in some windows.</summary>
+    protected static float OnBoard(float distance) => distance * ParticleSpawner.ParticlePoolRoot.WorldScale.X;
 
     /// <summary>How much of the bend is reached at a share of the way: 0 at both ends, 1 in the middle.</summary>
     private static float BendAt(float share) => MathF.Sin(share * MathF.PI);

@@ -5,12 +5,13 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The confectioner beside the board. She rests and blinks, turns to a player who waits, trembles when moves run out,
-/// cheers, and is sad when they are gone. This file has what the level tells her, GirlCharacter.Moods.cs how she goes
-/// on by herself.
+/// cheers, and is sad when they are gone.
 /// </summary>
-public sealed partial class GirlCharacter : Component
+public sealed class GirlCharacter : Component
 {
-    private const float FadeTime = 0.2f;
+    /// <summary>Seconds without a touch until she turns to the player; chance adds up to three.</summary>
+    private const float ShortPatience = 5,
+        Patience = 7;
 
     public static GirlCharacter? Instance;
 
@@ -20,7 +21,8 @@ public sealed partial class GirlCharacter : Component
 
     public CharacterAnimation? CharacterAnimation { get; private set; }
 
-    private GirlAnimations animations = new(figure: null);
+    private GirlAnimations animations = null!;
+    private GirlMoods moods = null!;
 
     /// <summary>The level is won. From now on nothing else moves her.</summary>
     private bool isCheering;
@@ -30,8 +32,9 @@ public sealed partial class GirlCharacter : Component
     /// </summary>
     internal static void SetHidden(bool isHidden)
     {
+        const float fadeTime = 0.2f;
         if (Instance != null)
-            Instance.Object.GetOrAdd<GroupAlpha>().DoFade(isHidden ? 0 : 1, FadeTime);
+            Instance.Object.GetOrAdd<GroupAlpha>().DoFade(isHidden ? 0 : 1, fadeTime);
     }
 
     /// <summary>She steps aside for a window that shows her.</summary>
@@ -45,16 +48,13 @@ public sealed partial class GirlCharacter : Component
 
     public void StartAfraidAnimation()
     {
-        if (animations.IsAfraid)
-            return;
-        roundsOfFear = 0;
-        animations.Play(GetAfraid);
-        animations.Queue(Tremble);
+        if (!animations.IsAfraid)
+            moods.StartFear();
     }
 
-    public void OnObjectiveComplete() => React(Chance.Range(0, 2) == 0 ? Happy : OtherHappy);
+    public void OnObjectiveComplete() => moods.React(Chance.Range(0, 2) == 0 ? Happy : OtherHappy);
 
-    public void OnCombination() => React(HighJump);
+    public void OnCombination() => moods.React(HighJump);
 
     /// <summary>Once a level, however many tell her.</summary>
     public void OnLevelComplete()
@@ -73,35 +73,41 @@ public sealed partial class GirlCharacter : Component
         if (animations.Playing is BecomeSad or Sad or BlinkInSadness)
             return;
         Object.PlaySound(SadSound);
-        roundsOfFear = 0;
         CancelCalls(nameof(TurnToPlayer));
-        animations.Play(BecomeSad);
-        animations.Queue(Sad);
+        moods.StartSadness();
     }
 
     public void OnRescueComplete()
     {
         SetHidden(false);
-        roundsOfFear = roundsOfRest = 0;
-        WaitForPlayer(7);
-        animations.Play(BecomeGladAgain);
-        animations.Queue(Breathe);
+        WaitForPlayer(Patience);
+        moods.EndSadness();
     }
 
-    /// <summary>Plays an animation, and then goes on resting or trembling.</summary>
-    private void React(string animation)
-    {
-        animations.Play(animation);
-        if (!HasReasonForFear)
-        {
-            roundsOfRest = 0;
-            animations.Queue(Breathe);
-            return;
-        }
+    // ---- A player who waits ----
 
-        roundsOfFear = 0;
-        animations.Queue(GetAfraid, loop: false);
-        animations.Queue(Tremble);
+    public void TurnToPlayer()
+    {
+        if (!isCheering && moods.TryLookAtPlayer())
+            WaitForPlayer(Patience);
+    }
+
+    private void OnTouch(Touch touch)
+    {
+        CancelCalls(nameof(TurnToPlayer));
+        var isCalm = animations.Playing is Breathe or BlinkAtRest or LookAtPlayer or LookAround or BecomeGladAgain;
+        if (isCheering || !isCalm)
+            return;
+        moods.StartResting();
+        WaitForPlayer(Patience);
+    }
+
+    private void OnRelease(Touch touch) => WaitForPlayer(ShortPatience);
+
+    private void WaitForPlayer(float patience)
+    {
+        CancelCalls(nameof(TurnToPlayer));
+        CallLater(nameof(TurnToPlayer), Chance.Range(patience, patience + 3));
     }
 
     // ---- Coming and going ----
@@ -112,8 +118,9 @@ public sealed partial class GirlCharacter : Component
             Instance = this;
         CharacterAnimation = Object.Get<CharacterAnimation>();
         animations = new GirlAnimations(CharacterAnimation);
+        moods = new GirlMoods(animations);
         if (CharacterAnimation != null)
-            CharacterAnimation.Completed += OnAnimationCompleted;
+            CharacterAnimation.Completed += moods.GoOn;
     }
 
     protected override void OnEnable()
@@ -124,8 +131,8 @@ public sealed partial class GirlCharacter : Component
         Touches.Up += OnRelease;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         animations.IsWide = IsWide(OrientationDetector.Instance.CurrentOrientation);
-        StartResting();
-        WaitForPlayer(5);
+        moods.StartResting();
+        WaitForPlayer(ShortPatience);
     }
 
     protected override void OnDisable()
@@ -140,7 +147,7 @@ public sealed partial class GirlCharacter : Component
     protected override void OnDestroy()
     {
         if (CharacterAnimation != null)
-            CharacterAnimation.Completed -= OnAnimationCompleted;
+            CharacterAnimation.Completed -= moods.GoOn;
     }
 
     private void OnOrientationChanged(int orientation) => animations.ChangeForm(IsWide(orientation));

@@ -26,6 +26,24 @@ public sealed class PraisePopup : Component
 
     public string PraiseKind = "";
 
+    /// <summary>Shows a word over everything. Whoever calls removes it.</summary>
+    /// <param name="kind">One of <see cref="PraiseKinds"/>, or <see cref="NoMoveLeft"/>.</param>
+    internal static SceneObject? Open(string kind)
+    {
+        var canvas = GameUIController.Instance.UICanvas;
+        var word = Templates
+            .Load("Prefabs/UIScreeens/satisfaction_text")
+            ?.Spawn(canvas == null ? LevelScreen.Instance!.Object : canvas, active: false);
+        if (word == null)
+            return null;
+        word.Require<PraisePopup>().PraiseKind = kind;
+        word.LocalPosition = Vector3.Zero;
+        word.Position = Board.PlayCentre with { Z = word.Position.Z };
+        word.LocalScale = Vector3.One;
+        word.SetActive(true);
+        return word;
+    }
+
     // By then the maker has set the kind.
     protected override void OnEnable() => CallLater(nameof(ShowWord), 0.1f);
 

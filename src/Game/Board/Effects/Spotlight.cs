@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Fades out all of the board but what a special strikes.</summary>
-public sealed partial class Spotlight : PartOfBoard
+public sealed class Spotlight : PartOfBoard
 {
     private const float LightTime = 0.15f;
 

@@ -63,7 +63,7 @@ public sealed class Gravity : PartOfBoard
     {
         var moving = cell.Piece;
         var fallsThroughArrows = passesArrows && cell.Column == gap.Column;
-        Board.MovePiece(moving, gap, Board.MoveTime, resetsDepth: true, fallsThroughArrows);
+        Board.PieceMotion.Move(moving, gap, Board.MoveTime, resetsDepth: true, fallsThroughArrows);
         gap.Piece = moving;
         VacateCell(cell);
     }

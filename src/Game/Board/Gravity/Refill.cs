@@ -110,7 +110,7 @@ public sealed class Refill : PartOfBoard
     /// <summary>Moves a new sweet to its cell. If that has been filled meanwhile, it keeps what it has.</summary>
     internal void SendStraight(SceneObject sweet, Cell cell)
     {
-        Board.MovePiece(sweet, cell, Board.MoveTime, resetsDepth: true, passesArrows: true);
+        Board.PieceMotion.Move(sweet, cell, Board.MoveTime, resetsDepth: true, passesArrows: true);
         if (cell.Piece == null)
             cell.Piece = sweet;
         Board.Unsettled.AddLanded(cell);

@@ -65,7 +65,7 @@ public sealed class ShuffleDealing : PartOfBoard
 
     private void DealTo(Cell cell, SceneObject piece)
     {
-        Board.MovePiece(piece, cell, Board.MoveTime);
+        Board.PieceMotion.Move(piece, cell, Board.MoveTime);
         cell.Piece = piece;
         NoteToMatch(cell);
     }

@@ -12,7 +12,7 @@ internal static class ShuffleNotice
     /// <summary>A drawn word in English, and a written one in other languages.</summary>
     internal static SceneObject? Show()
     {
-        var notice = LocaleManager.Instance.IsEnglish ? ShowWord(PraisePopup.NoMoveLeft) : Write();
+        var notice = LocaleManager.Instance.IsEnglish ? PraisePopup.Open(PraisePopup.NoMoveLeft) : Write();
         if (notice == null)
             return null;
         var growing = new TweenArgs

@@ -89,6 +89,6 @@ public sealed class GatheredSweets : PartOfBoard
         var sent = new GatheredSweet(from.Piece!, copy, to);
         if (from != to)
             sweetsAway.Add(sent);
-        Gather(copy, to, ParticleSpawner.ParticlePool, () => sent.IsRunning = false);
+        GatheringFlight.Start(copy, to, ParticleSpawner.ParticlePool, () => sent.IsRunning = false);
     }
 }

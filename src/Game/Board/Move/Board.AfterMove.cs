@@ -128,7 +128,7 @@ public partial class Board
             InputController.Instance.DisableInputFor(1);
 
         Blasts.Forget();
-        AlignPieces();
+        PieceMotion.AlignAll();
         ColourGenerators.PrepareNextMove();
         ColourBag.NextStage();
     }

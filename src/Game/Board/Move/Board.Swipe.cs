@@ -51,8 +51,8 @@ public partial class Board
         dragged.Position -= new Vector3(0, 0, 0.1f);
         Pulse(dragged, DraggedScale);
         Pulse(pushed, PushedScale);
-        GlidePiece(dragged, end, SwapFlightTime);
-        GlidePiece(pushed, start, SwapFlightTime);
+        PieceMotion.Glide(dragged, end, SwapFlightTime);
+        PieceMotion.Glide(pushed, start, SwapFlightTime);
     }
 
     private static void Pulse(SceneObject piece, float scale)

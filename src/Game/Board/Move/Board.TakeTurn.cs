@@ -47,6 +47,6 @@ public partial class Board
         FromTopQueue.PlanNextMove();
         Creatures.ForgetHits();
         GhostSweets.DecideNextGhost();
-        PraiseMove();
+        Praise.PraiseMove();
     }
 }

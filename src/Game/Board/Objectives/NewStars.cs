@@ -35,7 +35,7 @@ public sealed class NewStars : PartOfBoard
         var isSingle = stars == announcedStars + 1;
         announcedStars = stars;
         if (isSingle && UserProfile.CurrentLevel >= 2 && !IsBossBeaten)
-            StartRoutine(Board.Spotlight.DimForStar());
+            StartRoutine(Board.Dimming.DimForStar());
         if (!Board.ClosingSkip.IsSkipped)
             ShowLatest();
     }

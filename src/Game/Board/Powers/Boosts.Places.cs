@@ -21,7 +21,7 @@ public sealed partial class Boosts
             yield return StartRoutine(Unpack(box => ShowPower(box, GameRewardType.Rainbow, cell)));
         else
         {
-            StartRoutine(Board.Spotlight.DimDeeply(1));
+            StartRoutine(Board.Dimming.DimDeeply(1));
             ShowSparkle("boost_generate_rainbow", cell);
             yield return Wait.Seconds(1);
         }
@@ -47,11 +47,11 @@ public sealed partial class Boosts
         if (isGift)
             yield return StartRoutine(Unpack(box => ShowPower(box, GameRewardType.BombStripe, bomb)));
         else
-            StartRoutine(Board.Spotlight.DimDeeply(1));
+            StartRoutine(Board.Dimming.DimDeeply(1));
 
         yield return StartRoutine(PlaceOneOfPair(bomb, SpecialType.Wrapper));
         yield return StartRoutine(PlaceOneOfPair(stripe, SpecialType.StripeUp));
-        Board.Spotlight.LightUp();
+        Board.Dimming.LightUp();
         yield return Wait.Seconds(0.3f);
         yield return StartRoutine(LetPiecesFall(finishMove: false));
     }

@@ -88,7 +88,7 @@ public sealed partial class PowerEffects : PartOfBoard
             yield break;
         var left = Math.Max(need - drops, 0);
         cell.Tile.SetCount(Need, left);
-        StartRoutine(Board.Spotlight.DimDeeply(0.8f));
+        StartRoutine(Board.Dimming.DimDeeply(0.8f));
         yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile, fromPower: true));
         yield return Wait.Seconds(0.2f);
     }

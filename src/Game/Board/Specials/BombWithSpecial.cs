@@ -72,7 +72,7 @@ public sealed class BombWithSpecial : Combination
             Board.Unsettled.AddLanded(swapped);
         }
 
-        StartRoutine(Board.Spotlight.DimForColourBomb());
+        StartRoutine(Board.Dimming.DimForColourBomb());
         var sweets = SweetsNamed(bombCell.Piece!.Name, except: bombCell);
         Board.ColourBombTrails.Light(sweets, Board.HoneyJars.HoneyJarsOnBoard);
         StartClip(BoardClips.Instance.ColourBombTrails);
@@ -111,7 +111,7 @@ public sealed class BombWithSpecial : Combination
         Board.ColourBombTrails.Light([.. sweetsLikePartner, .. sweetsLikeBomb], alsoLit);
         yield return StartRoutine(SendGifts(sweetsLikePartner, bombCell, gift));
         yield return StartRoutine(SendGifts(sweetsLikeBomb, bombCell, gift));
-        Board.Spotlight.LightUp();
+        Board.Dimming.LightUp();
         yield return StartRoutine(Blast(swap.Cells));
         Board.RemoveCountBadges();
     }
@@ -133,7 +133,7 @@ public sealed class BombWithSpecial : Combination
 
         ShowBurst(bomb);
         bomb.Require<SpriteView>().Enabled = false;
-        StartRoutine(Board.Spotlight.DimForColourBomb());
+        StartRoutine(Board.Dimming.DimForColourBomb());
     }
 
     private static void ShowBurst(SceneObject bomb)

@@ -27,7 +27,7 @@ public sealed class BombWithSweet : Combination
 
         var partnerName = PieceNames.SweetName(swap.Other(bombCell).Piece!.Colour());
         var clearsOwnColour = SwappedBomb.HasOwnColour(bomb) && bomb.Name != partnerName;
-        StartRoutine(Board.Spotlight.DimForColourBomb());
+        StartRoutine(Board.Dimming.DimForColourBomb());
         if (clearsOwnColour)
             SwappedBomb.NoteOwnColour();
         var first = Board.ColourBombTargets.TakeNamed(clearsOwnColour ? bomb.Name : partnerName);
@@ -44,7 +44,7 @@ public sealed class BombWithSweet : Combination
 
         yield return StartRoutine(Board.ColourBombTrails.SendAll(firstSweets, from, OverPiece));
         if (!clearsOwnColour)
-            Board.Spotlight.LightUp();
+            Board.Dimming.LightUp();
         AddPoints(PointsForSweet * firstSweets.Count);
         yield return StartRoutine(Burst(bombCell, first, bySwipe: true));
 
@@ -52,7 +52,7 @@ public sealed class BombWithSweet : Combination
         {
             var secondSweets = Without(second.ToClear, bombCell);
             yield return StartRoutine(Board.ColourBombTrails.SendAll(secondSweets, from, OverCell));
-            Board.Spotlight.LightUp();
+            Board.Dimming.LightUp();
             yield return StartRoutine(Burst(bombCell, second, bySwipe: false));
         }
 

@@ -79,7 +79,7 @@ public abstract class Combination : PartOfBoard
         copy.SetLayer(AboveDarkness, withChildren: true);
         copy.Position = special.Position - new Vector3(0, 0, 0.1f);
         yield return Wait.Seconds(0.2f);
-        StartRoutine(Board.Spotlight.DimForCombination());
+        StartRoutine(Board.Dimming.DimForCombination());
         SwellUp(copy);
         yield return Wait.Seconds(0.6f);
         Destroy(copy);

@@ -18,7 +18,7 @@ public sealed class FreezeCombinations : Combination
         Begin(swap);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
         swap.Target.Piece!.SetKind(PieceKind.Sweet);
-        StartRoutine(Board.Spotlight.DimForLine());
+        StartRoutine(Board.Dimming.DimForLine());
         yield return StartRoutine(BlastBands(columns: swap.Target, rows: swap.Target, rowsDelay, withSquare));
     }
 }

@@ -65,7 +65,7 @@ public sealed class LineBlast : PartOfBoard
     private void TakeColumn(Cell cell, List<Cell> found, int colour)
     {
         Rockets.FireAlongColumn(cell, colour);
-        StartRoutine(Board.Spotlight.DimForLine());
+        StartRoutine(Board.Dimming.DimForLine());
         TakeLine(cell, found, Offset.Up);
         TakeLine(cell, found, Offset.Down);
         StartRoutine(Board.BlastWaves.WaveAlongColumns(cell, distance: 1));
@@ -74,7 +74,7 @@ public sealed class LineBlast : PartOfBoard
     private void TakeRow(Cell cell, List<Cell> found, int colour)
     {
         Rockets.FireAlongRow(cell, colour);
-        StartRoutine(Board.Spotlight.DimForLine());
+        StartRoutine(Board.Dimming.DimForLine());
         TakeLine(cell, found, Offset.Left);
         TakeLine(cell, found, Offset.Right);
         StartRoutine(Board.BlastWaves.WaveAlongRows(cell, distance: 1));

@@ -25,7 +25,7 @@ public sealed class SquareBlast : PartOfBoard
             Flashes.Show(middle, size, byPower);
         // The power's own darkness has just ended.
         if (!byPower)
-            StartRoutine(Board.Spotlight.DimForSquare());
+            StartRoutine(Board.Dimming.DimForSquare());
 
         foreach (var cell in ReachInSquare(middle, size / 2))
             Board.Blasts.TakeCell(cell, found, takesCandyBags: byPower);

@@ -24,7 +24,7 @@ public sealed class TwoBombs : Combination
         StartRoutine(MeetInTheMiddle(swap.Target));
         yield return Wait.Seconds(1.1f);
 
-        StartRoutine(Board.Spotlight.DimDeeply(2));
+        StartRoutine(Board.Dimming.DimDeeply(2));
         Board.HitAndQueue(HitEveryCover(), HitCause.Combination);
         yield return Wait.Seconds(0.3f);
         yield return StartRoutine(ClearQueuedCells());

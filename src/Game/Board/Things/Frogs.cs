@@ -170,7 +170,7 @@ public sealed class Frogs : ThingOnBoard
         AnimateJump(frog);
 
         var displaced = end.Piece;
-        Board.MovePiece(frog, end, 1);
+        Board.PieceMotion.Move(frog, end, 1);
         NoteToFall(end);
         NoteToFall(start);
         end.Piece = frog;
@@ -244,7 +244,7 @@ public sealed class Frogs : ThingOnBoard
     /// <summary>The piece above the frog falls into the cell below it.</summary>
     private void DropPast(Cell above, Cell left)
     {
-        Board.MovePiece(above.Piece, left, 0.4f, resetsDepth: true);
+        Board.PieceMotion.Move(above.Piece, left, 0.4f, resetsDepth: true);
         left.Piece = above.Piece;
         Gravity.VacateCell(above);
     }

@@ -138,7 +138,7 @@ public sealed class GhostSweets : ThingOnBoard
             Destroy(shown);
         var pool = GhostParticleSpawner.ParticlePool;
         if (pool.Spawn("ghost", position: from.Tile.Position - new Vector3(0, 0, 0.1f)) is { } ghost)
-            Gather(ghost, to, pool);
+            GatheringFlight.Start(ghost, to, pool);
     }
 
     /// <summary>Ghosts of a match have gathered in this one.</summary>

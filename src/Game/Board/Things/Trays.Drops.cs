@@ -159,7 +159,9 @@ public sealed partial class Trays
             drop.LocalScale = Vector3.One;
             drop.DoScale(GatheredSize, 0.2f).SetEase(Ease.OutSine);
             // Until the large drop is there.
-            Fly(drop, meeting.Tile.Position, 0.5f, Ease.Linear, ParticleSpawner.ParticlePool);
+            drop.DoMove(meeting.Tile.Position, 0.5f)
+                .SetEase(Ease.Linear)
+                .OnComplete(() => ParticleSpawner.ParticlePool.Despawn(drop));
         }
 
         yield return Wait.Frame;

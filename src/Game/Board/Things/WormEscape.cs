@@ -15,7 +15,7 @@ public sealed class WormEscape : ThingOnBoard
         List<Cell> cells = [.. worm.Cells];
         var health = cells.Count == 3 ? HealthOfLarge : HealthOfSmall;
         Board.BossHealing.NoteFreeWorm();
-        StartRoutine(Board.Spotlight.DimDeeply(2.5f));
+        StartRoutine(Board.Dimming.DimDeeply(2.5f));
         yield return StartRoutine(RunToBoss(cells));
 
         worm.Leave();

@@ -57,7 +57,7 @@ public sealed class Crown : PartOfBoard
         var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
         var hasMoves = moves > 0;
         // Moves bring a darkness of their own, which takes over from this one.
-        StartRoutine(Board.Spotlight.DimDeeply(hasMoves ? crownTime : 2 * crownTime));
+        StartRoutine(Board.Dimming.DimDeeply(hasMoves ? crownTime : 2 * crownTime));
         var crown = ShowCrown();
         yield return Wait.Seconds(crownTime);
 

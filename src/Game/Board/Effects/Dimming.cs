@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -7,7 +8,7 @@ namespace Pelloria.Game;
 /// Lays a dark sheet over the board for a moment: a little dark while specials blast, deeply dark while something
 /// larger happens.
 /// </summary>
-public sealed partial class Spotlight
+public sealed class Dimming : PartOfBoard
 {
     private const float BlastAlpha = 0.7f,
         DeepAlpha = 0.85f;
@@ -75,7 +76,7 @@ public sealed partial class Spotlight
     internal void LightUp()
     {
         darkUntil = 0;
-        SpotlightOff();
+        Board.Spotlight.SpotlightOff();
     }
 
     // ---- The dark sheet ----

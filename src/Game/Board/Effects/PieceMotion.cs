@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -7,30 +8,21 @@ namespace Pelloria.Game;
 /// Shows how pieces go to their cells. For the rules of the board they are there at once: whoever moves one notes it on
 /// its cell in the same step.
 /// </summary>
-public partial class Board
+public sealed class PieceMotion : PartOfBoard
 {
-    /// <summary>Every fall and every swap takes this long.</summary>
-    internal const float MoveTime = 0.2f;
+    /// <summary>How much a sweet is pressed together as it lands.</summary>
+    private static readonly Vector3 LandingSquash = new(0.15f, -0.22f, 0);
 
     /// <summary>Of all that land in a step of a cascade, only the first is heard.</summary>
     [PerStep]
     private bool isLandingHeard;
-
-    /// <summary>How much a sweet is pressed together as it lands.</summary>
-    private static readonly Vector3 LandingSquash = new(0.15f, -0.22f, 0);
 
     /// <summary>
     /// Lets a piece fall or jump to a cell, which counts as filled at once. The piece is seen and heard as it lands.
     /// </summary>
     /// <param name="resetsDepth">It may have been lifted above the others, and goes back among them.</param>
     /// <param name="passesArrows">It falls straight down, and may get something from arrows on its way.</param>
-    public void MovePiece(
-        SceneObject? piece,
-        Cell target,
-        float moveTime,
-        bool resetsDepth = false,
-        bool passesArrows = false
-    )
+    public void Move(SceneObject? piece, Cell target, float time, bool resetsDepth = false, bool passesArrows = false)
     {
         if (piece == null)
             return;
@@ -49,70 +41,26 @@ public partial class Board
         }
 
         var falls = place.Y < piece.LocalPosition.Y;
-        Tween
-            .MoveTo(
-                piece,
-                new TweenArgs
-                {
-                    Position = place,
-                    Ease = piece.IsKind(PieceKind.Frog) ? Ease.InOutQuart : Ease.Linear,
-                    Time = moveTime,
-                    IsLocal = true,
-                }
-            )
-            .OnComplete(() => Land(piece, falls));
+        var ease = piece.IsKind(PieceKind.Frog) ? Ease.InOutQuart : Ease.Linear;
+        Tween.MoveTo(piece, Way(place, time, ease)).OnComplete(() => Land(piece, falls));
         if (passesArrows)
-            StartRoutine(PlusCells.FollowFall(piece, target));
+            StartRoutine(Board.PlusCells.FollowFall(piece, target));
     }
+
+    private static TweenArgs Way(Vector3 place, float time, Ease ease, float delay = 0) =>
+        new()
+        {
+            Position = place,
+            Ease = ease,
+            Delay = delay,
+            Time = time,
+            IsLocal = true,
+        };
 
     private void Land(SceneObject piece, bool hasFallen)
     {
         if (hasFallen)
             Squash(piece);
-        PlayLandingSound();
-    }
-
-    /// <summary>Lets a piece go to a cell at an even pace. Nothing is seen or heard of its arrival.</summary>
-    public void GlidePiece(SceneObject? piece, Cell target, float moveTime, float delay = 0)
-    {
-        if (piece == null)
-            return;
-        Tween.MoveTo(
-            piece,
-            new TweenArgs
-            {
-                Position = target.Tile.LocalPosition,
-                Ease = Ease.Linear,
-                Delay = delay,
-                Time = moveTime,
-                IsLocal = true,
-            }
-        );
-        target.Code = CellCode.Filled(target.Code);
-    }
-
-    /// <summary>
-    /// Between two moves: puts every piece exactly onto its cell. Those on their way get there by themselves; creatures
-    /// stand as they like.
-    /// </summary>
-    private void AlignPieces()
-    {
-        foreach (var cell in Grid)
-        {
-            var piece = cell.Piece;
-            // What lies under the arrows of a cell stays hidden.
-            if (piece == null || piece.IsKind(PieceKind.Creature) || cell.Code == CellCode.Hole)
-                continue;
-            // It flew into another cell with its match, and was not cleared after all.
-            if (piece.IsKind(PieceKind.Sweet))
-                ShowPicture(piece);
-            if (!Tween.IsMoving(piece))
-                piece.LocalPosition = cell.Tile.LocalPosition with { Z = piece.LocalPosition.Z };
-        }
-    }
-
-    public void PlayLandingSound()
-    {
         if (isLandingHeard)
             return;
         isLandingHeard = true;
@@ -127,10 +75,32 @@ public partial class Board
         Tween.PunchScale(landed, new TweenArgs { Scale = LandingSquash, Time = 0.3f });
     }
 
-    internal static void ShowPicture(SceneObject piece)
+    /// <summary>Lets a piece go to a cell at an even pace. Nothing is seen or heard of its arrival.</summary>
+    public void Glide(SceneObject? piece, Cell target, float time, float delay = 0)
     {
-        var picture = piece.Get<SpriteView>();
-        if (picture != null)
-            picture.Enabled = true;
+        if (piece == null)
+            return;
+        Tween.MoveTo(piece, Way(target.Tile.LocalPosition, time, Ease.Linear, delay));
+        target.Code = CellCode.Filled(target.Code);
+    }
+
+    /// <summary>
+    /// Between two moves: puts every piece exactly onto its cell. Those on their way get there by themselves; creatures
+    /// stand as they like.
+    /// </summary>
+    internal void AlignAll()
+    {
+        foreach (var cell in Grid)
+        {
+            var piece = cell.Piece;
+            // What lies under the arrows of a cell stays hidden.
+            if (piece == null || piece.IsKind(PieceKind.Creature) || cell.Code == CellCode.Hole)
+                continue;
+            // It flew into another cell with its match, and was not cleared after all.
+            if (piece.IsKind(PieceKind.Sweet))
+                ShowPicture(piece);
+            if (!Tween.IsMoving(piece))
+                piece.LocalPosition = cell.Tile.LocalPosition with { Z = piece.LocalPosition.Z };
+        }
     }
 }

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Rockets and found bears that fly at the boss.</summary>
+public sealed class BossHitFlight() : CurvedFlight(seconds: 0.8f, angleToPath: -90)
+{
+    /// <summary>Starts at once, in the frame of the call.</summary>
+    protected override IEnumerator<Wait> MoveToPosition() => Fly();
+
+    /// <summary>
+    /// In a wide window he stands beside the board. With a bend to the side it would first fly away from him.
+    /// </summary>
+    protected override Vector2 PickBend()
+    {
+        const float aside = 3,
+            up = 1;
+        return OrientationDetector.IsLandscape ? new Vector2(0, OnBoard(up)) : new Vector2(OnBoard(aside), 0);
+    }
+}
+
+/// <summary>Sweets that fly at the boss in an upright window.</summary>
+public sealed class UprightBossHitFlight() : CurvedFlight(seconds: 0.8f, bendX: (1, 3))
+{
+    protected override Vector2 PickBend() => new(OnBoard(base.PickBend().X), 0);
+}

@@ -1,0 +1,168 @@
+using Pelloria.Engine;
+using static Pelloria.Game.GirlAnimations;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The confectioner rests, is afraid or sad, and goes on so by herself: what follows an animation is decided when it
+/// ends.
+/// </summary>
+internal sealed class GirlMoods(GirlAnimations animations)
+{
+    /// <summary>With fewer moves left she is afraid.</summary>
+    private const int CalmingMoves = 4;
+
+    /// <summary>Rounds of fear or sadness before she moves otherwise.</summary>
+    private const int RoundsUntilChange = 4;
+
+    /// <summary>Rounds of rest until she blinks; 0 draws a new number.</summary>
+    private int roundsUntilBlink = 5;
+
+    /// <summary>Rounds of rest since she blinked last.</summary>
+    private int roundsOfRest;
+
+    /// <summary>Rounds of fear or sadness since she last moved otherwise.</summary>
+    private int roundsOfWorry;
+
+    private static bool HasReasonForFear
+    {
+        get
+        {
+            // Against the clock there are no moves to worry about.
+            if (LevelScreen.Instance == null || LevelScreen.IsTimed)
+                return false;
+            return LevelScreen.Instance!.MovesLeft < CalmingMoves;
+        }
+    }
+
+    // ---- A mood begins ----
+
+    internal void StartResting()
+    {
+        roundsOfRest = 0;
+        animations.Play(Breathe, loop: true);
+    }
+
+    internal void StartFear()
+    {
+        roundsOfWorry = 0;
+        animations.Play(GetAfraid);
+        animations.Queue(Tremble);
+    }
+
+    internal void StartSadness()
+    {
+        roundsOfWorry = 0;
+        animations.Play(BecomeSad);
+        animations.Queue(Sad);
+    }
+
+    internal void EndSadness()
+    {
+        roundsOfWorry = roundsOfRest = 0;
+        animations.Play(BecomeGladAgain);
+        animations.Queue(Breathe);
+    }
+
+    /// <summary>Plays an animation, and then goes on resting or trembling.</summary>
+    internal void React(string animation)
+    {
+        animations.Play(animation);
+        if (!HasReasonForFear)
+        {
+            roundsOfRest = 0;
+            animations.Queue(Breathe);
+            return;
+        }
+
+        roundsOfWorry = 0;
+        animations.Queue(GetAfraid, loop: false);
+        animations.Queue(Tremble);
+    }
+
+    /// <summary>She looks at a player who waits, or around.</summary>
+    /// <returns>False if she is busy with something else.</returns>
+    internal bool TryLookAtPlayer()
+    {
+        switch (animations.Playing)
+        {
+            case Breathe or BlinkAtRest or LookAtPlayer or BecomeGladAgain:
+                animations.Play(Chance.Range(0, 2) == 0 ? LookAtPlayer : LookAround);
+                return true;
+            case Sad or BlinkInSadness or LookAtPlayerInSadness:
+                roundsOfWorry = 0;
+                animations.Play(LookAtPlayerInSadness);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    // ---- What follows an animation ----
+
+    /// <summary>Called after each round of an animation, also of one that goes on.</summary>
+    internal void GoOn(TrackEntry ended)
+    {
+        switch (PlainName(ended.Name))
+        {
+            case Breathe:
+                BlinkAtRestSometimes();
+                break;
+            case BlinkAtRest or LookAtPlayer or LookAround:
+                StartResting();
+                break;
+            case Tremble or LookAtPlayerInFear when !HasReasonForFear:
+                StartResting();
+                break;
+            case Tremble:
+                BlinkInFearSometimes();
+                break;
+            case BlinkInFear:
+                animations.Play(LookAtPlayerInFear);
+                break;
+            case LookAtPlayerInFear:
+                roundsOfWorry = 0;
+                animations.Play(Tremble, loop: true);
+                break;
+            case Sad:
+                BlinkInSadnessSometimes();
+                break;
+            case LookAtPlayerInSadness:
+                animations.Play(Sad, loop: true);
+                break;
+        }
+    }
+
+    private void BlinkAtRestSometimes()
+    {
+        if (roundsUntilBlink == 0)
+            roundsUntilBlink = Chance.Range(5, 8);
+        roundsOfRest++;
+        if (roundsOfRest < roundsUntilBlink)
+            return;
+        roundsUntilBlink = roundsOfRest = 0;
+        animations.Play(BlinkAtRest);
+    }
+
+    private void BlinkInFearSometimes()
+    {
+        if (CountRoundOfWorry())
+            animations.Play(BlinkInFear);
+    }
+
+    private void BlinkInSadnessSometimes()
+    {
+        if (!CountRoundOfWorry())
+            return;
+        animations.Play(BlinkInSadness);
+        animations.Queue(Sad);
+    }
+
+    /// <summary>Counts a round of fear or sadness.</summary>
+    /// <returns>Whether it was the last one before she moves otherwise.</returns>
+    private bool CountRoundOfWorry()
+    {
+        roundsOfWorry = (roundsOfWorry + 1) % RoundsUntilChange;
+        return roundsOfWorry == 0;
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A small sweet on its way into a jar. It swells on the way and shrinks towards the end.</summary>
+public sealed class JarFlight() : CurvedFlight(seconds: 0.5f)
+{
+    /// <summary>Seconds before it sets out. Sweets for one jar leave one after the other.</summary>
+    public float Delay;
+
+    private FlightArrival? carried;
+
+    protected override bool LeavesWithObject => false;
+    protected override float DelayBeforeFlight => Delay;
+
+    public void StartAnimation(Vector3 start, Vector3 end, FlightArrival arrival)
+    {
+        carried = arrival;
+        StartAnimation(start, end with { Z = 0 });
+    }
+
+    protected override Vector2 PickBend()
+    {
+        var aside = Chance.Range(0, 0.6f);
+        var up = TimeToTravel < 0.3f ? Chance.Range(0.6f, 1.2f) : Chance.Range(0.3f, 0.8f);
+        return new Vector2(From.X > To.X ? aside : -aside, up);
+    }
+
+    protected override void OnProgress(float share)
+    {
+        const float end = 0.4f,
+            swelling = 0.4f;
+        var scale = 1 + (end - 1) * share + swelling * MathF.Sin(share * MathF.PI);
+        Object.LocalScale = new Vector3(scale, scale, 1);
+    }
+
+    protected override IEnumerator<Wait> Arrive()
+    {
+        if (Board.Instance != null && carried is not null)
+            Board.Instance.HoneyJarFlights.Land(carried);
+        yield break;
+    }
+}
