@@ -335,7 +335,7 @@ public sealed class CellDamageTests : BoardTest
         // A bug and two counters want to lay something there.
         board.SurpriseCovers.Leave(cells[0], doubleStoneOverJelly);
         board.StartRoutine(board.Counters.LeaveSurprise(cells[1]));
-        board.StartRoutine(board.Counters.LayStones(cells[2]));
+        board.StartRoutine(board.CounterStones.LayStone(cells[2]));
         Stage.Run(1);
 
         Assert.Equal(jelly, board.Jelly.Left);

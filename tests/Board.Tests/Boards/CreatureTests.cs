@@ -102,7 +102,7 @@ public sealed class CreatureTests : BoardTest
         var board = Open("good-bugs");
         board.Set("goodBugSurprises", (Choice[])[new(stripe, percent)]);
         var left = CellsWith(PieceKind.Creature)[0];
-        board.StartRoutine(board.Creatures.JumpTo(left, board.Creatures.Targets()[0]));
+        board.StartRoutine(board.CreatureJumps.Jump(left, board.CreatureJumps.Targets()[0]));
         while (left.Piece == null)
             Stage.Step();
         Assert.Equal(PieceKind.StripeSide, left.Piece.Kind());

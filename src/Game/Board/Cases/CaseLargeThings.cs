@@ -89,8 +89,8 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     {
         const int firstShape = 101;
         var shape = comb.Number("shape", firstShape);
-        var cells = Honeycombs.CellsOf(shape, comb.Corner.Row, comb.Corner.Column);
-        board.Honeycombs.Place(shape, new Honeycomb(comb.Number("colour", 1), comb.Number("count", 5), cells));
+        var cells = HoneycombShapes.CellsOnBoard(shape, comb.Corner.Row, comb.Corner.Column);
+        board.HoneycombPlaces.Place(shape, new Honeycomb(comb.Number("colour", 1), comb.Number("count", 5), cells));
     }
 
     // ---- A line ----

@@ -74,7 +74,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     internal override void ShowTakeOff(Board board, SceneObject creature, Vector3 place)
     {
         // Of bad bugs that jump together, only the first one laughs, and only if spiders would laugh now.
-        var isFirst = board.Creatures.NoteBadBugTakeOff();
+        var isFirst = board.CreatureJumps.NoteBadBugTakeOff();
         if (isFirst && board.Spiders.ShouldSpiderLaugh)
             ShowFace(creature, laughs: true);
 

@@ -60,6 +60,10 @@ public partial class Board
 
     public Counters Counters => field ??= Create<Counters>();
 
+    public CounterStones CounterStones => field ??= Create<CounterStones>();
+
+    public CreatureJumps CreatureJumps => field ??= Create<CreatureJumps>();
+
     public Creatures Creatures => field ??= Create<Creatures>();
 
     public Doughnuts Doughnuts => field ??= Create<Doughnuts>();
@@ -67,6 +71,8 @@ public partial class Board
     public Eggs Eggs => field ??= Create<Eggs>();
 
     public Flowers Flowers => field ??= Create<Flowers>();
+
+    public FrogMoods FrogMoods => field ??= Create<FrogMoods>();
 
     public Frogs Frogs => field ??= Create<Frogs>();
 
@@ -87,6 +93,8 @@ public partial class Board
     public HoneyJarFlights HoneyJarFlights => field ??= Create<HoneyJarFlights>();
 
     public HoneyJars HoneyJars => field ??= Create<HoneyJars>();
+
+    public HoneycombPlaces HoneycombPlaces => field ??= Create<HoneycombPlaces>();
 
     public Honeycombs Honeycombs => field ??= Create<Honeycombs>();
 

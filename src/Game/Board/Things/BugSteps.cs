@@ -24,15 +24,15 @@ public sealed class BugSteps : ThingOnBoard
     private IEnumerator<Wait> MoveDueBugs()
     {
         var due = CountDown();
-        var targets = Board.Creatures.Targets();
+        var targets = Board.CreatureJumps.Targets();
         if (due.Count == 0 || targets.Count < due.Count)
             yield break;
         ShuffleList(due);
         ShuffleList(targets);
         for (var i = 0; i < due.Count; i++)
-            StartRoutine(Board.Creatures.JumpTo(due[i], targets[i]));
+            StartRoutine(Board.CreatureJumps.Jump(due[i], targets[i]));
         yield return Wait.Seconds(0.74f);
-        Board.Creatures.EndJumps();
+        Board.CreatureJumps.End();
         yield return StartRoutine(Settle());
     }
 

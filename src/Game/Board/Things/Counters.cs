@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Counters show a number that goes down with every move. They match like sweets of their colour, and that is how to
-/// get rid of them. One that reaches 0 bursts: a small one leaves a surprise on its cell, a big one lays stones over
-/// itself and its neighbours.
+/// get rid of them. One that reaches 0 bursts: a small one leaves a surprise on its cell, a big one lays
+/// <see cref="CounterStones"/> over itself and its neighbours.
 /// </summary>
 public sealed class Counters : ThingOnBoard
 {
@@ -39,24 +39,10 @@ public sealed class Counters : ThingOnBoard
         BigMark = "BigCounter";
 
     /// <summary>
-    /// Below the tile of a cell with stones of a big counter. Its tag is the code that the cell gets back when the
-    /// stones are gone.
-    /// </summary>
-    internal const string MegaBlast = "megaBlastObject";
-
-    /// <summary>
     /// The first number of each counter that the level has yet to place, in the order of their cells.
     /// </summary>
-    private List<int> counterStartCounts = [],
+    private readonly List<int> counterStartCounts = [],
         bigCounterStartCounts = [];
-
-    /// <summary>
-    /// The ways in which big counters lay their stones: <see cref="Across"/>, or any other number for up and down.
-    /// Empty if both are as likely.
-    /// </summary>
-    private List<Choice> stoneDirections = [];
-
-    private const int Across = 1;
 
     internal readonly List<SceneObject> CountersOnBoard = [];
 
@@ -64,16 +50,8 @@ public sealed class Counters : ThingOnBoard
     [UntilNextMove]
     private readonly List<SceneObject> newCounters = [];
 
-    /// <summary>
-    /// Cells that big counters have taken for their stones in this move, so that no two lay them over the same cell.
-    /// </summary>
-    [PerMove]
-    private readonly List<Cell> cellsTakenForStones = [];
-
     /// <summary>Moves in which a counter went down. They laugh in every other one.</summary>
     private int movesCountedDown;
-
-    internal void Read(LevelDocument level) => stoneDirections = Choice.Read(level, "dirForMegaBlast");
 
     private void Make(SceneObject piece, int colourId, bool fromTop, bool isBig)
     {
@@ -202,9 +180,9 @@ public sealed class Counters : ThingOnBoard
         if (FindCell(counter) is not { } cell)
             return;
         var isBig = counter.Find(BigMark) != null;
-        var colour = Digits(counter.Colour());
+        var colour = counter.Colour();
         if (!isBig)
-            ParticleSpawner.ParticlePool.Spawn($"counter_{colour}_blast", position: counter.Position);
+            ParticleSpawner.ParticlePool.Spawn($"counter_{Digits(colour)}_blast", position: counter.Position);
         StartClipOnce(BoardClips.Instance.CounterBlast);
         counter.RemovePart(Look);
         ClearCell(cell, counter, shrinks: false);
@@ -212,74 +190,14 @@ public sealed class Counters : ThingOnBoard
         if (IsWon)
             return;
         if (isBig)
-            LeaveStones(cell, colour);
+            Board.CounterStones.LayAround(cell, colour);
         else
             StartRoutine(LeaveSurprise(cell));
     }
 
-    public IEnumerator<Wait> LeaveSurprise(Cell cell)
+    internal IEnumerator<Wait> LeaveSurprise(Cell cell)
     {
         yield return Wait.Seconds(0.4f);
         Board.Surprises.LeaveAfterCounter(cell);
-    }
-
-    /// <summary>
-    /// Lays stones over the cell of a big counter, and over the two beside it or those above and below.
-    /// </summary>
-    private void LeaveStones(Cell ownCell, string colour)
-    {
-        if (!cellsTakenForStones.AddOnce(ownCell))
-            return;
-        StartRoutine(LayStones(ownCell));
-        var free = TakeNeighbours(ownCell);
-        var isAcross = PickStoneDirection() == Across;
-        Cell?[] chosen = isAcross ? [ownCell.Right, ownCell.Left] : [ownCell.Up, ownCell.Down];
-        foreach (var cell in chosen)
-            if (cell is not null && free.Contains(cell))
-                StartRoutine(LayStones(cell));
-        ParticleSpawner.ParticlePool.Spawn(
-            $"counterBig_{colour}_blast",
-            position: ownCell.Tile.Position,
-            angle: isAcross ? 0 : 90
-        );
-    }
-
-    /// <summary>
-    /// A big counter takes all four neighbours, also those that it will leave free: no other counter lays stones there
-    /// in this move.
-    /// </summary>
-    /// <returns>Those that can have stones, and that no other counter has taken.</returns>
-    private List<Cell> TakeNeighbours(Cell ownCell)
-    {
-        List<Cell> taken = [];
-        foreach (var cell in (Cell?[])[ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down])
-            if (cell is not null && TakesStones(cell) && cellsTakenForStones.AddOnce(cell))
-                taken.Add(cell);
-        return taken;
-    }
-
-    private int PickStoneDirection() => Choice.Pick(stoneDirections) ?? Chance.Range(0, 2);
-
-    private static bool TakesStones(Cell cell) =>
-        cell.IsPlayable
-        && cell.Tile.Find(MegaBlast) == null
-        && (cell.Piece == null || !KeepsStonesOff.Has(cell.Piece.Kind()));
-
-    /// <summary>Lays a stone of two layers over a cell.</summary>
-    public IEnumerator<Wait> LayStones(Cell cell)
-    {
-        const int layers = 2,
-            codeOverPiece = 11,
-            codeOverNothing = 29;
-        yield return Wait.Seconds(0.4f);
-        if (HiddenObjects.AreOn(cell))
-            yield break;
-        ShowCover(cell, "MegaBlast2");
-        if (cell.Cover != null)
-            cell.Cover.Color = Color.White;
-        new SceneObject(MegaBlast, cell.Tile) { Tag = Digits(cell.Code) };
-        Board.Stones.Add(layers);
-        cell.Code = cell.Piece != null ? codeOverPiece : codeOverNothing;
-        Board.RemoveCountBadge(cell.Piece);
     }
 }

@@ -68,9 +68,6 @@ public sealed class Creatures : ThingOnBoard
 
     private readonly OrderTally collectedGoodBugs = new();
 
-    /// <summary>Of the bad bugs that jump together, one has taken off. <see cref="EndJumps"/> clears this.</summary>
-    private bool hasBadBugTakenOff;
-
     public readonly List<SceneObject> CreaturesOnBoard = [];
 
     /// <summary>
@@ -85,7 +82,7 @@ public sealed class Creatures : ThingOnBoard
         badBugInterval = level.Int("negBugMove", badBugInterval);
     }
 
-    private static CreatureBehaviour BehaviourOf(SceneObject creature) =>
+    internal static CreatureBehaviour BehaviourOf(SceneObject creature) =>
         Behaviours.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, Behaviours[BadBug]);
 
     /// <summary>Moves from one jump of a kind to the next. Spiders have 0: they count in their own way.</summary>
@@ -162,104 +159,4 @@ public sealed class Creatures : ThingOnBoard
     }
 
     internal void ForgetHits() => newlyHurtCreatures.Clear();
-
-    // ---- Jumps ----
-
-    /// <summary>Where creatures may jump: cells with a plain sweet and without jelly, row by row.</summary>
-    internal List<Cell> Targets() =>
-        [.. Grid.Where(cell => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet))];
-
-    /// <summary>
-    /// A creature goes to another cell, takes the place of the sweet there, and leaves a surprise behind.
-    /// </summary>
-    internal IEnumerator<Wait> JumpTo(Cell source, Cell end)
-    {
-        var creature = source.Piece!;
-        var behaviour = BehaviourOf(creature);
-        creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };
-        var start = creature.Position;
-        if (Board.CurrentLesson is { LevelNo: SurpriseGifts.GoodBugLevel } && LessonTarget(source) is { } shown)
-            end = shown;
-
-        var displaced = TakeCell(source, end);
-        var crouching = behaviour.Crouch(Board, creature);
-        if (crouching > 0)
-        {
-            yield return Wait.Seconds(crouching);
-            if (!IsAt(end))
-                yield break;
-        }
-
-        behaviour.Jump(creature, end);
-        LeaveSurprise(source, creature);
-        behaviour.ShowTakeOff(Board, creature, start);
-        Board.Spiders.StopLaughing();
-        AddPoints(behaviour.JumpPoints);
-
-        // Half-way, the board may look for matches. Then the creature comes down on the sweet.
-        yield return Wait.Seconds(0.5f);
-        NoteToMatch(source);
-        NoteToMatch(end);
-        yield return Wait.Seconds(0.3f);
-        if (displaced != null)
-            StartRoutine(RecyclePiece(displaced));
-        if (!IsAt(end))
-            yield break;
-        behaviour.ShowLanding(Board, creature);
-        yield return Wait.Seconds(1);
-        if (IsAt(end))
-            behaviour.Settle(creature);
-
-        // Beaten meanwhile, the object may be another sweet already.
-        bool IsAt(Cell cell) => creature != null && cell.Piece == creature && creature.IsKind(PieceKind.Creature);
-    }
-
-    /// <summary>The creature has the new cell before it jumps, so that nothing else goes there.</summary>
-    /// <returns>The sweet that was there, and still lies there until the creature lands.</returns>
-    private SceneObject? TakeCell(Cell source, Cell end)
-    {
-        var displaced = end.Piece;
-        if (displaced != null)
-            NoteToFall(end);
-        (source.Piece, end.Piece) = (null, source.Piece);
-        return displaced;
-    }
-
-    private void LeaveSurprise(Cell source, SceneObject creature)
-    {
-        Board.Surprises.LeaveAfterCreature(source, creature.CountOf(CreatureType) ?? BadBug);
-        if (source.Piece != null)
-            GrowBehind(source.Piece);
-    }
-
-    /// <summary>What a creature leaves appears when it is on its way: before, it would cover the creature.</summary>
-    private static void GrowBehind(SceneObject left)
-    {
-        // A new special would come out of the dark for half a second; here it is light.
-        left.SetLayer(BoardLayer, withChildren: true);
-        var size = left.LocalScale;
-        left.LocalScale = new Vector3(0, 0, 1);
-        left.DoScale(size, 0.3f).SetDelay(0.25f).SetEase(Ease.OutSine);
-    }
-
-    /// <summary>A bad bug takes off.</summary>
-    /// <returns>Whether it is the first of those that jump together.</returns>
-    internal bool NoteBadBugTakeOff()
-    {
-        var isFirst = !hasBadBugTakenOff;
-        hasBadBugTakenOff = true;
-        return isFirst;
-    }
-
-    /// <summary>All creatures that jump together have taken off.</summary>
-    internal void EndJumps() => hasBadBugTakenOff = false;
-
-    /// <summary>The cell to which the lesson says that the bug will jump; null if it can't.</summary>
-    private Cell? LessonTarget(Cell start)
-    {
-        const int row = 6,
-            column = 3;
-        var cell = Grid.CellAt(row, column);
-        return cell is null || cell == start || HoldsKind(cell, PieceKind.Creature) ? null : cell;
-    }
 }

@@ -7,21 +7,10 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Frogs enter from the top and jump on by one cell after every so many moves. They swallow what they land on, and
-/// nothing can hurt them. Rocks enter from the top, too, and only stand in the way: no frog lands on one.
+/// nothing can hurt them.
 /// </summary>
 public sealed class Frogs : ThingOnBoard
 {
-    internal static ThingRules RockRow => new(HammerProof | BlocksIceBags | Shields | BlocksCandyBags | KeepsFrogsOff | WalkedOver)
-    {
-        Forms =
-        [
-            new(ThingForm.NotInRows, "", at => at.Board.Frogs.MakeRock(at.Piece))
-            {
-                FromTop = [FromTopKind.One(FromTopId.Rock)],
-            },
-        ],
-    };
-
     internal static ThingRules Row => new(HammerProof | BlocksIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
     {
         Forms =
@@ -36,22 +25,26 @@ public sealed class Frogs : ThingOnBoard
     /// <summary>The frog on its spring, below the piece.</summary>
     private const string Look = "Frog_Spring";
 
-    /// <summary>The text in which a frog remembers the number of its direction.</summary>
+    /// <summary>
+    /// The text in which a frog remembers its direction: a place in <see cref="Directions"/>, from 1 on.
+    /// </summary>
     private const string DirectionText = "dir";
 
-    private enum Direction
-    {
-        Down = 1,
+    private static readonly Offset Up = Offset.Up,
+        UpLeft = new(-1, -1),
+        UpRight = new(-1, 1);
+
+    private static readonly Offset[] Directions =
+    [
+        Offset.Down,
         Up,
-        Left,
-        Right,
+        Offset.Left,
+        Offset.Right,
         UpLeft,
         UpRight,
-        DownRight,
-        DownLeft,
-    }
-
-    private static readonly Direction[] AllDirections = Enum.GetValues<Direction>();
+        new(1, 1),
+        new(1, -1),
+    ];
 
     /// <summary>
     /// What does not fall past a frog into the cell that it has left: other frogs jump for themselves, and large things
@@ -62,31 +55,16 @@ public sealed class Frogs : ThingOnBoard
     /// <summary>Frogs jump after every so many moves, with -1 after each one. 0 if they never jump.</summary>
     private int frogInterval;
 
-    private readonly List<FrogAnimation> frogAnimations = [];
-
-    /// <summary>One frog at a time makes a face.</summary>
-    private bool isFrogMakingFace;
-
     internal void Read(LevelDocument level) => frogInterval = level.Int("RockCounter", 0);
-
-    private void MakeRock(SceneObject piece)
-    {
-        SetPicture(piece, "Rock");
-        piece.Name += ",Rock";
-        piece.SetKind(PieceKind.Rock);
-    }
 
     private void MakeFrog(SceneObject piece)
     {
         var look = Dress(piece, "GamePlay/" + Look, Look, new Vector3(0, 0.2f, 0));
-        Remember(piece, DirectionText, Chance.Range(1, AllDirections.Length + 1));
+        Remember(piece, DirectionText, Chance.Range(1, Directions.Length + 1));
         piece.Name += ",SpecialRock";
         piece.SetKind(PieceKind.Frog);
-        if (look == null)
-            return;
-        if (frogAnimations.Count == 0)
-            StartRoutine(BounceNowAndThen());
-        frogAnimations.Add(look.Require<FrogAnimation>());
+        if (look != null)
+            Board.FrogMoods.Add(look.Require<FrogAnimation>());
     }
 
     /// <summary>Every frog that is not under snow jumps on by one cell.</summary>
@@ -101,7 +79,7 @@ public sealed class Frogs : ThingOnBoard
             if (TurnToFreeCell(cell, wanted) is not { } direction)
                 continue;
             hasMoved = true;
-            StartRoutine(Jump(cell, NextCell(cell, direction)!, direction));
+            StartRoutine(Jump(cell, direction.From(cell)!, direction));
         }
 
         if (!hasMoved)
@@ -114,46 +92,20 @@ public sealed class Frogs : ThingOnBoard
     /// A frog goes on in its direction. If the next cell there is closed, it turns to another one, but never back.
     /// </summary>
     /// <returns>Its direction from now on; null if it has to stay.</returns>
-    private static Direction? TurnToFreeCell(Cell cell, List<int> wanted)
+    private static Offset? TurnToFreeCell(Cell cell, List<int> wanted)
     {
         var frog = cell.Piece!;
-        var direction = (Direction)Math.Clamp(frog.CountOf(DirectionText) ?? 1, 1, AllDirections.Length);
-        if (CanLandOn(NextCell(cell, direction), wanted))
+        var direction = Directions[Math.Clamp(frog.CountOf(DirectionText) ?? 1, 1, Directions.Length) - 1];
+        if (CanLandOn(direction.From(cell), wanted))
             return direction;
-        var back = Opposite(direction);
-        var free = AllDirections.Where(other => other != back && CanLandOn(NextCell(cell, other), wanted)).ToList();
+        var back = direction.Opposite;
+        var free = Directions.Where(other => other != back && CanLandOn(other.From(cell), wanted)).ToList();
         if (free.Count == 0)
             return null;
         var turned = Chance.Pick(free);
-        frog.SetCount(DirectionText, (int)turned);
+        frog.SetCount(DirectionText, Array.IndexOf(Directions, turned) + 1);
         return turned;
     }
-
-    private static Cell? NextCell(Cell cell, Direction direction) =>
-        direction switch
-        {
-            Direction.Down => cell.Down,
-            Direction.Up => cell.Up,
-            Direction.Left => cell.Left,
-            Direction.Right => cell.Right,
-            Direction.UpLeft => cell.UpLeft,
-            Direction.UpRight => cell.UpRight,
-            Direction.DownRight => cell.DownRight,
-            _ => cell.DownLeft,
-        };
-
-    private static Direction Opposite(Direction direction) =>
-        direction switch
-        {
-            Direction.Down => Direction.Up,
-            Direction.Up => Direction.Down,
-            Direction.Left => Direction.Right,
-            Direction.Right => Direction.Left,
-            Direction.UpLeft => Direction.DownRight,
-            Direction.UpRight => Direction.DownLeft,
-            Direction.DownRight => Direction.UpLeft,
-            _ => Direction.UpRight,
-        };
 
     /// <param name="wanted">Kinds that a goal still asks for. A frog would swallow them.</param>
     private static bool CanLandOn(Cell? cell, List<int> wanted) =>
@@ -162,7 +114,7 @@ public sealed class Frogs : ThingOnBoard
         && !KeepsFrogsOff.Has(cell.Piece.Kind())
         && !wanted.Contains(cell.Piece.Kind());
 
-    private IEnumerator<Wait> Jump(Cell start, Cell end, Direction direction)
+    private IEnumerator<Wait> Jump(Cell start, Cell end, Offset direction)
     {
         var frog = start.Piece!;
         frog.LocalPosition = frog.LocalPosition with { Z = -0.1f };
@@ -191,12 +143,8 @@ public sealed class Frogs : ThingOnBoard
     {
         var spring = frog.Find(Look);
         var animation = spring == null ? null : spring.Get<FrogAnimation>();
-        if (animation == null)
-            return;
-        animation.StartJumpAnimation();
-        animation.StartRoutine(animation.EndJumpAnimation(0.8f));
-        StartClip(Chance.Pick(BoardClips.Instance.FrogSounds), 1.2f);
-        StartRoutine(MakeFace());
+        if (animation != null)
+            Board.FrogMoods.AnimateJump(animation);
     }
 
     /// <summary>
@@ -224,16 +172,16 @@ public sealed class Frogs : ThingOnBoard
     /// </summary>
     /// <param name="left">Where the frog was.</param>
     /// <param name="taken">Where it is now.</param>
-    private void RefillBehind(Cell left, Cell taken, Direction direction)
+    private void RefillBehind(Cell left, Cell taken, Offset direction)
     {
-        if (direction == Direction.Up)
+        if (direction == Up)
         {
             if (taken.Up is { IsPlayable: true } above && above.Piece != null && !StaysAbove.Has(above.Piece.Kind()))
                 DropPast(above, left);
             else
                 Board.Refill.FillAfterSlide(left);
         }
-        else if (direction is Direction.UpLeft or Direction.UpRight)
+        else if (direction == UpLeft || direction == UpRight)
         {
             var isOpenAbove = left.Up is { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud };
             if (!isOpenAbove)
@@ -247,34 +195,5 @@ public sealed class Frogs : ThingOnBoard
         Board.PieceMotion.Move(above.Piece, left, 0.4f, resetsDepth: true);
         left.Piece = above.Piece;
         Gravity.VacateCell(above);
-    }
-
-    /// <summary>Every few seconds one of the frogs bounces on its spring, as long as there are any.</summary>
-    private IEnumerator<Wait> BounceNowAndThen()
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(3.2f);
-            frogAnimations.RemoveAll(frog => frog == null);
-            if (frogAnimations.Count == 0)
-                yield break;
-            var frog = Chance.Pick(frogAnimations);
-            if (!frog.IsJumping)
-                frog.ContinueJumpAnimation();
-        }
-    }
-
-    /// <summary>After a jump, one of the frogs makes a face.</summary>
-    private IEnumerator<Wait> MakeFace()
-    {
-        if (isFrogMakingFace)
-            yield break;
-        isFrogMakingFace = true;
-        yield return Wait.Seconds(1.2f);
-        frogAnimations.RemoveAll(frog => frog == null);
-        if (frogAnimations.Count > 0)
-            Chance.Pick(frogAnimations).StartFaceAnimation();
-        yield return Wait.Seconds(1.5f);
-        isFrogMakingFace = false;
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
@@ -17,12 +16,6 @@ public sealed class Honeycombs : ThingOnBoard
         Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => board.Honeycombs.collectedHoneycombs)],
     };
 
-    /// <summary>
-    /// The comb's figure below the piece of its first cell, and its number in there. It goes when the comb is full.
-    /// </summary>
-    private const string Look = "shapedHC",
-        ShownNeed = "badge/" + Number;
-
     public readonly List<Honeycomb> HoneycombsOnBoard = [];
 
     /// <summary>Those that need no more sweets. They break with the next fall.</summary>
@@ -30,86 +23,35 @@ public sealed class Honeycombs : ThingOnBoard
 
     /// <summary>Seconds until the next sweet sets out. Those of one step fly one after the other.</summary>
     [PerStep]
-    private float honeycombDelay;
-
-    private const float LongestDelay = 1;
+    private float delayOfNextSweet;
 
     private readonly OrderTally collectedHoneycombs = new();
-
-    /// <summary>
-    /// The cells of a honeycomb by its shape. The first one carries the picture of the whole comb. Levels write "10"
-    /// and the number of the shape: 103 is shape 3, 1016 is shape 16.
-    /// </summary>
-    internal static readonly Dictionary<int, (int Row, int Column)[]> Drawn = new()
-    {
-        [101] = [(1, 0), (0, 0), (2, 0), (2, 1)],
-        [102] = [(1, 0), (0, 0), (2, 0), (2, -1)],
-        [103] = [(1, 0), (0, 0), (0, 1), (2, 0)],
-        [104] = [(1, 1), (0, 0), (0, 1), (2, 1)],
-        [105] = [(0, 1), (0, 0), (0, 2)],
-        [106] = [(1, 0), (0, 0), (2, 0)],
-        [107] = [(1, 0), (0, 0), (2, 0), (3, 0), (3, 1)],
-        [108] = [(1, 0), (0, 0), (2, 0), (3, 0), (3, -1)],
-        [109] = [(2, 0), (0, 0), (1, 0), (3, 0), (0, 1)],
-        [1010] = [(2, 0), (0, 0), (1, 0), (3, 0), (0, -1)],
-        [1011] = [(0, 0), (1, 0), (1, 1)],
-        [1012] = [(0, 0), (1, 0), (1, -1)],
-        [1013] = [(0, 1), (0, 0), (1, 0)],
-        [1014] = [(0, 0), (0, 1), (1, 1)],
-        [1015] = [(0, 1), (0, 0), (0, 2), (0, 3)],
-        [1016] = [(1, 0), (0, 0), (2, 0), (3, 0)],
-    };
-
-    private void Make(SceneObject piece, int colour)
-    {
-        Recolour(piece, colour);
-        ShowOwnPicture(piece, shown: false);
-        piece.SetKind(PieceKind.Honeycomb);
-    }
-
-    /// <param name="first">The piece of the comb's first cell.</param>
-    /// <param name="shape">Its number, from 1 on, which the pictures have, too.</param>
-    private static void ShowComb(SceneObject first, int shape, int count)
-    {
-        var look = AddPart(first, "GamePlay/shapedHC_" + Digits(shape), Look, new Vector3(0, 0, -0.01f));
-        if (look == null)
-            return;
-        SetPicture(look.Require("shape"), $"pattern{first.Colour()}_{Digits(shape)}");
-        var number = look.Require(ShownNeed);
-        number.Require<TextView>().Text = Digits(count);
-        number.SetActive(true);
-    }
-
-    private static SceneObject? LookOf(Honeycomb honeycomb)
-    {
-        var carrier = honeycomb.Cells[0].Piece;
-        return carrier == null ? null : carrier.Find(Look);
-    }
-
-    private static SceneObject? NumberOf(Honeycomb honeycomb)
-    {
-        var look = LookOf(honeycomb);
-        return look == null ? null : look.Find(ShownNeed);
-    }
 
     /// <summary>
     /// A sweet is cleared. The comb of its colour that needs the fewest gets it; it counts for one, whatever its badge
     /// says.
     /// </summary>
-    internal void Feed(SceneObject piece)
+    internal void Feed(SceneObject sweet)
     {
         var honeycomb = HoneycombsOnBoard
-            .Where(one => one.Colour == piece.Colour() && one.SweetsLeft > 0 && NumberOf(one) != null)
+            .Where(one => one.Colour == sweet.Colour() && one.SweetsLeft > 0 && one.ShownNumber != null)
             .MinBy(one => one.SweetsLeft);
         if (honeycomb is null)
             return;
-        honeycombDelay = honeycombDelay > LongestDelay ? 0 : honeycombDelay + 0.1f;
+        DelayNextSweet();
         TakeSweet(honeycomb);
-        if (Board.SweetCopies.Replace(piece, 0.1f, themed: false) is not { } copy)
+        if (Board.SweetCopies.Replace(sweet, 0.1f, themed: false) is not { } copy)
             return;
-        SendInto(copy, NumberOf(honeycomb)!.Position with { Z = 0 }, 0.5f, 0.5f, honeycombDelay, () =>
+        SendInto(copy, honeycomb.ShownNumber!.Position with { Z = 0 }, 0.5f, 0.5f, delayOfNextSweet, () =>
             Land(copy, honeycomb)
         );
+    }
+
+    private void DelayNextSweet()
+    {
+        const float stagger = 0.1f,
+            longestDelay = 1;
+        delayOfNextSweet = delayOfNextSweet > longestDelay ? 0 : delayOfNextSweet + stagger;
     }
 
     private void TakeSweet(Honeycomb honeycomb)
@@ -124,7 +66,7 @@ public sealed class Honeycombs : ThingOnBoard
         StartClip(BoardClips.Instance.HoneycombCount);
         StartClip(BoardClips.Instance.HoneycombJellySplash);
         EffectAt(Chance.Pick(honeycomb.Cells), "shaped_honey_splash_" + Digits(honeycomb.Colour));
-        var number = NumberOf(honeycomb);
+        var number = honeycomb.ShownNumber;
         if (number != null)
         {
             Press(number);
@@ -153,7 +95,7 @@ public sealed class Honeycombs : ThingOnBoard
     internal void TakeOneOff(Cell cell)
     {
         var honeycomb = HoneycombsOnBoard.Find(one => one.Cells.Contains(cell));
-        if (honeycomb is null || NumberOf(honeycomb) is not { } number)
+        if (honeycomb is null || honeycomb.ShownNumber is not { } number)
             return;
         StartClip(BoardClips.Instance.HoneycombCount);
         Press(number);
@@ -168,13 +110,9 @@ public sealed class Honeycombs : ThingOnBoard
         comb.DoScale(0.97f, 0.1f).SetEase(Ease.Linear).OnComplete(() => comb.LocalScale = Vector3.One);
     }
 
-    internal void FindReady() => NoteReady(HoneycombsOnBoard, fullHoneycombs, IsFull);
-
-    private static bool IsFull(Honeycomb honeycomb)
-    {
-        var look = LookOf(honeycomb);
-        return look != null && look.Find(ShownNeed) == null;
-    }
+    /// <summary>A comb that has lost its number takes no more sweets, and has to break.</summary>
+    internal void FindReady() =>
+        NoteReady(HoneycombsOnBoard, fullHoneycombs, comb => comb.Figure != null && comb.ShownNumber == null);
 
     /// <summary>Full combs break, one after the other. Then all of their cells are hit.</summary>
     internal IEnumerator<Wait> Collect()
@@ -187,10 +125,10 @@ public sealed class Honeycombs : ThingOnBoard
             yield return StartRoutine(AwaitLastSweet(honeycomb));
             EffectOver(honeycomb.Cells[0], "objective_complete", 5);
             yield return Wait.Seconds(0.1f);
-            if (LookOf(honeycomb) is { } look)
+            if (honeycomb.Figure is { } figure)
             {
-                look.RemovePart("badge");
-                look.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
+                figure.RemovePart(Honeycomb.Badge);
+                figure.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
             }
 
             StartClip(BoardClips.Instance.HoneycombDestroy);
@@ -215,13 +153,12 @@ public sealed class Honeycombs : ThingOnBoard
     {
         const float longestWait = 3;
         var end = Clock.Now + longestWait;
-        while (
-            Clock.Now < end
-            && NumberOf(honeycomb) is { } number
-            && number.Require<TextView>().Text.ToIntOrDefault(0) > 0
-        )
+        while (Clock.Now < end && ShowsMoreThanZero(honeycomb))
             yield return Wait.Frame;
     }
+
+    private static bool ShowsMoreThanZero(Honeycomb honeycomb) =>
+        honeycomb.ShownNumber is { } number && number.Require<TextView>().Text.ToIntOrDefault(0) > 0;
 
     /// <param name="freed">Gets the cells of the comb.</param>
     private void Break(Honeycomb honeycomb, List<Cell> freed)
@@ -230,8 +167,8 @@ public sealed class Honeycombs : ThingOnBoard
             return;
         collectedHoneycombs.Count++;
         AddPoints(1000);
-        if (LookOf(honeycomb) is { } look)
-            foreach (var part in look.Children)
+        if (honeycomb.Figure is { } figure)
+            foreach (var part in figure.Children)
                 part.SetActive(false);
 
         foreach (var cell in honeycomb.Cells)
@@ -240,43 +177,5 @@ public sealed class Honeycombs : ThingOnBoard
             EffectOver(cell, "shaped_honey_break_" + Digits(honeycomb.Colour), 6);
             ClearCell(cell, cell.Piece, shrinks: false);
         }
-    }
-
-    internal void PlaceAll(LevelDocument document)
-    {
-        if (!document.Has("ShapedHCBlockX"))
-            return;
-        var rows = document.Ints("ShapedHCBlockX");
-        var columns = document.Ints("ShapedHCBlockY");
-        var shapes = document.Ints("ShapedHCSizeRow");
-        var colours = document.Ints("ShapedHCColor");
-        var counts = document.Ints("ShapedHCCount");
-        for (var i = 0; i < shapes.Count; i++)
-            Place(shapes[i], new Honeycomb(colours[i], counts[i], CellsOf(shapes[i], rows[i], columns[i])));
-    }
-
-    /// <param name="row">Of the place from which the cells of a shape are counted, as
-    /// <paramref name="column"/>.</param>
-    internal static List<Cell> CellsOf(int shape, int row, int column)
-    {
-        if (!Drawn.TryGetValue(shape, out var cells))
-            throw new LevelException(
-                "ShapedHCSizeRow",
-                string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shape}")
-            );
-        return [.. cells.Select(cell => LevelReader.CellAt("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
-    }
-
-    /// <param name="shape">Of <see cref="Drawn"/>.</param>
-    internal void Place(int shape, Honeycomb honeycomb)
-    {
-        // Of two combs that need as many sweets, the one that the level names last is fed first.
-        HoneycombsOnBoard.Insert(0, honeycomb);
-        foreach (var cell in honeycomb.Cells)
-            if (cell.Piece != null)
-                Make(cell.Piece, honeycomb.Colour);
-        var first = honeycomb.Cells[0].Piece;
-        if (first != null)
-            ShowComb(first, Footprints.ShapeNumber("ShapedHCSizeRow", shape), honeycomb.SweetsLeft);
     }
 }

@@ -40,7 +40,7 @@ public partial class Board
             [PieceKind.ExtraMoves] = TimesAndMoves.ExtraMovesRow,
             [PieceKind.Licorice] = Licorices.Row,
             [PieceKind.SpecialSweet] = SpecialSweets.SpecialRow,
-            [PieceKind.Rock] = Frogs.RockRow,
+            [PieceKind.Rock] = Rocks.Row,
             [PieceKind.Frog] = Frogs.Row,
             [PieceKind.GiftBox] = GiftBoxes.Row,
             [PieceKind.CollectorJar] = HoneyJars.Row,

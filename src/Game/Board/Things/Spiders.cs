@@ -61,7 +61,7 @@ public sealed class Spiders : ThingOnBoard
     {
         if (!IsUndecided || spiderInterval == 0)
             yield break;
-        var freeCells = Board.Creatures.Targets();
+        var freeCells = Board.CreatureJumps.Targets();
         var lesson = JumpOfLesson();
         var spiders = lesson?.Spiders ?? CountMove();
         var targets = PreferColumns(lesson?.Targets ?? freeCells, spiders.Count);
@@ -71,7 +71,7 @@ public sealed class Spiders : ThingOnBoard
         var secondsOfJumps = ShouldSpiderLaugh ? 2.5f : 1.4f;
         LetJump(spiders, targets);
         yield return Wait.Seconds(secondsOfJumps);
-        Board.Creatures.EndJumps();
+        Board.CreatureJumps.End();
         yield return StartRoutine(Settle());
     }
 
@@ -87,7 +87,7 @@ public sealed class Spiders : ThingOnBoard
             if (target is null)
                 continue;
             taken.Add(target);
-            StartRoutine(Board.Creatures.JumpTo(cell, target));
+            StartRoutine(Board.CreatureJumps.Jump(cell, target));
         }
     }
 

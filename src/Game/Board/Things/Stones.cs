@@ -41,7 +41,7 @@ public sealed class Stones : ThingOnBoard
     internal void HitStone(Cell cell, StoneHit stone)
     {
         var isOneLayerLeft = stone.Becomes is LastStone or LastVacantStone;
-        var isMegaBlast = isOneLayerLeft && cell.Tile.Find(Counters.MegaBlast) != null;
+        var isMegaBlast = isOneLayerLeft && cell.Tile.Find(CounterStones.MegaBlast) != null;
         cell.Code = stone.Becomes;
         if (stone.Cover is not null)
             ShowCover(cell, stone.Cover);
@@ -91,7 +91,7 @@ public sealed class Stones : ThingOnBoard
     /// <returns>Whether there was one.</returns>
     private bool FreeMegaBlast(Cell cell)
     {
-        var blast = cell.Tile.Find(Counters.MegaBlast);
+        var blast = cell.Tile.Find(CounterStones.MegaBlast);
         if (blast == null)
             return false;
         Board.StoneBreaks.Show(cell, StoneBreak.Full, isMegaBlast: true);

@@ -12,7 +12,7 @@ public sealed class HoneycombSettings : ShapedObject
 
     /// <summary>The game knows shape 3 as 103, as documents write it.</summary>
     internal override (int Row, int Column)[] Cells =>
-        Honeycombs.Drawn.GetValueOrDefault(ShapeMark.Add(Shape).ToIntOrDefault(0), []);
+        HoneycombShapes.Cells.GetValueOrDefault(ShapeMark.Add(Shape).ToIntOrDefault(0), []);
 
     /// <summary>It hangs on the first of its cells, which need not be the upper left one.</summary>
     internal override void Show(LargeObjectView view)

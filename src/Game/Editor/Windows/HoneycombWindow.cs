@@ -8,7 +8,7 @@ internal sealed class HoneycombWindow(GameEditor editor) : EditorWindow(editor)
 {
     private readonly EditorTable table = new(left: 5, top: 25, height: 205);
 
-    private readonly PictureStrip shapes = new(Honeycombs.Drawn.Count, Text, shape => $"pattern4_{shape}");
+    private readonly PictureStrip shapes = new(HoneycombShapes.Cells.Count, Text, shape => $"pattern4_{shape}");
 
     internal override void Draw()
     {

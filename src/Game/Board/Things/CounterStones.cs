@@ -1,0 +1,90 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The stones that big <see cref="Counters"/> lay over the board as they burst: one over the counter's own cell, and
+/// one over each of the two beside it, or above and below it.
+/// </summary>
+public sealed class CounterStones : ThingOnBoard
+{
+    /// <summary>
+    /// Below the tile of a cell with such a stone. Its tag is the code that the cell gets back when the stone is gone.
+    /// </summary>
+    internal const string MegaBlast = "megaBlastObject";
+
+    private const int Across = 1;
+
+    /// <summary>
+    /// The ways in which big counters lay their stones: <see cref="Across"/>, or any other number for up and down.
+    /// Empty if both are as likely.
+    /// </summary>
+    private List<Choice> stoneDirections = [];
+
+    /// <summary>
+    /// Cells that big counters have taken for their stones in this move, so that no two lay them over the same cell.
+    /// </summary>
+    [PerMove]
+    private readonly List<Cell> takenCells = [];
+
+    internal void Read(LevelDocument level) => stoneDirections = Choice.Read(level, "dirForMegaBlast");
+
+    /// <summary>A big counter has burst.</summary>
+    internal void LayAround(Cell ownCell, int colour)
+    {
+        if (!takenCells.AddOnce(ownCell))
+            return;
+        StartRoutine(LayStone(ownCell));
+        var free = TakeNeighbours(ownCell);
+        var isAcross = PickDirection() == Across;
+        Cell?[] chosen = isAcross ? [ownCell.Right, ownCell.Left] : [ownCell.Up, ownCell.Down];
+        foreach (var cell in chosen)
+            if (cell is not null && free.Contains(cell))
+                StartRoutine(LayStone(cell));
+        ParticleSpawner.ParticlePool.Spawn(
+            $"counterBig_{Digits(colour)}_blast",
+            position: ownCell.Tile.Position,
+            angle: isAcross ? 0 : 90
+        );
+    }
+
+    /// <summary>
+    /// A big counter takes all four neighbours, also those that it will leave free: no other counter lays stones there
+    /// in this move.
+    /// </summary>
+    /// <returns>Those that can have stones, and that no other counter has taken.</returns>
+    private List<Cell> TakeNeighbours(Cell ownCell)
+    {
+        List<Cell> taken = [];
+        foreach (var cell in (Cell?[])[ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down])
+            if (cell is not null && CanHaveStone(cell) && takenCells.AddOnce(cell))
+                taken.Add(cell);
+        return taken;
+    }
+
+    private int PickDirection() => Choice.Pick(stoneDirections) ?? Chance.Range(0, 2);
+
+    private static bool CanHaveStone(Cell cell) =>
+        cell.IsPlayable
+        && cell.Tile.Find(MegaBlast) == null
+        && (cell.Piece == null || !KeepsStonesOff.Has(cell.Piece.Kind()));
+
+    /// <summary>Lays a stone of two layers over a cell, half a second after the counter has burst.</summary>
+    internal IEnumerator<Wait> LayStone(Cell cell)
+    {
+        const int layers = 2,
+            twoLayersOverPiece = 11;
+        yield return Wait.Seconds(0.4f);
+        if (HiddenObjects.AreOn(cell))
+            yield break;
+        ShowCover(cell, "MegaBlast2");
+        if (cell.Cover != null)
+            cell.Cover.Color = Color.White;
+        new SceneObject(MegaBlast, cell.Tile) { Tag = Digits(cell.Code) };
+        Board.Stones.Add(layers);
+        cell.Code = cell.Piece != null ? twoLayersOverPiece : TwoVacantStones;
+        Board.RemoveCountBadge(cell.Piece);
+    }
+}

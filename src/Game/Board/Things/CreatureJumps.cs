@@ -1,0 +1,116 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lets <see cref="Creatures"/> jump to another cell, where they take the place of a sweet. Behind them they leave a
+/// surprise.
+/// </summary>
+public sealed class CreatureJumps : ThingOnBoard
+{
+    /// <summary>Of the bad bugs that jump together, one has taken off. <see cref="End"/> clears this.</summary>
+    private bool hasBadBugTakenOff;
+
+    /// <summary>Where creatures may jump: cells with a plain sweet and without jelly, row by row.</summary>
+    internal List<Cell> Targets() =>
+        [.. Grid.Where(cell => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet))];
+
+    /// <summary>A creature jumps. Some crouch first, and all of them may be beaten on their way.</summary>
+    internal IEnumerator<Wait> Jump(Cell source, Cell wantedTarget)
+    {
+        var creature = source.Piece!;
+        var behaviour = Creatures.BehaviourOf(creature);
+        creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };
+        var start = creature.Position;
+        var target = LessonTarget(source) ?? wantedTarget;
+
+        var displaced = TakeCell(source, target);
+        var crouching = behaviour.Crouch(Board, creature);
+        if (crouching > 0)
+        {
+            yield return Wait.Seconds(crouching);
+            if (!IsOn(target, creature))
+                yield break;
+        }
+
+        behaviour.Jump(creature, target);
+        LeaveSurprise(source, creature);
+        behaviour.ShowTakeOff(Board, creature, start);
+        Board.Spiders.StopLaughing();
+        AddPoints(behaviour.JumpPoints);
+
+        // Half-way, the board may look for matches. Then the creature comes down on the sweet.
+        yield return Wait.Seconds(0.5f);
+        NoteToMatch(source);
+        NoteToMatch(target);
+        yield return Wait.Seconds(0.3f);
+        if (displaced != null)
+            StartRoutine(RecyclePiece(displaced));
+
+        if (!IsOn(target, creature))
+            yield break;
+        behaviour.ShowLanding(Board, creature);
+        yield return Wait.Seconds(1);
+        if (IsOn(target, creature))
+            behaviour.Settle(creature);
+    }
+
+    /// <summary>False if it has been beaten: then its object may be another sweet already.</summary>
+    private static bool IsOn(Cell cell, SceneObject creature) =>
+        creature != null && cell.Piece == creature && creature.IsKind(PieceKind.Creature);
+
+    /// <summary>The creature has the new cell before it jumps, so that nothing else goes there.</summary>
+    /// <returns>The sweet that was there, and still lies there until the creature lands.</returns>
+    private SceneObject? TakeCell(Cell source, Cell target)
+    {
+        var displaced = target.Piece;
+        if (displaced != null)
+            NoteToFall(target);
+        (source.Piece, target.Piece) = (null, source.Piece);
+        return displaced;
+    }
+
+    private void LeaveSurprise(Cell source, SceneObject creature)
+    {
+        Board.Surprises.LeaveAfterCreature(source, creature.CountOf(Creatures.CreatureType) ?? Creatures.BadBug);
+        if (source.Piece != null)
+            GrowBehind(source.Piece);
+    }
+
+    /// <summary>What a creature leaves appears when it is on its way: before, it would cover the creature.</summary>
+    private static void GrowBehind(SceneObject left)
+    {
+        // A new special would come out of the dark for half a second; here it is light.
+        left.SetLayer(BoardLayer, withChildren: true);
+        var size = left.LocalScale;
+        left.LocalScale = new Vector3(0, 0, 1);
+        left.DoScale(size, 0.3f).SetDelay(0.25f).SetEase(Ease.OutSine);
+    }
+
+    /// <summary>
+    /// The lesson about good bugs says where the bug will jump. Null if there is no such lesson now, or the bug can't.
+    /// </summary>
+    private Cell? LessonTarget(Cell start)
+    {
+        const int row = 6,
+            column = 3;
+        if (Board.CurrentLesson is not { LevelNo: SurpriseGifts.GoodBugLevel })
+            return null;
+        var cell = Grid.CellAt(row, column);
+        return cell is null || cell == start || HoldsKind(cell, PieceKind.Creature) ? null : cell;
+    }
+
+    /// <summary>A bad bug takes off.</summary>
+    /// <returns>Whether it is the first of those that jump together.</returns>
+    internal bool NoteBadBugTakeOff()
+    {
+        var isFirst = !hasBadBugTakenOff;
+        hasBadBugTakenOff = true;
+        return isFirst;
+    }
+
+    /// <summary>All creatures that jump together have taken off.</summary>
+    internal void End() => hasBadBugTakenOff = false;
+}

@@ -1,0 +1,61 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Makes the <see cref="Frogs"/> look alive: now and then one of them bounces on its spring, and after a jump one makes
+/// a face.
+/// </summary>
+public sealed class FrogMoods : ThingOnBoard
+{
+    private readonly List<FrogAnimation> frogs = [];
+
+    private bool isOneMakingFace;
+
+    internal void Add(FrogAnimation frog)
+    {
+        if (frogs.Count == 0)
+            StartRoutine(BounceNowAndThen());
+        frogs.Add(frog);
+    }
+
+    private void ForgetLostFrogs() => frogs.RemoveAll(frog => frog == null);
+
+    /// <summary>Every few seconds one of the frogs bounces on its spring, as long as there are any.</summary>
+    private IEnumerator<Wait> BounceNowAndThen()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(3.2f);
+            ForgetLostFrogs();
+            if (frogs.Count == 0)
+                yield break;
+            var frog = Chance.Pick(frogs);
+            if (!frog.IsJumping)
+                frog.ContinueJumpAnimation();
+        }
+    }
+
+    internal void AnimateJump(FrogAnimation frog)
+    {
+        frog.StartJumpAnimation();
+        frog.StartRoutine(frog.EndJumpAnimation(0.8f));
+        StartClip(Chance.Pick(BoardClips.Instance.FrogSounds), 1.2f);
+        StartRoutine(MakeFace());
+    }
+
+    /// <summary>After a jump, one of the frogs makes a face. If several jump together, still only one does.</summary>
+    private IEnumerator<Wait> MakeFace()
+    {
+        if (isOneMakingFace)
+            yield break;
+        isOneMakingFace = true;
+        yield return Wait.Seconds(1.2f);
+        ForgetLostFrogs();
+        if (frogs.Count > 0)
+            Chance.Pick(frogs).StartFaceAnimation();
+        yield return Wait.Seconds(1.5f);
+        isOneMakingFace = false;
+    }
+}

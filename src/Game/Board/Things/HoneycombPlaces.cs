@@ -1,0 +1,57 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Reads from the level where its <see cref="Honeycombs"/> lie, and lays them there.</summary>
+public sealed class HoneycombPlaces : ThingOnBoard
+{
+    internal void PlaceAll(LevelDocument document)
+    {
+        if (!document.Has("ShapedHCBlockX"))
+            return;
+        var rows = document.Ints("ShapedHCBlockX");
+        var columns = document.Ints("ShapedHCBlockY");
+        var shapes = document.Ints("ShapedHCSizeRow");
+        var colours = document.Ints("ShapedHCColor");
+        var counts = document.Ints("ShapedHCCount");
+        for (var i = 0; i < shapes.Count; i++)
+        {
+            var cells = HoneycombShapes.CellsOnBoard(shapes[i], rows[i], columns[i]);
+            Place(shapes[i], new Honeycomb(colours[i], counts[i], cells));
+        }
+    }
+
+    /// <param name="shape">One of <see cref="HoneycombShapes"/>.</param>
+    internal void Place(int shape, Honeycomb honeycomb)
+    {
+        // Of two combs that need as many sweets, the one that the level names last is fed first.
+        Board.Honeycombs.HoneycombsOnBoard.Insert(0, honeycomb);
+        foreach (var cell in honeycomb.Cells)
+            if (cell.Piece != null)
+                MakePiece(cell.Piece, honeycomb.Colour);
+        var first = honeycomb.Cells[0].Piece;
+        if (first != null)
+            ShowComb(first, HoneycombShapes.NumberOf(shape), honeycomb);
+    }
+
+    /// <summary>Makes the piece on one cell of a comb. It is not seen: the figure of the comb lies over it.</summary>
+    private void MakePiece(SceneObject piece, int colour)
+    {
+        Recolour(piece, colour);
+        ShowOwnPicture(piece, shown: false);
+        piece.SetKind(PieceKind.Honeycomb);
+    }
+
+    private static void ShowComb(SceneObject first, int shape, Honeycomb honeycomb)
+    {
+        var figure = AddPart(first, "GamePlay/shapedHC_" + Digits(shape), Honeycomb.Look, new Vector3(0, 0, -0.01f));
+        if (figure == null)
+            return;
+        SetPicture(figure.Require("shape"), $"pattern{first.Colour()}_{Digits(shape)}");
+        var number = honeycomb.ShownNumber!;
+        number.Require<TextView>().Text = Digits(honeycomb.SweetsLeft);
+        number.SetActive(true);
+    }
+}

@@ -1,0 +1,31 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Rocks enter from the top and only stand in the way. Nothing breaks them, and no frog lands on one.
+/// </summary>
+internal static class Rocks
+{
+    private const Trait Traits = HammerProof | BlocksIceBags | Shields | BlocksCandyBags | KeepsFrogsOff | WalkedOver;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        Forms =
+        [
+            new(ThingForm.NotInRows, "", at => Make(at.Piece))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Rock)],
+            },
+        ],
+    };
+
+    private static void Make(SceneObject piece)
+    {
+        SetPicture(piece, "Rock");
+        piece.Name += ",Rock";
+        piece.SetKind(PieceKind.Rock);
+    }
+}
