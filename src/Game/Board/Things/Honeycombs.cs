@@ -95,7 +95,8 @@ public sealed class Honeycombs : ThingOnBoard
     internal void TakeOneOff(Cell cell)
     {
         var honeycomb = HoneycombsOnBoard.Find(one => one.Cells.Contains(cell));
-        if (honeycomb is null || honeycomb.ShownNumber is not { } number)
+        var number = honeycomb?.ShownNumber;
+        if (honeycomb is null || number == null)
             return;
         StartClip(BoardClips.Instance.HoneycombCount);
         Press(number);
@@ -125,7 +126,8 @@ public sealed class Honeycombs : ThingOnBoard
             yield return StartRoutine(AwaitLastSweet(honeycomb));
             EffectOver(honeycomb.Cells[0], "objective_complete", 5);
             yield return Wait.Seconds(0.1f);
-            if (honeycomb.Figure is { } figure)
+            var figure = honeycomb.Figure;
+            if (figure != null)
             {
                 figure.RemovePart(Honeycomb.Badge);
                 figure.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
@@ -157,8 +159,11 @@ public sealed class Honeycombs : ThingOnBoard
             yield return Wait.Frame;
     }
 
-    private static bool ShowsMoreThanZero(Honeycomb honeycomb) =>
-        honeycomb.ShownNumber is { } number && number.Require<TextView>().Text.ToIntOrDefault(0) > 0;
+    private static bool ShowsMoreThanZero(Honeycomb honeycomb)
+    {
+        var number = honeycomb.ShownNumber;
+        return number != null && number.Require<TextView>().Text.ToIntOrDefault(0) > 0;
+    }
 
     /// <param name="freed">Gets the cells of the comb.</param>
     private void Break(Honeycomb honeycomb, List<Cell> freed)
@@ -167,7 +172,8 @@ public sealed class Honeycombs : ThingOnBoard
             return;
         collectedHoneycombs.Count++;
         AddPoints(1000);
-        if (honeycomb.Figure is { } figure)
+        var figure = honeycomb.Figure;
+        if (figure != null)
             foreach (var part in figure.Children)
                 part.SetActive(false);
 
