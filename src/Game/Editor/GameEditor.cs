@@ -87,7 +87,7 @@ public sealed partial class GameEditor : Component
     internal void ShowLargeObjects()
     {
         if (Window.ShowsBoard)
-            largeObjects.Show(LargeObjectKind.All, EditorBoard.FirstCell);
+            largeObjects.Show(LargeObjectKinds.All, EditorBoard.FirstCell);
         else
             largeObjects.Show(Window.KindsOnGrid ?? [], InnerGrid.FirstCell);
     }

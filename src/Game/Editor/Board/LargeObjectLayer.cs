@@ -12,19 +12,19 @@ internal sealed class LargeObjectLayer(SceneObject container, EditorLevel level,
     /// <summary>Where objects lie over each other, the last ones are seen.</summary>
     private static readonly LargeObjectKind[] BackToFront =
     [
-        LargeObjectKind.Birds,
-        LargeObjectKind.BigBombs,
-        LargeObjectKind.IceCakes,
-        LargeObjectKind.BigBombRings,
-        LargeObjectKind.Cones,
-        LargeObjectKind.Honeycombs,
-        LargeObjectKind.BossRockets,
-        LargeObjectKind.Worms,
-        LargeObjectKind.HiddenObjects,
-        LargeObjectKind.JamPlates,
-        LargeObjectKind.PositiveAreas,
-        LargeObjectKind.BigWorms,
-        LargeObjectKind.Popsicles,
+        LargeObjectKinds.Birds,
+        LargeObjectKinds.BigBombs,
+        LargeObjectKinds.IceCakes,
+        LargeObjectKinds.BigBombRings,
+        LargeObjectKinds.Cones,
+        LargeObjectKinds.Honeycombs,
+        LargeObjectKinds.BossRockets,
+        LargeObjectKinds.Worms,
+        LargeObjectKinds.HiddenObjects,
+        LargeObjectKinds.JamPlates,
+        LargeObjectKinds.PositiveAreas,
+        LargeObjectKinds.BigWorms,
+        LargeObjectKinds.Popsicles,
     ];
 
     /// <summary>Draws the objects of these kinds anew, and takes all others away.</summary>

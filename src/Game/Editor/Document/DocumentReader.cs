@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 
 namespace Pelloria.Game;
@@ -7,7 +6,7 @@ namespace Pelloria.Game;
 /// Fills the editor's level, which is a new one, from a document. Only what the game needs as well must be there; the
 /// rest keeps the value of a new level. What cannot be read is a <see cref="LevelException"/> that names the element.
 /// </summary>
-internal sealed partial class DocumentReader(EditorLevel level, XDocument source)
+internal sealed class DocumentReader(EditorLevel level, XDocument source)
 {
     private readonly LevelDocument document = new(source);
 
@@ -23,33 +22,39 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
 
         // First, because others look at what stands on the board.
         LoadBoard();
+        TeleportDocument.Read(document, level);
         LoadLimits();
         LoadObjectives();
-        LoadTexts();
-        LoadIceBagEntries();
-        LoadMissingCounts();
+        TextElements.Read(document, level);
+        IceBagDocument.Read(document, level);
+        MissingSettings.Fill(document, level, Things);
 
-        // This makes the objects; the lines below it add what only birds, rockets or big worms have.
-        foreach (var kind in LargeObjectKind.All)
-            Load(kind);
-        LoadBirds();
-        LoadBossRockets();
-        LoadBigWorms();
+        foreach (var kind in LargeObjectKinds.All)
+            LargeObjectDocument.Read(document, kind, level);
+        // These add to the objects what only birds, rockets or big worms have.
+        BirdDocument.Read(document, level);
+        BossRocketDocument.Read(document, level);
+        BigWormDocument.Read(document, level);
 
-        LoadRocketBoxes();
-        LoadRocketSquares();
-        LoadFromTop();
-        LoadMonsters();
-        LoadBelts();
-        LoadSticks();
-        foreach (var list in ChanceList.All)
-            Load(list);
-        LoadDoughnuts();
-        LoadCupColours();
-        LoadBossDamage();
-        LoadColourStages();
-        LoadSurpriseCounts();
-        LoadBees();
+        foreach (var list in ChanceLists.All)
+            ChanceDocument.Read(document, list, level);
+        LoadThings();
+    }
+
+    private void LoadThings()
+    {
+        RocketBoxDocument.Read(document, level, Things);
+        RocketSquareDocument.Read(document, level);
+        FromTopDocument.Read(document, level);
+        JellyMonsterDocument.Read(document, level);
+        BeltDocument.Read(document, level);
+        StickDocument.Read(document, level);
+        DoughnutDocument.Read(document, level);
+        CupColourDocument.Read(document, level);
+        BossDamageDocument.Read(document, level);
+        ColourStageDocument.Read(document, level);
+        SurpriseCountElements.Read(document, level);
+        HoneyBeeDocument.Read(document, level);
     }
 
     private void LoadBoard()
@@ -66,14 +71,9 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         for (var row = 0; row < Cells.Count; row++)
         {
             var ids = row < things.Count ? things[row] : [];
-            Things.Add([
-                .. Enumerable
-                    .Range(0, Cells[0].Length)
-                    .Select(column => column < ids.Length ? ids[column].Trim() : "0"),
-            ]);
+            var columns = Enumerable.Range(0, Cells[0].Length);
+            Things.Add([.. columns.Select(column => column < ids.Length ? ids[column].Trim() : "0")]);
         }
-
-        LoadTeleports();
     }
 
     private void LoadLimits()
@@ -86,8 +86,6 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             throw new LevelException("Star", "needs three scores");
         (level.Star1Score, level.Star2Score, level.Star3Score) = (stars[0], stars[1], stars[2]);
     }
-
-    // ---- Goals ----
 
     private void LoadObjectives()
     {
@@ -104,49 +102,6 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         if (level.HasIngredientGoal)
             level.IngredientCount = document.Text("Ingredient");
         if (level.HasOrders)
-            LoadOrders(document.Element("Orders"));
+            OrderDocument.Read(document.Element("Orders"), level);
     }
-
-    // ---- Objects of several cells ----
-
-    private void Load(LargeObjectKind kind)
-    {
-        var found = Array.FindAll(kind.Elements, element => document.Has(element.Name));
-        foreach (var element in found)
-            kind.Read(level, element, document.Texts(element.Name, element.Between));
-        ReadMissingWidth(kind);
-
-        var isSwitchedByObjectives = Array.Exists(LevelObjective.All, objective => objective.Objects == kind);
-        if (found.Length > 0 && !isSwitchedByObjectives)
-            kind.SetOn(level, true);
-    }
-
-    /// <summary>
-    /// Gives shapes their number once more as their width. The game looks at the first size alone, so some documents
-    /// leave the second one out.
-    /// </summary>
-    private void ReadMissingWidth(LargeObjectKind kind)
-    {
-        if (Array.FindAll(kind.Elements, element => element.IsSize) is not [var size, var width, ..])
-            return;
-        if (document.Has(size.Name) && !document.Has(width.Name))
-            kind.Read(level, width, document.Texts(size.Name));
-    }
-
-    // ---- What all use ----
-
-    private static bool Is(string word, string entry) => entry.Trim().Equals(word, StringComparison.OrdinalIgnoreCase);
-
-    private bool Truth(string name, bool otherwise) => document.Has(name) ? document.Bool(name) : otherwise;
-
-    private static string At(string name, List<string> texts, int i) =>
-        i < texts.Count ? texts[i] : throw new LevelException(name, "has too few entries");
-
-    private static void CheckPlace(string name, int id, int count)
-    {
-        if (id < 0 || id >= count)
-            throw new LevelException(name, $"{id} is unknown");
-    }
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,139 +1,121 @@
 using System.Xml.Linq;
-using Pelloria.Engine;
+using static Pelloria.Game.TypedText;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes a level as a document, element by element in the order of the format. It only reads the level, which has been
-/// completed before (<see cref="LevelSave"/>). How single things are written stands with them in the folder `Things`.
+/// Writes a level as a document, in the order of the format. It only reads the level, which has been completed before
+/// (<see cref="LevelSave"/>). How single things are written stands with them in the folder `Things`.
 /// </summary>
-/// <param name="skippedChances">Gets the lists of chances that are not set properly, and are not written.</param>
-internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board, List<string> skippedChances)
+internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
 {
-    /// <summary>A document with the elements that every level has, which gets their values here.</summary>
-    private const string Template = "Xmls/Levels/LevelTemplate";
+    private readonly WrittenDocument document = new();
 
-    private readonly XElement root = XElement.Parse(
-        Resources.Text(Template) ?? throw new LevelException(Template, "is missing")
-    );
-
+    /// <summary>Says which things the level has. Settings of others are not written.</summary>
     private readonly Presence has = new(level, board.Things);
 
-    internal XElement Write()
+    internal WrittenDocument Write()
     {
         WriteBoard();
-        WriteLimits();
-        WriteLargeThings();
-        WriteObjectives();
-        WriteRocketBoxes();
-        WriteMonsters();
-        WriteObjectiveValues();
-        if (has[LevelId.IceCreamMachine] && level.HasCupColours)
-            WriteCupColours();
-        WriteBossColours();
-        WriteColourStages();
-        WriteOrders();
-        WriteFromTop();
-        WriteDoughnuts();
-        WriteSpiders();
-        if (has[LevelId.BigCounters])
-            Write(ChanceList.BigCounters);
-        Set("Star", $"{level.Star1Score},{level.Star2Score},{level.Star3Score}");
-        WriteBugs();
-        WriteGenerators();
-        if (has[LevelId.Mysteries])
-            WriteMysteries();
-        Write(ChanceList.FirstBoss);
-        WriteSecondBoss();
-        WriteSurprises();
-        WriteCounts();
-        WriteBelts();
-        WriteSticks();
-        Add("Author", level.Author);
+        document.Set("Mode", level.HasMoveLimit ? "Moves" : "Time");
+        document.Add(level.HasMoveLimit ? "NoOfMoves" : "TotalTime", level.MovesOrTime);
+        WriteLargeObjects();
+        WriteGoals();
+        WriteThings();
+        BeltDocument.Write(document, level, board);
+        StickDocument.Write(document, level, board);
+        document.Add("Author", level.Author);
         foreach (var (name, value) in level.Unshown)
-            Add(name, value);
-        return root;
+            document.Add(name, value);
+        return document;
     }
 
     private void WriteBoard()
     {
         foreach (var row in board.Cells)
-            root.Element("Block")!.Add(new XElement("BlockTag", string.Join(',', row)));
+            document.Root.Element("Block")!.Add(new XElement("BlockTag", string.Join(',', row)));
         foreach (var row in board.Things)
-            root.Element("Candy")!.Add(new XElement("CandyTag", string.Join(',', row)));
-        Set("NoOfColors", level.ColourCount);
+            document.Root.Element("Candy")!.Add(new XElement("CandyTag", string.Join(',', row)));
+        document.Set("NoOfColors", level.ColourCount);
         if (level.HasJellyGoal)
-            Add("JellyObjectiveCount", Text(board.Codes.Sum(code => CellLook.Of(code).JellyCount)));
+            document.Add("JellyObjectiveCount", Text(board.Codes.Sum(code => CellLook.Of(code).JellyCount)));
         if (level.HasStoneGoal)
-            Add("StoneObjectiveCount", Text(board.Codes.Sum(code => CellLook.Of(code).Hits)));
+            document.Add("StoneObjectiveCount", Text(board.Codes.Sum(code => CellLook.Of(code).Hits)));
         if (level.HasTrayGoal)
-            Add("FlowerObjectiveCount", Text(board.Codes.Count(code => code == CellCode.TrayOrWeb)));
+            document.Add("FlowerObjectiveCount", Text(board.Codes.Count(code => code == CellCode.TrayOrWeb)));
     }
 
-    private void WriteLimits()
+    private void WriteLargeObjects()
     {
-        Set("Mode", level.HasMoveLimit ? "Moves" : "Time");
-        Add(level.HasMoveLimit ? "NoOfMoves" : "TotalTime", level.MovesOrTime);
-    }
-
-    // ---- Objects of several cells ----
-
-    private void WriteLargeThings()
-    {
-        WriteBirds();
-        WriteHoneycombs();
+        BirdDocument.Write(document, level, board);
+        HoneycombDocument.Write(document, level, board);
         if (has[LevelId.HoneyBees])
-            WriteBees();
-        WriteTeleports();
-        Write(LargeObjectKind.IceCakes);
-        if (Write(LargeObjectKind.BigBombRings).Count > 0)
-            Write(ChanceList.BigBombRings);
-        Write(LargeObjectKind.JamPlates);
-        Write(LargeObjectKind.Popsicles);
-        WriteRocketSquares();
-        Write(LargeObjectKind.BigBombs);
-        Write(LargeObjectKind.Cones);
-        WriteBigWorms();
-        Write(LargeObjectKind.PositiveAreas);
-        Write(LargeObjectKind.HiddenObjects);
-        WriteBossRockets();
+            HoneyBeeDocument.Write(document, level);
+        TeleportDocument.Write(document, level, board);
+        Write(LargeObjectKinds.IceCakes);
+        if (Write(LargeObjectKinds.BigBombRings).Count > 0)
+            Write(ChanceLists.BigBombRings);
+        Write(LargeObjectKinds.JamPlates);
+        Write(LargeObjectKinds.Popsicles);
+        RocketSquareDocument.Write(document, level);
+        Write(LargeObjectKinds.BigBombs);
+        Write(LargeObjectKinds.Cones);
+        BigWormDocument.Write(document, level, board);
+        Write(LargeObjectKinds.PositiveAreas);
+        Write(LargeObjectKinds.HiddenObjects);
+        BossRocketDocument.Write(document, level, board);
         if (level.HasWorms)
-            Add("wormsAdded", "true");
-        Write(LargeObjectKind.Worms);
+            document.Add("wormsAdded", "true");
+        Write(LargeObjectKinds.Worms);
     }
 
-    /// <summary>Writes an element for each property of a kind, with an entry for each of its objects.</summary>
-    /// <returns>The objects that were written.</returns>
-    private List<LargeObject> Write(LargeObjectKind kind)
+    private void WriteGoals()
     {
-        var things = kind.Saved(level, board);
-        if (things.Count == 0)
-            return things;
-        foreach (var element in kind.Elements)
-        {
-            var entries = things.Select(thing => LargeObjectKind.Write(element, thing));
-            Add(element.Name, string.Join(element.Between, entries));
-        }
-
-        return things;
+        var isOn = LevelObjective.All.Select(objective => objective.IsSaved(level, board));
+        document.Set("Objectives", string.Join(',', isOn.Select(WrittenDocument.Truth)));
+        if (level.HasScoreGoal)
+            document.Add("TargetScore", level.TargetScore);
+        if (has[LevelId.RocketBoxes])
+            RocketBoxDocument.Write(document, level, board);
+        JellyMonsterDocument.Write(document, level);
+        BossDocument.WriteHealth(document, level);
+        GoalDocument.Write(document, level);
+        IceBagDocument.Write(document, level);
+        if (has[LevelId.IceCreamMachine])
+            CupColourDocument.Write(document, level);
+        BossDamageDocument.Write(document, level);
+        ColourStageDocument.Write(document, level, board);
+        OrderDocument.Write(document, level);
     }
 
-    // ---- What all use ----
-
-    /// <summary>An element that every level has.</summary>
-    private void Set(string name, string value) => root.SetElementValue(name, value);
-
-    private void Add(string name, string value) => root.Add(new XElement(name, value));
-
-    private void AddFilled(string name, string value)
+    private void WriteThings()
     {
-        if (value.Length > 0)
-            Add(name, value);
+        FromTopDocument.Write(document, level);
+        if (has[LevelId.DoughnutBox])
+            DoughnutDocument.Write(document, level);
+        SpiderDocument.Write(document, level, isOnBoard: has[LevelId.Spider]);
+        if (has[LevelId.BigCounters])
+            Write(ChanceLists.BigCounters);
+        document.Set("Star", $"{level.Star1Score},{level.Star2Score},{level.Star3Score}");
+        BugDocument.Write(document, level, has);
+        GeneratorDocument.Write(document, level, has);
+        if (has[LevelId.Mysteries])
+            MysteryDocument.Write(document, level);
+        Write(ChanceLists.FirstBoss);
+        BossDocument.WriteSecondAttacks(document, level);
+
+        // Bad bugs leave the same things behind.
+        if (has[LevelId.Counters] || has[LevelId.BadBug])
+            Write(ChanceLists.Counters);
+        if (has[LevelId.CandyBags])
+            Write(ChanceLists.CandyBags);
+        if (LargeObjectKinds.PositiveAreas.Saved(level, board).Count > 0)
+            Write(ChanceLists.PositiveAreas);
+        Write(ChanceLists.PowerBreakers);
+        ThingSettingDocument.Write(document, level, has);
     }
 
-    private static XElement Entries(string name, IEnumerable<string> entries) => new(name, string.Join(',', entries));
+    private void Write(ChanceList list) => ChanceDocument.Write(document, list, level);
 
-    private static string Text(bool truth) => truth ? "True" : "False";
-
-    private static string Text(int number) => TypedText.Text(number);
+    private List<LargeObject> Write(LargeObjectKind kind) => LargeObjectDocument.Write(document, kind, level, board);
 }

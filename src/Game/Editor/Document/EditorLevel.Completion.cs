@@ -38,7 +38,7 @@ public sealed partial class EditorLevel
         level => ref level.MonstersGoingUp,
         level => ref level.MonsterTopExits,
         level => ref level.MonsterBottomExits,
-        .. ThingCount.All.Select(count => count.Text),
+        .. ThingSetting.All.Select(setting => setting.Text),
     ];
 
     /// <summary>
@@ -71,8 +71,8 @@ public sealed partial class EditorLevel
     private void CompleteCounts(SavedBoard board)
     {
         var has = new Presence(this, board.Things);
-        foreach (var count in ThingCount.All.Where(count => has[count.Thing]))
-            count.Text(this) = OrUsual(count.Text(this), count.Usual);
+        foreach (var setting in ThingSetting.All.Where(setting => has[setting.Thing]))
+            setting.Text(this) = OrUsual(setting.Text(this), setting.Usual);
     }
 
     // ---- Goals ----
@@ -88,7 +88,7 @@ public sealed partial class EditorLevel
             || HasTrayGoal
             || HasFlowerGoal
             || HasSecondBoss
-            || LargeObjectKind.Birds.Saved(this, board).Count > 0
+            || LargeObjectKinds.Birds.Saved(this, board).Count > 0
         );
         if (HasScoreGoal)
             TargetScore = ScoreDigits(OrUsual(TargetScore, UsualTarget), UsualTarget);
@@ -116,9 +116,9 @@ public sealed partial class EditorLevel
     internal void SwitchOffUnused(SavedBoard board)
     {
         // Big worms that are only switched off keep their cages.
-        if (HasBigWorms && LargeObjectKind.BigWorms.Saved(this, board).Count == 0)
+        if (HasBigWorms && LargeObjectKinds.BigWorms.Saved(this, board).Count == 0)
             HasCagedBigWorms = false;
-        foreach (var kind in LargeObjectKind.All)
+        foreach (var kind in LargeObjectKinds.All)
             kind.SetOn(this, kind.Saved(this, board).Count > 0);
         HasMonstersFromTop &= MonstersFromTop.Exists(monsters => monsters.IsOn);
         HasMonstersFromBottom &= MonstersFromBottom.Exists(monsters => monsters.IsOn);

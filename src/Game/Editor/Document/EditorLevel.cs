@@ -77,7 +77,7 @@ public sealed partial class EditorLevel
     public string ExtraMoves = "0";
 
     public readonly List<ChanceSettings> PowerBreakerSpecials = ListOf<ChanceSettings>(
-        ChanceList.SevenSpecialCodes.Length
+        SpecialCodes.OfPartyPacks.Length
     );
 
     /// <summary>

@@ -9,22 +9,22 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
     /// <summary>Kinds from whose cells the game takes the sweets away.</summary>
     private static readonly LargeObjectKind[] Covering =
     [
-        LargeObjectKind.Birds,
-        LargeObjectKind.IceCakes,
-        LargeObjectKind.BigBombRings,
-        LargeObjectKind.Cones,
-        LargeObjectKind.Popsicles,
-        LargeObjectKind.BigBombs,
-        LargeObjectKind.BigWorms,
-        LargeObjectKind.Honeycombs,
-        LargeObjectKind.JamPlates,
+        LargeObjectKinds.Birds,
+        LargeObjectKinds.IceCakes,
+        LargeObjectKinds.BigBombRings,
+        LargeObjectKinds.Cones,
+        LargeObjectKinds.Popsicles,
+        LargeObjectKinds.BigBombs,
+        LargeObjectKinds.BigWorms,
+        LargeObjectKinds.Honeycombs,
+        LargeObjectKinds.JamPlates,
     ];
 
     /// <summary>Pictures under the board: all cells above them are plain ones.</summary>
     private static readonly LargeObjectKind[] MakingPlain =
     [
-        LargeObjectKind.HiddenObjects,
-        LargeObjectKind.BossRockets,
+        LargeObjectKinds.HiddenObjects,
+        LargeObjectKinds.BossRockets,
     ];
 
     /// <summary>
@@ -74,10 +74,10 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
     internal List<string> Find()
     {
         List<string> leftOut = [];
-        foreach (var kind in LargeObjectKind.All)
+        foreach (var kind in LargeObjectKinds.All)
         {
             leftOut.AddRange(FaultsOf(kind));
-            if (kind == LargeObjectKind.Honeycombs)
+            if (kind == LargeObjectKinds.Honeycombs)
                 leftOut.AddRange(FaultsOfTeleports());
         }
 

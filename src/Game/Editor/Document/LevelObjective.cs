@@ -12,12 +12,12 @@ internal sealed record LevelObjective(FlagOf Switch, LargeObjectKind? Objects = 
         new(level => ref level.HasJellyGoal),
         new(level => ref level.HasOrders),
         new(level => ref level.HasStoneGoal),
-        new(level => ref level.HasBirds, LargeObjectKind.Birds),
+        new(level => ref level.HasBirds, LargeObjectKinds.Birds),
         new(level => ref level.HasIngredientGoal),
         new(level => ref level.HasTrayGoal),
         new(level => ref level.HasFlowerGoal),
         new(level => ref level.HasFirstBoss),
-        new(level => ref level.HasBossRockets, LargeObjectKind.BossRockets),
+        new(level => ref level.HasBossRockets, LargeObjectKinds.BossRockets),
         new(level => ref level.HasSecondBoss),
     ];
 

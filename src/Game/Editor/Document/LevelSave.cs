@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal sealed class LevelSave(EditorLevel level, SavedBoard board)
 {
     /// <summary>Lists of chances that are not set properly. The level is saved without them.</summary>
-    private readonly List<string> skippedChances = [];
+    private List<string> skippedChances = [];
 
     /// <summary>
     /// What would not be there in the game, each with the reason. The level is saved without that, too.
@@ -30,10 +30,11 @@ internal sealed class LevelSave(EditorLevel level, SavedBoard board)
         leftOut.AddRange(finder.TakeOutHidden());
         leftOut.AddRange(finder.Find());
         level.Complete(board);
-        var root = new DocumentWriter(level, board, skippedChances).Write();
-        warnings.AddRange(new LevelWarnings(level, board, root).Find());
+        var document = new DocumentWriter(level, board).Write();
+        skippedChances = document.SkippedChances;
+        warnings.AddRange(new LevelWarnings(level, board, document.Root).Find());
         level.SwitchOffUnused(board);
-        return new XDocument([.. level.Comments.Select(text => new XComment(text)), root]);
+        return new XDocument([.. level.Comments.Select(text => new XComment(text)), document.Root]);
     }
 
     /// <summary>What the designer is told after the save.</summary>

@@ -16,10 +16,10 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         {
             OrderId.IceCream => CountOf(LevelId.IceCreamMachine) * TimesInPlay(level.CupIntervals),
             OrderId.JellyMonster => level.ComingMonsters.Sum(ComingInPlay),
-            OrderId.Cone => LargeObjectKind.Cones.Saved(level, board).Count,
-            OrderId.Ring => LargeObjectKind.IceCakes.Saved(level, board).Count,
-            OrderId.BigBomb => LargeObjectKind.BigBombs.Saved(level, board).Count,
-            OrderId.Honeycomb => LargeObjectKind.Honeycombs.Saved(level, board).Count,
+            OrderId.Cone => LargeObjectKinds.Cones.Saved(level, board).Count,
+            OrderId.Ring => LargeObjectKinds.IceCakes.Saved(level, board).Count,
+            OrderId.BigBomb => LargeObjectKinds.BigBombs.Saved(level, board).Count,
+            OrderId.Honeycomb => LargeObjectKinds.Honeycombs.Saved(level, board).Count,
             _ => 0,
         };
 

@@ -36,7 +36,7 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
     /// <summary>How many rows the screen needs for the goals. Points and bosses have none.</summary>
     private int CountGoalRows()
     {
-        var hasBirdGoal = level.HasBirdGoal && LargeObjectKind.Birds.Saved(level, board).Count > 0;
+        var hasBirdGoal = level.HasBirdGoal && LargeObjectKinds.Birds.Saved(level, board).Count > 0;
         bool[] goals =
         [
             level.HasJellyGoal,

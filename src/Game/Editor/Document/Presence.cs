@@ -47,8 +47,9 @@ internal sealed class Presence
             found.Add(LevelId.GiftBoxes);
         if (found.Contains(LevelId.Mysteries) && level.HasMysteryPartyPacks)
             found.Add(LevelId.PartyPack);
-        var bringPacksMoves = found.Contains(LevelId.PartyPack) && level.PartyPackSpecials[ChanceList.ExtraMoves].IsOn;
-        if (bringPacksMoves || level.PowerBreakerSpecials[ChanceList.ExtraMoves].IsOn)
+        var bringPacksMoves =
+            found.Contains(LevelId.PartyPack) && level.PartyPackSpecials[SpecialCodes.ExtraMoves].IsOn;
+        if (bringPacksMoves || level.PowerBreakerSpecials[SpecialCodes.ExtraMoves].IsOn)
             found.Add(LevelId.ExtraMoves);
     }
 }

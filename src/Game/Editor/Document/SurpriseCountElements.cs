@@ -24,7 +24,26 @@ internal static class SurpriseCountElements
         .. ForEachColour("TimeCount"),
     ];
 
-    internal static string[] All => OfGoodBugs;
+    /// <summary>
+    /// Writes those of the counts that the designer has set. Good bugs and mysteries share some of them: these are
+    /// written once.
+    /// </summary>
+    /// <param name="elements"><see cref="OfMysteries"/> or <see cref="OfGoodBugs"/>.</param>
+    internal static void Write(WrittenDocument document, EditorLevel level, string[] elements)
+    {
+        foreach (var element in elements)
+        {
+            var isWritten = document.Root.Element(element) is not null;
+            if (!isWritten && level.SurpriseCount(element) is { } count)
+                document.Add(element, count);
+        }
+    }
+
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        foreach (var element in OfGoodBugs.Where(document.Has))
+            level.SurpriseCounts[element] = document.Text(element);
+    }
 
     private static string[] ForEachColour(string ending) => [.. LevelReader.Colours.Select(colour => colour + ending)];
 }

@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -69,57 +67,5 @@ public sealed partial class EditorLevel
             lines[0].IsOn = true;
         foreach (var line in lines.Take(count).Where(line => line.IsOn))
             line.Interval = TypedText.OrUsual(line.Interval, UsualInterval);
-    }
-}
-
-// ---- In documents ----
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteBelts()
-    {
-        if (level.HasMovingRows)
-            WriteBelts("SwipeRow", "RowId", level.MovingRows, board.Rows);
-        if (level.HasMovingColumns)
-            WriteBelts("SwipeCol", "ColId", level.MovingColumns, board.Columns);
-        if (level.HasMovingRows || level.HasMovingColumns)
-            Add("SwipeMode", level.IsMovingByMoves ? "0" : "1");
-    }
-
-    private void WriteBelts(string name, string ids, List<BeltSettings> lines, int count)
-    {
-        var moving = TypedText.Chosen(lines).FindAll(line => line < count);
-        root.Add(
-            new XElement(
-                name,
-                new XElement(ids, string.Join(',', moving)),
-                Entries("Direction", moving.Select(line => lines[line].Direction)),
-                Entries("Interval", moving.Select(line => lines[line].Interval))
-            )
-        );
-    }
-}
-
-internal sealed partial class DocumentReader
-{
-    private void LoadBelts()
-    {
-        LoadBelts("SwipeRow", "RowId", level.MovingRows, ref level.HasMovingRows);
-        LoadBelts("SwipeCol", "ColId", level.MovingColumns, ref level.HasMovingColumns);
-        level.IsMovingByMoves = document.Text("SwipeMode", "0") != "1";
-    }
-
-    private void LoadBelts(string name, string ids, List<BeltSettings> lines, ref bool isUsed)
-    {
-        if (document.ElementOrNull(name) is not { } element)
-            return;
-        isUsed = true;
-        foreach (var (i, line) in element.Ints(ids).Index())
-        {
-            CheckPlace(name, line, lines.Count);
-            lines[line].IsOn = true;
-            lines[line].Direction = At(name, element.Texts("Direction"), i);
-            lines[line].Interval = At(name, element.Texts("Interval"), i);
-        }
     }
 }

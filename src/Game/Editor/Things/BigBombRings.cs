@@ -18,35 +18,5 @@ public sealed partial class EditorLevel
     public readonly List<BigBombRingSettings> BigBombRings = ListOf<BigBombRingSettings>(LargeObjectsOfKind);
 
     /// <summary>What big bombs turn sweets into when all small ones around them are full.</summary>
-    public readonly List<ChanceSettings> BigBombRingSpecials = ListOf<ChanceSettings>(
-        ChanceList.FiveSpecialCodes.Length
-    );
-}
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind BigBombRings = Make(
-        "newRingBlock",
-        level => ref level.HasBigBombRings,
-        level => level.BigBombRings,
-        isWhole: true,
-        [
-            new("newRingSizeRow", ring => ref ring.Shape, IsSize: true),
-            new("newRingSizeCol", ring => ref ring.Width, IsSize: true),
-            new("newRingColourId", ring => ref ring.BombColours, Pad: "", IsKey: false, Between: ';'),
-            new("newRingColourCount", ring => ref ring.BombCounts, Pad: "", IsKey: false, Between: ';'),
-        ]
-    );
-}
-
-internal sealed partial record ChanceList
-{
-    internal static readonly ChanceList BigBombRings = new(
-        "newRingggPowerList",
-        "newRingggPowerProb",
-        level => level.BigBombRingSpecials,
-        FiveSpecialCodes
-    );
+    public readonly List<ChanceSettings> BigBombRingSpecials = ListOf<ChanceSettings>(SpecialCodes.OfMostThings.Length);
 }

@@ -35,19 +35,3 @@ public sealed partial class EditorLevel
     public bool HasBigBombs;
     public readonly List<BigBombSettings> BigBombs = ListOf<BigBombSettings>(LargeObjectsOfKind);
 }
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind BigBombs = Make(
-        "BigBombBlock",
-        level => ref level.HasBigBombs,
-        level => level.BigBombs,
-        isWhole: false,
-        [
-            new("BigBombShape", bomb => ref bomb.Shape),
-            new("BigBombColumn", bomb => ref bomb.TargetColumns, IsKey: false, Between: ';'),
-        ]
-    );
-}

@@ -31,38 +31,3 @@ public sealed partial class EditorLevel
     /// <summary>Whether all of them have cages.</summary>
     public bool HasCagedBigWorms;
 }
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind BigWorms = Make(
-        "ringggWorm",
-        level => ref level.HasBigWorms,
-        level => level.BigWorms,
-        isWhole: false,
-        [new("RingBlockHealth", worm => ref worm.Health, Pad: BigWormSettings.Weak)]
-    );
-}
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteBigWorms()
-    {
-        var worms = Write(LargeObjectKind.BigWorms);
-        if (worms.Count > 0 && level.HasCagedBigWorms)
-            Add(
-                "ringggIsOpen",
-                string.Join(',', worms.Cast<BigWormSettings>().Select(worm => worm.IsOpen ? "1" : "0"))
-            );
-    }
-}
-
-internal sealed partial class DocumentReader
-{
-    private void LoadBigWorms()
-    {
-        foreach (var (worm, cage) in level.BigWorms.Zip(document.Texts("ringggIsOpen", [])))
-            worm.IsOpen = Is("1", cage);
-    }
-}

@@ -21,31 +21,3 @@ public sealed partial class EditorLevel
         && GoodBugSurprises.Exists(surprise => surprise.IsOn)
         && Array.Exists(SurpriseCountElements.GiftBoxes, element => SurpriseCount(element) is not null);
 }
-
-// ---- In documents ----
-
-internal sealed partial record ChanceList
-{
-    internal static readonly ChanceList GoodBugs = new(
-        "PosBugSurprise",
-        "PosBugSurpriseProb",
-        level => level.GoodBugSurprises,
-        Switch: level => ref level.HasGoodBugSurprises
-    );
-}
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteBugs()
-    {
-        const string usual = "1";
-        if (has[LevelId.GoodBug])
-            Add("posBugMove", TypedText.OrUsual(level.GoodBugInterval, usual));
-        if (has[LevelId.BadBug])
-            Add("negBugMove", TypedText.OrUsual(level.BadBugInterval, usual));
-        if (!level.HasGoodBugSurprises || !level.GoodBugSurprises.Exists(surprise => surprise.IsOn))
-            return;
-        Write(ChanceList.GoodBugs);
-        WriteSurpriseCounts(SurpriseCountElements.OfGoodBugs);
-    }
-}

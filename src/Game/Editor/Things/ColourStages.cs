@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -13,6 +11,13 @@ public sealed class ColourStage : SettingGroup
 
     /// <summary>By colour, from the first one on.</summary>
     public readonly List<string> Percentages = EditorLevel.ListOf(EditorLevel.Colours, "0");
+
+    /// <param name="texts">There may be fewer than colours. The others then stay as they are.</param>
+    internal void TakePercentages(List<string> texts)
+    {
+        for (var colour = 0; colour < Math.Min(texts.Count, Percentages.Count); colour++)
+            Percentages[colour] = texts[colour];
+    }
 }
 
 // ---- In a level ----
@@ -29,75 +34,5 @@ public sealed partial class EditorLevel
     {
         while (ColourStages.Count < count)
             ColourStages.Add(new ColourStage());
-    }
-}
-
-// ---- In documents ----
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteColourStages()
-    {
-        var count = level.StageCount.ToIntOrDefault(0);
-        if (!level.HasColourStages || count <= 0)
-            return;
-        var stages = level.ColourStages.Take(count).ToList();
-        var poor = stages.FindIndex(stage => !HasEnoughColours(stage));
-        if (poor >= 0)
-        {
-            var (row, colours) = (Text(poor + 1), Text(board.FewestColours));
-            skippedChances.Add($"the table ByMove (row {row}: {colours} colours at least)");
-            return;
-        }
-
-        var table = new XElement("ColorToDisplay", Entries("ProbCount", stages.Select(stage => stage.End)));
-        foreach (var stage in stages)
-            table.Add(Entries("Probability", stage.Percentages));
-        root.Add(table);
-    }
-
-    private bool HasEnoughColours(ColourStage stage)
-    {
-        // Some colours may be somewhat rarer than others.
-        const double leeway = 0.45;
-        var colours = ColourVariety.InEffect(stage.Percentages, level.ColourCount.ToIntOrDefault(0));
-        return colours >= board.FewestColours - leeway;
-    }
-}
-
-internal sealed partial class DocumentReader
-{
-    private void LoadColourStages()
-    {
-        if (document.ElementOrNull("ColorToDisplay") is not { } table)
-            return;
-        if (table.Has("ColorNo") && table.Has("ColorProb"))
-        {
-            // One table for the whole level is a single stage.
-            TakeStages(["0"], [LevelReader.ByColour(table, "ColorNo", "ColorProb").ConvertAll(Text)]);
-            return;
-        }
-
-        TakeStages(
-            table.Texts("ProbCount", []),
-            table.Elements("Probability").ConvertAll(stage => stage.Value.Split(',').ToList())
-        );
-    }
-
-    /// <summary>
-    /// Takes a stage for each end; one for which there are no percentages keeps those of a new level.
-    /// </summary>
-    private void TakeStages(List<string> ends, List<List<string>> percentages)
-    {
-        if (percentages.Count == 0)
-            return;
-        level.HasColourStages = true;
-        level.StageCount = Text(ends.Count);
-        level.MakeRoomForStages(ends.Count);
-        foreach (var (stage, end) in level.ColourStages.Zip(ends))
-            stage.End = end;
-        foreach (var (stage, texts) in level.ColourStages.Take(ends.Count).Zip(percentages))
-            for (var colour = 0; colour < Math.Min(texts.Count, stage.Percentages.Count); colour++)
-                stage.Percentages[colour] = texts[colour];
     }
 }

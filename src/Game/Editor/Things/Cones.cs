@@ -22,20 +22,3 @@ public sealed partial class EditorLevel
     public bool HasCones;
     public readonly List<ConeSettings> Cones = ListOf<ConeSettings>(5);
 }
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind Cones = Make(
-        "coneBlock",
-        level => ref level.HasCones,
-        level => level.Cones,
-        isWhole: false,
-        [
-            new("coneSizeRow", cone => ref cone.Shape, IsSize: true),
-            new("coneSizeCol", cone => ref cone.Width, IsSize: true),
-            new("coneVariationId", cone => ref cone.Variation, IsSize: true),
-        ]
-    );
-}

@@ -19,19 +19,3 @@ public sealed partial class EditorLevel
     /// <summary>Ways in which big counters lay their stones: entry 1 is across, entry 2 down.</summary>
     public readonly List<ChanceSettings> StoneDirections = ListOf<ChanceSettings>(3);
 }
-
-// ---- In documents ----
-
-internal sealed partial record ChanceList
-{
-    internal static readonly ChanceList BigCounters = new("dirForMegaBlast", "dirForMegaBlastProb", level =>
-        level.StoneDirections
-    );
-
-    internal static readonly ChanceList Counters = new(
-        "NegBugSurprise",
-        "NegBugSurpriseProb",
-        level => level.CounterSurprises,
-        Switch: level => ref level.HasCounterSurprises
-    );
-}

@@ -1,4 +1,3 @@
-using System.Xml.Linq;
 using static Pelloria.Game.TypedText;
 
 namespace Pelloria.Game;
@@ -73,67 +72,4 @@ public sealed partial class EditorLevel
         foreach (var id in TopIds)
             ThingsFromTop[id].Complete(id);
     }
-}
-
-// ---- In documents ----
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteFromTop()
-    {
-        var ids = level.TopIds;
-        if (ids.Count == 0)
-            return;
-        var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
-        root.Add(
-            new XElement(
-                "FromTop",
-                Entries("No", ids.Select(Text)),
-                Entries("Counts", things.Select(thing => thing.Count)),
-                Entries("Interval", things.Select(thing => thing.Interval)),
-                Entries("Counter", things.Select(thing => thing.Counter)),
-                Entries("Counter2", things.Select(thing => thing.SecondCounter)),
-                Entries("Column", things.Select(thing => thing.Columns))
-            )
-        );
-    }
-}
-
-internal sealed partial class DocumentReader
-{
-    private void LoadFromTop()
-    {
-        if (document.ElementOrNull("FromTop") is not { } rules)
-            return;
-        level.HasThingsFromTop = true;
-        var ids = rules.Ints("No");
-        foreach (var id in ids)
-        {
-            CheckPlace("FromTop/No", id, EditorLevel.FromTopSlots);
-            level.ThingsFromTop[id].IsOn = true;
-        }
-
-        FillFromTop(rules.Texts("Counts"), ids, thing => ref thing.Count);
-        FillFromTop(rules.Texts("Interval"), ids, thing => ref thing.Interval);
-        FillFromTop(rules.Texts("Column", []), ids, thing => ref thing.Columns);
-
-        var counters = rules.Texts("Counter", []);
-        FillFromTop(counters, OwnersOf(counters, ids, FromTopReader.Counted), thing => ref thing.Counter);
-        var secondCounters = rules.Texts("Counter2", []);
-        var twiceCounted = OwnersOf(secondCounters, ids, FromTopReader.CountedTwice);
-        FillFromTop(secondCounters, twiceCounted, thing => ref thing.SecondCounter);
-    }
-
-    private void FillFromTop(List<string> entries, List<int> ids, TextIn<FromTopSettings> text)
-    {
-        foreach (var (id, entry) in ids.Zip(entries))
-            text(level.ThingsFromTop[id]) = entry;
-    }
-
-    /// <summary>The ids to which the entries belong: all, or if there are fewer entries, those that need one.</summary>
-    /// <param name="needing">Ids of the things that always have an entry.</param>
-    private static List<int> OwnersOf(List<string> entries, List<int> ids, (int First, int Last)[] needing) =>
-        entries.Count == ids.Count
-            ? ids
-            : ids.FindAll(id => Array.Exists(needing, range => id >= range.First && id <= range.Last));
 }

@@ -17,34 +17,6 @@ public sealed partial class EditorLevel
 
     /// <summary>The chances of the specials in all other power generators.</summary>
     public readonly List<ChanceSettings> PowerGeneratorSpecials = ListOf<ChanceSettings>(
-        ChanceList.FiveSpecialCodes.Length
+        SpecialCodes.OfMostThings.Length
     );
-}
-
-// ---- How a level's document holds them ----
-
-internal sealed partial record ChanceList
-{
-    internal static readonly ChanceList PowerGenerators = new(
-        Element: "powerGeneratorPowerList",
-        Percentages: "powerGeneratorPowerProb",
-        ChancesOf: level => level.PowerGeneratorSpecials,
-        Codes: FiveSpecialCodes,
-        MustAddUp: false
-    );
-}
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteGenerators()
-    {
-        if (has[LevelId.PowerGenerators])
-        {
-            AddFilled("onBoardPowers", level.PowerGeneratorSpecialsOnBoard);
-            Write(ChanceList.PowerGenerators);
-        }
-
-        if (has[LevelId.ColourGenerators])
-            Add("colorGeneratorCount", TypedText.OrUsual(level.SprayCounts, usual: "1"));
-    }
 }

@@ -13,40 +13,9 @@ public sealed partial class EditorLevel
     public string PartyPackSpecialsOnBoard = "",
         GiftBoxSpecialsOnBoard = "";
 
-    public readonly List<ChanceSettings> PartyPackSpecials = ListOf<ChanceSettings>(
-        ChanceList.SevenSpecialCodes.Length
-    );
+    public readonly List<ChanceSettings> PartyPackSpecials = ListOf<ChanceSettings>(SpecialCodes.OfPartyPacks.Length);
 
-    public readonly List<ChanceSettings> CandyBagSpecials = ListOf<ChanceSettings>(ChanceList.FiveSpecialCodes.Length);
+    public readonly List<ChanceSettings> CandyBagSpecials = ListOf<ChanceSettings>(SpecialCodes.OfMostThings.Length);
 
-    public readonly List<ChanceSettings> GiftBoxSpecials = ListOf<ChanceSettings>(ChanceList.GiftBoxCodes.Length);
-}
-
-// ---- In documents ----
-
-internal sealed partial record ChanceList
-{
-    internal static readonly ChanceList CandyBags = new(
-        "CandyBagPowerList",
-        "CandyBagPowerProb",
-        level => level.CandyBagSpecials,
-        FiveSpecialCodes
-    );
-
-    internal static readonly ChanceList PartyPacks = new(
-        "SurprisePowerList",
-        "SurprisePowerProb",
-        level => level.PartyPackSpecials,
-        SevenSpecialCodes
-    );
-
-    internal static readonly ChanceList GiftBoxes = new(
-        "giftPowerList",
-        "giftPowerProb",
-        level => level.GiftBoxSpecials,
-        GiftBoxCodes
-    )
-    {
-        OldCode = (Old: 9, New: 12),
-    };
+    public readonly List<ChanceSettings> GiftBoxSpecials = ListOf<ChanceSettings>(SpecialCodes.OfGiftBoxes.Length);
 }

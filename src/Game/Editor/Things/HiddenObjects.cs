@@ -28,16 +28,3 @@ public sealed partial class EditorLevel
     public bool HasHiddenObjects;
     public readonly List<HiddenObjectSettings> HiddenObjects = ListOf<HiddenObjectSettings>(LargeObjectsOfKind);
 }
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind HiddenObjects = Make(
-        "hiddenObjBlock",
-        level => ref level.HasHiddenObjects,
-        level => level.HiddenObjects,
-        isWhole: true,
-        [new("hiddenObjBlockType", hidden => ref hidden.Type, IsKey: false)]
-    );
-}

@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -18,26 +16,29 @@ public sealed class HoneyBeeSettings : SettingGroup
 
     public string JarColumns = FromTopRule.AnyColumn;
 
+    /// <summary>The entry from which the bee was read; null for a new one.</summary>
+    private string? oldEntry;
+
+    /// <summary>What <see cref="AllSettings"/> was then.</summary>
+    private string? oldSettings;
+
     /// <summary>
-    /// What a document said of the bee, and all parts as they were then. An unchanged bee is written as it was read,
-    /// for older documents leave the columns out.
+    /// All of this as documents have it: "5_3_2_-1". An unchanged bee is written as it was read, for older documents
+    /// leave the columns out.
     /// </summary>
-    private (string Document, string Parts) read;
+    internal string Entry => oldEntry is not null && AllSettings == oldSettings ? oldEntry : AllSettings;
 
-    /// <summary>All of this as documents have it: "5_3_2_-1".</summary>
-    internal string Document => Parts == read.Parts ? read.Document : Parts;
+    private string AllSettings => string.Join('_', Hits, Jars, JarNeeds, JarColumns);
 
-    private string Parts => string.Join('_', Hits, Jars, JarNeeds, JarColumns);
-
-    internal void Read(string text)
+    internal void Read(string entry)
     {
-        var parts = text.Split('_');
+        var parts = entry.Split('_');
         if (parts.Length < 3)
-            throw new LevelException("HoneyBee/BeeCount", $"\"{text}\" needs three parts");
+            throw new LevelException("HoneyBee/BeeCount", $"\"{entry}\" needs three parts");
         (Hits, Jars, JarNeeds) = (parts[0], parts[1], parts[2]);
         if (parts.Length > 3)
             JarColumns = parts[3];
-        read = (text, Parts);
+        (oldEntry, oldSettings) = (entry, AllSettings);
     }
 }
 
@@ -52,27 +53,4 @@ public sealed partial class EditorLevel
 
     internal List<HoneyBeeSettings> HoneyBeesOfLevel =>
         HoneyBees[..Math.Clamp(HoneyBeeCount.ToIntOrDefault(0), 0, HoneyBees.Count)];
-}
-
-// ---- In documents ----
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteBees() =>
-        root.Add(
-            new XElement("HoneyBee", level.HoneyBeesOfLevel.Select(bee => new XElement("BeeCount", bee.Document)))
-        );
-}
-
-internal sealed partial class DocumentReader
-{
-    private void LoadBees()
-    {
-        if (document.ElementOrNull("HoneyBee") is not { } hive)
-            return;
-        var documents = hive.Elements("BeeCount").Take(level.HoneyBees.Count).ToArray();
-        level.HoneyBeeCount = Text(documents.Length);
-        foreach (var (bee, element) in level.HoneyBees.Zip(documents))
-            bee.Read(element.Value);
-    }
 }

@@ -33,33 +33,3 @@ public sealed partial class EditorLevel
     public bool HasHoneycombs;
     public readonly List<HoneycombSettings> Honeycombs = ListOf<HoneycombSettings>(LargeObjectsOfKind);
 }
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind Honeycombs = Make(
-        "ShapedHCBlock",
-        level => ref level.HasHoneycombs,
-        level => level.Honeycombs,
-        isWhole: true,
-        [
-            new("ShapedHCSizeRow", comb => ref comb.Shape, IsSize: true),
-            new("ShapedHCSizeCol", comb => ref comb.Width, IsSize: true),
-            new("ShapedHCColor", comb => ref comb.Colour),
-            new("ShapedHCCount", comb => ref comb.Count),
-        ]
-    );
-}
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteHoneycombs()
-    {
-        // The total also counts those that stick out of the board and are not saved.
-        var count = LargeObjectKind.Honeycombs.Complete(level).Count;
-        if (level.HasHoneycombs && count > 0)
-            Add("totalShapedHC", Text(count));
-        Write(LargeObjectKind.Honeycombs);
-    }
-}

@@ -17,21 +17,3 @@ public sealed partial class EditorLevel
     public bool HasIceCakes;
     public readonly List<IceCakeSettings> IceCakes = ListOf<IceCakeSettings>(LargeObjectsOfKind);
 }
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind IceCakes = Make(
-        "RingBlock",
-        level => ref level.HasIceCakes,
-        level => level.IceCakes,
-        isWhole: true,
-        [
-            new("RingSizeRow", ring => ref ring.Shape, IsSize: true),
-            new("RingSizeCol", ring => ref ring.Width, IsSize: true),
-            new("RingColourId", ring => ref ring.BombColours, Pad: "", IsKey: false, Between: ';'),
-            new("RingColourCount", ring => ref ring.BombCounts, Pad: "", IsKey: false, Between: ';'),
-        ]
-    );
-}

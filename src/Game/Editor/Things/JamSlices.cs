@@ -22,19 +22,3 @@ public sealed partial class EditorLevel
     public bool HasJamPlates;
     public readonly List<JamPlateSettings> JamPlates = ListOf<JamPlateSettings>(LargeObjectsOfKind);
 }
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind JamPlates = Make(
-        "JamSliceBlock",
-        level => ref level.HasJamPlates,
-        level => level.JamPlates,
-        isWhole: true,
-        [
-            new("JamSliceCount", plate => ref plate.Slices, Pad: JamPlateSettings.UsualSlices, IsKey: false),
-            new("JamSliceColor", plate => ref plate.Colours, Pad: "", IsKey: false, Between: ';'),
-        ]
-    );
-}

@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Pelloria.Game;
 
 /// <summary>An order in the level editor: a goal that asks for a number of one thing.</summary>
@@ -63,48 +61,5 @@ public sealed partial class EditorLevel
             Orders[0].IsOn = true;
         foreach (var id in TypedText.Chosen(Orders))
             Orders[id].Complete(id, supply);
-    }
-}
-
-// ---- In documents ----
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteOrders()
-    {
-        if (!level.HasOrders)
-            return;
-        var chosen = TypedText.Chosen(level.Orders);
-        List<int> ids = [.. level.OrdersOfFile.Intersect(chosen), .. chosen.Except(level.OrdersOfFile)];
-        var table = new XElement(
-            "Orders",
-            Entries("No", ids.Select(Text)),
-            Entries("Counts", ids.Select(id => level.Orders[id].Count))
-        );
-        // The orders of sweets have the first ids.
-        var sweets = ids.FindAll(id => id < EditorLevel.Colours);
-        if (sweets.Count > 0)
-            table.Add(Entries("Prob", sweets.Select(id => level.Orders[id].Percentage)));
-        root.Add(table);
-        if (level.Orders[OrderId.CandyBag].IsOn)
-            Add("CandybagEntryCol", level.CandyBagEntryColumns);
-    }
-}
-
-internal sealed partial class DocumentReader
-{
-    private void LoadOrders(LevelDocument orders)
-    {
-        var (ids, counts, shares) = (orders.Ints("No"), orders.Texts("Counts"), orders.Texts("Prob", []));
-        foreach (var (i, id) in ids.Index())
-        {
-            CheckPlace("Orders/No", id, level.Orders.Count);
-            var order = level.Orders[id];
-            order.IsOn = true;
-            order.Count = At("Orders/Counts", counts, i);
-            if (i < shares.Count)
-                order.Percentage = shares[i];
-            level.OrdersOfFile.Add(id);
-        }
     }
 }

@@ -36,19 +36,3 @@ public sealed partial class EditorLevel
     public bool HasPopsicles;
     public readonly List<PopsicleSettings> Popsicles = ListOf<PopsicleSettings>(LargeObjectsOfKind);
 }
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind Popsicles = Make(
-        "IceCreamBlock",
-        level => ref level.HasPopsicles,
-        level => level.Popsicles,
-        isWhole: false,
-        [
-            new("IceCreamShape", popsicle => ref popsicle.Shape),
-            new("IceCreamBlockHealth", popsicle => ref popsicle.Health),
-        ]
-    );
-}

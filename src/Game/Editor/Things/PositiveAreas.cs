@@ -35,29 +35,6 @@ public sealed partial class EditorLevel
 
     /// <summary>What the matches may leave behind, in all areas alike.</summary>
     public readonly List<ChanceSettings> PositiveAreaSpecials = ListOf<ChanceSettings>(
-        ChanceList.FiveSpecialCodes.Length
-    );
-}
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind PositiveAreas = Make(
-        "posArea",
-        used: null,
-        level => level.PositiveAreas,
-        isWhole: true,
-        [new("posAreaWidth", area => ref area.Width), new("posAreaHeight", area => ref area.Height)]
-    );
-}
-
-internal sealed partial record ChanceList
-{
-    internal static readonly ChanceList PositiveAreas = new(
-        "PosAreaPowerList",
-        "PosAreaPowerProb",
-        level => level.PositiveAreaSpecials,
-        FiveSpecialCodes
+        SpecialCodes.OfMostThings.Length
     );
 }

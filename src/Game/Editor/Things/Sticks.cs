@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -29,46 +27,4 @@ public sealed class StickSettings : SettingGroup
 public sealed partial class EditorLevel
 {
     public readonly List<StickSettings> Sticks = [];
-}
-
-// ---- In documents ----
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteSticks()
-    {
-        foreach (var stick in level.Sticks.Where(stick => board.IsInside(stick.First) && board.IsInside(stick.Second)))
-        {
-            var element = new XElement(
-                "Stick",
-                new XElement("Block1Row", stick.FirstRow),
-                new XElement("Block1Col", stick.FirstColumn),
-                new XElement("Block2Row", stick.SecondRow),
-                new XElement("Block2Col", stick.SecondColumn),
-                new XElement("IsBreakable", Text(stick.IsBreakable))
-            );
-            if (stick.IsBreakable)
-                element.Add(new XElement("Count", stick.Hits));
-            root.Add(element);
-        }
-    }
-}
-
-internal sealed partial class DocumentReader
-{
-    private void LoadSticks()
-    {
-        foreach (var stick in document.Descendants("Stick"))
-            level.Sticks.Add(
-                new()
-                {
-                    FirstRow = stick.Text("Block1Row"),
-                    FirstColumn = stick.Text("Block1Col"),
-                    SecondRow = stick.Text("Block2Row"),
-                    SecondColumn = stick.Text("Block2Col"),
-                    IsBreakable = stick.Bool("IsBreakable"),
-                    Hits = stick.Text("Count", "0"),
-                }
-            );
-    }
 }

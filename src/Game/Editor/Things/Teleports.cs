@@ -45,30 +45,3 @@ public sealed partial class EditorLevel
 /// <param name="Ends">One or two cells.</param>
 /// <param name="Fault">Why it can't be saved; null if it can.</param>
 internal sealed record TeleportPair((int Row, int Column)[] Ends, string? Fault);
-
-// ---- In documents ----
-
-internal sealed partial class DocumentWriter
-{
-    private void WriteTeleports()
-    {
-        var ends = level.TeleportPairs(board).Where(pair => pair.Fault is null).SelectMany(pair => pair.Ends);
-        AddFilled("teleportBlocks", string.Join(';', ends.Select(end => $"{Text(end.Row)}_{Text(end.Column)}")));
-    }
-}
-
-internal sealed partial class DocumentReader
-{
-    /// <summary>They are written "2_0;5_5". A mark may stand at the end, too.</summary>
-    private void LoadTeleports()
-    {
-        foreach (var end in document.Texts("teleportBlocks", [], ';').Where(end => end.Length > 0))
-        {
-            // What is no cell is told like one outside the board.
-            var cell = end.Split('_') is [var row, var column]
-                ? (row.ToIntOrDefault(-1), column.ToIntOrDefault(-1))
-                : (-1, -1);
-            level.TeleportEnds.Add(cell);
-        }
-    }
-}

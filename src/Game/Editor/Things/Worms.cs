@@ -24,19 +24,3 @@ public sealed partial class EditorLevel
     public bool HasWorms;
     public readonly List<WormSettings> Worms = ListOf<WormSettings>(LargeObjectsOfKind);
 }
-
-// ---- In documents ----
-
-internal sealed partial class LargeObjectKind
-{
-    internal static readonly LargeObjectKind Worms = Make(
-        "wormsBlock",
-        level => ref level.HasWorms,
-        level => level.Worms,
-        isWhole: false,
-        [
-            new("wormsSizeRow", worm => ref worm.Shape, IsSize: true),
-            new("wormsSizeCol", worm => ref worm.Width, IsSize: true),
-        ]
-    );
-}

@@ -7,7 +7,7 @@ internal sealed class BigBombWindow(GameEditor editor) : EditorWindow(editor)
 {
     private readonly EditorTable table = new(left: 5, top: 25, height: 220);
 
-    internal override LargeObjectKind[]? KindsOnGrid => Level.HasBigBombs ? [LargeObjectKind.BigBombs] : null;
+    internal override LargeObjectKind[]? KindsOnGrid => Level.HasBigBombs ? [LargeObjectKinds.BigBombs] : null;
 
     internal override void Draw()
     {

@@ -10,7 +10,7 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
 
     private readonly PictureStrip shapes = new(count: 13, Text, shape => $"princess{shape}");
 
-    internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKind.Birds];
+    internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKinds.Birds];
 
     internal override void Draw()
     {

@@ -10,7 +10,7 @@ internal sealed class BossRocketWindow(GameEditor editor, EditorScreen attacks) 
     private readonly EditorTable table = new(left: 5, top: 22, height: 200);
 
     internal override LargeObjectKind[]? KindsOnGrid =>
-        Level.HasBossRockets ? [LargeObjectKind.BossRockets, LargeObjectKind.Worms] : null;
+        Level.HasBossRockets ? [LargeObjectKinds.BossRockets, LargeObjectKinds.Worms] : null;
 
     internal override void Draw()
     {

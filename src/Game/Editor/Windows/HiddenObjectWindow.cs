@@ -9,7 +9,7 @@ internal sealed class HiddenObjectWindow(GameEditor editor) : EditorWindow(edito
 {
     private readonly EditorTable table = new(left: 5, top: 22, height: 230);
 
-    internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKind.HiddenObjects];
+    internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKinds.HiddenObjects];
 
     internal override void Draw()
     {

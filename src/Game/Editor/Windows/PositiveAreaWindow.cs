@@ -10,7 +10,7 @@ internal sealed class PositiveAreaWindow(GameEditor editor) : EditorWindow(edito
 {
     private readonly EditorTable table = new(left: 5, top: 5, height: 235);
 
-    internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKind.PositiveAreas];
+    internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKinds.PositiveAreas];
 
     internal override void Draw()
     {

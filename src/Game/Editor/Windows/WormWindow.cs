@@ -7,7 +7,7 @@ internal sealed class WormWindow(GameEditor editor) : EditorWindow(editor)
 {
     private readonly EditorTable table = new(left: 5, top: 22, height: 200);
 
-    internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKind.BossRockets, LargeObjectKind.Worms];
+    internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKinds.BossRockets, LargeObjectKinds.Worms];
 
     internal override void Draw()
     {

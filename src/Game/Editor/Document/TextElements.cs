@@ -1,9 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Elements of a document that are one text of the level each, or switch something on by being there.
+/// Reads the elements of level documents that are one setting of the level each, or switch something on by being there.
 /// </summary>
-internal sealed partial class DocumentReader
+internal static class TextElements
 {
     private static readonly (string Element, TextOf Text)[] Texts =
     [
@@ -33,7 +33,7 @@ internal sealed partial class DocumentReader
         ("onBoardPowersGift", level => ref level.GiftBoxSpecialsOnBoard),
         ("PosMysteryProb", level => ref level.GoodMysteryChance),
         ("NegMysteryProb", level => ref level.BadMysteryChance),
-        .. ThingCount.All.Select(count => (count.Element, count.Text)),
+        .. ThingSetting.All.Select(setting => (setting.Element, setting.Text)),
         // Creatures
         ("onBoardReverseIds", level => ref level.MonstersGoingUp),
         ("movingObjTopExitCol", level => ref level.MonsterTopExits),
@@ -48,7 +48,7 @@ internal sealed partial class DocumentReader
     ];
 
     /// <summary>What is switched on if the element is there, whatever it says.</summary>
-    private static readonly (string Element, FlagOf Flag)[] Switches =
+    private static readonly (string Element, FlagOf IsOn)[] Switches =
     [
         ("rocket2x2Health", level => ref level.HasSmallRocketDamage),
         ("rocket3x3Health", level => ref level.HasLargeRocketDamage),
@@ -61,12 +61,12 @@ internal sealed partial class DocumentReader
     /// <summary>Elements that no window shows.</summary>
     private static readonly string[] Unshown = ["BombCounter", "RockCounter", "TimeAddValue"];
 
-    private void LoadTexts()
+    internal static void Read(LevelDocument document, EditorLevel level)
     {
         foreach (var (element, text) in Texts)
             text(level) = document.Text(element, text(level));
-        foreach (var (element, flag) in Switches)
-            flag(level) |= document.Has(element);
+        foreach (var (element, isOn) in Switches)
+            isOn(level) |= document.Has(element);
         foreach (var name in Unshown.Where(document.Has))
             level.Unshown[name] = document.Text(name);
     }

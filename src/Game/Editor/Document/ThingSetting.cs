@@ -8,10 +8,10 @@ namespace Pelloria.Game;
 /// <param name="Element">Its name in documents.</param>
 /// <param name="Text">The field of the level.</param>
 /// <param name="Usual">What is saved if the field was left open.</param>
-internal sealed record ThingCount(int Thing, string Element, TextOf Text, string Usual)
+internal sealed record ThingSetting(int Thing, string Element, TextOf Text, string Usual)
 {
     /// <summary>In the order of the document.</summary>
-    internal static readonly ThingCount[] All =
+    internal static readonly ThingSetting[] All =
     [
         new(LevelId.HoneyJars, "ColorBlast", level => ref level.HoneyJarNeeds, "5"),
         new(LevelId.PretzelJar, "JarCounter", level => ref level.PretzelJarNeeds, "5"),

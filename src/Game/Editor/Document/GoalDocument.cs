@@ -1,0 +1,22 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold the goals that ask for flowers and for ingredients.</summary>
+internal static class GoalDocument
+{
+    internal static void Write(WrittenDocument document, EditorLevel level)
+    {
+        if (level.HasFlowerGoal)
+        {
+            // Flowers ask for dolls. The elements have older words for both.
+            document.Add("spObjCount", level.DollCount);
+            document.Add("CookiesEntryCol", level.FlowerEntryColumns);
+        }
+
+        if (level.HasIngredientGoal)
+        {
+            document.Add("Ingredient", level.IngredientCount);
+            document.Add("IngredientExitCol", level.IngredientExitColumns);
+            document.Add("IngredientEntryCol", level.IngredientEntryColumns);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// How level documents hold the objects of several cells: an element for each property of a kind, with an entry for
+/// each of its objects.
+/// </summary>
+internal static class LargeObjectDocument
+{
+    /// <returns>The objects that were written.</returns>
+    internal static List<LargeObject> Write(
+        WrittenDocument document,
+        LargeObjectKind kind,
+        EditorLevel level,
+        SavedBoard board
+    )
+    {
+        var objects = kind.Saved(level, board);
+        if (objects.Count == 0)
+            return objects;
+        foreach (var element in kind.Elements)
+            document.Add(element.Name, string.Join(element.Between, objects.Select(element.Write)));
+        return objects;
+    }
+
+    internal static void Read(LevelDocument document, LargeObjectKind kind, EditorLevel level)
+    {
+        var found = Array.FindAll(kind.Elements, element => document.Has(element.Name));
+        foreach (var element in found)
+            Read(element, kind, level, document.Texts(element.Name, element.Between));
+        ReadMissingWidth(document, kind, level);
+
+        var isSwitchedByObjectives = Array.Exists(LevelObjective.All, objective => objective.Objects == kind);
+        if (found.Length > 0 && !isSwitchedByObjectives)
+            kind.SetOn(level, true);
+    }
+
+    private static void Read(ObjectElement element, LargeObjectKind kind, EditorLevel level, List<string> entries)
+    {
+        foreach (var (i, thing) in kind.AllOf(level).Index())
+            element.Read(thing, entries.ElementAtOrDefault(i));
+    }
+
+    /// <summary>
+    /// Gives shapes their number once more as their width. The game looks at the first size alone, so some documents
+    /// leave the second one out.
+    /// </summary>
+    private static void ReadMissingWidth(LevelDocument document, LargeObjectKind kind, EditorLevel level)
+    {
+        if (Array.FindAll(kind.Elements, element => element.IsSize) is not [var size, var width, ..])
+            return;
+        if (document.Has(size.Name) && !document.Has(width.Name))
+            Read(width, kind, level, document.Texts(size.Name));
+    }
+}

@@ -1,0 +1,176 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The kinds of objects that cover several cells, and the elements in which level documents have their properties.
+/// </summary>
+internal static class LargeObjectKinds
+{
+    internal static readonly LargeObjectKind Birds = new(
+        "PrincessBlock",
+        level => ref level.HasBirds,
+        level => level.Birds,
+        new ShapeElement("PrincessSizeRow"),
+        Width("PrincessSizeCol")
+    );
+
+    internal static readonly LargeObjectKind Honeycombs = new(
+        "ShapedHCBlock",
+        level => ref level.HasHoneycombs,
+        level => level.Honeycombs,
+        new ShapeElement("ShapedHCSizeRow"),
+        Width("ShapedHCSizeCol"),
+        new ObjectElement<HoneycombSettings>("ShapedHCColor", comb => ref comb.Colour),
+        new ObjectElement<HoneycombSettings>("ShapedHCCount", comb => ref comb.Count)
+    )
+    {
+        MustBeInside = true,
+    };
+
+    internal static readonly LargeObjectKind IceCakes = new(
+        "RingBlock",
+        level => ref level.HasIceCakes,
+        level => level.IceCakes,
+        new ShapeElement("RingSizeRow"),
+        Width("RingSizeCol"),
+        Numbers<IceCakeSettings>("RingColourId", cake => ref cake.BombColours),
+        Numbers<IceCakeSettings>("RingColourCount", cake => ref cake.BombCounts)
+    )
+    {
+        MustBeInside = true,
+    };
+
+    internal static readonly LargeObjectKind BigBombRings = new(
+        "newRingBlock",
+        level => ref level.HasBigBombRings,
+        level => level.BigBombRings,
+        new ShapeElement("newRingSizeRow"),
+        Width("newRingSizeCol"),
+        Numbers<BigBombRingSettings>("newRingColourId", ring => ref ring.BombColours),
+        Numbers<BigBombRingSettings>("newRingColourCount", ring => ref ring.BombCounts)
+    )
+    {
+        MustBeInside = true,
+    };
+
+    internal static readonly LargeObjectKind JamPlates = new(
+        "JamSliceBlock",
+        level => ref level.HasJamPlates,
+        level => level.JamPlates,
+        new ObjectElement<JamPlateSettings>("JamSliceCount", plate => ref plate.Slices)
+        {
+            Pad = JamPlateSettings.UsualSlices,
+            IsKey = false,
+        },
+        Numbers<JamPlateSettings>("JamSliceColor", plate => ref plate.Colours)
+    )
+    {
+        MustBeInside = true,
+    };
+
+    internal static readonly LargeObjectKind Popsicles = new(
+        "IceCreamBlock",
+        level => ref level.HasPopsicles,
+        level => level.Popsicles,
+        new ObjectElement<PopsicleSettings>("IceCreamShape", popsicle => ref popsicle.Shape),
+        new ObjectElement<PopsicleSettings>("IceCreamBlockHealth", popsicle => ref popsicle.Health)
+    );
+
+    internal static readonly LargeObjectKind BigBombs = new(
+        "BigBombBlock",
+        level => ref level.HasBigBombs,
+        level => level.BigBombs,
+        new ObjectElement<BigBombSettings>("BigBombShape", bomb => ref bomb.Shape),
+        new ObjectElement<BigBombSettings>("BigBombColumn", bomb => ref bomb.TargetColumns)
+        {
+            IsKey = false,
+            Between = ';',
+        }
+    );
+
+    internal static readonly LargeObjectKind Cones = new(
+        "coneBlock",
+        level => ref level.HasCones,
+        level => level.Cones,
+        new ShapeElement("coneSizeRow"),
+        Width("coneSizeCol"),
+        new ObjectElement<ConeSettings>("coneVariationId", cone => ref cone.Variation) { IsSize = true }
+    );
+
+    internal static readonly LargeObjectKind BigWorms = new(
+        "ringggWorm",
+        level => ref level.HasBigWorms,
+        level => level.BigWorms,
+        new ObjectElement<BigWormSettings>("RingBlockHealth", worm => ref worm.Health) { Pad = BigWormSettings.Weak }
+    );
+
+    internal static readonly LargeObjectKind PositiveAreas = new(
+        "posArea",
+        isUsed: null,
+        level => level.PositiveAreas,
+        new ObjectElement<PositiveAreaSettings>("posAreaWidth", area => ref area.Width),
+        new ObjectElement<PositiveAreaSettings>("posAreaHeight", area => ref area.Height)
+    )
+    {
+        MustBeInside = true,
+    };
+
+    internal static readonly LargeObjectKind HiddenObjects = new(
+        "hiddenObjBlock",
+        level => ref level.HasHiddenObjects,
+        level => level.HiddenObjects,
+        new ObjectElement<HiddenObjectSettings>("hiddenObjBlockType", hidden => ref hidden.Type) { IsKey = false }
+    )
+    {
+        MustBeInside = true,
+    };
+
+    internal static readonly LargeObjectKind BossRockets = new(
+        "bearsBlock",
+        level => ref level.HasBossRockets,
+        level => level.BossRockets,
+        new ShapeElement("bearsSizeRow"),
+        Width("bearsSizeCol")
+    )
+    {
+        MustBeInside = true,
+    };
+
+    internal static readonly LargeObjectKind Worms = new(
+        "wormsBlock",
+        level => ref level.HasWorms,
+        level => level.Worms,
+        new ShapeElement("wormsSizeRow"),
+        Width("wormsSizeCol")
+    );
+
+    /// <summary>In the order of the document.</summary>
+    internal static readonly LargeObjectKind[] All =
+    [
+        Birds,
+        Honeycombs,
+        IceCakes,
+        BigBombRings,
+        JamPlates,
+        Popsicles,
+        BigBombs,
+        Cones,
+        BigWorms,
+        PositiveAreas,
+        HiddenObjects,
+        BossRockets,
+        Worms,
+    ];
+
+    private static ObjectElement<ShapedObject> Width(string name) =>
+        new(name, thing => ref thing.Width) { IsSize = true };
+
+    /// <summary>An element with several numbers for each object: "1,2;3". There may be none.</summary>
+    private static ObjectElement<T> Numbers<T>(string name, TextIn<T> text)
+        where T : LargeObject =>
+        new(name, text)
+        {
+            Pad = "",
+            IsKey = false,
+            Between = ';',
+        };
+}

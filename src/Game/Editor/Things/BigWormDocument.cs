@@ -1,0 +1,22 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold big worms, and the cages in which they may sit.</summary>
+internal static class BigWormDocument
+{
+    /// <summary>Has "1" for each worm whose cage is open, and "0" for all others.</summary>
+    private const string Cages = "ringggIsOpen";
+
+    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    {
+        var written = LargeObjectDocument.Write(document, LargeObjectKinds.BigWorms, level, board);
+        var worms = written.ConvertAll(worm => (BigWormSettings)worm);
+        if (worms.Count > 0 && level.HasCagedBigWorms)
+            document.AddList(Cages, worms.Select(worm => worm.IsOpen ? "1" : "0"));
+    }
+
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        foreach (var (worm, cage) in level.BigWorms.Zip(document.Texts(Cages, [])))
+            worm.IsOpen = DocumentEntries.Is("1", cage);
+    }
+}

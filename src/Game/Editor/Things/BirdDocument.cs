@@ -1,0 +1,32 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold birds. They call them princesses.</summary>
+internal static class BirdDocument
+{
+    private const string Flips = "PrincessFlip",
+        AreCellsFilled = "FillPrincess",
+        HasGoal = "IsPrincessObj",
+        IsGlassDouble = "DoubleLayer";
+
+    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    {
+        var written = LargeObjectDocument.Write(document, LargeObjectKinds.Birds, level, board);
+        var birds = written.ConvertAll(bird => (BirdSettings)bird);
+        if (birds.Count == 0)
+            return;
+        document.AddList(Flips, birds.Select(bird => WrittenDocument.Truth(bird.IsFlipped)));
+        document.Add(AreCellsFilled, WrittenDocument.Truth(level.AreBirdCellsFilled));
+        document.Add(HasGoal, WrittenDocument.Truth(level.HasBirdGoal));
+        document.Add(IsGlassDouble, WrittenDocument.Truth(level.IsBirdGlassDouble));
+    }
+
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        foreach (var (bird, flip) in level.Birds.Zip(document.Texts(Flips, [])))
+            bird.IsFlipped = DocumentEntries.Is("True", flip) && bird.CanBeFlipped;
+        if (document.Has(HasGoal))
+            level.HasBirdGoal = document.Bool(HasGoal);
+        level.AreBirdCellsFilled = document.Has(AreCellsFilled) && document.Bool(AreCellsFilled);
+        level.IsBirdGlassDouble = document.Has(IsGlassDouble) && document.Bool(IsGlassDouble);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold the bosses and their attacks.</summary>
+internal static class BossDocument
+{
+    /// <summary>Writes how strong the bosses are, and how often they attack.</summary>
+    internal static void WriteHealth(WrittenDocument document, EditorLevel level)
+    {
+        if (level.HasFirstBoss)
+        {
+            document.Add("BossAttackInterval", level.FirstBossAttackIntervals);
+            document.Add("bossHealthCount", level.FirstBossHealth);
+        }
+
+        if (level.HasSecondBoss)
+        {
+            document.Add("BossAttackInterval2", level.SecondBossAttackIntervals);
+            document.Add("bossHealthCount2", level.SecondBossHealth);
+        }
+
+        if (level.HasSmallRocketDamage)
+            document.Add("rocket2x2Health", level.SmallRocketDamage);
+        if (level.HasLargeRocketDamage)
+            document.Add("rocket3x3Health", level.LargeRocketDamage);
+    }
+
+    internal static void WriteSecondAttacks(WrittenDocument document, EditorLevel level)
+    {
+        if (level.HasSecondBossAttacks && level.SecondBossAttacks[EditorLevel.SmallYeti].IsOn)
+        {
+            document.Add("smallYetiMoveCount", level.SmallYetiIntervals);
+            document.Add("yetiHealthToReduce", level.SmallYetiDamage);
+        }
+
+        ChanceDocument.Write(document, ChanceLists.SecondBoss, level);
+    }
+}

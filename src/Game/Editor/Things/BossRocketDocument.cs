@@ -1,0 +1,28 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold the rockets that hurt a boss. They call them bears.</summary>
+internal static class BossRocketDocument
+{
+    private const string Flips = "bearsFlip",
+        AreCellsFilled = "FillBears",
+        IsCoverDouble = "DoubleLayerBears";
+
+    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    {
+        var written = LargeObjectDocument.Write(document, LargeObjectKinds.BossRockets, level, board);
+        var rockets = written.ConvertAll(rocket => (BossRocketSettings)rocket);
+        if (rockets.Count == 0)
+            return;
+        document.AddList(Flips, rockets.Select(rocket => WrittenDocument.Truth(rocket.IsFlipped)));
+        document.Add(AreCellsFilled, WrittenDocument.Truth(level.AreRocketCellsFilled));
+        document.Add(IsCoverDouble, WrittenDocument.Truth(level.IsRocketCoverDouble));
+    }
+
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        foreach (var (rocket, flip) in level.BossRockets.Zip(document.Texts(Flips, [])))
+            rocket.IsFlipped = DocumentEntries.Is("True", flip);
+        level.AreRocketCellsFilled = document.Has(AreCellsFilled) && document.Bool(AreCellsFilled);
+        level.IsRocketCoverDouble = document.Has(IsCoverDouble) && document.Bool(IsCoverDouble);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold the stages of a level, each with its own chances of the colours.</summary>
+internal static class ColourStageDocument
+{
+    private const string Table = "ColorToDisplay",
+        Ends = "ProbCount",
+        Percentages = "Probability";
+
+    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    {
+        var count = level.StageCount.ToIntOrDefault(0);
+        if (!level.HasColourStages || count <= 0)
+            return;
+        var stages = level.ColourStages.Take(count).ToList();
+        var poorStage = stages.FindIndex(stage => !HasEnoughColours(stage, level, board));
+        if (poorStage >= 0)
+        {
+            document.SkippedChances.Add(
+                $"the table ByMove (row {poorStage + 1}: {board.FewestColours} colours at least)"
+            );
+            return;
+        }
+
+        var table = document.AddTable(Table, WrittenDocument.List(Ends, stages.Select(stage => stage.End)));
+        foreach (var stage in stages)
+            table.Add(WrittenDocument.List(Percentages, stage.Percentages));
+    }
+
+    private static bool HasEnoughColours(ColourStage stage, EditorLevel level, SavedBoard board)
+    {
+        // Some colours may be somewhat rarer than others.
+        const double leeway = 0.45;
+        var colours = ColourVariety.InEffect(stage.Percentages, level.ColourCount.ToIntOrDefault(0));
+        return colours >= board.FewestColours - leeway;
+    }
+
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        if (document.ElementOrNull(Table) is not { } table)
+            return;
+        if (table.Has("ColorNo") && table.Has("ColorProb"))
+        {
+            // Some documents have chances for the whole level: a single stage.
+            TakeStages(level, ["0"], [LevelReader.ByColour(table, "ColorNo", "ColorProb").ConvertAll(TypedText.Text)]);
+            return;
+        }
+
+        var percentages = table.Elements(Percentages).ConvertAll(stage => stage.Value.Split(',').ToList());
+        TakeStages(level, table.Texts(Ends, []), percentages);
+    }
+
+    /// <summary>
+    /// Takes a stage for each end; one for which there are no percentages keeps those of a new level.
+    /// </summary>
+    private static void TakeStages(EditorLevel level, List<string> ends, List<List<string>> percentages)
+    {
+        if (percentages.Count == 0)
+            return;
+        level.HasColourStages = true;
+        level.StageCount = TypedText.Text(ends.Count);
+        level.MakeRoomForStages(ends.Count);
+        foreach (var (i, end) in ends.Index())
+        {
+            var stage = level.ColourStages[i];
+            stage.End = end;
+            if (i < percentages.Count)
+                stage.TakePercentages(percentages[i]);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold the colours that ice cream machines fill into cups.</summary>
+internal static class CupColourDocument
+{
+    private static readonly ColourTable Colours = new("IceCreamList");
+
+    internal static void Write(WrittenDocument document, EditorLevel level)
+    {
+        var chosen = level.CupColours.FindAll(colour => colour.IsOn);
+        if (!level.HasCupColours || chosen.Count == 0)
+            return;
+        // An equal share takes whatever the others leave of 100.
+        var shares = chosen.ConvertAll(colour => TypedText.Share(colour.Percentage));
+        var hasEqualShare = shares.Contains((decimal)LevelDocument.EqualShare);
+        if (hasEqualShare || shares.Sum() == 100)
+            Colours.Write(document, level.CupColours, colour => colour.Percentage);
+        else
+            document.SkippedChances.Add(Colours.Name);
+    }
+
+    internal static void Read(LevelDocument document, EditorLevel level) =>
+        level.HasCupColours = Colours.Read(document, level.CupColours, (colour, share) => colour.Percentage = share);
+}

@@ -1,0 +1,67 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// How level documents hold what enters from the top: a table with the ids of the things, and a list for each of their
+/// settings.
+/// </summary>
+internal static class FromTopDocument
+{
+    private const string Table = "FromTop",
+        Ids = "No",
+        Counts = "Counts",
+        Intervals = "Interval",
+        Counters = "Counter",
+        SecondCounters = "Counter2",
+        Columns = "Column";
+
+    internal static void Write(WrittenDocument document, EditorLevel level)
+    {
+        var ids = level.TopIds;
+        if (ids.Count == 0)
+            return;
+        var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
+        document.AddTable(
+            Table,
+            WrittenDocument.List(Ids, ids.Select(TypedText.Text)),
+            WrittenDocument.List(Counts, things.Select(thing => thing.Count)),
+            WrittenDocument.List(Intervals, things.Select(thing => thing.Interval)),
+            WrittenDocument.List(Counters, things.Select(thing => thing.Counter)),
+            WrittenDocument.List(SecondCounters, things.Select(thing => thing.SecondCounter)),
+            WrittenDocument.List(Columns, things.Select(thing => thing.Columns))
+        );
+    }
+
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        if (document.ElementOrNull(Table) is not { } table)
+            return;
+        level.HasThingsFromTop = true;
+        var ids = table.Ints(Ids);
+        foreach (var id in ids)
+            DocumentEntries.CheckId(Table + "/" + Ids, id, EditorLevel.FromTopSlots);
+
+        var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
+        foreach (var thing in things)
+            thing.IsOn = true;
+        foreach (var (thing, count) in things.Zip(table.Texts(Counts)))
+            thing.Count = count;
+        foreach (var (thing, interval) in things.Zip(table.Texts(Intervals)))
+            thing.Interval = interval;
+        foreach (var (thing, columns) in things.Zip(table.Texts(Columns, [])))
+            thing.Columns = columns;
+
+        var counters = table.Texts(Counters, []);
+        foreach (var (id, counter) in OwnersOf(counters, ids, FromTopReader.Counted).Zip(counters))
+            level.ThingsFromTop[id].Counter = counter;
+        var secondCounters = table.Texts(SecondCounters, []);
+        foreach (var (id, counter) in OwnersOf(secondCounters, ids, FromTopReader.CountedTwice).Zip(secondCounters))
+            level.ThingsFromTop[id].SecondCounter = counter;
+    }
+
+    /// <summary>The ids to which the entries belong: all, or if there are fewer entries, those that need one.</summary>
+    /// <param name="needing">Ids of the things that always have an entry.</param>
+    private static List<int> OwnersOf(List<string> entries, List<int> ids, (int First, int Last)[] needing) =>
+        entries.Count == ids.Count
+            ? ids
+            : ids.FindAll(id => Array.Exists(needing, range => id >= range.First && id <= range.Last));
+}

@@ -1,0 +1,23 @@
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold honey bees: an element for each, such as "5_3_2_-1".</summary>
+internal static class HoneyBeeDocument
+{
+    private const string Hive = "HoneyBee",
+        Bee = "BeeCount";
+
+    internal static void Write(WrittenDocument document, EditorLevel level) =>
+        document.AddTable(Hive, [.. level.HoneyBeesOfLevel.Select(bee => new XElement(Bee, bee.Entry))]);
+
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        if (document.ElementOrNull(Hive) is not { } hive)
+            return;
+        var bees = hive.Elements(Bee).Take(level.HoneyBees.Count).ToArray();
+        level.HoneyBeeCount = TypedText.Text(bees.Length);
+        foreach (var (bee, element) in level.HoneyBees.Zip(bees))
+            bee.Read(element.Value);
+    }
+}

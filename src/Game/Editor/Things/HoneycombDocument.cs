@@ -1,0 +1,15 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold honeycombs.</summary>
+internal static class HoneycombDocument
+{
+    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    {
+        var kind = LargeObjectKinds.Honeycombs;
+        // The total also counts those that stick out of the board and are not saved.
+        var count = kind.Complete(level).Count;
+        if (level.HasHoneycombs && count > 0)
+            document.Add("totalShapedHC", TypedText.Text(count));
+        LargeObjectDocument.Write(document, kind, level, board);
+    }
+}

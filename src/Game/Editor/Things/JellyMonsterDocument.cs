@@ -1,0 +1,66 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold jelly monsters: where they enter and leave, and which of them walk up.</summary>
+internal static class JellyMonsterDocument
+{
+    /// <summary>
+    /// The elements with the colours that enter. The names of those with their settings begin so, too.
+    /// </summary>
+    private const string FromTop = "topMovingObj",
+        FromBottom = "bottomMovingObj";
+
+    private const string Counts = "Counter",
+        Intervals = "Interval",
+        Delays = "AddMove";
+
+    internal static void Write(WrittenDocument document, EditorLevel level)
+    {
+        if (level.HasMonstersFromTop)
+            WriteEntering(document, FromTop, level.MonstersFromTop);
+        if (level.HasMonstersFromBottom)
+            WriteEntering(document, FromBottom, level.MonstersFromBottom);
+        document.AddFilled("movingObjTopExitCol", level.MonsterTopExits);
+        document.AddFilled("movingObjBottomExitCol", level.MonsterBottomExits);
+        if (level.HasMonstersGoingUp)
+            document.AddFilled("onBoardReverseIds", level.MonstersGoingUp);
+    }
+
+    private static void WriteEntering(WrittenDocument document, string name, List<EnteringMonsters> ofColours)
+    {
+        var colours = TypedText.Chosen(ofColours);
+        if (colours.Count == 0)
+            return;
+        var chosen = colours.ConvertAll(colour => ofColours[colour]);
+        document.AddList(name, colours.Select(TypedText.Text));
+        document.AddList(name + Counts, chosen.Select(monsters => monsters.SavedCount));
+        document.AddList(name + Intervals, chosen.Select(monsters => monsters.SavedInterval));
+        document.AddList(name + Delays, chosen.Select(monsters => monsters.Delay));
+    }
+
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        level.HasMonstersFromTop = ReadEntering(document, FromTop, level.MonstersFromTop);
+        level.HasMonstersFromBottom = ReadEntering(document, FromBottom, level.MonstersFromBottom);
+    }
+
+    /// <returns>Whether the document has the element.</returns>
+    private static bool ReadEntering(LevelDocument document, string name, List<EnteringMonsters> ofColours)
+    {
+        if (!document.Has(name))
+            return false;
+        // Some levels have fewer entries than colours: the others then keep what a new level has.
+        var (counts, intervals) = (document.Texts(name + Counts, []), document.Texts(name + Intervals, []));
+        var delays = document.Texts(name + Delays, []);
+        foreach (var (i, colour) in document.Ints(name).Index())
+        {
+            if (ofColours.ElementAtOrDefault(colour) is not { } monsters)
+                continue;
+            monsters.IsOn = true;
+            monsters.Count = counts.ElementAtOrDefault(i) ?? monsters.Count;
+            monsters.Interval = intervals.ElementAtOrDefault(i) ?? monsters.Interval;
+            monsters.Delay = delays.ElementAtOrDefault(i) ?? monsters.Delay;
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold the orders: a table with their ids, and what each of them asks for.</summary>
+internal static class OrderDocument
+{
+    private const string Table = "Orders",
+        Ids = "No",
+        Counts = "Counts",
+        Percentages = "Prob";
+
+    internal static void Write(WrittenDocument document, EditorLevel level)
+    {
+        if (!level.HasOrders)
+            return;
+        var chosen = TypedText.Chosen(level.Orders);
+        List<int> ids = [.. level.OrdersOfFile.Intersect(chosen), .. chosen.Except(level.OrdersOfFile)];
+        var table = document.AddTable(
+            Table,
+            WrittenDocument.List(Ids, ids.Select(TypedText.Text)),
+            WrittenDocument.List(Counts, ids.Select(id => level.Orders[id].Count))
+        );
+        // The orders of sweets have the first ids.
+        var sweets = ids.FindAll(id => id < EditorLevel.Colours);
+        if (sweets.Count > 0)
+            table.Add(WrittenDocument.List(Percentages, sweets.Select(id => level.Orders[id].Percentage)));
+        if (level.Orders[OrderId.CandyBag].IsOn)
+            document.Add("CandybagEntryCol", level.CandyBagEntryColumns);
+    }
+
+    internal static void Read(LevelDocument table, EditorLevel level)
+    {
+        var (counts, percentages) = (table.Texts(Counts), table.Texts(Percentages, []));
+        foreach (var (i, id) in table.Ints(Ids).Index())
+        {
+            DocumentEntries.CheckId(Table + "/" + Ids, id, level.Orders.Count);
+            var order = level.Orders[id];
+            order.IsOn = true;
+            order.Count = DocumentEntries.At(Table + "/" + Counts, counts, i);
+            order.Percentage = percentages.ElementAtOrDefault(i) ?? order.Percentage;
+            level.OrdersOfFile.Add(id);
+        }
+    }
+}

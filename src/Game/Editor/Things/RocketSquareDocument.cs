@@ -1,0 +1,30 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// How level documents hold the small rockets of squares: their number, and the chances of their four targets, as in
+/// "3-25/25/25/25".
+/// </summary>
+internal static class RocketSquareDocument
+{
+    private const string Rules = "SquareMatchUpdate";
+
+    internal static void Write(WrittenDocument document, EditorLevel level)
+    {
+        if (!level.HasRocketSquareRules)
+            return;
+        var chances = level.RocketTargetChances.Select(share => TypedText.Text(share.ToIntOrDefault(0)));
+        document.Add(Rules, $"{level.RocketsOfSquare}-{string.Join('/', chances)}");
+    }
+
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        if (!document.Has(Rules))
+            return;
+        if (document.Text(Rules).Split('-', 2) is not [var rockets, var chances])
+            throw new LevelException(Rules, "is written like 3-25/25/25/25");
+        level.RocketsOfSquare = rockets;
+        var shares = chances.Split('/');
+        for (var i = 0; i < level.RocketTargetChances.Count; i++)
+            level.RocketTargetChances[i] = i < shares.Length ? shares[i] : "0";
+    }
+}

@@ -1,0 +1,30 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold spiders and their webs.</summary>
+internal static class SpiderDocument
+{
+    /// <param name="isOnBoard">Whether the level has spiders from the start.</param>
+    internal static void Write(WrittenDocument document, EditorLevel level, bool isOnBoard)
+    {
+        if (level.AreSpidersComing)
+        {
+            document.Add("topSpiderCounter", level.TopSpiderCount);
+            AddUnlessOpen("topSpiderInterval", level.TopSpiderInterval);
+            AddUnlessOpen("topSpiderAddMove", level.TopSpiderDelay);
+        }
+
+        if (level.AreSpidersComing || isOnBoard)
+        {
+            document.Add("spiderBugMove", TypedText.OrUsual(level.SpiderInterval, usual: "1"));
+            AddUnlessOpen("spiderMoveColumn", level.SpiderColumns);
+        }
+
+        ChanceDocument.Write(document, ChanceLists.Spiders, level);
+
+        void AddUnlessOpen(string name, string text)
+        {
+            if (!TypedText.IsOpen(text))
+                document.Add(name, text);
+        }
+    }
+}

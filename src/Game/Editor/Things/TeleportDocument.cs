@@ -1,0 +1,27 @@
+namespace Pelloria.Game;
+
+/// <summary>How level documents hold the ends of teleports: "2_0;5_5", of which two are a pair.</summary>
+internal static class TeleportDocument
+{
+    private const string Ends = "teleportBlocks";
+
+    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    {
+        var ends = level.TeleportPairs(board).Where(pair => pair.Fault is null).SelectMany(pair => pair.Ends);
+        var texts = ends.Select(end => $"{TypedText.Text(end.Row)}_{TypedText.Text(end.Column)}");
+        document.AddFilled(Ends, string.Join(';', texts));
+    }
+
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        // A mark may stand at the end, too.
+        foreach (var end in document.Texts(Ends, [], ';').Where(end => end.Length > 0))
+        {
+            // What is no cell is told like one outside the board.
+            var cell = end.Split('_') is [var row, var column]
+                ? (row.ToIntOrDefault(-1), column.ToIntOrDefault(-1))
+                : (-1, -1);
+            level.TeleportEnds.Add(cell);
+        }
+    }
+}
