@@ -44,7 +44,9 @@ public partial class Board
 
     public Combinations Combinations => field ??= Create<Combinations>();
 
-    public MatchResolver MatchResolver => field ??= Create<MatchResolver>();
+    public SwapMatches SwapMatches => field ??= Create<SwapMatches>();
+
+    public MatchSpecials MatchSpecials => field ??= Create<MatchSpecials>();
 
     public GatheredSweets GatheredSweets => field ??= Create<GatheredSweets>();
 

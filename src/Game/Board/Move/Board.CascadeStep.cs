@@ -32,12 +32,12 @@ public partial class Board
         yield return StartRoutine(PartyPacks.Open());
         yield return StartRoutine(GiftBoxes.Open());
 
-        var search = MatchResolver.BeginMatchSearch();
-        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.LongLines));
+        var matches = new FallenMatches(this);
+        yield return StartRoutine(matches.Resolve(MatchPass.LongLines));
         yield return StartRoutine(HoneyBees.Release());
-        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.Crossings));
-        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.FoursAndSquares));
-        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.Rest));
+        yield return StartRoutine(matches.Resolve(MatchPass.Crossings));
+        yield return StartRoutine(matches.Resolve(MatchPass.FoursAndSquares));
+        yield return StartRoutine(matches.Resolve(MatchPass.Rest));
         yield return StartRoutine(EndCascadeStep(finishMove));
     }
 

@@ -21,7 +21,7 @@ public partial class Board
         if (Combinations.Combine(swap) is { } combination)
             yield return StartRoutine(combination);
         if (MayMatchPlainly(swap))
-            yield return StartRoutine(MatchResolver.MatchSwappedCells(swap));
+            yield return StartRoutine(SwapMatches.Resolve(swap));
 
         // A combination that has let the board settle itself has ended the move with it.
         if (Turn.IsFinished)

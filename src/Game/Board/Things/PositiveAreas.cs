@@ -65,17 +65,13 @@ public sealed class PositiveAreas : ThingOnBoard
         Choice.Pick(areaSpecials) ?? Chance.Range(SpecialType.StripeUp, SpecialType.ColourBomb + 1);
 
     /// <summary>Turns a match of three inside an area into a special.</summary>
-    /// <param name="anchor">Where the special comes to lie.</param>
-    /// <param name="groups">The other cells of the match.</param>
-    internal IEnumerator<Wait> MakeAreaSpecial(Cell anchor, int special, List<List<Cell>> groups)
+    internal IEnumerator<Wait> MakeAreaSpecial(Match match, int special)
     {
-        foreach (var cell in groups.SelectMany(group => group).Append(anchor))
+        foreach (var cell in match.AllButAnchor.Append(match.Anchor))
             if (cell.Piece != null)
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell.Piece.Position - Vector3.UnitZ);
         StartClip(BoardClips.Instance.PositiveAreaSpecial);
-        yield return StartRoutine(
-            Board.MatchResolver.MakeSpecialOfMatch(anchor, groups, special, bySwap: true, isAwaited: true)
-        );
+        yield return StartRoutine(Board.MatchSpecials.Make(match, special, SpecialOrigin.SwapMatch, isAwaited: true));
         AddPoints(PointsForMatch);
     }
 

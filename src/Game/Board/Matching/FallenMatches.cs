@@ -1,0 +1,100 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Finds and resolves the matches that have come about by a fall: clears them, or makes specials of them. Each step of
+/// a cascade makes a new one, and lets it <see cref="Resolve"/> four passes.
+/// </summary>
+internal sealed class FallenMatches(Board board)
+{
+    /// <summary>
+    /// The cells around which matches are looked for, in the order of landing: the first one of a match gets its
+    /// special.
+    /// </summary>
+    private readonly List<Cell> anchors = board.Unsettled.TakeCellsToMatch();
+
+    /// <summary>Cells that are no anchors any more.</summary>
+    private readonly List<Cell> done = [];
+
+    /// <summary>Resolves those matches that belong to a pass.</summary>
+    internal IEnumerator<Wait> Resolve(MatchPass pass)
+    {
+        foreach (var anchor in anchors)
+        {
+            if (done.Contains(anchor) || anchor.Piece == null)
+                continue;
+            var match = Find(anchor);
+            // What slides in from a side, and what comes in after it, belongs to its cell before it is seen there.
+            var latestLanding = Stage.Current.Time + MoveTime;
+            while (IsLanding(match) && Stage.Current.Time < latestLanding)
+            {
+                yield return Wait.Frame;
+                match = Find(anchor);
+            }
+
+            if (anchor.Piece != null)
+                yield return board.StartRoutine(Resolve(match, pass));
+        }
+    }
+
+    private Match Find(Cell anchor) => new(anchor, board.MatchFinder.FindMatches(anchor));
+
+    private static bool IsLanding(Match match) =>
+        match.IsFound && (IsArriving(match.Anchor) || match.AllButAnchor.Any(IsArriving));
+
+    /// <summary>What a blast only pushes has landed before.</summary>
+    private static bool IsArriving(Cell cell) => Tween.IsMoving(cell.Piece, except: BlastWaves.PushId);
+
+    private IEnumerator<Wait> Resolve(Match match, MatchPass pass)
+    {
+        var fate = MatchFates.Of(match, pass);
+        if (fate == MatchFate.UseAnchor)
+            yield return board.StartRoutine(UseAnchor(match, pass));
+
+        var isResolvedNow = fate != MatchFate.LaterPass;
+        foreach (var group in match.Groups)
+        {
+            if (isResolvedNow)
+            {
+                board.GhostSweets.ShowCountOfMatch(group);
+                board.HitAndQueue(group, HitCause.Match);
+            }
+
+            // This also clears what others have queued, so it is done for matches of later passes, too.
+            yield return board.StartRoutine(board.ClearQueuedCells(isMatch: true));
+        }
+
+        if (isResolvedNow && pass != MatchPass.Rest)
+            done.Add(match.Anchor);
+    }
+
+    /// <summary>
+    /// Decides what becomes of the anchor: a flower ripens, a doll is collected, and a sweet becomes a special or is
+    /// cleared with the others.
+    /// </summary>
+    private IEnumerator<Wait> UseAnchor(Match match, MatchPass pass)
+    {
+        var (anchor, groups) = match;
+        if (HoldsKind(anchor, PieceKind.Flower))
+            board.Flowers.MatchFlowers(anchor, groups[0], match.IsCrossing);
+        else if (HoldsKind(anchor, PieceKind.CookieDoll))
+        {
+            var isLastLine = pass == MatchPass.Rest && !match.IsCrossing;
+            board.Flowers.MatchFallenDolls(anchor, groups, inspected: isLastLine ? groups[0] : done);
+        }
+        else if (groups is [{ Count: Match.LineOfThree }])
+            match.ClearAnchorToo();
+        else
+        {
+            var earned = MatchSpecials.EarnedByFall(match, pass);
+            if (pass != MatchPass.Rest)
+                done.AddRange(match.AllButAnchor);
+            board.MatchSpecials.ShowGathering(match, isAwaited: false);
+            yield return board.StartRoutine(
+                board.MatchSpecials.Make(match, earned, SpecialOrigin.FallMatch, isAwaited: false)
+            );
+        }
+    }
+}

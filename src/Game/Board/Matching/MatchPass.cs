@@ -1,0 +1,70 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// When pieces have fallen, their cells are searched for matches four times. So the larger matches get their sweets
+/// first, and smaller ones what is left.
+/// </summary>
+internal enum MatchPass
+{
+    /// <summary>Five in a line, also with a second line that crosses it.</summary>
+    LongLines,
+
+    /// <summary>Two shorter lines that cross.</summary>
+    Crossings,
+    FoursAndSquares,
+
+    /// <summary>Three in a line, and what has come about since.</summary>
+    Rest,
+}
+
+/// <summary>What a pass does with a match.</summary>
+internal enum MatchFate
+{
+    /// <summary>Nothing: the match belongs to a later pass.</summary>
+    LaterPass,
+
+    /// <summary>Clears it, and leaves the anchor alone.</summary>
+    Clear,
+
+    /// <summary>Clears it, and the anchor with it, or makes a special of the anchor.</summary>
+    UseAnchor,
+}
+
+/// <summary>Says which pass takes which match.</summary>
+internal static class MatchFates
+{
+    internal static MatchFate Of(Match match, MatchPass pass) =>
+        match.Groups switch
+        {
+            [] => MatchFate.Clear,
+            [var group] => OfGroup(group.Count, pass),
+            _ => OfCrossing(match, pass),
+        };
+
+    private static MatchFate OfGroup(int size, MatchPass pass)
+    {
+        const int longest = 8;
+        return (pass, size) switch
+        {
+            (_, < Match.LineOfThree or > longest) => MatchFate.Clear,
+            (MatchPass.LongLines, >= Match.LineOfFive) => MatchFate.UseAnchor,
+            (MatchPass.FoursAndSquares, Match.LineOfFour) => MatchFate.UseAnchor,
+            (MatchPass.Rest, _) => MatchFate.UseAnchor,
+            _ => MatchFate.LaterPass,
+        };
+    }
+
+    private static MatchFate OfCrossing(Match match, MatchPass pass)
+    {
+        // A flower ripens with the first pass that finds it in a crossing.
+        var isFlower = Flowers.IsOn(match.Anchor);
+        var isResolved = pass switch
+        {
+            MatchPass.LongLines => match.HasFiveInLine || isFlower,
+            MatchPass.Crossings => !match.HasFiveInLine || isFlower,
+            MatchPass.FoursAndSquares => false,
+            _ => true,
+        };
+        return isResolved ? MatchFate.UseAnchor : MatchFate.LaterPass;
+    }
+}

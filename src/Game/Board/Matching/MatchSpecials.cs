@@ -1,0 +1,85 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Says which special a match earns, and makes it on one of its cells.</summary>
+public sealed class MatchSpecials : PartOfBoard
+{
+    // ---- Which one ----
+
+    /// <summary>A stripe points where the player has swiped.</summary>
+    /// <returns>One of <see cref="SpecialType"/>.</returns>
+    internal int EarnedBySwap(Match match)
+    {
+        if (match.IsSquare)
+            return SpecialType.RocketSquare;
+        if (match.HasFiveInLine)
+            return SpecialType.ColourBomb;
+        if (match.IsCrossing)
+            return SpecialType.Wrapper;
+        return Board.SwipeAxis == VerticalSwipe ? SpecialType.StripeUp : SpecialType.StripeSide;
+    }
+
+    /// <summary>
+    /// For pieces that have fallen. No swipe gives a stripe its direction, so that is drawn by chance.
+    /// </summary>
+    /// <inheritdoc cref="EarnedBySwap"/>
+    internal static int EarnedByFall(Match match, MatchPass pass)
+    {
+        // In the last pass, squares earn no more than lines.
+        if (match.IsSquare && pass != MatchPass.Rest)
+            return SpecialType.RocketSquare;
+        if (match.HasFiveInLine)
+            return SpecialType.ColourBomb;
+        return match.IsCrossing ? SpecialType.Wrapper : Specials.StripeOfChance();
+    }
+
+    // ---- Where ----
+
+    /// <summary>
+    /// Makes the special on the anchor. If a special stands there already, it arises on the first plain sweet of the
+    /// match instead, and the anchor is cleared in place of that sweet.
+    /// </summary>
+    /// <param name="earned">One of <see cref="SpecialType"/>.</param>
+    /// <param name="isAwaited">The sweets of the match are still on their way to the anchor, so the special comes a
+    /// moment later.</param>
+    internal IEnumerator<Wait> Make(Match match, int earned, SpecialOrigin origin, bool isAwaited)
+    {
+        var carrier = CarrierOf(match);
+        if (carrier is null)
+        {
+            match.ClearAnchorToo();
+            yield break;
+        }
+
+        // Ghosts never become colour bombs.
+        var isGhostBomb = earned == SpecialType.ColourBomb && HoldsKind(match.Anchor, PieceKind.Ghost);
+        var special = isGhostBomb ? SpecialType.Wrapper : earned;
+        var waits = isAwaited && carrier == match.Anchor;
+        yield return StartRoutine(Board.Specials.TurnIntoSpecial(carrier, special, origin, isAwaited: waits));
+        match.ClearAnchorInPlaceOf(carrier);
+    }
+
+    /// <summary>Shows how a match gathers in the cell where its special arises.</summary>
+    /// <param name="isAwaited">The special arises only once the others have come.</param>
+    internal void ShowGathering(Match match, bool isAwaited)
+    {
+        var carrier = CarrierOf(match) ?? match.Anchor;
+        List<Cell> gathered = [.. match.AllButAnchor];
+        if (isAwaited)
+            gathered.Add(match.Anchor);
+        Board.GatheredSweets.GatherInCell(gathered, carrier);
+
+        // Otherwise the special is there at once. A copy of the sweet hides it.
+        var waitsForOthers = isAwaited && carrier == match.Anchor;
+        if (!waitsForOthers && HoldsKind(carrier, PieceKind.Sweet))
+            Board.GatheredSweets.CoverWithCopy(carrier);
+    }
+
+    /// <summary>The cell that gets the special; none if all of the match are specials already.</summary>
+    private static Cell? CarrierOf(Match match) =>
+        HoldsKind(match.Anchor, PieceKind.Sweet) || HoldsKind(match.Anchor, PieceKind.Ghost)
+            ? match.Anchor
+            : match.AllButAnchor.FirstOrDefault(cell => HoldsKind(cell, PieceKind.Sweet));
+}

@@ -1,0 +1,122 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Resolves the matches that the player has made: those through the two cells of a swap.</summary>
+public sealed class SwapMatches : PartOfBoard
+{
+    private const int MatchOfThreeScore = 15;
+
+    /// <summary>
+    /// One cell after the other: what the first one clears is gone when the matches of the second are looked for.
+    /// </summary>
+    internal IEnumerator<Wait> Resolve(Swap swap)
+    {
+        foreach (var cell in (Cell[])[swap.Start, swap.Target])
+        {
+            if (cell.Piece == null || cell.Piece.IsKind(PieceKind.CollectorJar))
+                continue;
+            var match = new Match(cell, MatchFinder.FindMatches(cell));
+            if (HoldsKind(cell, PieceKind.Ghost))
+                Board.GhostSweets.ShowCountOfSwap(cell, match.Groups);
+            if (!match.IsFound)
+                continue;
+
+            yield return StartRoutine(match.IsCrossing ? ResolveCrossing(match) : ResolveGroup(match));
+            swap.Keep();
+            yield return StartRoutine(Clear(match));
+        }
+    }
+
+    /// <summary>
+    /// A special was swapped with a plain sweet: resolves the special's own match. What the sweet matches is found by
+    /// <see cref="Resolve"/>, which follows.
+    /// </summary>
+    internal IEnumerator<Wait> BlastWithPlain(Swap swap)
+    {
+        var cell = BlastKinds.Has(swap.FirstKind) ? swap.Start : swap.Target;
+        var match = new Match(cell, MatchFinder.FindMatches(cell));
+        if (!match.IsFound)
+            yield break;
+        if (match.Groups is [{ Count: Match.LineOfThree }])
+        {
+            AddPoints(MatchOfThreeScore);
+            yield return StartRoutine(ResolveThree(match, Board.PositiveAreas.PickAreaSpecial));
+        }
+        else
+        {
+            var earned = Board.MatchSpecials.EarnedBySwap(match);
+            yield return StartRoutine(
+                Board.MatchSpecials.Make(match, earned, SpecialOrigin.SwapMatch, isAwaited: false)
+            );
+        }
+
+        yield return StartRoutine(Clear(match));
+    }
+
+    /// <summary>Two lines through the cell: a flower ripens, any other piece becomes a special.</summary>
+    private IEnumerator<Wait> ResolveCrossing(Match match)
+    {
+        var (cell, groups) = match;
+        if (HoldsKind(cell, PieceKind.Flower))
+        {
+            Board.Flowers.TurnIntoDoll(cell, groups[0][0]);
+            groups[0].RemoveAt(0);
+        }
+        else if (HoldsKind(cell, PieceKind.CookieDoll))
+            Board.Flowers.CollectMatchedDoll(cell);
+        else
+            yield return StartRoutine(GatherIntoSpecial(match));
+    }
+
+    /// <summary>One line or square through the cell: it is cleared, or makes a special.</summary>
+    private IEnumerator<Wait> ResolveGroup(Match match)
+    {
+        var (cell, group) = (match.Anchor, match.Groups[0]);
+        // A longer match is only cleared.
+        if (group.Count is < Match.LineOfThree or > Match.LineOfSeven)
+            yield break;
+        if (group.Count == Match.LineOfThree)
+            AddPoints(MatchOfThreeScore);
+
+        if (HoldsKind(cell, PieceKind.Flower))
+            Board.Flowers.MatchFlowers(cell, group);
+        else if (HoldsKind(cell, PieceKind.CookieDoll))
+            Board.Flowers.MatchSwappedDolls(cell, group);
+        else if (group.Count == Match.LineOfThree)
+            yield return StartRoutine(ResolveThree(match, Board.PositiveAreas.PickSpecialOfSwap));
+        else if (group.Count <= Match.LineOfSix)
+            yield return StartRoutine(GatherIntoSpecial(match));
+        else
+            yield return StartRoutine(
+                Board.MatchSpecials.Make(match, SpecialType.ColourBomb, SpecialOrigin.SwapMatch, isAwaited: true)
+            );
+    }
+
+    private IEnumerator<Wait> GatherIntoSpecial(Match match)
+    {
+        Board.MatchSpecials.ShowGathering(match, isAwaited: true);
+        var earned = Board.MatchSpecials.EarnedBySwap(match);
+        return Board.MatchSpecials.Make(match, earned, SpecialOrigin.SwapMatch, isAwaited: true);
+    }
+
+    /// <summary>Three in a line are cleared. In an area that makes more specials, they make one, too.</summary>
+    /// <param name="pickSpecial">Says which.</param>
+    private IEnumerator<Wait> ResolveThree(Match match, Func<int> pickSpecial)
+    {
+        if (Board.PositiveAreas.LiesInPositiveAreas([.. match.AllButAnchor, match.Anchor]))
+            yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(match, pickSpecial()));
+        else
+            match.ClearAnchorToo();
+    }
+
+    private IEnumerator<Wait> Clear(Match match)
+    {
+        foreach (var group in match.Groups)
+        {
+            Board.HitAndQueue(group, HitCause.SwapMatch);
+            yield return StartRoutine(Board.ClearQueuedCells(isMatch: true));
+        }
+    }
+}
