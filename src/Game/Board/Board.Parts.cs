@@ -56,7 +56,19 @@ public partial class Board
 
     public StepHits StepHits => field ??= Create<StepHits>();
 
-    public Collectors Collectors => field ??= Create<Collectors>();
+    public NeighbourHits NeighbourHits => field ??= Create<NeighbourHits>();
+
+    public SweetBursts SweetBursts => field ??= Create<SweetBursts>();
+
+    public BurstSounds BurstSounds => field ??= Create<BurstSounds>();
+
+    public Wires Wires => field ??= Create<Wires>();
+
+    public FreedThings FreedThings => field ??= Create<FreedThings>();
+
+    public BurstJars BurstJars => field ??= Create<BurstJars>();
+
+    public JarSplashes JarSplashes => field ??= Create<JarSplashes>();
 
     public Gravity Gravity => field ??= Create<Gravity>();
 

@@ -57,7 +57,7 @@ public partial class Board
         protected void NoteChanged(Cell cell) => Board.NoteChanged(cell);
 
         /// <summary>A thing of several cells has left the board, which has to settle.</summary>
-        protected void NoteCleared() => Board.hasClearedLargeThing = true;
+        protected void NoteCleared() => Board.FreedThings.NoteLeft();
 
         /// <summary>Hits the cells. What stands on them is cleared with <see cref="ClearQueuedCells"/>.</summary>
         protected void HitAndQueue(List<Cell> cells) => Board.HitAndQueue(cells);

@@ -17,13 +17,13 @@ public partial class Board
         protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount) =>
             Board.StartCount(fromTop, given, ofLevel, usual);
 
-        /// <inheritdoc cref="Board.SpawnLargeThing"/>
+        /// <inheritdoc cref="LargeThings.Spawn"/>
         protected SceneObject? SpawnLargeThing(
             string template,
             string name,
             Cell first,
             (int Row, int Column)[] shape
-        ) => Board.SpawnLargeThing(template, name, first, shape);
+        ) => LargeThings.Spawn(template, name, first, shape);
 
         protected Cell? FindCell(SceneObject? piece) => Grid.FindCell(piece);
 

@@ -340,7 +340,7 @@ public sealed class LevelFlowTests : StageTest
     public void The_last_cake_falls_to_where_its_goal_has_room_for_the_tick()
     {
         StartAndPlay();
-        Play.StartRoutine(Play.DropOntoGoal(new FlightArrival(null, Icon(0))));
+        Play.StartRoutine(Play.FreedThings.DropOntoGoal(new FlightArrival(null, Icon(0))));
         Stage.Run(0.1f);
         Play.GoalTicks.TickObjective(Order.All[OrderId.Sweet1].TallyOn(Play).Text);
 

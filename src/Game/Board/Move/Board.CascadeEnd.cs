@@ -10,29 +10,27 @@ public partial class Board
 {
     private IEnumerator<Wait> EndCascadeStep(bool finishMove)
     {
-        if (Unsettled.FallingColumns.Count == 0)
+        var mustFall = Unsettled.FallingColumns.Count > 0;
+        if (mustFall)
         {
-            // What acted in this step may have met the last goal.
-            GoalProgress.UpdateOrders();
-            DeclareWinInCascade();
-            var endsMove = finishMove && !Turn.IsFinished;
-            if (endsMove || IsWon)
-                FinishMove();
-            Unsettled.ForgetLanded();
+            Turn.CountRefill();
+            DropsByMatches.QueueWhatIsDue();
+            yield return StartRoutine(LetPiecesFall(finishMove));
             yield break;
         }
 
-        Turn.CountRefill();
-        DropsByMatches.QueueWhatIsDue();
-        yield return StartRoutine(LetPiecesFall(finishMove));
+        // What acted in this step may have met the last goal.
+        GoalProgress.UpdateOrders();
+        DeclareWinInCascade();
+        // A won level gets here after every fall, and its last move must be counted once.
+        var isEndUnderWay = Turn.IsFinished && (IsEndOfMoveRunning || IsWinSettled);
+        if ((finishMove && !Turn.IsFinished) || (IsWon && !isEndUnderWay))
+            FinishMove();
+        Unsettled.ForgetLanded();
     }
 
     private void FinishMove()
     {
-        // A won level gets here after every fall, and its last move must be counted once.
-        var hasBeenFinished = Turn.IsFinished && (IsEndOfMoveRunning || IsWinSettled);
-        if (hasBeenFinished)
-            return;
         var countsMove = Turn.Counts;
         Turn.Finish();
 

@@ -16,7 +16,7 @@ public partial class Board
         GoalProgress.UpdateObjectives();
         yield return StartRoutine(ColourGenerators.Act());
         yield return StartRoutine(RainbowGenerators.BecomeBombs());
-        yield return StartRoutine(CollectFreedThings());
+        yield return StartRoutine(FreedThings.Collect());
         GoalProgress.UpdateOrders();
         DeclareWinInCascade();
         FindReadyCollectors();

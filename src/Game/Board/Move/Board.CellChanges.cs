@@ -27,6 +27,18 @@ public partial class Board
             NoteChanged(cell);
     }
 
+    /// <summary>Gives the cells of an object that covered several back to the board.</summary>
+    private void FreeCells(List<Cell> cells, int code)
+    {
+        foreach (var cell in cells)
+        {
+            cell.Piece = null;
+            ShowJelly(cell, null);
+            cell.Code = code;
+            NoteChanged(cell);
+        }
+    }
+
     /// <summary>The cell's column falls next, and matches are looked for around the cell.</summary>
     private void NoteChanged(Cell cell)
     {

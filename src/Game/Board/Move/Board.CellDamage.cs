@@ -35,13 +35,13 @@ public partial class Board
         if (Trait.HitOnItsCell.Has(kind))
             reacting.Add(target);
         if (hit.Cause.ReachesNeighbours)
-            HitNeighbours(hit, reacting);
+            reacting.AddRange(NeighbourHits.HitCovers(hit));
         if (Combinations.IsBombWithBomb && kind == PieceKind.PartyPack)
             PartyPacks.CountDown(target);
         if (hit.Cause.ReachesSticks)
             Sticks.HitSticksOf(target);
         foreach (var cell in reacting)
-            HitReacting(hit, cell);
+            NeighbourHits.React(hit, cell);
 
         if (isCoverShielded)
             return;

@@ -1,11 +1,7 @@
-using System.Numerics;
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
 /// Takes one layer off a cell that is hit. The cell's code says what covers it: stones, wire, jelly, clouds and so on.
-/// Objects that stand on several cells are in Board.ShapeDamage.cs.
 /// </summary>
 public partial class Board
 {
@@ -23,7 +19,8 @@ public partial class Board
     /// <summary>The picture of a web that has one layer left.</summary>
     private const string SingleWeb = "spider1";
 
-    private const int WirePoints = 1500;
+    /// <summary>The hidden text of a thing that says how many hits it still takes.</summary>
+    internal const string Health = "health";
 
     /// <summary>Leaves the hit to the thing whose layer covers the cell.</summary>
     private void HitLayer(CellHit hit)
@@ -53,7 +50,7 @@ public partial class Board
                 SnowOnBoard.Hit(cell);
                 break;
             case >= CellCode.FirstWired and <= CellCode.LastWired:
-                CutWire(cell);
+                Wires.Cut(cell);
                 break;
             case >= CellCode.StrongJelly and <= CellCode.VacantPlain:
                 Jelly.HitJelly(cell);
@@ -76,53 +73,16 @@ public partial class Board
         }
     }
 
-    /// <summary>Frees the sweet that wire has held on the cell. Below the wire may be jelly.</summary>
-    private void CutWire(Cell cell)
+    /// <summary>
+    /// Hits the last cover over a vacant cell. It is part of an object of several cells, or a plain stone.
+    /// </summary>
+    private void HitShape(Cell cell, bool fromMatch)
     {
-        HideCover(cell);
-        AddPoints(WirePoints);
-        if (cell.Piece != null)
-        {
-            ShowFreedPiece(cell.Piece);
-            StartClip(BoardClips.Instance.WireBreak);
-            SnapWires(cell);
-        }
-
-        switch (cell.Code)
-        {
-            case CellCode.FirstWired:
-                cell.Code = CellCode.StrongJelly;
-                ShowJelly(cell, StrongJelly);
-                break;
-            case CellCode.LastWired:
-                RestoreFormerCode(cell);
-                break;
-            default:
-                cell.Code = CellCode.Jelly;
-                ShowJelly(cell, OneJelly);
-                break;
-        }
-    }
-
-    private static void ShowFreedPiece(SceneObject piece)
-    {
-        piece.LocalPosition = piece.LocalPosition with { Z = 0 };
-        piece.LocalScale = Vector3.One;
-        var picture = piece.Get<BoardSprite>();
-        if (picture == null)
+        if (LargeThings.IsOpenRing(cell))
             return;
-        picture.Color = picture.Color.WithAlpha(1);
-        if (piece.IsKind(PieceKind.Sweet))
-            picture.Enabled = true;
-    }
-
-    /// <summary>Pieces of wire fly away.</summary>
-    private static void SnapWires(Cell cell)
-    {
-        var pieces = cell.Tile.Find("WireCandyParticle");
-        if (pieces == null)
-            return;
-        pieces.SetActive(true);
-        Destroy(pieces, 2);
+        var isPartOfShape =
+            Cones.Hit(cell) || Popsicles.Hit(cell) || BigWorms.Hit(cell) || BigBombs.Hit(cell, fromMatch);
+        if (!isPartOfShape)
+            Stones.BreakVacantPlate(cell);
     }
 }

@@ -8,20 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>Cells were cleared in this cascade step, so that the board waits a moment before it falls.</summary>
-    [PerStep]
-    private bool hasMatch;
-
-    /// <summary>
-    /// A match of this cascade step has been counted, and has played its sound. Later ones do neither.
-    /// </summary>
-    [PerStep]
-    private bool isStepCounted;
+    private const int PretzelPoints = 250;
 
     /// <summary><see cref="ClearQueuedCells"/> is at work. Whoever calls it meanwhile waits for the end.</summary>
     private bool isClearing;
-
-    private const int PretzelPoints = 250;
 
     /// <param name="isMatch">The cells are one match. If a special among them goes off, the sweets after it leave the
     /// screen at once, though their cells are cleared only when its blast is over.</param>
@@ -36,11 +26,10 @@ public partial class Board
             var cells = Unsettled.CellsToClear;
             if (cells.Count > 0)
             {
-                hasMatch = true;
                 RevealScore();
                 AddPretzelPoints();
-                PlayBurstSounds();
-                CountStep();
+                BurstSounds.Play(cells);
+                Turn.NoteClearedCells();
                 if (CollectionBefore() is { } collection)
                     yield return StartRoutine(collection);
             }
@@ -49,15 +38,12 @@ public partial class Board
             for (var i = 0; i < cells.Count; i++)
             {
                 var cell = cells[i];
-                if (ClosingSequence.EndIfSkipped())
-                    continue;
-
-                if (cell.Piece == null)
+                if (ClosingSequence.EndIfSkipped() || cell.Piece == null)
                     continue;
                 if (isOneByOne)
                     yield return Wait.Seconds(0.2f);
                 if (isMatch && TakesTimeToClear(KindOn(cell)))
-                    PutToSleep(cells.Skip(i + 1));
+                    cells.Skip(i + 1).ToList().ForEach(SleepingSweets.PutToSleep);
 
                 yield return StartRoutine(HitPiece(cell));
                 Unsettled.AddToFall(cell.Column);
@@ -71,12 +57,6 @@ public partial class Board
         }
     }
 
-    private void PutToSleep(IEnumerable<Cell> cells)
-    {
-        foreach (var cell in cells.ToList())
-            SleepingSweets.PutToSleep(cell);
-    }
-
     private static bool TakesTimeToClear(int kind) =>
         Trait.Special.Has(kind) || kind is PieceKind.Cross or PieceKind.Mystery;
 
@@ -85,36 +65,6 @@ public partial class Board
         foreach (var cell in Unsettled.CellsToClear)
             if (HoldsKind(cell, PieceKind.Pretzel))
                 AddPoints(PretzelPoints);
-    }
-
-    private void PlayBurstSounds()
-    {
-        var burstingPieces = Unsettled.CellsToClear.Where(HasBurstSound).Select(cell => cell.Piece!).ToList();
-        // Halloween sweets have a sound of their own. It is heard until the first other piece bursts.
-        foreach (var _ in burstingPieces.TakeWhile(IsHalloweenSweet))
-            StartClip(BoardClips.Instance.HalloweenSweetBreak);
-
-        if (isStepCounted)
-            return;
-        BoardSounds.BeginStep();
-        if (!burstingPieces.TrueForAll(IsHalloweenSweet))
-            BoardSounds.PlayMatchClip(Turn.ClearedSteps);
-    }
-
-    private void CountStep()
-    {
-        if (!isStepCounted)
-            Turn.CountCleared();
-        isStepCounted = true;
-    }
-
-    /// <summary>Ordered sweets make other sounds, as they set out to their goal and when they arrive.</summary>
-    private bool HasBurstSound(Cell cell)
-    {
-        if (cell.Piece == null || HoldsKind(cell, PieceKind.WaterDrop))
-            return false;
-        var order = cell.Piece.Colour() - 1;
-        return !OpenOrders.Has(order);
     }
 
     /// <summary>
@@ -129,9 +79,6 @@ public partial class Board
             AddPoints(0);
     }
 
-    private bool IsHalloweenSweet(SceneObject piece) =>
-        Seasons.Current.Contains("Halloween") && IsThemedColour(piece.Colour());
-
     /// <summary>
     /// What matched water drops or counters do before the cells are cleared; null if there are none. The first such
     /// cell in the list decides for which of the two.
@@ -140,11 +87,9 @@ public partial class Board
     {
         foreach (var cell in Unsettled.CellsToClear)
         {
-            if (cell.Piece == null)
-                continue;
-            if (cell.Piece.IsKind(PieceKind.WaterDrop))
+            if (HoldsKind(cell, PieceKind.WaterDrop))
                 return Trays.PourMatchedDrops();
-            if (cell.Piece.IsKind(PieceKind.Counter))
+            if (HoldsKind(cell, PieceKind.Counter))
                 return Counters.BurstMatched();
         }
 

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Hits an object because its own cell was matched, blasted or struck. What happens then stands in the rules of its
-/// kind, in the folder Things; those of plain sweets are here, those of specials in <see cref="SpecialBlasts"/>.
+/// kind, in the folder Things.
 /// </summary>
 public partial class Board
 {
@@ -20,12 +20,20 @@ public partial class Board
             StepHits.Forget(piece);
         if (!StepHits.Note(piece))
             yield break;
+
         if (Trait.Special.Has(kind) && kind != PieceKind.RocketSquare && PositiveAreas.HasCell(cell))
             AddPoints(PositiveAreas.AreaBonus);
         SweetCounts.CountCleared(cell);
         var hit = new PieceHit(cell, piece) { FromBlast = fromBlast, ByPower = byPower };
         if (RulesOf(kind).Hit?.Invoke(this, hit) is { } steps)
             yield return StartRoutine(steps);
+    }
+
+    /// <summary>For things to which a match beside them does the same as one on their own cell.</summary>
+    internal IEnumerator<Wait> HitAsMatched(PieceHit hit)
+    {
+        StepHits.Forget(hit.Piece);
+        return HitPiece(hit.Cell);
     }
 
     /// <summary>Empties a cell and lets its column fall. The object is kept, to come in again as a new sweet.</summary>
@@ -36,57 +44,6 @@ public partial class Board
         Gravity.VacateCell(cell);
         StartRoutine(SpareSweets.RecyclePiece(piece, shrinks));
         Unsettled.AddToFall(cell.Column);
-    }
-
-    // ---- Plain sweets ----
-
-    /// <summary>A sweet that nobody asks for bursts at once; an ordered one flies away first.</summary>
-    /// <returns>The steps of the flight, which the caller runs; null if the sweet is cleared already.</returns>
-    internal IEnumerator<Wait>? ClearSweet(PieceHit hit)
-    {
-        const int points = 15;
-        var isAskedFor = IsAskedFor(hit.Colour);
-        if (isAskedFor && !Collectors.WasJar(hit.Piece))
-            return CollectThenClear(hit);
-
-        // Sweets that are drawn together into a special don't burst.
-        if (!isAskedFor && !GatheredSweets.WasGathered(hit.Cell))
-        {
-            AddPoints(points);
-            if (IsShown(hit.Piece))
-                ShowSplash(hit.Piece);
-        }
-
-        ClearCell(hit.Cell, hit.Piece);
-        return null;
-    }
-
-    /// <summary>
-    /// False for a colour bomb that has opened, and for a sweet that has left with the blast. Stripes and wrappers are
-    /// shown by a part of their own.
-    /// </summary>
-    private static bool IsShown(SceneObject piece)
-    {
-        var showsOwnPicture = piece.Get<SpriteView>() is not { Enabled: false };
-        return !SleepingSweets.IsAsleep(piece) && (showsOwnPicture || SpecialLooks.AreOn(piece));
-    }
-
-    /// <summary>A goal, or the boss, takes sweets of this colour.</summary>
-    internal bool IsAskedFor(int colour) =>
-        !IsWon && (OpenOrders.Has(OrderId.Sweet1 + colour - 1) || Boss.Colours.Contains(colour));
-
-    private IEnumerator<Wait> CollectThenClear(PieceHit hit)
-    {
-        const float timeBeforeFlight = 0.1f;
-        // A sleeping sweet is on its way already.
-        if (!SleepingSweets.IsAsleep(hit.Piece))
-        {
-            yield return Wait.Seconds(timeBeforeFlight);
-            if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)
-                SweetFlights.Send(hit.Cell);
-        }
-
-        ClearCell(hit.Cell, hit.Piece);
     }
 
     /// <summary>The sweet bursts. Its splash becomes a part of the board, because the sweet itself goes.</summary>

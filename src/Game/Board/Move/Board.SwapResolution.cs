@@ -17,7 +17,7 @@ public partial class Board
     public IEnumerator<Wait> ResolveSwap(List<Cell> swapped)
     {
         var swap = new Swap(swapped);
-        Collectors.ForgetSplashes();
+        JarSplashes.ForgetSplashes();
         if (Combinations.Combine(swap) is { } combination)
             yield return StartRoutine(combination);
         if (MayMatchPlainly(swap))

@@ -37,6 +37,10 @@ public sealed class Turn : PartOfBoard
     [field: UntilNextMove]
     public int ClearedSteps { get; private set; }
 
+    /// <summary>Something was cleared in this cascade step. So the board waits a moment before it falls.</summary>
+    [field: PerStep]
+    internal bool HasClearedInStep { get; private set; }
+
     internal void BeginPower() => isPower = true;
 
     internal void EndPower() => isPower = false;
@@ -60,5 +64,11 @@ public sealed class Turn : PartOfBoard
 
     internal void CountRefillsAnew() => RefillSteps = 0;
 
-    internal void CountCleared() => ClearedSteps++;
+    /// <summary>Some cells are cleared, be it the first ones of this step or others.</summary>
+    internal void NoteClearedCells()
+    {
+        if (!HasClearedInStep)
+            ClearedSteps++;
+        HasClearedInStep = true;
+    }
 }

@@ -30,7 +30,7 @@ public sealed partial class PowerEffects : PartOfBoard
     {
         if (Board.Sticks.CanBreakAt(cell))
             return true;
-        if (Board.IsOpenRing(cell))
+        if (Board.LargeThings.IsOpenRing(cell))
             return false;
         return cell.Piece != null
             || cell.Code is >= CellCode.FirstCell and not CellCode.VacantPlain

@@ -38,7 +38,7 @@ public sealed class SleepingSweets : PartOfBoard
         if (!HoldsKind(cell, PieceKind.Sweet) || !LeavesEarly(cell, cell.Piece!))
             return;
         var sweet = cell.Piece!;
-        if (Board.IsAskedFor(sweet.Colour()))
+        if (Board.SweetBursts.AreAskedFor(sweet.Colour()))
             Board.SweetFlights.Send(cell);
         // For a jar, the sweet flies when it is counted, and must not have burst before.
         else if (Board.SweetCollectors.HasCollector(sweet.Colour()))
@@ -53,7 +53,7 @@ public sealed class SleepingSweets : PartOfBoard
         // A sweet may have been cleared since, and have come back to the same cell as a new one.
         var isStillToClear = !IsAsleep(sweet) && Board.Unsettled.CellsToClear.Contains(cell);
         // Specials and jars that go off are plain sweets by now, and have effects of their own.
-        var wasMoreThanSweet = Board.StepHits.Has(sweet) || Board.Collectors.WasJar(sweet);
+        var wasMoreThanSweet = Board.StepHits.Has(sweet) || Board.BurstJars.Contains(sweet);
         // It has flown into the special that its match makes.
         var isGathered = Board.GatheredSweets.WasGathered(cell);
         return isStillToClear && !wasMoreThanSweet && !isGathered;

@@ -29,7 +29,7 @@ public sealed class BirdFlight : ThingOnBoard
 
     private SceneObject GatherParts(List<Cell> cells)
     {
-        var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = CentreOf(cells) };
+        var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = LargeThings.CentreOf(cells) };
         var smoke = ParticleSpawner.ParticlePool.Spawn(SweetCopies.SmokeTrail, bird);
         if (smoke != null)
             smoke.LocalPosition = new Vector3(0, 0, 0.001f);

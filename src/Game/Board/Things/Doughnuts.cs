@@ -111,7 +111,7 @@ public sealed class Doughnuts : ThingOnBoard
             ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: place);
         }
 
-        if (!Board.Collectors.WasJar(hit.Piece))
+        if (!Board.BurstJars.Contains(hit.Piece))
         {
             yield return Wait.Seconds(0.1f);
             if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)

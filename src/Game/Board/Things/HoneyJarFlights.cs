@@ -21,7 +21,7 @@ public sealed class HoneyJarFlights : ThingOnBoard
             return;
         var mouth = jar.Position + new Vector3(0, 0.13f, -0.2f);
         copy.GetOrAdd<JarFlight>().StartAnimation(copy.Position, mouth, new FlightArrival(copy, jar, units));
-        Board.Collectors.DelayNext(0.5f);
+        Board.JarSplashes.DelayNext(0.5f);
         OpenLid(jar);
     }
 
@@ -48,9 +48,9 @@ public sealed class HoneyJarFlights : ThingOnBoard
         {
             var sweet = PieceNames.SweetName(ColourOf(arrival.FlyingCopy));
             var isOfItsColour = jar.Find(HoneyJars.LookOf(sweet)) != null;
-            if (isOfItsColour && Board.Collectors.AddSplash(jar))
+            if (isOfItsColour && Board.JarSplashes.TrySplash(jar))
                 StartRoutine(SplashHoney(jar));
-            Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
+            Board.JarSplashes.CountArrival(jar.TextOf(Number), arrival.Count);
         }
 
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);

@@ -95,21 +95,23 @@ public sealed class HoneyJars : ThingOnBoard
     /// <summary>A sweet is cleared. The jars of its colour get it.</summary>
     internal void Feed(SceneObject piece)
     {
-        if (HoneyJarsOnBoard.Count == 0 || Board.Collectors.WasJar(piece))
+        if (HoneyJarsOnBoard.Count == 0 || Board.BurstJars.Contains(piece))
             return;
-        var jars = Needing(HoneyJarsOnBoard, jar => jar.Colour() == piece.Colour() && StandsInReach(jar));
-        Serve(jars, SweetBadge.UnitsOf(piece), (jar, units, needsThen) =>
+        var units = SweetBadge.UnitsOf(piece);
+        foreach (var (jar, unitsLeft, needsThen) in CollectorShare.ShareOut(units, HoneyJarsOnBoard, Takes))
         {
             // What it needs falls now, and the number that players see as the sweet lands.
-            Board.HoneyJarFlights.Send(piece, jar, units);
+            Board.HoneyJarFlights.Send(piece, jar, unitsLeft);
             jar.SetCount(Need, needsThen);
             if (needsThen > 0)
-                return;
+                continue;
             // Half a second later the last sweets land.
             Destroy(jar.Find(Number), 0.5f);
             if (jar.IsKind(PieceKind.CollectorJar))
                 FullHoneyJars.AddOnce(jar);
-        });
+        }
+
+        bool Takes(SceneObject jar) => jar.Colour() == piece.Colour() && StandsInReach(jar);
     }
 
     /// <summary>Whether no cover but wire lies over a jar.</summary>
@@ -163,7 +165,7 @@ public sealed class HoneyJars : ThingOnBoard
             HoneyJarsOnBoard.Remove(jar);
             if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell)
                 continue;
-            Board.Collectors.NoteBurstJar(jar);
+            Board.BurstJars.Add(jar);
             collectedHoneyJars.Count++;
             AddPoints(250);
             yield return Wait.Seconds(0.5f);

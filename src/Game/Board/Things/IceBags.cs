@@ -179,26 +179,25 @@ public sealed class IceBags : ThingOnBoard
     {
         if (IceBagsOnBoard.Count == 0)
             return;
-        Serve(
-            Needing(IceBagsOnBoard, bag => bag.Colour() == piece.Colour()),
-            SweetBadge.UnitsOf(piece),
-            (bag, units, needsThen) =>
-            {
-                bag.SetCount(Need, needsThen);
-                if (Board.SweetCopies.Replace(piece, FlightDepth, themed: true) is not { } copy)
-                    return;
-                PendingFlights.Add(copy);
-                SendInto(copy, bag.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0, () =>
-                    LandInBag(new FlightArrival(copy, bag == null ? null : bag.Find(ShownNumber), units))
-                );
-            }
-        );
+        var units = SweetBadge.UnitsOf(piece);
+        foreach (var (bag, unitsLeft, needsThen) in CollectorShare.ShareOut(units, IceBagsOnBoard, Takes))
+        {
+            bag.SetCount(Need, needsThen);
+            if (Board.SweetCopies.Replace(piece, FlightDepth, themed: true) is not { } copy)
+                continue;
+            PendingFlights.Add(copy);
+            SendInto(copy, bag.Position with { Z = FlightDepth }, scale: 0.7f, time: 0.5f, delay: 0, () =>
+                LandInBag(new FlightArrival(copy, bag == null ? null : bag.Find(ShownNumber), unitsLeft))
+            );
+        }
+
+        bool Takes(SceneObject bag) => bag.Colour() == piece.Colour();
     }
 
     /// <param name="arrival">Its target is the number on the bag.</param>
     private void LandInBag(FlightArrival arrival)
     {
-        if (Board.Collectors.TakeSharedSplash())
+        if (Board.JarSplashes.TrySharedSplash())
             StartClip(BoardClips.Instance.CollectorSplash);
         var number = arrival.Target == null ? null : arrival.Target.Get<TextView>();
         if (number != null)

@@ -76,11 +76,18 @@ public sealed class Jelly : ThingOnBoard
         ShowJelly(cell, null);
         Board.JellyBears.NoteJellyGone(cell);
         if (isVacant && hidesBear)
-            BringForward(cell, "bears");
+            BringForward(cell.Tile.Find("bears"));
         if (hidesWorm)
             Board.Worms.BreakWrapping(cell);
         if (!hidesBear && !hidesWorm)
             CountJelly(cell, 1);
+    }
+
+    /// <summary>Shows a hidden part of a cell in front of the cell.</summary>
+    private static void BringForward(SceneObject? hidden)
+    {
+        if (hidden != null)
+            hidden.LocalPosition = new Vector3(0, 0, -0.001f);
     }
 
     /// <param name="layer">1 is the last one, 2 the one above it.</param>

@@ -9,7 +9,8 @@ public partial class Board
     public static Trait TraitsOf(int kind) => kind is >= 0 and < PieceKind.Count ? Kinds.All[kind].Traits : Trait.None;
 
     /// <summary>A number that is no kind has a row that says nothing.</summary>
-    private static ThingRules RulesOf(int kind) => kind is >= 0 and < PieceKind.Count ? Kinds.All[kind] : Kinds.Unknown;
+    internal static ThingRules RulesOf(int kind) =>
+        kind is >= 0 and < PieceKind.Count ? Kinds.All[kind] : Kinds.Unknown;
 
     /// <summary>
     /// The form that a word of a written board means: the one with its count, else the first one. A word without a

@@ -128,7 +128,16 @@ public sealed class Popsicles : ThingOnBoard
     internal bool AreOn(Cell cell) => Holds(PopsicleCells, cell);
 
     /// <returns>Whether there is a popsicle on the cell.</returns>
-    internal bool Hit(Cell cell) => HitOnce(PopsicleCells, cell, hitPopsicles, popsiclesToCollect, Hit);
+    internal bool Hit(Cell cell)
+    {
+        var group = PopsicleCells.FindIndex(cells => cells.Contains(cell));
+        if (group < 0)
+            return false;
+        var isFirstHit = !popsiclesToCollect.Contains(group) && hitPopsicles.AddOnce(group);
+        if (isFirstHit)
+            Hit(group);
+        return true;
+    }
 
     /// <param name="group">The popsicle's place in <see cref="PopsicleCells"/>.</param>
     private void Hit(int group)
@@ -136,12 +145,15 @@ public sealed class Popsicles : ThingOnBoard
         var first = PopsicleCells[group][0].Tile;
         var layers = first.CountOf(Health) ?? 1;
         Board.PopsicleIce.ShowHit(first.Find(Look), layers, FullHealthOf(first));
-        SetHealth(first, layers - 1, group, popsiclesToCollect);
+        first.SetCount(Health, layers - 1);
 
         var isFree = layers <= 1;
         AddPoints(isFree ? 5000 : 500);
-        if (isFree)
-            freedPopsicles.Count++;
+        if (!isFree)
+            return;
+        first.ShowPart(Health, false);
+        popsiclesToCollect.AddOnce(group);
+        freedPopsicles.Count++;
     }
 
     /// <summary>Popsicles without ice leave the board, one after the other, and free their cells.</summary>

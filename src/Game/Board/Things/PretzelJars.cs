@@ -31,7 +31,7 @@ public sealed class PretzelJars : ThingOnBoard
     private const int PointsForBadge = 400,
         PointsForFullJar = 2500;
 
-    /// <summary>Seconds that a pretzel flies, without the delay that <see cref="Collectors"/> adds.</summary>
+    /// <summary>Seconds that a pretzel flies, without the delay that <see cref="JarSplashes"/> adds.</summary>
     private const float FlightTime = 0.5f;
 
     /// <summary>
@@ -82,8 +82,8 @@ public sealed class PretzelJars : ThingOnBoard
         var units = SweetBadge.UnitsOf(pretzel);
         if (units > 1)
             AddPoints(PointsForBadge);
-        var jars = Needing(PretzelJarsOnBoard, _ => true);
-        Serve(jars, units, (jar, unitsLeft, needsAfter) => FeedJar(jar, pretzel, unitsLeft, needsAfter));
+        foreach (var share in CollectorShare.ShareOut(units, PretzelJarsOnBoard, fits: _ => true))
+            FeedJar(share.Collector, pretzel, share.Units, share.NeedsAfter);
     }
 
     private void FeedJar(SceneObject jar, SceneObject pretzel, int units, int needsAfter)
@@ -95,7 +95,7 @@ public sealed class PretzelJars : ThingOnBoard
 
         // The number goes just before the last pretzel lands.
         var timeOfNumber = FlightTime - 0.05f;
-        Destroy(jar.Find(Glass + "/" + Number), Board.Collectors.Delay + timeOfNumber);
+        Destroy(jar.Find(Glass + "/" + Number), Board.JarSplashes.Delay + timeOfNumber);
         NoteFull(jar);
     }
 
@@ -112,9 +112,9 @@ public sealed class PretzelJars : ThingOnBoard
 
         var arrival = new FlightArrival(pretzel, jar, units);
         var place = jar.Position with { Z = FlightDepth };
-        var time = FlightTime + Board.Collectors.Delay;
+        var time = FlightTime + Board.JarSplashes.Delay;
         SendInto(pretzel, place, scale: 0.7f, time, delay: 0, () => LandInJar(arrival));
-        Board.Collectors.DelayNext(0.05f);
+        Board.JarSplashes.DelayNext(0.05f);
     }
 
     private static void OpenLid(SceneObject jar)
@@ -135,7 +135,7 @@ public sealed class PretzelJars : ThingOnBoard
         if (jar == null || glass == null)
             return;
 
-        if (Board.Collectors.AddSplash(jar))
+        if (Board.JarSplashes.TrySplash(jar))
         {
             ShowFilled(glass);
             var inFront = jar.Position - new Vector3(0, 0, 0.05f);
@@ -143,7 +143,7 @@ public sealed class PretzelJars : ThingOnBoard
         }
 
         Trigger(jar, Glass, "HoneyJumpIn");
-        Board.Collectors.CountArrival(glass.TextOf(Number), arrival.Count);
+        Board.JarSplashes.CountArrival(glass.TextOf(Number), arrival.Count);
     }
 
     /// <summary>

@@ -94,6 +94,6 @@ public sealed class RingCakeFlight : ThingOnBoard
         if (image != null)
             image.Sprite = SpriteLoader.FindSprite("Game-Objectives", picture) ?? image.Sprite;
         StartClip(BoardClips.Instance.RingCakeLand);
-        return Board.DropOntoGoal(arrival);
+        return Board.FreedThings.DropOntoGoal(arrival);
     }
 }

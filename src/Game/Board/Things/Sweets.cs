@@ -13,7 +13,7 @@ public sealed class Sweets : ThingOnBoard
 {
     internal static ThingRules SweetRow => new(Sweet | BombPartner | Taken | Counted | Endless)
     {
-        Hit = (board, hit) => board.ClearSweet(hit),
+        Hit = (board, hit) => board.SweetBursts.Clear(hit),
         Picture = Coloured("", isThemed: true),
         Forms =
         [

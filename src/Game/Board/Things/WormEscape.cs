@@ -34,7 +34,7 @@ public sealed class WormEscape : ThingOnBoard
         if (worm == null)
             yield break;
         worm.Name = "Worm";
-        worm.Position = CentreOf(cells);
+        worm.Position = LargeThings.CentreOf(cells);
         worm.SetLayer(FlightLayer, withChildren: true);
         yield return Wait.Seconds(0.07f);
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -7,40 +8,16 @@ namespace Pelloria.Game;
 /// A match also hits the cells beside it: their covers lose a layer, and boxes, creatures and other things there react,
 /// each by the rules of its kind.
 /// </summary>
-public partial class Board
+public sealed class NeighbourHits : PartOfBoard
 {
-    /// <summary>Hits the object on a cell because of something beside it, once in a cascade step.</summary>
-    /// <param name="cause">What has hit the cell beside it, or its own.</param>
-    /// <param name="matchColour">The colour there, as text.</param>
-    private IEnumerator<Wait> HitFromBeside(Cell cell, HitCause cause, string matchColour = NoColour)
+    /// <summary>Hits the covers beside a cell.</summary>
+    /// <returns>The cells whose objects react. The caller lets them, with <see cref="React"/>.</returns>
+    internal List<Cell> HitCovers(CellHit hit)
     {
-        if (cell.Piece == null || !StepHits.Note(cell.Piece))
-            yield break;
-        var piece = cell.Piece;
-        SweetCounts.CountCleared(cell);
-        var hit = new PieceHit(cell, piece)
-        {
-            FromMatch = cause.FromMatch,
-            MatchColour = matchColour,
-            ByPower = cause.ByHammer,
-        };
-        if (RulesOf(piece.Kind()).HitBeside?.Invoke(this, hit) is { } steps)
-            yield return StartRoutine(steps);
-    }
-
-    /// <summary>For things to which a match beside them does the same as one on their own cell.</summary>
-    internal IEnumerator<Wait> HitAsMatched(PieceHit hit)
-    {
-        StepHits.Forget(hit.Piece);
-        return HitPiece(hit.Cell);
-    }
-
-    /// <summary>Hits the covers beside a cell, and lists the cells whose objects react.</summary>
-    private void HitNeighbours(CellHit hit, List<Cell> reacting)
-    {
+        List<Cell> reacting = [];
         foreach (var cell in hit.Cell.Neighbours)
         {
-            if (StepHits.Has(cell))
+            if (Board.StepHits.Has(cell))
                 continue;
             var kind = KindOn(cell);
             var hasStickBetween = HintFinder.IsStickBetween(hit.Cell, cell);
@@ -51,20 +28,22 @@ public partial class Board
             if (cell.IsPlayable && reacts)
                 reacting.Add(cell);
             if (cell.IsPlayable && kind == PieceKind.PartyPack && !hasStickBetween)
-                PartyPacks.CountDown(cell);
+                Board.PartyPacks.CountDown(cell);
             // These two react at once, whatever the colour of the match.
             if (kind is PieceKind.Oven or PieceKind.DoughnutBox)
-                StartRoutine(HitFromBeside(cell, hit.Cause));
+                StartRoutine(HitPiece(cell, hit.Cause));
 
             var losesLayer = IsCovered(cell.Code) && cell.Code != CellCode.ChocolateFactory;
             if (losesLayer)
-                HitCell(cell, HitCause.MatchBeside);
+                Board.HitCell(cell, HitCause.MatchBeside);
         }
+
+        return reacting;
     }
 
     /// <summary>
     /// Whether a match reaches the cell beside it. A stick between the two protects what is covered. On open cells it
-    /// depends on the object: <see cref="HitNeighbours"/> looks at that.
+    /// depends on the object: <see cref="HitCovers"/> looks at that.
     /// </summary>
     private static bool IsReached(int code, int kind, bool hasStickBetween)
     {
@@ -81,12 +60,30 @@ public partial class Board
         code is (>= CellCode.FirstCell and < CellCode.FirstWired) or (>= CellCode.FirstCloud and < CellCode.StarExit);
 
     /// <summary>Hits an object whose kind reacts to hits, unless this one doesn't react to this hit.</summary>
-    private void HitReacting(CellHit hit, Cell cell)
+    internal void React(CellHit hit, Cell cell)
     {
         var piece = cell.Piece;
         if (piece == null || !RulesOf(piece.Kind()).ReactsTo(hit, piece))
             return;
-        var matchColour = hit.Colour.ToString(CultureInfo.InvariantCulture);
-        StartRoutine(HitFromBeside(cell, hit.Cause, matchColour));
+        StartRoutine(HitPiece(cell, hit.Cause, matchColour: hit.Colour.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    /// <summary>Hits the object on a cell because of something beside it, once in a cascade step.</summary>
+    /// <param name="cause">What has hit the cell beside it, or its own.</param>
+    /// <param name="matchColour">The colour there, as text.</param>
+    private IEnumerator<Wait> HitPiece(Cell cell, HitCause cause, string matchColour = NoColour)
+    {
+        if (cell.Piece == null || !Board.StepHits.Note(cell.Piece))
+            yield break;
+        var piece = cell.Piece;
+        Board.SweetCounts.CountCleared(cell);
+        var hit = new PieceHit(cell, piece)
+        {
+            FromMatch = cause.FromMatch,
+            MatchColour = matchColour,
+            ByPower = cause.ByHammer,
+        };
+        if (RulesOf(piece.Kind()).HitBeside?.Invoke(Board, hit) is { } steps)
+            yield return StartRoutine(steps);
     }
 }

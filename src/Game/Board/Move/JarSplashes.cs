@@ -5,18 +5,13 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Jars and bags collect sweets of their colour. This remembers what has flown into them in this cascade step, so that
-/// splashes and sounds don't pile up and no jar is collected twice.
+/// Jars and bags splash when sweets land in them. This remembers what has splashed in this cascade step, so that
+/// splashes and sounds don't pile up.
 /// </summary>
-public sealed class Collectors : PartOfBoard
+public sealed class JarSplashes : PartOfBoard
 {
-    /// <summary>Jars that have splashed.</summary>
     [PerStep]
     private List<SceneObject> splashed = [];
-
-    /// <summary>Full jars that have burst. A plain sweet is left in the place of each.</summary>
-    [PerStep]
-    private List<SceneObject> burstJars = [];
 
     /// <summary>Something has landed in any jar or bag.</summary>
     [PerStep]
@@ -28,20 +23,17 @@ public sealed class Collectors : PartOfBoard
 
     internal void DelayNext(float seconds) => Delay += seconds;
 
-    // ---- Splashes ----
-
-    /// <summary>Something lands in a jar, which splashes if this is true: only the first time.</summary>
-    internal bool AddSplash(SceneObject jar)
+    /// <summary>Something lands in a jar.</summary>
+    /// <returns>Whether the jar splashes: only the first time.</returns>
+    internal bool TrySplash(SceneObject jar)
     {
         hasSplashed = true;
         return splashed.AddOnce(jar);
     }
 
-    /// <summary>
-    /// Something lands in a bag. Bags share one sound, which is to be played if this is true: only when nothing else
-    /// has landed before.
-    /// </summary>
-    internal bool TakeSharedSplash()
+    /// <summary>Something lands in a bag. All bags share one sound.</summary>
+    /// <returns>Whether it is to be played: only when nothing else has landed before.</returns>
+    internal bool TrySharedSplash()
     {
         var isFirst = !hasSplashed;
         hasSplashed = true;
@@ -54,9 +46,9 @@ public sealed class Collectors : PartOfBoard
         splashed.Clear();
     }
 
-    // ---- Full jars ----
-
-    /// <summary>Lowers the number that players see on a jar. A 1 stays until the jar bursts.</summary>
+    /// <summary>
+    /// Lowers the number that players see on a jar. A 1 stays until the jar bursts, and what lands then splashes anew.
+    /// </summary>
     /// <param name="units">How many sweets have landed; 0 counts as one.</param>
     internal void CountArrival(TextView? number, int units)
     {
@@ -68,9 +60,4 @@ public sealed class Collectors : PartOfBoard
         else
             ForgetSplashes();
     }
-
-    internal void NoteBurstJar(SceneObject jar) => burstJars.Add(jar);
-
-    /// <summary>The piece was a jar that has burst. It needs no flight to a goal, as it has been collected.</summary>
-    internal bool WasJar(SceneObject piece) => burstJars.Contains(piece);
 }

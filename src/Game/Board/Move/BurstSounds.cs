@@ -1,0 +1,35 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Lets cells be heard that are about to be cleared.</summary>
+public sealed class BurstSounds : PartOfBoard
+{
+    internal void Play(IEnumerable<Cell> cells)
+    {
+        var bursting = cells.Where(IsHeard).Select(cell => cell.Piece!).ToList();
+        // Halloween sweets have a sound of their own. It is heard until the first other piece bursts.
+        foreach (var _ in bursting.TakeWhile(IsHalloweenSweet))
+            StartClip(BoardClips.Instance.HalloweenSweetBreak);
+
+        // Of all matches in a step of the cascade, only the first one is heard.
+        if (Board.Turn.HasClearedInStep)
+            return;
+        Board.BoardSounds.BeginStep();
+        if (!bursting.TrueForAll(IsHalloweenSweet))
+            Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps);
+    }
+
+    /// <summary>Ordered sweets make other sounds, as they set out to their goal and when they arrive.</summary>
+    private bool IsHeard(Cell cell)
+    {
+        if (cell.Piece == null || HoldsKind(cell, PieceKind.WaterDrop))
+            return false;
+        var order = cell.Piece.Colour() - 1;
+        return !Board.OpenOrders.Has(order);
+    }
+
+    private bool IsHalloweenSweet(SceneObject piece) =>
+        Seasons.Current.Contains("Halloween") && Board.IsThemedColour(piece.Colour());
+}

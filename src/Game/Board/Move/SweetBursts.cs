@@ -1,0 +1,59 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Clears plain sweets: one that nobody asks for bursts at once, an ordered one flies to its goal first.
+/// </summary>
+public sealed class SweetBursts : PartOfBoard
+{
+    private const int PointsForSweet = 15;
+
+    /// <returns>The steps of the flight, which the caller runs; null if the sweet is cleared already.</returns>
+    internal IEnumerator<Wait>? Clear(PieceHit hit)
+    {
+        var isAskedFor = AreAskedFor(hit.Colour);
+        if (isAskedFor && !Board.BurstJars.Contains(hit.Piece))
+            return FlyThenClear(hit);
+
+        // Sweets that are drawn together into a special don't burst.
+        if (!isAskedFor && !Board.GatheredSweets.WasGathered(hit.Cell))
+        {
+            AddPoints(PointsForSweet);
+            if (IsSeen(hit.Piece))
+                ShowSplash(hit.Piece);
+        }
+
+        ClearCell(hit.Cell, hit.Piece);
+        return null;
+    }
+
+    /// <summary>A goal, or the boss, takes sweets of this colour.</summary>
+    internal bool AreAskedFor(int colour) =>
+        !IsWon && (Board.OpenOrders.Has(OrderId.Sweet1 + colour - 1) || Board.Boss.Colours.Contains(colour));
+
+    private IEnumerator<Wait> FlyThenClear(PieceHit hit)
+    {
+        const float timeBeforeFlight = 0.1f;
+        // A sleeping sweet is on its way already.
+        if (!SleepingSweets.IsAsleep(hit.Piece))
+        {
+            yield return Wait.Seconds(timeBeforeFlight);
+            if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)
+                Board.SweetFlights.Send(hit.Cell);
+        }
+
+        ClearCell(hit.Cell, hit.Piece);
+    }
+
+    /// <summary>
+    /// False for a colour bomb that has opened, and for a sweet that has left with the blast. Stripes and wrappers are
+    /// shown by a part of their own.
+    /// </summary>
+    private static bool IsSeen(SceneObject piece)
+    {
+        var showsOwnPicture = piece.Get<SpriteView>() is not { Enabled: false };
+        return !SleepingSweets.IsAsleep(piece) && (showsOwnPicture || SpecialLooks.AreOn(piece));
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Wire holds a sweet on its cell. A hit cuts it and frees the sweet. Below the wire may be jelly.</summary>
+public sealed class Wires : PartOfBoard
+{
+    private const int WirePoints = 1500;
+
+    internal void Cut(Cell cell)
+    {
+        HideCover(cell);
+        AddPoints(WirePoints);
+        if (cell.Piece != null)
+        {
+            ShowFreed(cell.Piece);
+            StartClip(BoardClips.Instance.WireBreak);
+            ShowPieces(cell);
+        }
+
+        switch (cell.Code)
+        {
+            case CellCode.FirstWired:
+                cell.Code = CellCode.StrongJelly;
+                ShowJelly(cell, CellLook.StrongJelly);
+                break;
+            case CellCode.LastWired:
+                RestoreFormerCode(cell);
+                break;
+            default:
+                cell.Code = CellCode.Jelly;
+                ShowJelly(cell, CellLook.OneJelly);
+                break;
+        }
+    }
+
+    /// <summary>Gives the sweet its usual depth, size and look back.</summary>
+    private static void ShowFreed(SceneObject piece)
+    {
+        piece.LocalPosition = piece.LocalPosition with { Z = 0 };
+        piece.LocalScale = Vector3.One;
+        var picture = piece.Get<BoardSprite>();
+        if (picture == null)
+            return;
+        picture.Color = picture.Color.WithAlpha(1);
+        if (piece.IsKind(PieceKind.Sweet))
+            picture.Enabled = true;
+    }
+
+    /// <summary>Pieces of the wire fly away.</summary>
+    private static void ShowPieces(Cell cell)
+    {
+        var pieces = cell.Tile.Find("WireCandyParticle");
+        if (pieces == null)
+            return;
+        pieces.SetActive(true);
+        Destroy(pieces, 2);
+    }
+}
