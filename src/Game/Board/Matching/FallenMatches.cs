@@ -39,15 +39,15 @@ internal sealed class FallenMatches(Board board)
         }
     }
 
-    private Match Find(Cell anchor) => new(anchor, board.MatchFinder.FindMatches(anchor));
+    private SweetMatch Find(Cell anchor) => new(anchor, board.MatchFinder.FindMatches(anchor));
 
-    private static bool IsLanding(Match match) =>
+    private static bool IsLanding(SweetMatch match) =>
         match.IsFound && (IsArriving(match.Anchor) || match.AllButAnchor.Any(IsArriving));
 
     /// <summary>What a blast only pushes has landed before.</summary>
     private static bool IsArriving(Cell cell) => Tween.IsMoving(cell.Piece, except: BlastWaves.PushId);
 
-    private IEnumerator<Wait> Resolve(Match match, MatchPass pass)
+    private IEnumerator<Wait> Resolve(SweetMatch match, MatchPass pass)
     {
         var fate = MatchFates.Of(match, pass);
         if (fate == MatchFate.UseAnchor)
@@ -74,7 +74,7 @@ internal sealed class FallenMatches(Board board)
     /// Decides what becomes of the anchor: a flower ripens, a doll is collected, and a sweet becomes a special or is
     /// cleared with the others.
     /// </summary>
-    private IEnumerator<Wait> UseAnchor(Match match, MatchPass pass)
+    private IEnumerator<Wait> UseAnchor(SweetMatch match, MatchPass pass)
     {
         var (anchor, groups) = match;
         if (HoldsKind(anchor, PieceKind.Flower))
@@ -84,7 +84,7 @@ internal sealed class FallenMatches(Board board)
             var isLastLine = pass == MatchPass.Rest && !match.IsCrossing;
             board.Flowers.MatchFallenDolls(anchor, groups, inspected: isLastLine ? groups[0] : done);
         }
-        else if (groups is [{ Count: Match.LineOfThree }])
+        else if (groups is [{ Count: SweetMatch.LineOfThree }])
             match.ClearAnchorToo();
         else
         {

@@ -33,7 +33,7 @@ internal enum MatchFate
 /// <summary>Says which pass takes which match.</summary>
 internal static class MatchFates
 {
-    internal static MatchFate Of(Match match, MatchPass pass) =>
+    internal static MatchFate Of(SweetMatch match, MatchPass pass) =>
         match.Groups switch
         {
             [] => MatchFate.Clear,
@@ -46,15 +46,15 @@ internal static class MatchFates
         const int longest = 8;
         return (pass, size) switch
         {
-            (_, < Match.LineOfThree or > longest) => MatchFate.Clear,
-            (MatchPass.LongLines, >= Match.LineOfFive) => MatchFate.UseAnchor,
-            (MatchPass.FoursAndSquares, Match.LineOfFour) => MatchFate.UseAnchor,
+            (_, < SweetMatch.LineOfThree or > longest) => MatchFate.Clear,
+            (MatchPass.LongLines, >= SweetMatch.LineOfFive) => MatchFate.UseAnchor,
+            (MatchPass.FoursAndSquares, SweetMatch.LineOfFour) => MatchFate.UseAnchor,
             (MatchPass.Rest, _) => MatchFate.UseAnchor,
             _ => MatchFate.LaterPass,
         };
     }
 
-    private static MatchFate OfCrossing(Match match, MatchPass pass)
+    private static MatchFate OfCrossing(SweetMatch match, MatchPass pass)
     {
         // A flower ripens with the first pass that finds it in a crossing.
         var isFlower = Flowers.IsOn(match.Anchor);

@@ -10,7 +10,7 @@ public sealed class MatchSpecials : PartOfBoard
 
     /// <summary>A stripe points where the player has swiped.</summary>
     /// <returns>One of <see cref="SpecialType"/>.</returns>
-    internal int EarnedBySwap(Match match)
+    internal int EarnedBySwap(SweetMatch match)
     {
         if (match.IsSquare)
             return SpecialType.RocketSquare;
@@ -25,7 +25,7 @@ public sealed class MatchSpecials : PartOfBoard
     /// For pieces that have fallen. No swipe gives a stripe its direction, so that is drawn by chance.
     /// </summary>
     /// <inheritdoc cref="EarnedBySwap"/>
-    internal static int EarnedByFall(Match match, MatchPass pass)
+    internal static int EarnedByFall(SweetMatch match, MatchPass pass)
     {
         // In the last pass, squares earn no more than lines.
         if (match.IsSquare && pass != MatchPass.Rest)
@@ -44,7 +44,7 @@ public sealed class MatchSpecials : PartOfBoard
     /// <param name="earned">One of <see cref="SpecialType"/>.</param>
     /// <param name="isAwaited">The sweets of the match are still on their way to the anchor, so the special comes a
     /// moment later.</param>
-    internal IEnumerator<Wait> Make(Match match, int earned, SpecialOrigin origin, bool isAwaited)
+    internal IEnumerator<Wait> Make(SweetMatch match, int earned, SpecialOrigin origin, bool isAwaited)
     {
         var carrier = CarrierOf(match);
         if (carrier is null)
@@ -63,7 +63,7 @@ public sealed class MatchSpecials : PartOfBoard
 
     /// <summary>Shows how a match gathers in the cell where its special arises.</summary>
     /// <param name="isAwaited">The special arises only once the others have come.</param>
-    internal void ShowGathering(Match match, bool isAwaited)
+    internal void ShowGathering(SweetMatch match, bool isAwaited)
     {
         var carrier = CarrierOf(match) ?? match.Anchor;
         List<Cell> gathered = [.. match.AllButAnchor];
@@ -78,7 +78,7 @@ public sealed class MatchSpecials : PartOfBoard
     }
 
     /// <summary>The cell that gets the special; none if all of the match are specials already.</summary>
-    private static Cell? CarrierOf(Match match) =>
+    private static Cell? CarrierOf(SweetMatch match) =>
         HoldsKind(match.Anchor, PieceKind.Sweet) || HoldsKind(match.Anchor, PieceKind.Ghost)
             ? match.Anchor
             : match.AllButAnchor.FirstOrDefault(cell => HoldsKind(cell, PieceKind.Sweet));

@@ -17,7 +17,7 @@ public sealed class SwapMatches : PartOfBoard
         {
             if (cell.Piece == null || cell.Piece.IsKind(PieceKind.CollectorJar))
                 continue;
-            var match = new Match(cell, MatchFinder.FindMatches(cell));
+            var match = new SweetMatch(cell, MatchFinder.FindMatches(cell));
             if (HoldsKind(cell, PieceKind.Ghost))
                 Board.GhostSweets.ShowCountOfSwap(cell, match.Groups);
             if (!match.IsFound)
@@ -36,10 +36,10 @@ public sealed class SwapMatches : PartOfBoard
     internal IEnumerator<Wait> BlastWithPlain(Swap swap)
     {
         var cell = BlastKinds.Has(swap.FirstKind) ? swap.Start : swap.Target;
-        var match = new Match(cell, MatchFinder.FindMatches(cell));
+        var match = new SweetMatch(cell, MatchFinder.FindMatches(cell));
         if (!match.IsFound)
             yield break;
-        if (match.Groups is [{ Count: Match.LineOfThree }])
+        if (match.Groups is [{ Count: SweetMatch.LineOfThree }])
         {
             AddPoints(MatchOfThreeScore);
             yield return StartRoutine(ResolveThree(match, Board.PositiveAreas.PickAreaSpecial));
@@ -56,7 +56,7 @@ public sealed class SwapMatches : PartOfBoard
     }
 
     /// <summary>Two lines through the cell: a flower ripens, any other piece becomes a special.</summary>
-    private IEnumerator<Wait> ResolveCrossing(Match match)
+    private IEnumerator<Wait> ResolveCrossing(SweetMatch match)
     {
         var (cell, groups) = match;
         if (HoldsKind(cell, PieceKind.Flower))
@@ -71,22 +71,22 @@ public sealed class SwapMatches : PartOfBoard
     }
 
     /// <summary>One line or square through the cell: it is cleared, or makes a special.</summary>
-    private IEnumerator<Wait> ResolveGroup(Match match)
+    private IEnumerator<Wait> ResolveGroup(SweetMatch match)
     {
         var (cell, group) = (match.Anchor, match.Groups[0]);
         // A longer match is only cleared.
-        if (group.Count is < Match.LineOfThree or > Match.LineOfSeven)
+        if (group.Count is < SweetMatch.LineOfThree or > SweetMatch.LineOfSeven)
             yield break;
-        if (group.Count == Match.LineOfThree)
+        if (group.Count == SweetMatch.LineOfThree)
             AddPoints(MatchOfThreeScore);
 
         if (HoldsKind(cell, PieceKind.Flower))
             Board.Flowers.MatchFlowers(cell, group);
         else if (HoldsKind(cell, PieceKind.CookieDoll))
             Board.Flowers.MatchSwappedDolls(cell, group);
-        else if (group.Count == Match.LineOfThree)
+        else if (group.Count == SweetMatch.LineOfThree)
             yield return StartRoutine(ResolveThree(match, Board.PositiveAreas.PickSpecialOfSwap));
-        else if (group.Count <= Match.LineOfSix)
+        else if (group.Count <= SweetMatch.LineOfSix)
             yield return StartRoutine(GatherIntoSpecial(match));
         else
             yield return StartRoutine(
@@ -94,7 +94,7 @@ public sealed class SwapMatches : PartOfBoard
             );
     }
 
-    private IEnumerator<Wait> GatherIntoSpecial(Match match)
+    private IEnumerator<Wait> GatherIntoSpecial(SweetMatch match)
     {
         Board.MatchSpecials.ShowGathering(match, isAwaited: true);
         var earned = Board.MatchSpecials.EarnedBySwap(match);
@@ -103,7 +103,7 @@ public sealed class SwapMatches : PartOfBoard
 
     /// <summary>Three in a line are cleared. In an area that makes more specials, they make one, too.</summary>
     /// <param name="pickSpecial">Says which.</param>
-    private IEnumerator<Wait> ResolveThree(Match match, Func<int> pickSpecial)
+    private IEnumerator<Wait> ResolveThree(SweetMatch match, Func<int> pickSpecial)
     {
         if (Board.PositiveAreas.LiesInPositiveAreas([.. match.AllButAnchor, match.Anchor]))
             yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(match, pickSpecial()));
@@ -111,7 +111,7 @@ public sealed class SwapMatches : PartOfBoard
             match.ClearAnchorToo();
     }
 
-    private IEnumerator<Wait> Clear(Match match)
+    private IEnumerator<Wait> Clear(SweetMatch match)
     {
         foreach (var group in match.Groups)
         {

@@ -65,7 +65,7 @@ public sealed class PositiveAreas : ThingOnBoard
         Choice.Pick(areaSpecials) ?? Chance.Range(SpecialType.StripeUp, SpecialType.ColourBomb + 1);
 
     /// <summary>Turns a match of three inside an area into a special.</summary>
-    internal IEnumerator<Wait> MakeAreaSpecial(Match match, int special)
+    internal IEnumerator<Wait> MakeAreaSpecial(SweetMatch match, int special)
     {
         foreach (var cell in match.AllButAnchor.Append(match.Anchor))
             if (cell.Piece != null)

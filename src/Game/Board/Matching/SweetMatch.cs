@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Alike pieces that lie together. A match is found from one cell, its anchor, and has one or two groups of cells that
 /// match with it (<see cref="MatchFinder.FindMatches"/>). The groups are cleared; the anchor may become a special.
 /// </summary>
-internal sealed record Match(Cell Anchor, List<List<Cell>> Groups)
+internal sealed record SweetMatch(Cell Anchor, List<List<Cell>> Groups)
 {
     /// <summary>
     /// Sizes of groups, which leave out the anchor: a group of 2 is a line of three. A square has the same size as a
