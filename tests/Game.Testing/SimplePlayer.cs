@@ -76,8 +76,8 @@ public sealed class SimplePlayer(Stage stage, Random random)
 
     private void Move()
     {
-        var (board, finder) = (Board.Instance, HintFinder.Instance);
-        if (board == null || finder == null)
+        var board = Board.Instance;
+        if (board == null || HintFinder.Instance == null)
             return;
         // The offer of moves and strikes is explained.
         if (LevelScreen.Instance!.PowerComboHelpContainer is { ActiveInTree: true })
@@ -92,16 +92,8 @@ public sealed class SimplePlayer(Stage stage, Random random)
 
         if (UsesPowers && UseAnything())
             return;
-        finder.FindMoves();
-        List<PossibleMove> moves =
-        [
-            .. finder.SpecialMoves,
-            .. finder.FiveInLineMoves,
-            .. finder.CornerMoves,
-            .. finder.FourInLineMoves,
-            .. finder.LineMoves,
-            .. finder.SquareMoves,
-        ];
+        board.MoveSearch.Search();
+        List<PossibleMove> moves = [.. board.MoveSearch.AllMoves.SelectMany(found => found)];
         if (moves.Count == 0)
             return;
         var move = moves[random.Next(moves.Count)];

@@ -31,7 +31,7 @@ public sealed class Player(Board board, Random random, Skill skill)
         {
             foreach (var other in new[] { cell.Right, cell.Down })
             {
-                if (other is null || !CanMove(cell) || !CanMove(other) || HintFinder.IsStickBetween(cell, other))
+                if (other is null || !CanMove(cell) || !CanMove(other) || Sticks.AreBetween(cell, other))
                     continue;
                 var worth = Judge(cell, other) * (1 + skill.Misjudged * (2 * random.NextDouble() - 1));
                 if (worth <= 0)

@@ -111,7 +111,7 @@ internal sealed class RecordedPlay
         var objects = cells.FindAll(cell => !cell.Piece!.IsKind(PieceKind.Sweet));
         if (drawn < 3 && objects.Count > 0)
             return $"hit {objects[random.Next(objects.Count)]}";
-        List<PossibleMove> offered = [.. Offers().SelectMany(list => list).Where(offer => offer.To is not null)];
+        List<PossibleMove> offered = [.. board.MoveSearch.AllMoves.SelectMany(list => list).Where(offer => offer.To is not null)];
         if (drawn < 8 && offered.Count > 0)
         {
             var move = offered[random.Next(offered.Count)];
@@ -170,28 +170,16 @@ internal sealed class RecordedPlay
         cleared.Clear();
         if (board.IsGameOver || board.IsWon)
             return;
-        HintFinder.Instance!.FindMoves();
+        board.MoveSearch.Search();
         record
             .Append("hints ")
             .AppendJoin(
                 " | ",
-                Offers().Select(list => string.Join(' ', list.Select(offer => $"{offer.From}>{offer.To}")))
+                board.MoveSearch.AllMoves.Select(list =>
+                    string.Join(' ', list.Select(offer => $"{offer.From}>{offer.To}"))
+                )
             )
             .Append('\n');
-    }
-
-    private static List<PossibleMove>[] Offers()
-    {
-        var finder = HintFinder.Instance!;
-        return
-        [
-            finder.SpecialMoves,
-            finder.FiveInLineMoves,
-            finder.CornerMoves,
-            finder.FourInLineMoves,
-            finder.LineMoves,
-            finder.SquareMoves,
-        ];
     }
 
     private static string Write(Cell cell) =>

@@ -192,6 +192,12 @@ public partial class Board
 
     public EventCounts EventCounts => field ??= Create<EventCounts>();
 
+    public MoveSearch MoveSearch => field ??= Create<MoveSearch>();
+
+    public MoveHint MoveHint => field ??= Create<MoveHint>();
+
+    public GoalPointer GoalPointer => field ??= Create<GoalPointer>();
+
     public ColourBag ColourBag => field ??= Create<ColourBag>();
 
     public CellMaker CellMaker => field ??= Create<CellMaker>();

@@ -114,12 +114,12 @@ public sealed class BossTests : BoardTest
         while (board.Shuffle.IsShuffling)
             Stage.Step();
         Stage.Run(1);
-        HintFinder.Instance.FindMoves();
+        board.MoveSearch.Search();
         Assert.Equal(0, Snow(board));
         Assert.False(board.IsGameOver);
         Assert.Equal(isAlmostBeaten, board.IsWon);
         if (!isAlmostBeaten)
-            Assert.True(HintFinder.Instance.HasMove && InputController.IsInputEnabled);
+            Assert.True(board.MoveSearch.HasMove && InputController.IsInputEnabled);
     }
 
     /// <param name="schedule">He would throw after each move, or after the first.</param>

@@ -144,7 +144,7 @@ public sealed class HintTests : BoardTest
     public void What_is_still_to_be_collected_is_pointed_at(string board, string? expected)
     {
         Build(board);
-        var found = HintFinder.Instance!.FindRemaining();
+        var found = RemainingGoals.FindFirst(Board.Instance!);
         if (expected is null)
             Assert.True(found == null);
         else

@@ -6,15 +6,15 @@ namespace Pelloria.Game.Tests.Boards;
 /// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class PossibleMoveTests : BoardTest
 {
-    private static HintFinder FindMoves(string board)
+    private static MoveSearch FindMoves(string board)
     {
-        Build(board);
-        HintFinder.Instance!.FindMoves();
-        return HintFinder.Instance;
+        var search = Build(board).MoveSearch;
+        search.Search();
+        return search;
     }
 
     /// <summary>How many moves of each kind there are, like "2 four, 5 line".</summary>
-    private static string Count(HintFinder found)
+    private static string Count(MoveSearch found)
     {
         (string Kind, int Count)[] moves =
         [
@@ -47,28 +47,17 @@ public sealed class PossibleMoveTests : BoardTest
     public void Finds_the_moves_of_a_board(string board, string expected) =>
         Assert.Equal(expected, Count(FindMoves(board)));
 
-    /// <summary>The game knows the patterns of possible matches by their numbers.</summary>
-    [Fact]
-    public void Only_patterns_that_fit_the_grid_are_tried()
-    {
-        Build("1 2 3 4 / 1 2 3 4 / 1 2 3 4 / 1 2 3 4");
-        var corner = At("0,0");
-        Assert.Equal([7, 11, 13, 15], corner.LinePatterns);
-        Assert.Equal([0, 2], corner.SquarePatterns);
-    }
-
     [Fact]
     public void Places_three_of_a_colour_where_a_swap_joins_them()
     {
         Build("1 2 3 4 / 5 6 1 2");
-        var finder = HintFinder.Instance!;
         List<Cell> row = [At("0,0"), At("0,1"), At("0,2"), At("0,3")];
-        Assert.Equal("0,0 0,2 0,3", Write([finder.FindPlaceForMove(row)]));
+        Assert.Equal("0,0 0,2 0,3", Write([MoveSearch.FindPlaceForMove(row)]));
         List<Cell> apart = [At("0,0"), At("0,2"), At("0,3")];
-        Assert.Equal("0,0 0,2 0,3", Write([finder.FindPlaceForMove(apart)]));
+        Assert.Equal("0,0 0,2 0,3", Write([MoveSearch.FindPlaceForMove(apart)]));
 
         // A mine can't be swapped, so nothing gets past it.
         At("0,1").Piece!.SetKind(PieceKind.Mine);
-        Assert.Empty(finder.FindPlaceForMove(apart));
+        Assert.Empty(MoveSearch.FindPlaceForMove(apart));
     }
 }

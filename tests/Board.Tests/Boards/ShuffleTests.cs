@@ -21,8 +21,8 @@ public sealed class ShuffleTests : BoardTest
             Stage = new Stage(StageOptions.Test with { Seed = seed });
             var board = Build(NoMove + "colours 6");
             FallToRest(board);
-            HintFinder.Instance!.FindMoves();
-            Assert.True(HintFinder.Instance.HasMove, $"seed {seed}\n{Draw(board)}");
+            board.MoveSearch.Search();
+            Assert.True(board.MoveSearch.HasMove, $"seed {seed}\n{Draw(board)}");
         }
     }
 

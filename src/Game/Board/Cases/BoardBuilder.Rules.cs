@@ -101,7 +101,7 @@ public sealed partial class BoardBuilder
         board.Score.Begin();
         board.Score.Reveal();
 
-        board.Object.Add<HintFinder>().NoteFittingPatterns();
+        board.Object.Add<HintFinder>();
         EngineObject.Destroy(reader);
         InputController.Instance.EnableInput();
         board.LevelClock.StartTimer();

@@ -99,18 +99,5 @@ public sealed class Cell(
         Neighbours.AddRange(new[] { Left, Right, Down, Up }.OfType<Cell>());
     }
 
-    // ---- For the search for moves ----
-
-    /// <summary>
-    /// The patterns of possible matches that fit into the grid around this cell, as places in
-    /// <see cref="MovePattern.Lines"/>.
-    /// </summary>
-    public List<int> LinePatterns { get; private set; } = [];
-
-    /// <summary>The same for <see cref="MovePattern.Squares"/>.</summary>
-    public List<int> SquarePatterns { get; private set; } = [];
-
-    internal void NotePatterns(List<int> lines, List<int> squares) => (LinePatterns, SquarePatterns) = (lines, squares);
-
     public override string ToString() => $"{Row},{Column}";
 }

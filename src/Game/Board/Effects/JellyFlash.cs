@@ -8,6 +8,10 @@ public sealed class JellyFlash : Component
     /// <summary>With so little left the player is looking for it, so it flashes again and again.</summary>
     private const int FewJellies = 6;
 
+    /// <summary>None for a cell without jelly.</summary>
+    internal static JellyFlash? On(Cell cell) =>
+        cell.Jelly != null && cell.Jelly.Object.ActiveInTree ? cell.Jelly.Object.Get<JellyFlash>() : null;
+
     public void FlashAgain()
     {
         StopRoutine(nameof(Flash));

@@ -29,7 +29,7 @@ internal sealed record ShufflePlan(
             return null;
 
         Chance.Shuffle(cells);
-        var moveCells = HintFinder.Instance!.FindPlaceForMove(cells);
+        var moveCells = MoveSearch.FindPlaceForMove(cells);
         if (moveCells.Count < PiecesOfMove)
             return null;
         cells.RemoveAll(moveCells.Contains);

@@ -20,7 +20,7 @@ public sealed class NeighbourHits : PartOfBoard
             if (Board.StepHits.Has(cell))
                 continue;
             var kind = KindOn(cell);
-            var hasStickBetween = HintFinder.IsStickBetween(hit.Cell, cell);
+            var hasStickBetween = Sticks.AreBetween(hit.Cell, cell);
             if (!IsReached(cell.Code, kind, hasStickBetween))
                 continue;
 

@@ -64,7 +64,7 @@ public sealed partial class Boosts
         {
             Cell?[] neighbours = [cell.Right, cell.Left, cell.Up, cell.Down];
             foreach (var next in neighbours)
-                if (next is not null && HoldsPlainSweet(next) && !HintFinder.IsStickBetween(cell, next))
+                if (next is not null && HoldsPlainSweet(next) && !Sticks.AreBetween(cell, next))
                     return (cell, next);
         }
 

@@ -78,8 +78,8 @@ public sealed class CandyBagSteps : ThingOnBoard
             : end == start.DownRight ? start.Right
             : null;
         return corner is null
-            ? !HintFinder.IsStickBetween(start, end)
-            : !HintFinder.IsStickBetween(start, corner) && !HintFinder.IsStickBetween(corner, end);
+            ? !Sticks.AreBetween(start, end)
+            : !Sticks.AreBetween(start, corner) && !Sticks.AreBetween(corner, end);
     }
 
     /// <summary>The bag passes in front of the other piece.</summary>
@@ -133,7 +133,7 @@ public sealed class CandyBagSteps : ThingOnBoard
     /// <summary>A teleport takes the bag elsewhere, or a stick lies below it.</summary>
     private bool IsWayOutClosed(Cell cell) =>
         Board.Teleports.TeleportFrom(cell, goesDown: true) is not null
-        || (cell.Down is { } below && HintFinder.IsStickBetween(cell, below));
+        || (cell.Down is { } below && Sticks.AreBetween(cell, below));
 
     private IEnumerator<Wait> LeaveThrough(Cell cell, SceneObject exit)
     {

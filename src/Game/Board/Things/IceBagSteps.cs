@@ -97,7 +97,7 @@ public sealed class IceBagSteps : ThingOnBoard
         target.IsPlayable
         && target.Piece != null
         && !Trait.BlocksIceBags.Has(target.Piece.Kind())
-        && !HintFinder.IsStickBetween(bag, target);
+        && !Sticks.AreBetween(bag, target);
 
     /// <summary>The bag sinks by a cell, and what was there comes up behind it.</summary>
     private IEnumerator<Wait> SinkByCell(Cell start, Cell end)

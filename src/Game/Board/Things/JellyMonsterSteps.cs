@@ -134,7 +134,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         while ((goesDown ? before.Down : before.Up) is { } cell)
         {
             var isCovered = !IsHole(cell) && !cell.IsPlayable;
-            if (isCovered || HintFinder.IsStickBetween(before, cell))
+            if (isCovered || Sticks.AreBetween(before, cell))
                 return null;
             before = cell;
             if (cell.Piece == null)

@@ -31,6 +31,9 @@ public sealed class Sticks : ThingOnBoard
     internal bool CanBreakAt(Cell cell) =>
         allSticks.Exists(stick => stick.IsBreakable && (stick.First == cell || stick.Second == cell));
 
+    /// <summary>Whether a stick keeps these two apart.</summary>
+    public static bool AreBetween(Cell one, Cell other) => Instance!.Sticks.FindStick(one, other) is not null;
+
     /// <summary>The stick that keeps these two apart; none if nothing does.</summary>
     internal Stick? FindStick(Cell one, Cell other)
     {

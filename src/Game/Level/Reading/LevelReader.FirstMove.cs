@@ -15,11 +15,10 @@ public partial class LevelReader
     /// </summary>
     public void EnsureMove()
     {
-        var search = HintFinder.Instance;
-        if (search == null)
+        if (HintFinder.Instance == null)
             return;
-        search.NoteFittingPatterns();
-        search.FindMoves();
+        var search = Board.MoveSearch;
+        search.Search();
         if (search.HasMove)
             return;
 
@@ -28,7 +27,7 @@ public partial class LevelReader
         for (var tried = 0; tried < MostTries && !search.HasMove; tried++)
         {
             PickNewColours(free);
-            search.FindMoves();
+            search.Search();
         }
     }
 

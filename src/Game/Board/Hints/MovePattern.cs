@@ -6,45 +6,45 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed record MovePattern(Offset Swap, Offset[] Others)
 {
-    // The lines of three, by their places in the list below. Each name says where the piece is swapped to, and then
-    // where the two like it are, seen from there: on both sides, in a pair at one side, or straight ahead.
+    // The lines of three. Each name says where the piece is swapped to, and then where the two like it are, seen from
+    // there: on both sides, in a pair at one side, or straight ahead.
 
-    private const int LeftBetween = 0,
-        RightBetween = 1,
-        UpBetween = 2,
-        DownBetween = 3,
-        UpPairLeft = 4,
-        UpPairRight = 5,
-        DownPairLeft = 6,
-        DownPairRight = 7,
-        LeftPairAbove = 8,
-        RightPairAbove = 9,
-        LeftPairBelow = 10,
-        RightPairBelow = 11,
-        LeftAhead = 12,
-        RightAhead = 13,
-        UpAhead = 14,
-        DownAhead = 15;
+    private static readonly MovePattern LeftBetween = Pattern((0, -1), (-1, -1), (1, -1)),
+        RightBetween = Pattern((0, 1), (-1, 1), (1, 1)),
+        UpBetween = Pattern((-1, 0), (-1, -1), (-1, 1)),
+        DownBetween = Pattern((1, 0), (1, -1), (1, 1)),
+        UpPairLeft = Pattern((-1, 0), (-1, -2), (-1, -1)),
+        UpPairRight = Pattern((-1, 0), (-1, 1), (-1, 2)),
+        DownPairLeft = Pattern((1, 0), (1, -2), (1, -1)),
+        DownPairRight = Pattern((1, 0), (1, 1), (1, 2)),
+        LeftPairAbove = Pattern((0, -1), (-2, -1), (-1, -1)),
+        RightPairAbove = Pattern((0, 1), (-2, 1), (-1, 1)),
+        LeftPairBelow = Pattern((0, -1), (1, -1), (2, -1)),
+        RightPairBelow = Pattern((0, 1), (1, 1), (2, 1)),
+        LeftAhead = Pattern((0, -1), (0, -3), (0, -2)),
+        RightAhead = Pattern((0, 1), (0, 2), (0, 3)),
+        UpAhead = Pattern((-1, 0), (-3, 0), (-2, 0)),
+        DownAhead = Pattern((1, 0), (2, 0), (3, 0));
 
-    /// <summary>Three in a line, in the order of the names above.</summary>
+    /// <summary>Three in a line.</summary>
     public static readonly MovePattern[] Lines =
     [
-        Pattern((0, -1), (-1, -1), (1, -1)),
-        Pattern((0, 1), (-1, 1), (1, 1)),
-        Pattern((-1, 0), (-1, -1), (-1, 1)),
-        Pattern((1, 0), (1, -1), (1, 1)),
-        Pattern((-1, 0), (-1, -2), (-1, -1)),
-        Pattern((-1, 0), (-1, 1), (-1, 2)),
-        Pattern((1, 0), (1, -2), (1, -1)),
-        Pattern((1, 0), (1, 1), (1, 2)),
-        Pattern((0, -1), (-2, -1), (-1, -1)),
-        Pattern((0, 1), (-2, 1), (-1, 1)),
-        Pattern((0, -1), (1, -1), (2, -1)),
-        Pattern((0, 1), (1, 1), (2, 1)),
-        Pattern((0, -1), (0, -3), (0, -2)),
-        Pattern((0, 1), (0, 2), (0, 3)),
-        Pattern((-1, 0), (-3, 0), (-2, 0)),
-        Pattern((1, 0), (2, 0), (3, 0)),
+        LeftBetween,
+        RightBetween,
+        UpBetween,
+        DownBetween,
+        UpPairLeft,
+        UpPairRight,
+        DownPairLeft,
+        DownPairRight,
+        LeftPairAbove,
+        RightPairAbove,
+        LeftPairBelow,
+        RightPairBelow,
+        LeftAhead,
+        RightAhead,
+        UpAhead,
+        DownAhead,
     ];
 
     /// <summary>
@@ -65,7 +65,7 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
 
     // One swap can complete several lines. These groups of lines are a larger shape together.
 
-    public static readonly int[][] FiveInLine =
+    public static readonly MovePattern[][] FiveInLine =
     [
         [LeftBetween, LeftPairAbove, LeftPairBelow],
         [RightBetween, RightPairAbove, RightPairBelow],
@@ -73,7 +73,7 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
         [DownBetween, DownPairLeft, DownPairRight],
     ];
 
-    public static readonly int[][] Corners =
+    public static readonly MovePattern[][] Corners =
     [
         [LeftBetween, LeftAhead],
         [LeftPairAbove, LeftAhead],
@@ -89,7 +89,7 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
         [DownPairRight, DownAhead],
     ];
 
-    public static readonly int[][] FourInLine =
+    public static readonly MovePattern[][] FourInLine =
     [
         [LeftBetween, LeftPairAbove],
         [LeftBetween, LeftPairBelow],
@@ -100,17 +100,6 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
         [DownBetween, DownPairLeft],
         [DownBetween, DownPairRight],
     ];
-
-    /// <summary>Whether all its cells lie on a board of this size, seen from the cell at this row and column.</summary>
-    public bool Fits(int row, int column, int rowCount, int columnCount)
-    {
-        foreach (var place in (Offset[])[Swap, .. Others])
-            if (!IsWithin(row + place.Row, rowCount) || !IsWithin(column + place.Column, columnCount))
-                return false;
-        return true;
-    }
-
-    private static bool IsWithin(int index, int count) => index >= 0 && index < count;
 
     private static MovePattern Pattern((int Row, int Column) swap, params (int Row, int Column)[] others) =>
         new(OffsetOf(swap), Array.ConvertAll(others, OffsetOf));

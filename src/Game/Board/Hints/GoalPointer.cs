@@ -1,10 +1,11 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>With few moves left, a hint ends by pointing at something that is still to be collected.</summary>
-public partial class HintFinder
+public sealed class GoalPointer : PartOfBoard
 {
     /// <summary>The object stands a little in front of the others meanwhile.</summary>
     private const float PointingDepth = -0.26f;
@@ -17,39 +18,36 @@ public partial class HintFinder
     /// <summary>The angles to which it turns in each pass, in degrees.</summary>
     private static readonly float[] Turns = [15, -15, 15, -15, 0];
 
-    private readonly List<TweenHandle> pointingTweens = [];
+    /// <summary>What an object gets back when it was pointed at.</summary>
+    private sealed record FormerPose(SceneObject Object, float Depth, Vector3 Angles);
 
-    private SceneObject? pointedAt;
+    private readonly List<TweenHandle> tweens = [];
+    private FormerPose? pointedAt;
+    private Routine? pointing;
 
-    /// <summary>Depth and angles of the object before, which it gets back.</summary>
-    private float formerDepth;
-
-    private Vector3 formerAngles;
-
-    /// <summary>Points at the first thing, in board order, that an open objective asks for.</summary>
-    private void PointAtRemaining()
+    internal void PointIfFewMovesAreLeft()
     {
         var config = FirebaseController.Instance.Config;
         var areFewMovesLeft = LevelScreen.Instance!.MovesLeft <= config.MovesLeftForGoalHints;
         if (!config.AreGoalHintsOn || !areFewMovesLeft)
             return;
-        EndPointing();
-        if (FindRemaining() is { } target)
-            StartRoutine(nameof(PointAt), target);
+        End();
+        if (RemainingGoals.FindFirst(Board) is { } target)
+            pointing = StartRoutine(PointAt(target));
     }
 
     /// <summary>Two passes of turning to and fro while it grows and shrinks.</summary>
     private IEnumerator<Wait> PointAt(SceneObject target)
     {
-        (pointedAt, formerDepth, formerAngles) = (target, target.LocalPosition.Z, target.LocalAngles);
+        pointedAt = new FormerPose(target, target.LocalPosition.Z, target.LocalAngles);
         target.LocalPosition = target.LocalPosition with { Z = PointingDepth };
         for (var pass = 0; pass < Passes; pass++)
         {
-            pointingTweens.Add(target.DoScale(1.2f, PulseTime));
-            pointingTweens.Add(target.DoScale(1, PulseTime).SetDelay(PulseTime + 0.1f));
+            tweens.Add(target.DoScale(1.2f, PulseTime));
+            tweens.Add(target.DoScale(1, PulseTime).SetDelay(PulseTime + 0.1f));
             foreach (var angle in Turns)
             {
-                pointingTweens.Add(target.DoLocalRotate(angle, TurnTime).SetEase(Ease.Linear));
+                tweens.Add(target.DoLocalRotate(angle, TurnTime).SetEase(Ease.Linear));
                 yield return Wait.Seconds(TurnTime);
                 if (target == null)
                     yield break;
@@ -57,27 +55,30 @@ public partial class HintFinder
         }
 
         yield return Wait.Seconds(0.1f);
-        RestorePointedAt();
+        Restore();
     }
 
-    private void EndPointing()
+    internal void End()
     {
-        StopRoutine(nameof(PointAt));
-        RestorePointedAt();
+        pointing?.Stop();
+        Restore();
     }
 
     /// <summary>
     /// Gives back depth, angle and scale; the place belongs to the board, which may have moved the object.
     /// </summary>
-    private void RestorePointedAt()
+    private void Restore()
     {
-        foreach (var tween in pointingTweens)
+        foreach (var tween in tweens)
             tween.Kill();
-        pointingTweens.Clear();
-        if (pointedAt == null)
-            return;
-        pointedAt.LocalPosition = pointedAt.LocalPosition with { Z = formerDepth };
-        (pointedAt.LocalAngles, pointedAt.LocalScale) = (formerAngles, Vector3.One);
+        tweens.Clear();
+        if (pointedAt is { } former && former.Object != null)
+        {
+            var target = former.Object;
+            target.LocalPosition = target.LocalPosition with { Z = former.Depth };
+            (target.LocalAngles, target.LocalScale) = (former.Angles, Vector3.One);
+        }
+
         pointedAt = null;
     }
 }

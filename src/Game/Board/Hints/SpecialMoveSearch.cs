@@ -3,25 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Finds the moves that set off specials.</summary>
-public partial class HintFinder
+internal static class SpecialMoveSearch
 {
     /// <summary>
     /// From this level on, players know specials: where one can be set off, no other move is looked for.
     /// </summary>
     private const int FirstLevelOfSpecials = 11;
 
+    /// <param name="moves">Gets what was found.</param>
     /// <returns>Whether these are enough, so that no matches need to be looked for.</returns>
-    private bool FindSpecialMoves()
+    internal static bool Find(Grid grid, List<PossibleMove> moves)
     {
-        List<Cell> specials = Board.Instance!.Grid.CellsWhere(cell =>
+        List<Cell> specials = grid.CellsWhere(cell =>
             cell.IsPlayable && cell.Piece != null && Trait.Special.Has(cell.Piece.Kind())
         );
         var isOneEnough = UserProfile.CurrentLevel >= FirstLevelOfSpecials;
         // Each kind is looked for only if those before it were not enough.
-        var moves = SwapsOfTwoSpecials(specials).Concat(SwapsOfColourBombs(specials)).Concat(Taps(specials));
-        foreach (var move in moves)
+        var found = SwapsOfTwoSpecials(specials).Concat(SwapsOfColourBombs(specials)).Concat(Taps(specials));
+        foreach (var move in found)
         {
-            SpecialMoves.Add(move);
+            moves.Add(move);
             if (isOneEnough)
                 return true;
         }
@@ -33,7 +34,7 @@ public partial class HintFinder
     {
         foreach (var one in specials)
         {
-            var other = specials.Find(cell => one.Neighbours.Contains(cell) && !IsStickBetween(one, cell));
+            var other = specials.Find(cell => one.Neighbours.Contains(cell) && !Sticks.AreBetween(one, cell));
             if (other is not null && !HoldsFreezeBlast(one) && !HoldsFreezeBlast(other))
                 yield return new PossibleMove(one, other, MatchedCells: null);
         }
@@ -45,8 +46,9 @@ public partial class HintFinder
     {
         foreach (var bomb in specials.Where(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)))
         {
+            // The hint points at any of them. Others that ask for the neighbours don't care for their order.
             Chance.Shuffle(bomb.Neighbours);
-            var other = bomb.Neighbours.Find(cell => IsBombPartner(cell) && !IsStickBetween(bomb, cell));
+            var other = bomb.Neighbours.Find(cell => IsBombPartner(cell) && !Sticks.AreBetween(bomb, cell));
             if (other is not null)
                 yield return new PossibleMove(bomb, other, MatchedCells: null);
         }

@@ -1,0 +1,161 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Finds the moves that the board offers to the player, sorted by the shape that each makes.</summary>
+public sealed class MoveSearch : PartOfBoard
+{
+    /// <summary>
+    /// The lines of three that the piece on a cell can complete. Together they may be a larger shape.
+    /// </summary>
+    private sealed record CompletableLines(Cell Cell, List<MovePattern> Lines);
+
+    // ---- What the last search has found ----
+
+    /// <summary>Moves that set off specials: two of them are swapped, or one is tapped.</summary>
+    public List<PossibleMove> SpecialMoves { get; } = [];
+
+    public List<PossibleMove> FiveInLineMoves { get; } = [];
+
+    /// <summary>Two lines that meet in a corner.</summary>
+    public List<PossibleMove> CornerMoves { get; } = [];
+
+    public List<PossibleMove> FourInLineMoves { get; } = [];
+
+    /// <summary>Three in a line. A move that makes a larger shape is here, too, once for each three.</summary>
+    public List<PossibleMove> LineMoves { get; } = [];
+
+    public List<PossibleMove> SquareMoves { get; } = [];
+
+    public IReadOnlyList<List<PossibleMove>> AllMoves =>
+        [SpecialMoves, FiveInLineMoves, CornerMoves, FourInLineMoves, LineMoves, SquareMoves];
+
+    public bool HasMove => AllMoves.Any(moves => moves.Count > 0);
+
+    // ---- Searching ----
+
+    /// <summary>Fills the lists of moves anew.</summary>
+    public void Search()
+    {
+        foreach (var moves in AllMoves)
+            moves.Clear();
+        var areSpecialsEnough = SpecialMoveSearch.Find(Grid, SpecialMoves);
+        if (areSpecialsEnough)
+            return;
+
+        List<CompletableLines> found = [];
+        foreach (var cell in Grid)
+            if (cell.IsPlayable && cell.Piece != null && IsMover(cell.Piece.Kind()))
+                found.Add(new CompletableLines(cell, FindMatches(cell)));
+        foreach (var lines in found)
+        {
+            AddShapes(lines, MovePattern.FiveInLine, FiveInLineMoves);
+            AddShapes(lines, MovePattern.Corners, CornerMoves);
+            AddShapes(lines, MovePattern.FourInLine, FourInLineMoves);
+        }
+    }
+
+    /// <summary>Finds the lines of three and the squares that a swap of this cell's piece can make.</summary>
+    /// <returns>The lines.</returns>
+    private List<MovePattern> FindMatches(Cell cell)
+    {
+        List<MovePattern> lines = [];
+        foreach (var line in MovePattern.Lines)
+        {
+            if (MoveThatMakes(line, cell) is not { } move)
+                continue;
+            lines.Add(line);
+            LineMoves.Add(move);
+        }
+
+        foreach (var square in MovePattern.Squares)
+            if (MoveThatMakes(square, cell) is { } move)
+                SquareMoves.Add(move);
+        return lines;
+    }
+
+    /// <summary>
+    /// The swap of a cell's piece that makes a pattern; null if the pieces there are not alike, or the swap is not
+    /// allowed.
+    /// </summary>
+    private static PossibleMove? MoveThatMakes(MovePattern pattern, Cell cell)
+    {
+        var name = cell.Piece!.Name;
+        if (pattern.Swap.From(cell) is not { } partner || !CanSwap(cell, partner))
+            return null;
+        List<Cell> others = [];
+        foreach (var place in pattern.Others)
+        {
+            if (place.From(cell) is not { } other || !MatchesWith(other, name))
+                return null;
+            others.Add(other);
+        }
+
+        return new PossibleMove(cell, partner, others);
+    }
+
+    private static bool MatchesWith(Cell cell, string name)
+    {
+        var isCovered = cell.Code is < CellCode.FirstWired or > CellCode.TrayOrWeb;
+        return !isCovered && cell.Piece != null && cell.Piece.Name == name && IsMatchable(cell.Piece.Kind());
+    }
+
+    private static void AddShapes(CompletableLines found, MovePattern[][] shapes, List<PossibleMove> moves)
+    {
+        foreach (var shape in shapes)
+        {
+            if (!Array.TrueForAll(shape, found.Lines.Contains))
+                continue;
+            var partner = shape[0].Swap.From(found.Cell);
+            var matched = shape.SelectMany(line => line.Others).Distinct();
+            moves.Add(new PossibleMove(found.Cell, partner, [.. matched.Select(place => place.From(found.Cell)!)]));
+        }
+    }
+
+    // ---- Which pieces can take part ----
+
+    private static bool CanSwap(Cell cell, Cell partner) => IsPartner(partner) && !Sticks.AreBetween(cell, partner);
+
+    private static bool IsPartner(Cell cell) => cell.IsPlayable && cell.Piece != null && IsSwappable(cell.Piece.Kind());
+
+    private static bool IsMover(int kind) => IsSwappable(kind) && IsMatchable(kind);
+
+    private static bool IsSwappable(int kind) => Trait.Swappable.Has(kind) && !Trait.NotInHints.Has(kind);
+
+    /// <summary>The names of colour bombs and party packs are marked, so that nothing is like them.</summary>
+    private static bool IsMatchable(int kind) =>
+        Trait.Matchable.Has(kind)
+        && !Trait.NotInHints.Has(kind)
+        && kind is not (PieceKind.ColourBomb or PieceKind.PartyPack);
+
+    // ---- For the shuffle ----
+
+    /// <summary>Three of the given cells that make a move if their sweets are alike.</summary>
+    /// <returns>None when the cells lie too far apart.</returns>
+    public static List<Cell> FindPlaceForMove(List<Cell> shuffledCells)
+    {
+        var cells = shuffledCells.ToHashSet();
+        // Where no sweet can be the other half of the swap, anything else that moves will do.
+        var places = FindPlace(shuffledCells, cells, cells.Contains);
+        return places.Count > 0 ? places : FindPlace(shuffledCells, cells, IsPartner);
+    }
+
+    private static List<Cell> FindPlace(List<Cell> inOrder, HashSet<Cell> cells, Func<Cell, bool> isPartner)
+    {
+        foreach (var cell in inOrder)
+        {
+            foreach (var pattern in MovePattern.Lines)
+            {
+                if (pattern.Swap.From(cell) is not { } partner || !isPartner(partner))
+                    continue;
+                List<Cell> others = [.. pattern.Others.Select(place => place.From(cell)).OfType<Cell>()];
+                var areOthersFree = others.Count == pattern.Others.Length && others.TrueForAll(cells.Contains);
+                if (areOthersFree && !Sticks.AreBetween(cell, partner))
+                    return [cell, .. others];
+            }
+        }
+
+        return [];
+    }
+}
