@@ -51,8 +51,8 @@ internal sealed class LevelFile(ProfileFile file, bool ofEvents)
     internal void Add(LevelRecord record, string eventName)
     {
         var row = LevelRecordFormat.Create(record, withTheme: ofEvents);
-        row.SetAttributeValue(nameof(LevelRecord.Unique_Id), UserProfile.PlayerId);
-        row.SetAttributeValue(nameof(LevelRecord.FB_Id), FacebookManager.Instance.MyId);
+        row.SetAttributeValue(LevelRecord.PlayerColumn, UserProfile.PlayerId);
+        row.SetAttributeValue(LevelRecord.SocialColumn, FacebookManager.Instance.MyId);
         if (ofEvents)
             row.SetAttributeValue(LevelRecordFormat.Theme, eventName);
         File.Root?.Add(row);

@@ -1,16 +1,24 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the player has reached in one level, and what it has cost them. The cloud keeps the same row, so the names,
-/// misspelt ones too, must stay. Many values are for the makers only: the game writes and sends them, and never reads
-/// them.
+/// What the player has reached in one level, and what it has cost them. The cloud keeps the same row: members without a
+/// column of another name are columns themselves, so their names must stay. Many values are for the makers only: the
+/// game writes and sends them, and never reads them.
 /// </summary>
 public sealed class LevelRecord
 {
     /// <summary>Stock and uses of a power that was never touched.</summary>
     public const string UnusedPower = "0_0";
 
-    public string Unique_Id { get; set; } = "";
+    /// <summary>Columns of the cloud's rows.</summary>
+    internal const string PlayerColumn = "Unique_Id",
+        SocialColumn = "FB_Id",
+        StatusColumn = "status";
+
+    [Column(PlayerColumn)]
+    public string PlayerId { get; set; } = "";
 
     public int LevelNo { get; set; }
 
@@ -19,7 +27,8 @@ public sealed class LevelRecord
     public int LevelStar { get; set; }
 
     /// <summary>1 for a level that can be played.</summary>
-    public int status { get; set; } = 1;
+    [Column(StatusColumn)]
+    public int Status { get; set; } = 1;
 
     /// <summary>0 until the level is won for the first time.</summary>
     public int LevelScore { get; set; }
@@ -37,7 +46,9 @@ public sealed class LevelRecord
     /// <summary>When the level was last won; "0" before.</summary>
     public string CompTime { get; set; } = "0";
 
-    public string FB_Id { get; set; } = "";
+    /// <summary>The player in the friends' network.</summary>
+    [Column(SocialColumn)]
+    public string SocialId { get; set; } = "";
 
     public int LikeStatus { get; set; }
 
@@ -52,7 +63,8 @@ public sealed class LevelRecord
     public int TotalUsedBoostPower { get; set; }
 
     /// <summary>Games with more than one rescue.</summary>
-    public int MultipalRescue { get; set; }
+    [Column("MultipalRescue")]
+    public int MultipleRescues { get; set; }
 
     public int TotalSuccessRescue { get; set; }
 

@@ -9,26 +9,24 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LifeController : Component
 {
-    internal const string CountKey = "livesCount";
-
-    public const int MaxLivesCount = 5;
+    public const int MaxLivesCount = LifeStock.Most;
 
     /// <summary>A life comes back after this time.</summary>
-    public const int RefillDurationSeconds = 1800;
+    public const int RefillDurationSeconds = LifeStock.RefillSeconds;
 
     /// <summary>Seconds after the start of the game in which pauses are ignored.</summary>
     private const float StartTime = 2;
 
     private static LifeController? registered;
 
-    public int LivesCount
-    {
-        get => Settings.GetInt(CountKey, MaxLivesCount);
-        private set => Settings.SetInt(CountKey, value);
-    }
+    private readonly LifeStock stock = new();
+
+    private Routine? timer;
+
+    public int LivesCount => stock.Count;
 
     /// <summary>Seconds until a life comes back; the whole half hour while the count is full.</summary>
-    public int SecondsToNextLife { get; private set; } = RefillDurationSeconds;
+    public int SecondsToNextLife => stock.SecondsToNext;
 
     /// <summary>The game has been running for <see cref="StartTime"/>.</summary>
     private bool hasGameStarted;
@@ -53,8 +51,6 @@ public sealed class LifeController : Component
 
     /// <summary>The level being played has cost a life, and no endless lives have given it back since.</summary>
     internal bool HasCostLife { get; private set; }
-
-    private bool IsFull => LivesCount >= MaxLivesCount;
 
     // ---- Life cycle ----
 
@@ -81,8 +77,8 @@ public sealed class LifeController : Component
     /// </summary>
     internal void ReadStored()
     {
-        if (IsFull)
-            FillUp();
+        if (stock.IsFull)
+            stock.Fill();
         else
             AddRefilledLives();
         RunTimer();
@@ -124,13 +120,13 @@ public sealed class LifeController : Component
         if (LivesCount < 1)
             return false;
         // Endless lives fill up the count without ending the countdown that was running.
-        if (IsFull)
-            FillUp();
+        if (stock.IsFull)
+            stock.Fill();
 
         var areLivesEndless = GetInfiniteLivesTimeLeft() > 0;
         HasCostLife = !areLivesEndless;
         if (HasCostLife)
-            LivesCount--;
+            stock.Take();
         RunTimer();
         NotifyLifeCount();
         return true;
@@ -146,21 +142,18 @@ public sealed class LifeController : Component
 
     public void AddLives(int count)
     {
-        if (!IsFull)
-            LivesCount = Math.Min(LivesCount + count, MaxLivesCount);
-        if (IsFull)
-            SecondsToNextLife = RefillDurationSeconds;
+        stock.Add(count);
         NotifyLifeCount();
     }
 
     public void RefillForInfiniteLives()
     {
-        LivesCount = MaxLivesCount;
+        stock.FillWithoutRestart();
         HasCostLife = false;
         NotifyLifeCount();
     }
 
-    public void NotifyLifeCount() => Listeners.Call(OnLifeCountUpdated, LivesCount, IsFull);
+    public void NotifyLifeCount() => Listeners.Call(OnLifeCountUpdated, LivesCount, stock.IsFull);
 
     /// <summary>For how many seconds lives are still endless; -1 if they are not.</summary>
     public float GetInfiniteLivesTimeLeft() => InfiniteLives.EndIfOver();
@@ -169,34 +162,32 @@ public sealed class LifeController : Component
 
     // ---- The refill ----
 
-    private Routine? timer;
-
     private void RunTimer()
     {
-        if (!IsFull && timer is not { IsRunning: true })
+        if (!stock.IsFull && timer is not { IsRunning: true })
             timer = StartRoutine(RefillOneByOne());
     }
 
     /// <summary>Gives life after life until there are enough.</summary>
     private IEnumerator<Wait> RefillOneByOne()
     {
-        while (!IsFull)
+        while (!stock.IsFull)
         {
-            yield return Countdown.Run(this, () => IsFull ? TimeSpan.Zero : UntilNextLife, ShowTimeLeft);
-            if (!IsFull)
+            yield return Countdown.Run(this, () => stock.IsFull ? TimeSpan.Zero : LifeStock.UntilNext, ShowTimeLeft);
+            if (!stock.IsFull)
                 AddRefilledLives();
         }
 
-        SecondsToNextLife = RefillDurationSeconds;
+        stock.SecondsToNext = RefillDurationSeconds;
         NotifyLifeCount();
     }
 
     private void ShowTimeLeft(TimeSpan left)
     {
-        SecondsToNextLife = (int)left.TotalSeconds;
+        stock.SecondsToNext = (int)left.TotalSeconds;
         // Listeners show the whole half hour already.
         var hasJustBegun = SecondsToNextLife >= RefillDurationSeconds;
-        if (!hasJustBegun && !IsFull)
+        if (!hasJustBegun && !stock.IsFull)
             Listeners.Call(OnLifeTimerUpdated, Written(SecondsToNextLife));
     }
 
@@ -204,35 +195,9 @@ public sealed class LifeController : Component
     public static string Written(int seconds) =>
         string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}");
 
-    private static TimeSpan UntilNextLife => LifeStamp.ReadAndMend().AddSeconds(RefillDurationSeconds) - Clock.Utc;
-
-    /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
     private void AddRefilledLives()
     {
-        var stamp = LifeStamp.ReadAndMend();
-        var secondsWaited = (Clock.Utc - stamp).TotalSeconds;
-        var refilled = (int)Math.Min(secondsWaited / RefillDurationSeconds, MaxLivesCount);
-        if (LivesCount + refilled >= MaxLivesCount)
-        {
-            FillUp();
+        if (stock.AddRefilled())
             NotifyLifeCount();
-            return;
-        }
-
-        LivesCount = Math.Max(LivesCount + refilled, 0);
-        // The stamp moves on by what was given, or the next look would give the same lives again.
-        if (refilled > 0)
-            LifeStamp.Store(stamp.AddSeconds((double)refilled * RefillDurationSeconds));
-        SecondsToNextLife = (int)Math.Ceiling(UntilNextLife.TotalSeconds);
-        if (refilled > 0)
-            NotifyLifeCount();
-    }
-
-    /// <summary>Makes the count full. The next life that is taken comes back a whole half hour from now.</summary>
-    private void FillUp()
-    {
-        LivesCount = MaxLivesCount;
-        SecondsToNextLife = RefillDurationSeconds;
-        LifeStamp.Store(Clock.Utc);
     }
 }

@@ -8,8 +8,8 @@ public static class NewLevelRecord
     {
         LevelNo = level,
         EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(level, eventName),
-        Unique_Id = UserProfile.PlayerId,
-        FB_Id = FacebookManager.Instance.MyId,
+        PlayerId = UserProfile.PlayerId,
+        SocialId = FacebookManager.Instance.MyId,
         Theme = eventName,
     };
 

@@ -34,7 +34,7 @@ public static class NewestLevelCounts
                 record.TotalCoinsSpend += count;
                 break;
             case LevelCounter.MultipleRescue:
-                record.MultipalRescue += count;
+                record.MultipleRescues += count;
                 break;
             case LevelCounter.TotalSuccessRescue:
                 record.TotalSuccessRescue += count;

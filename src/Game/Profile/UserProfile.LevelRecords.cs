@@ -37,7 +37,7 @@ public sealed partial class UserProfile
     {
         var list = RecordsOf(eventName);
         var old = GetLevelRecord(record.LevelNo, eventName);
-        record.status = 1;
+        record.Status = 1;
         if (old is null)
         {
             if (eventName.Length > 0 && RoundsProgress.IsRounds(PlayedEventName))
@@ -48,7 +48,7 @@ public sealed partial class UserProfile
         }
 
         KeepHigherNumbers(record, old);
-        record.FB_Id = FacebookManager.Instance.MyId;
+        record.SocialId = FacebookManager.Instance.MyId;
         list[list.IndexOf(old)] = record;
         StoreRecord(record, savesNow, eventName);
     }

@@ -12,11 +12,15 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
     public const string FileName = "events.log",
         OlderName = "events.older.log";
 
+    /// <summary>Lines that wait in memory, and breadcrumbs for a fault. The oldest ones go first.</summary>
     private const int MostWaiting = 500,
         MostCrumbs = 60;
 
     /// <summary>Milliseconds to wait before writing, so that several lines in a row become one write.</summary>
     private const int WritePause = 200;
+
+    /// <summary>None if nothing is kept.</summary>
+    private readonly LogFile? file = folder is null ? null : new LogFile(folder, FileName, OlderName, log);
 
     private readonly Lock gate = new();
     private readonly Queue<string> waiting = new();
@@ -26,9 +30,6 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
 
     /// <summary>Null until the player has said whether anything may be kept.</summary>
     private bool? isAllowed;
-
-    /// <summary>The file could not be written: nothing more is tried until the next start.</summary>
-    private bool isBroken;
 
     /// <summary>Bytes at which a new file begins.</summary>
     public long MostBytes { get; init; } = 5 << 20;
@@ -103,7 +104,7 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
 
     private void WriteSoon()
     {
-        if (folder is null || isBroken || waiting.Count == 0 || !writer.IsCompleted)
+        if (file is null or { IsBroken: true } || waiting.Count == 0 || !writer.IsCompleted)
             return;
         writer = Task.Delay(WritePause).ContinueWith(_ => Write(), TaskScheduler.Default);
     }
@@ -119,22 +120,7 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
             waiting.Clear();
         }
 
-        if (lines.Length == 0)
-            return;
-        try
-        {
-            var path = Path.Combine(folder!, FileName);
-            PrivateFiles.DropLink(path);
-            if (File.Exists(path) && new FileInfo(path).Length >= MostBytes)
-                File.Move(path, Path.Combine(folder!, OlderName), true);
-            if (!File.Exists(path))
-                PrivateFiles.Create(path).Dispose();
-            File.AppendAllLines(path, lines);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            isBroken = true;
-            log($"{FileName} cannot be written: {e.Message}");
-        }
+        if (lines.Length > 0)
+            file!.Append(lines, MostBytes);
     }
 }

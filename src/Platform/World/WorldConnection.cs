@@ -80,7 +80,7 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
 
     private WorldFile Open()
     {
-        var open = opener?.Open() ?? WorldOpener.InMemory();
+        var open = opener?.Open() ?? MemoryWorld.Empty();
         WorldSchema.Prepare(open);
         opener?.Backup.Make(open);
         return open;

@@ -66,7 +66,7 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal(5, UserProfile.LastUnlockedLevel);
 
         var record = RecordOf(2);
-        Assert.Equal((70, 1), (record.LevelScore, record.status));
+        Assert.Equal((70, 1), (record.LevelScore, record.Status));
         Assert.Equal(("M", 1), (record.LevelType, record.EpisodeNumber));
         Assert.Equal("0", LevelRow(3).Attribute("TrophyStatus")!.Value);
     }

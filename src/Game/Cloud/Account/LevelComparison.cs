@@ -74,7 +74,7 @@ internal static class LevelComparison
         {
             if (record.EpisodeNumber == 0)
                 record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(record.LevelNo);
-            (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
+            (record.PlayerId, record.SocialId) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
             UserProfile.Instance.UpdateLevelRecord(record);
             yield return WorkOfStoring;
         }

@@ -13,19 +13,19 @@ internal static class LevelRow
     /// </summary>
     private static readonly string[] OwnColumns =
     [
-        nameof(LevelRecord.Unique_Id),
-        nameof(LevelRecord.FB_Id),
+        LevelRecord.PlayerColumn,
+        LevelRecord.SocialColumn,
         nameof(LevelRecord.EpisodeNumber),
-        nameof(LevelRecord.status),
+        LevelRecord.StatusColumn,
         nameof(LevelRecord.Theme),
     ];
 
     internal static Row KeyOf(string playerId, int level) =>
-        new() { [nameof(LevelRecord.Unique_Id)] = playerId, [nameof(LevelRecord.LevelNo)] = level };
+        new() { [LevelRecord.PlayerColumn] = playerId, [nameof(LevelRecord.LevelNo)] = level };
 
     internal static LevelRecord Read(Row row) => new()
     {
-        Unique_Id = row.Text(nameof(LevelRecord.Unique_Id)),
+        PlayerId = row.Text(LevelRecord.PlayerColumn),
         LevelNo = row.Number(nameof(LevelRecord.LevelNo)),
         LevelScore = row.Number(nameof(LevelRecord.LevelScore)),
         LevelStar = row.Number(nameof(LevelRecord.LevelStar)),
@@ -41,7 +41,7 @@ internal static class LevelRow
         foreach (var (name, value) in row.ToArray())
             if (value.IsNone || value.Text.Length == 0)
                 row[name] = ValueIfMissing(name);
-        row[nameof(LevelRecord.Unique_Id)] = playerId;
+        row[LevelRecord.PlayerColumn] = playerId;
         return row;
 
         string ValueIfMissing(string name) =>

@@ -15,11 +15,11 @@ public partial class LevelController
         record.RemainingMoves = screen.MovesLeft;
         record.EndSession = SessionManager.Instance.SessionCount;
         record.LevelType = screen.LevelForm;
-        record.Unique_Id = UserProfile.PlayerId;
-        record.FB_Id = FacebookManager.Instance.MyId;
+        record.PlayerId = UserProfile.PlayerId;
+        record.SocialId = FacebookManager.Instance.MyId;
         if (RescueCount < 2)
             return;
-        record.MultipalRescue++;
+        record.MultipleRescues++;
         record.MaxRescueCount = Math.Max(record.MaxRescueCount, RescueCount);
     }
 

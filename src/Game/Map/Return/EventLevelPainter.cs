@@ -53,7 +53,7 @@ public sealed class EventLevelPainter : Component
             .ToList();
         // The next level is open, too, but gets its record only when it begins.
         if (Map.ShowsTournament && records.Count == EventLevels.LastUnlocked - 1)
-            records.Add(new LevelRecord { LevelNo = EventLevels.LastUnlocked, status = 1 });
+            records.Add(new LevelRecord { LevelNo = EventLevels.LastUnlocked, Status = 1 });
         return records;
     }
 
@@ -138,7 +138,7 @@ public sealed class EventLevelPainter : Component
     /// <summary>An open level has a picture with its stars.</summary>
     private void DrawPicture(EventLevelButton button, LevelRecord record, bool isHard)
     {
-        var isUnlocked = record.status == 1;
+        var isUnlocked = record.Status == 1;
         button.Picture.SetActive(isUnlocked);
         if (!isUnlocked)
             return;

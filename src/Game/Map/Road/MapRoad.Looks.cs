@@ -71,7 +71,7 @@ public sealed partial class MapRoad
     private void DrawButton(SceneObject button, LevelRecord? record)
     {
         var level = NumberOf(button);
-        if (record is not { status: 1 })
+        if (record is not { Status: 1 })
         {
             // People who make levels can open all of them.
             if (GameEditor.IsMakingLevels)

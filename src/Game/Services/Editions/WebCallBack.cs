@@ -57,7 +57,7 @@ public sealed class WebCallBack : Component
     private static void PrepareNewPlayer()
     {
         Settings.SetInt(StartedKey, 1);
-        Settings.SetInt(LifeController.CountKey, LivesAtStart);
+        Settings.SetInt(LifeStock.CountKey, LivesAtStart);
         Settings.SetText(LifeStamp.Key, "0");
         Settings.SetInt("SetPreferencesForMegaBonus", 0);
         Settings.SetText(MegaBonusManager.LaunchKey, "0");

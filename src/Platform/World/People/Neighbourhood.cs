@@ -10,6 +10,9 @@ internal sealed class Neighbourhood(WorldOptions options)
     /// <summary>Where the friends of a new player stand.</summary>
     internal IReadOnlyList<int> FirstLevels => [.. All.Where(one => one.IsFriend).Select(one => one.Level)];
 
+    /// <summary>Whether a player in the cloud's tables is a neighbour.</summary>
+    internal bool Has(string playerId) => All.Any(one => one.Id == playerId);
+
     internal Neighbour? Find(string socialId) => All.FirstOrDefault(one => one.SocialId == socialId);
 
     /// <summary>The friends of somebody who has logged in here, in the order of <see cref="FirstLevels"/>.</summary>

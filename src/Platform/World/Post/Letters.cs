@@ -8,11 +8,6 @@ namespace Pelloria.Platform;
 /// </summary>
 public sealed class Letters(string? folder, WorldOptions options)
 {
-    private const string To = "To: ",
-        Subject = "Subject: ",
-        Until = "Good until: ",
-        Link = "Link: ";
-
     private readonly Lock gate = new();
     private readonly Dictionary<string, string> remembered = new(StringComparer.Ordinal);
 
@@ -28,9 +23,8 @@ public sealed class Letters(string? folder, WorldOptions options)
     {
         var now = options.Clock();
         var name = now.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture) + $" {subject}.txt";
-        var until = goesAfter is { } time ? $"{Until}{WorldTime.Write(now + time)}\n" : "";
-        var whole = $"{To}{OneLine(to)}\n{Subject}{subject}\n{until}{Link}{link}\n\n{text}\n";
-        var letter = Read(name, whole);
+        var whole = LetterText.Write(to, subject, text, link, goodUntil: now + goesAfter);
+        var letter = LetterText.Read(name, whole);
         Keep(name, whole);
         Arrived?.Invoke(letter);
         return letter;
@@ -57,18 +51,18 @@ public sealed class Letters(string? folder, WorldOptions options)
             [
                 .. Texts()
                     .OrderByDescending(one => one.Name, StringComparer.Ordinal)
-                    .Select(one => Read(one.Name, one.Text)),
+                    .Select(one => LetterText.Read(one.Name, one.Text)),
             ];
     }
 
-    internal void Forget(string address) => Remove(text => Field(text, To) == address);
+    internal void Forget(string address) => Remove(text => LetterText.IsTo(text, address));
 
     /// <summary>Takes away what was only good for a while.</summary>
     internal void Tidy()
     {
         try
         {
-            Remove(text => WorldTime.TryRead(Field(text, Until), out var end) && end <= options.Clock());
+            Remove(text => LetterText.IsOver(text, options.Clock()));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -98,25 +92,4 @@ public sealed class Letters(string? folder, WorldOptions options)
             ? Directory.EnumerateFiles(folder, "*.txt").Select(path => (Path.GetFileName(path), File.ReadAllText(path)))
             : [];
     }
-
-    private static Letter Read(string name, string text)
-    {
-        var begins = text.IndexOf("\n\n", StringComparison.Ordinal);
-        return new Letter(
-            name,
-            Field(text, To),
-            Field(text, Subject),
-            begins < 0 ? "" : text[(begins + 2)..].Trim(),
-            Field(text, Link)
-        );
-    }
-
-    private static string Field(string text, string name)
-    {
-        var head = text.IndexOf("\n\n", StringComparison.Ordinal) is var end and >= 0 ? text[..end] : text;
-        return head.Split('\n').FirstOrDefault(line => line.StartsWith(name, StringComparison.Ordinal))?[name.Length..]
-            ?? "";
-    }
-
-    private static string OneLine(string text) => text.ReplaceLineEndings(" ");
 }

@@ -19,16 +19,19 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     public bool IsDue(string table, DateTime now)
     {
-        var isScores = SeasonScores.EventsOf(table) is not null;
-        if (!isScores && !EventTable.All.ContainsKey(table))
+        var hasScores = EventPlaces.EventsOf(table) is not null;
+        var hasEvents = EventTable.All.ContainsKey(table);
+        if (!hasScores && !hasEvents)
             return false;
         if (!lookedAt.TryGetValue(table, out var last))
             return true;
         var wasClockSetBack = now < last;
         if (wasClockSetBack)
             return true;
+        if (hasScores)
+            return now - last >= Minute;
         // Events begin at full hours.
-        return isScores ? now - last >= Minute : now - last >= Hour || now.Hour != last.Hour;
+        return now - last >= Hour || now.Hour != last.Hour;
     }
 
     public void Forget()
@@ -39,7 +42,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     public void Do(WorldFile file, string table, DateTime now)
     {
-        if (SeasonScores.EventsOf(table) is not { } events)
+        if (EventPlaces.EventsOf(table) is not { } events)
         {
             UpdateEvents(file, table, now);
             return;
@@ -73,7 +76,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     /// </summary>
     private static void DropPlannedEvents(WorldFile file, string table, DateTime now)
     {
-        var unlessTaken = SeasonScores.PlacesOf(table) is { } places
+        var unlessTaken = EventPlaces.TableFor(table) is { } places
             ? $" AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})"
             : "";
         file.Execute(
@@ -106,13 +109,13 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     {
         var monthAgo = WorldTime.Write(now - Kept);
         var events = WorldSchema.Name(table);
-        if (SeasonScores.PlacesOf(table) is not { } places)
+        if (EventPlaces.TableFor(table) is not { } places)
         {
             file.Execute($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0", monthAgo);
             return;
         }
 
-        scores.DropOldPlaces(file, places, monthAgo);
+        EventPlaces.DeleteOld(file, places, monthAgo, neighbours);
         file.Execute(
             $"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})",
             monthAgo
@@ -135,8 +138,8 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         EndAt(file, found.Table.Name, start, now);
         var next = found.At(now, 1) with { Start = start, End = start + found.Lasts };
         // Events are numbered by their hour: places in one that was begun in the same hour are none in this one.
-        if (SeasonScores.PlacesOf(found.Table.Name) is { } places)
-            SeasonScores.DropPlaces(file, places, next.Id);
+        if (EventPlaces.TableFor(found.Table.Name) is { } places)
+            EventPlaces.DeleteAll(file, places, next.Id);
 
         WorldTables.Write(file, CloudTables.Find(found.Table.Name), found.RowOf(next));
         Forget();
@@ -156,7 +159,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
             row[EventTable.Ends] = text;
             WorldTables.Write(file, CloudTables.Find(table), row);
             var id = row[EventTable.All[table].Id.Name].Text;
-            foreach (var places in SeasonScores.PlaceTables)
+            foreach (var places in EventPlaces.Tables)
                 file.Execute(
                     $"UPDATE {WorldSchema.Name(places)} SET row = json_set(row, '$.EndTime', @1) WHERE r = @0",
                     id,

@@ -3,40 +3,15 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Brings the scores of the neighbours who compete in events up to date. Each event in which somebody competes has a
-/// second table: a row there is somebody's place in the event, with their score.
+/// Brings the scores of the neighbours who compete in events up to date. They stand in the tables of
+/// <see cref="EventPlaces"/>.
 /// </summary>
 internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbours)
 {
-    private const string LeaguePlaces = "PL_Tournamentslot",
-        GhostPlaces = "PL_SeasontournamentSlots";
-
     /// <summary>Numbers of events that have ended, and whose scores are final.</summary>
     private readonly HashSet<long> settled = [];
 
-    internal static IReadOnlyList<string> PlaceTables { get; } = [LeaguePlaces, GhostPlaces];
-
-    /// <summary>The table of the places in an event; none if nobody competes in it.</summary>
-    internal static string? PlacesOf(string events) =>
-        events switch
-        {
-            "PL_Tournaments" => LeaguePlaces,
-            "PL_Seasontournaments" => GhostPlaces,
-            _ => null,
-        };
-
-    /// <summary>The table of the events to which places belong; none if the table holds no places.</summary>
-    internal static string? EventsOf(string places) =>
-        places switch
-        {
-            LeaguePlaces => "PL_Tournaments",
-            GhostPlaces => "PL_Seasontournaments",
-            _ => null,
-        };
-
     internal void Forget() => settled.Clear();
-
-    private bool IsNeighbour(string player) => neighbours.All.Any(one => one.Id == player);
 
     // ---- Scores ----
 
@@ -141,45 +116,10 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
             reader => reader.GetString(0),
             planned.Id.ToString(CultureInfo.InvariantCulture)
         );
-        if (players.Exists(IsNeighbour))
+        if (players.Exists(neighbours.Has))
             return null;
         var ahead = options.UtcOffset();
         ClockNotes.Write(file, places, planned.Id, ahead);
         return ahead;
-    }
-
-    // ---- Taking places away ----
-
-    /// <summary>
-    /// Deletes the places in events that ended a month ago. What a player has not settled stays: if it is only the
-    /// clock that is wrong, the prize must not be gone.
-    /// </summary>
-    internal void DropOldPlaces(WorldFile file, string places, string monthAgo)
-    {
-        var table = WorldSchema.Name(places);
-        var endedEvents = file.Query(
-            $"SELECT DISTINCT r FROM {table} WHERE json_extract(row, '$.EndTime') < @0",
-            reader => reader.GetString(0),
-            monthAgo
-        );
-        foreach (var id in endedEvents)
-        {
-            var unclaimed = file.Query(
-                $"SELECT k FROM {table} WHERE r = @0 AND json_extract(row, '$.isClaim') = 0",
-                reader => reader.GetString(0),
-                id
-            );
-            if (unclaimed.TrueForAll(IsNeighbour))
-                file.Execute($"DELETE FROM {table} WHERE r = @0", id);
-        }
-    }
-
-    internal static void DropPlaces(WorldFile file, string places, long eventId)
-    {
-        file.Execute(
-            $"DELETE FROM {WorldSchema.Name(places)} WHERE r = @0",
-            eventId.ToString(CultureInfo.InvariantCulture)
-        );
-        ClockNotes.Delete(file, places, eventId);
     }
 }

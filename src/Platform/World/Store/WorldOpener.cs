@@ -12,13 +12,6 @@ internal sealed class WorldOpener(string path, Action<string> log)
 
     internal WorldBackup Backup { get; } = new(path, log);
 
-    internal static WorldFile InMemory(bool isReadOnly = false)
-    {
-        var connection = new SqliteConnection("Data Source=:memory:");
-        connection.Open();
-        return new WorldFile(connection, isReadOnly);
-    }
-
     internal WorldFile Open()
     {
         try
@@ -32,7 +25,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
             )
         {
             log($"The world cannot be written ({e.Message}): it is read, and nothing new is kept");
-            return OpenReadOnly();
+            return MemoryWorld.ReadFrom(path, log);
         }
     }
 
@@ -62,7 +55,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
                 connection,
                 "BEGIN IMMEDIATE; CREATE TABLE IF NOT EXISTS meta (name TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID; COMMIT"
             );
-            return new WorldFile(connection, false);
+            return new WorldFile(connection, isReadOnly: false);
         }
         catch (SqliteException e)
         {
@@ -86,7 +79,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
     /// <summary>Only one program at a time sets the file aside; the others find it whole again.</summary>
     internal WorldFile Heal()
     {
-        using var onlyProgram = WaitForLock();
+        using var onlyProgram = WorldLock.Take(path, LockTimeout);
         if (TryOpen() is { } mended)
             return mended;
 
@@ -138,50 +131,6 @@ internal sealed class WorldOpener(string path, Action<string> log)
             file.Dispose();
             throw;
         }
-    }
-
-    private FileStream WaitForLock()
-    {
-        var end = DateTime.UtcNow + LockTimeout;
-        while (true)
-        {
-            try
-            {
-                return new FileStream(
-                    path + ".lock",
-                    FileMode.OpenOrCreate,
-                    FileAccess.ReadWrite,
-                    FileShare.None,
-                    1,
-                    FileOptions.DeleteOnClose
-                );
-            }
-            catch (IOException) when (DateTime.UtcNow < end)
-            {
-                Thread.Sleep(20);
-            }
-        }
-    }
-
-    private WorldFile OpenReadOnly()
-    {
-        var memory = InMemory(true);
-        if (!File.Exists(path))
-            return memory;
-        try
-        {
-            using var source = new SqliteConnection(
-                $"Data Source=file:{Uri.EscapeDataString(Path.GetFullPath(path))}?immutable=1;Mode=ReadOnly;Pooling=False"
-            );
-            source.Open();
-            source.BackupDatabase(memory.Connection);
-        }
-        catch (SqliteException e)
-        {
-            log($"The world cannot be read either ({e.Message})");
-        }
-
-        return memory;
     }
 
     internal static object? Run(SqliteConnection connection, string sql)

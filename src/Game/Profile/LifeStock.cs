@@ -1,0 +1,75 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// How many lives the player has, and how long the next one takes to come back. The count is kept in the settings,
+/// <see cref="LifeStamp"/> since when the player waits.
+/// </summary>
+internal sealed class LifeStock
+{
+    internal const string CountKey = "livesCount";
+
+    internal const int Most = 5;
+
+    /// <summary>A life comes back after this time.</summary>
+    internal const int RefillSeconds = 1800;
+
+    internal int Count
+    {
+        get => Settings.GetInt(CountKey, Most);
+        private set => Settings.SetInt(CountKey, value);
+    }
+
+    internal bool IsFull => Count >= Most;
+
+    /// <summary>
+    /// Seconds until a life comes back, as last worked out or counted down; the whole half hour while the count is
+    /// full.
+    /// </summary>
+    internal int SecondsToNext { get; set; } = RefillSeconds;
+
+    internal static TimeSpan UntilNext => LifeStamp.ReadAndMend().AddSeconds(RefillSeconds) - Clock.Utc;
+
+    internal void Take() => Count--;
+
+    internal void Add(int count)
+    {
+        if (!IsFull)
+            Count = Math.Min(Count + count, Most);
+        if (IsFull)
+            SecondsToNext = RefillSeconds;
+    }
+
+    /// <summary>Makes the count full. The next life that is taken comes back a whole half hour from now.</summary>
+    internal void Fill()
+    {
+        Count = Most;
+        SecondsToNext = RefillSeconds;
+        LifeStamp.Store(Clock.Utc);
+    }
+
+    /// <summary>Makes the count full, while the countdown that was running goes on.</summary>
+    internal void FillWithoutRestart() => Count = Most;
+
+    /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
+    /// <returns>Whether there are other lives than before, or the count is full.</returns>
+    internal bool AddRefilled()
+    {
+        var stamp = LifeStamp.ReadAndMend();
+        var secondsWaited = (Clock.Utc - stamp).TotalSeconds;
+        var refilled = (int)Math.Min(secondsWaited / RefillSeconds, Most);
+        if (Count + refilled >= Most)
+        {
+            Fill();
+            return true;
+        }
+
+        Count = Math.Max(Count + refilled, 0);
+        // The stamp moves on by what was given, or the next look would give the same lives again.
+        if (refilled > 0)
+            LifeStamp.Store(stamp.AddSeconds((double)refilled * RefillSeconds));
+        SecondsToNext = (int)Math.Ceiling(UntilNext.TotalSeconds);
+        return refilled > 0;
+    }
+}

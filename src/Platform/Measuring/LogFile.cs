@@ -1,0 +1,29 @@
+namespace Pelloria.Platform;
+
+/// <summary>A file of lines. When it gets long a new one begins, and the one before it is kept.</summary>
+internal sealed class LogFile(string folder, string name, string olderName, Action<string> log)
+{
+    private readonly string path = Path.Combine(folder, name);
+
+    /// <summary>The file could not be written: nothing more is to be tried until the next start.</summary>
+    internal bool IsBroken { get; private set; }
+
+    /// <param name="mostBytes">At this length a new file begins.</param>
+    internal void Append(string[] lines, long mostBytes)
+    {
+        try
+        {
+            PrivateFiles.DropLink(path);
+            if (File.Exists(path) && new FileInfo(path).Length >= mostBytes)
+                File.Move(path, Path.Combine(folder, olderName), overwrite: true);
+            if (!File.Exists(path))
+                PrivateFiles.Create(path).Dispose();
+            File.AppendAllLines(path, lines);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            IsBroken = true;
+            log($"{name} cannot be written: {e.Message}");
+        }
+    }
+}

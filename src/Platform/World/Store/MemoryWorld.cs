@@ -1,0 +1,37 @@
+using Microsoft.Data.Sqlite;
+
+namespace Pelloria.Platform;
+
+/// <summary>Worlds that live in memory only: what is written there is gone with the program.</summary>
+internal static class MemoryWorld
+{
+    internal static WorldFile Empty(bool isReadOnly = false)
+    {
+        var connection = new SqliteConnection("Data Source=:memory:");
+        connection.Open();
+        return new WorldFile(connection, isReadOnly);
+    }
+
+    /// <summary>Reads a world's file that cannot be written. Without one that can be read the world is empty.</summary>
+    internal static WorldFile ReadFrom(string path, Action<string> log)
+    {
+        var memory = Empty(isReadOnly: true);
+        if (!File.Exists(path))
+            return memory;
+        try
+        {
+            var address = Uri.EscapeDataString(Path.GetFullPath(path));
+            using var source = new SqliteConnection(
+                $"Data Source=file:{address}?immutable=1;Mode=ReadOnly;Pooling=False"
+            );
+            source.Open();
+            source.BackupDatabase(memory.Connection);
+        }
+        catch (SqliteException e)
+        {
+            log($"The world cannot be read either ({e.Message})");
+        }
+
+        return memory;
+    }
+}
