@@ -97,7 +97,7 @@ public abstract class DevicesTest : ProfileTest
     protected static void Win(int score, int stars = 1)
     {
         var level = UserProfile.LastUnlockedLevel;
-        Profile.UpdateLevelRecord(
+        LevelRecords.Update(
             new LevelRecord
             {
                 LevelNo = level,

@@ -35,12 +35,12 @@ public abstract class WindowPlayTest : StageTest
     protected static BoostScreen Boosts =>
         ScreenStack.Instance.FindReady(ScreenNames.BoostScreen)!.Screen!.Require<BoostScreen>();
 
-    protected static LevelRecord Record => UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "")!;
+    protected static LevelRecord Record => LevelRecords.Find(UserProfile.CurrentLevel, "")!;
 
     /// <summary>What each road may change: coins, lives, stars, tries, and the boosts 7 to 10.</summary>
     protected static string Purse =>
         FormattableString.Invariant(
-            $"{UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, {Record.LevelStar} stars, {Record.LevelRetry} tries, boosts {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.Instance.GetPowerCount))}"
+            $"{Wallet.Balance} coins, {Lives.LivesCount} lives, {Record.LevelStar} stars, {Record.LevelRetry} tries, boosts {string.Join(' ', Enumerable.Range(7, 4).Select(OwnedPowers.CountOf))}"
         );
 
     /// <summary>What the boosts of the open window cost.</summary>
@@ -73,17 +73,17 @@ public abstract class WindowPlayTest : StageTest
         Stage.Run(1);
         for (var i = 1; i <= level; i++)
         {
-            var record = UserProfile.Instance.GetLevelRecord(i, "") ?? NewLevelRecord.WithStock(i, "");
+            var record = LevelRecords.Find(i, "") ?? NewLevelRecord.WithStock(i, "");
             if (i < level)
                 (record.LevelStar, record.LevelScore) = (2, 1000);
-            UserProfile.Instance.UpdateLevelRecord(record, true, "");
+            LevelRecords.Update(record, true, "");
         }
 
         UserProfile.SetLastUnlockedLevel(level);
         UserProfile.SetCurrentLevel(level);
-        UserProfile.AddCoins(coins - UserProfile.CoinBalance);
+        Wallet.Add(coins - Wallet.Balance);
         foreach (var power in Enumerable.Range(7, 4))
-            UserProfile.Instance.SetPowerCount(power, 0);
+            OwnedPowers.SetCount(power, 0);
         while (Lives.LivesCount > lives)
             Lives.TakeLife();
         TryWait(() => Top is not ("" or ScreenNames.Map), 3);

@@ -33,11 +33,7 @@ internal static class SaveRuns
             {
                 PlayerFiles.Current.Flush();
                 var start = Stopwatch.GetTimestamp();
-                profile.UpdateLevelRecord(
-                    new LevelRecord { LevelNo = Levels - save, LevelScore = 2000 + save },
-                    true,
-                    ""
-                );
+                LevelRecords.Update(new LevelRecord { LevelNo = Levels - save, LevelScore = 2000 + save }, true, "");
                 stage.Step();
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }

@@ -73,13 +73,13 @@ public sealed class History : Devices
                 Win(Chance.Next(1, UserProfile.LastUnlockedLevel + 1));
                 break;
             case 4:
-                Receive(UserProfile.FreeCoinsSource);
+                Receive(Wallet.FreeSource);
                 break;
             case 5 or 6:
-                Receive(UserProfile.PurchasedCoinsSource);
+                Receive(Wallet.PurchaseSource);
                 break;
-            case 7 or 8 when UserProfile.CoinBalance > 0:
-                Spend(Chance.Next(1, UserProfile.CoinBalance + 1));
+            case 7 or 8 when Wallet.Balance > 0:
+                Spend(Chance.Next(1, Wallet.Balance + 1));
                 break;
             case 9:
                 LogIn();
@@ -169,9 +169,9 @@ public sealed class History : Devices
         };
         expected.Won(level, record.LevelScore, record.LevelStar);
         Told.Add($"wins level {level}: {record.LevelScore} points, {record.LevelStar} stars");
-        UserProfile.Instance.UpdateLevelRecord(record, true, "");
+        LevelRecords.Update(record, true, "");
         UserProfile.Instance.AdvanceNewestLevel(level, "");
-        if (UserProfile.Instance.GetLevelRecord(level, "") is { } known)
+        if (LevelRecords.Find(level, "") is { } known)
             LevelUpload.Update(known);
         Frames(Chance.Next(3));
     }
@@ -179,9 +179,9 @@ public sealed class History : Devices
     private void Receive(string kind)
     {
         var coins = Chance.Next(1, 100);
-        expected.Received(coins, kind == UserProfile.PurchasedCoinsSource);
+        expected.Received(coins, kind == Wallet.PurchaseSource);
         Told.Add($"gets {coins} coins, {kind}");
-        UserProfile.AddCoins(coins, source: kind);
+        Wallet.Add(coins, source: kind);
         Frames(Chance.Next(3));
     }
 
@@ -189,7 +189,7 @@ public sealed class History : Devices
     {
         expected.Spent(coins);
         Told.Add($"spends {coins} coins");
-        UserProfile.SpendCoins(coins, Chance.Next(2) == 0);
+        Wallet.Spend(coins, Chance.Next(2) == 0);
         Frames(Chance.Next(3));
     }
 
@@ -282,11 +282,11 @@ public sealed record DeviceState(string Account, Coins Coins, int LastLevel, str
     internal static DeviceState Present =>
         new(
             UserProfile.PlayerId.Length > 4 ? UserProfile.PlayerId[^4..] : "",
-            new Coins(UserProfile.CoinBalance, CoinTotal.Free.Count, CoinTotal.Purchased.Count, CoinTotal.Spent.Count),
+            new Coins(Wallet.Balance, CoinTotal.Free.Count, CoinTotal.Purchased.Count, CoinTotal.Spent.Count),
             UserProfile.LastUnlockedLevel,
             string.Join(
                 ' ',
-                UserProfile.LevelRecords.Select(one =>
+                LevelRecords.Road.Select(one =>
                     string.Create(CultureInfo.InvariantCulture, $"{one.LevelNo}:{one.LevelStar}:{one.LevelScore}")
                 )
             ),

@@ -112,14 +112,14 @@ public sealed class OpenGame : IDisposable
 
     public (int Level, int Stars, int Score)[] Levels =>
         [
-            .. UserProfile
-                .LevelRecords.Where(one => one.LevelStar > 0)
+            .. LevelRecords
+                .Road.Where(one => one.LevelStar > 0)
                 .Select(one => (one.LevelNo, one.LevelStar, one.LevelScore)),
         ];
 
     public int BoughtCoins => CoinTotal.Purchased.Count;
 
-    public int Bombs => UserProfile.Instance.GetPowerCount(PowerIds.Bomb);
+    public int Bombs => OwnedPowers.CountOf(PowerIds.Bomb);
 
     /// <summary>Until then the store can't say who has paid.</summary>
     public bool HasId => UserProfile.PlayerId.Length > 0;
@@ -236,7 +236,7 @@ public sealed class OpenGame : IDisposable
             LevelScore = score,
             LevelStar = stars,
         };
-        UserProfile.Instance.UpdateLevelRecord(record, true, "");
+        LevelRecords.Update(record, true, "");
         UserProfile.Instance.AdvanceNewestLevel(level, "");
         LevelUpload.Update(record);
         return level;

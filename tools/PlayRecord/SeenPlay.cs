@@ -58,8 +58,8 @@ internal sealed class SeenPlay : WindowPlayTest
         var isRich = seed % 2 == 0;
         OpenMap(level, coins: isRich ? 400 : 20);
         if (isRich)
-            foreach (var power in UserProfile.Instance.Powers.ToList())
-                UserProfile.Instance.SetPowerCount(power.Id, 2);
+            foreach (var power in OwnedPowers.All.ToList())
+                OwnedPowers.SetCount(power.Id, 2);
         Stage.Random = new Random(seed);
         Stage.Service<SoundService>().Output = new Ear(this);
         nextLook = Stage.RealTime;
@@ -71,14 +71,14 @@ internal sealed class SeenPlay : WindowPlayTest
             else
                 ScreenStack.Instance.GoBack();
             Go(BetweenLooks);
-            for (var end = Stage.RealTime + Timeout; Stage.RealTime < end && !InputController.IsInputEnabled;)
+            for (var end = Stage.RealTime + Timeout; Stage.RealTime < end && !InputController.IsInputEnabled; )
                 Go(Clock.FrameTime);
         }
     }
 
     private void Go(float seconds)
     {
-        for (var end = Stage.RealTime + seconds; Stage.RealTime < end;)
+        for (var end = Stage.RealTime + seconds; Stage.RealTime < end; )
         {
             Stage.Step();
             if (Stage.RealTime < nextLook)

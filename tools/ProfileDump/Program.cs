@@ -49,14 +49,14 @@ static void Dump(string folder)
         stage.Step();
         Console.WriteLine($"Player  {PlayerName.Chosen}, first day {PlayingDays.First:yyyy-MM-dd}");
         Console.WriteLine(
-            $"Coins   {UserProfile.CoinBalance} (free {CoinTotal.Free.Count}, bought {CoinTotal.Purchased.Count}, spent {CoinTotal.Spent.Count})"
+            $"Coins   {Wallet.Balance} (free {CoinTotal.Free.Count}, bought {CoinTotal.Purchased.Count}, spent {CoinTotal.Spent.Count})"
         );
         Console.WriteLine(
             $"Lives   {lives.LivesCount} of {LifeController.MaxLivesCount}, next in {lives.SecondsToNextLife} s"
         );
-        Console.WriteLine($"Powers  {string.Join(", ", profile.Powers.Select(p => $"{p.Id} {p.Label}: {p.Count}"))}");
+        Console.WriteLine($"Powers  {string.Join(", ", OwnedPowers.All.Select(p => $"{p.Id} {p.Label}: {p.Count}"))}");
         Console.WriteLine($"Levels  {UserProfile.LastUnlockedLevel} of {UserProfile.TotalLevels} unlocked");
-        foreach (var level in UserProfile.LevelRecords)
+        foreach (var level in LevelRecords.Road)
             Console.WriteLine(
                 $"{level.LevelNo, 7} {new string('*', level.LevelStar), -3} {level.LevelScore, 8}  lost {level.LevelRetry}"
             );
@@ -71,10 +71,10 @@ static void Play(string folder)
 {
     using var stage = new Stage(new StageOptions { DataFolder = folder });
     var profile = Load(stage);
-    for (var move = UserProfile.CoinBalance + 1; ; move++)
+    for (var move = Wallet.Balance + 1; ; move++)
     {
-        UserProfile.AddCoins(1, source: UserProfile.FreeCoinsSource);
-        profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1 + move % 40, LevelScore = move }, true, "");
+        Wallet.Add(1, source: Wallet.FreeSource);
+        LevelRecords.Update(new LevelRecord { LevelNo = 1 + move % 40, LevelScore = move }, true, "");
         Settings.SetInt("Moves", move);
         stage.Step();
         PlayerFiles.Current.Flush();

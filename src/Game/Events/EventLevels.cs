@@ -33,7 +33,7 @@ public static class EventLevels
     {
         Records = UserProfile.Instance.EventLevelFile.Read(eventName);
         if (Records.Count == 0)
-            UserProfile.Instance.AddLevelRecord(1, eventName);
+            LevelRecords.Add(1, eventName);
         // Makers of levels get no records.
         var last = Records.Count == 0 ? 1 : Records[^1].LevelNo;
         LastUnlocked = Math.Min(last, Count);

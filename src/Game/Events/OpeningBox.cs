@@ -40,7 +40,7 @@ public abstract class OpeningBox : Component
         if (!AreRewardsHidden)
             return;
         AreRewardsHidden = false;
-        UserProfile.ShowCoinBalance();
+        Wallet.ShowBalance();
         RewardGiver.RestartInfiniteLifeTimer();
         if (LifeController.Instance != null)
             LifeController.Instance.NotifyLifeCount();

@@ -61,7 +61,7 @@ public sealed partial class RescueScreen
     /// <summary>In a level won before only new stars count.</summary>
     private static int StarsAtStake(Board board)
     {
-        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        var record = LevelRecords.Find(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         return StarTournamentController.Instance.IsRunning && record is { LevelScore: > 0 }
             ? board.Score.Stars - record.LevelStar
             : board.Score.Stars;

@@ -17,22 +17,22 @@ public sealed class CoinLabel : Component
         set
         {
             field = value;
-            UserProfile.ShowCoinBalance();
+            Wallet.ShowBalance();
         }
     }
 
     protected override void OnEnable()
     {
-        UserProfile.OnCoinsChanged += ShowBalance;
-        UserProfile.ShowCoinBalance();
+        Wallet.OnChanged += ShowBalance;
+        Wallet.ShowBalance();
     }
 
-    protected override void OnDisable() => UserProfile.OnCoinsChanged -= ShowBalance;
+    protected override void OnDisable() => Wallet.OnChanged -= ShowBalance;
 
     protected override void OnStart() => CallLater(nameof(ShowAgain), 1);
 
     // The balance may have been loaded only after the label came up.
-    private void ShowAgain() => UserProfile.ShowCoinBalance();
+    private void ShowAgain() => Wallet.ShowBalance();
 
     private void ShowBalance(int balance)
     {

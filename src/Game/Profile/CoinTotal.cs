@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Counts in the player's file how many coins they have ever bought, got for nothing, or spent. What the player has now
-/// is <see cref="UserProfile.CoinBalance"/>.
+/// is <see cref="Wallet.Balance"/>.
 /// </summary>
 public sealed class CoinTotal
 {

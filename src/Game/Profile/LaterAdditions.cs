@@ -48,7 +48,7 @@ internal static class LaterAdditions
         var isTotalNew = Settings.GetInt(isKnownKey) == 0;
         if (isTotalNew && HadWonAll(lastTotal))
         {
-            UserProfile.Instance.AddLevelRecord(lastTotal + 1);
+            LevelRecords.Add(lastTotal + 1);
             UserProfile.SetLastUnlockedLevel(lastTotal + 1);
         }
 
@@ -57,6 +57,5 @@ internal static class LaterAdditions
     }
 
     private static bool HadWonAll(int lastTotal) =>
-        UserProfile.LastUnlockedLevel == lastTotal
-        && UserProfile.Instance.GetLevelRecord(lastTotal) is { LevelScore: > 0 };
+        UserProfile.LastUnlockedLevel == lastTotal && LevelRecords.Find(lastTotal) is { LevelScore: > 0 };
 }

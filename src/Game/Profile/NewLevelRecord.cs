@@ -20,9 +20,9 @@ public static class NewLevelRecord
         var record = Empty(level, eventName);
         if (eventName.Length > 0)
             return record;
-        record.CoinBalance = UserProfile.CoinBalance;
+        record.CoinBalance = Wallet.Balance;
         foreach (var power in Power.All)
-            power.Column?.Set(record, UserProfile.Instance.GetPowerCount(power.Id) + "_0");
+            power.Column?.Set(record, OwnedPowers.CountOf(power.Id) + "_0");
         return record;
     }
 

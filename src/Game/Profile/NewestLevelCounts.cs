@@ -9,7 +9,7 @@ public static class NewestLevelCounts
     /// <summary>The record of the newest level of the road; null while the player is in an event.</summary>
     private static LevelRecord? Record => UserProfile.PlayedEventName.Length > 0 ? null : RecordOnRoad;
 
-    private static LevelRecord? RecordOnRoad => UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedLevel);
+    private static LevelRecord? RecordOnRoad => LevelRecords.Find(UserProfile.LastUnlockedLevel);
 
     /// <summary>Counts the use of a power: its own uses, if they are counted, and those of all boosts, or of all powers
     /// in the bar.</summary>
@@ -60,7 +60,7 @@ public static class NewestLevelCounts
         if (RecordOnRoad is not { } record)
             return;
         record.FreeCoins += count;
-        UserProfile.Instance.UpdateLevelRecord(record);
+        LevelRecords.Update(record);
     }
 
     /// <summary>Counts powers that the player got for nothing, in an event, too.</summary>
@@ -69,7 +69,7 @@ public static class NewestLevelCounts
         if (RecordOnRoad is not { } record)
             return;
         record.FreePowers += count;
-        UserProfile.Instance.UpdateLevelRecord(record);
+        LevelRecords.Update(record);
     }
 
     private static void AddUses(LevelRecord record, Power power, int uses)
@@ -79,7 +79,7 @@ public static class NewestLevelCounts
             // A column holds "stock_uses", such as "3_1". One that was never touched may be "0".
             var parts = column.Get(record).Split('_');
             var usesBefore = parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0;
-            var stock = UserProfile.Instance.GetPowerCount(power.Id);
+            var stock = OwnedPowers.CountOf(power.Id);
             column.Set(record, $"{stock}_{usesBefore + uses}");
         }
 
@@ -93,7 +93,7 @@ public static class NewestLevelCounts
 
     private static void Store(LevelRecord record)
     {
-        record.CoinBalance = UserProfile.CoinBalance;
-        UserProfile.Instance.UpdateLevelRecord(record);
+        record.CoinBalance = Wallet.Balance;
+        LevelRecords.Update(record);
     }
 }

@@ -27,7 +27,7 @@ public static class RewardGiver
         switch (reward)
         {
             case GameRewardType.Coin:
-                UserProfile.AddCoins(count, source: UserProfile.FreeCoinsSource);
+                Wallet.Add(count, source: Wallet.FreeSource);
                 return;
             case GameRewardType.InfiniteLife:
                 GiveInfiniteLives(minutesForLife != 0 ? minutesForLife * 60 : count * SecondsPerHour);
@@ -35,7 +35,7 @@ public static class RewardGiver
         }
 
         if (PowerOf(reward) is { Id: var power })
-            UserProfile.Instance.AddPowers(power, count);
+            OwnedPowers.Add(power, count);
         NewestLevelCounts.AddFreePowers(count);
     }
 

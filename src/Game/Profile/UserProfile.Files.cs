@@ -45,7 +45,7 @@ public sealed partial class UserProfile
     {
         Purchases.File.StartAnew();
         UserFile.StartAnew();
-        WriteBalance(savesNow: true);
+        Wallet.Write(savesNow: true);
         LaterAdditions.AddPowers(UserFile);
         LoadPowersAndCoins();
     }
@@ -63,7 +63,7 @@ public sealed partial class UserProfile
         new DataPatches(files[LevelFileName], EventLevelFile.File.Document!, files[UserFileName]).ApplyAll();
         LaterAdditions.AddPowers(UserFile);
         LoadPowersAndCoins();
-        LoadLevelRecords();
+        LevelRecords.Load();
         UserFile.Save();
         RoadLevelFile.Save();
         EventLevelFile.Save();

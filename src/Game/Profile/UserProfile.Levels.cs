@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class UserProfile
 {
-    /// <summary>Levels of the road that the player has opened, sorted by their number.</summary>
-    public static List<LevelRecord> LevelRecords { get; private set; } = [];
-
     /// <summary>The newest level of the road that the player can play; 0 until the records have been read.</summary>
     public static int LastUnlockedLevel { get; private set; }
 
@@ -46,7 +43,7 @@ public sealed partial class UserProfile
 
     /// <summary>No new level is left, until another episode is published.</summary>
     public static bool HasWonAll =>
-        LastUnlockedLevel == TotalLevels && Instance.GetLevelRecord(TotalLevels) is { LevelScore: >= 1 };
+        LastUnlockedLevel == TotalLevels && LevelRecords.Find(TotalLevels) is { LevelScore: >= 1 };
 
     public static void SetTotalLevels(int levelNumber) => TotalLevels = levelNumber;
 
@@ -58,18 +55,18 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Lost tries of the newest level of the road.</summary>
-    internal int LastLevelRetries => GetLevelRecord(LastUnlockedLevel)?.LevelRetry ?? 0;
+    internal int LastLevelRetries => LevelRecords.Find(LastUnlockedLevel)?.LevelRetry ?? 0;
 
     /// <summary>Opens the level after one that was won, if there is one and it is closed.</summary>
     public void UnlockLevelAfter(int level, string eventName)
     {
         var next = level + 1;
         var lastLevel = eventName.Length > 0 ? EventLevels.Count : TotalLevels;
-        var isNextOpen = GetLevelRecord(next, eventName) is not null;
+        var isNextOpen = LevelRecords.Find(next, eventName) is not null;
         if (level == lastLevel || isNextOpen)
             return;
-        AddLevelRecord(next, eventName);
-        if (eventName.Length == 0 && GetLevelRecord(next) is { } record)
+        LevelRecords.Add(next, eventName);
+        if (eventName.Length == 0 && LevelRecords.Find(next) is { } record)
             Moments.LevelUnlocked(record);
     }
 

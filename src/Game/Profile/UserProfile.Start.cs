@@ -61,7 +61,7 @@ public sealed partial class UserProfile
     {
         yield return Wait.Frame;
 
-        LoadLevelRecords();
+        LevelRecords.Load();
         LaterAdditions.UnlockFirstNewLevel();
         FillLevelGaps();
         Purchases.UpdateBuyerType(tellsCloud: false);
@@ -83,7 +83,7 @@ public sealed partial class UserProfile
 
     private void FillLevelGaps()
     {
-        LevelGaps.Fill(LevelRecords, TotalLevels, RoadLevelFile);
+        LevelGaps.Fill(LevelRecords.Road, TotalLevels, RoadLevelFile);
         if (!GameEditor.IsMakingLevels)
             LevelGaps.Fill(EventLevels.Records, EventLevels.Count, EventLevelFile);
     }
@@ -100,8 +100,8 @@ public sealed partial class UserProfile
     {
         if (UserFile.Root is not { } root)
             return;
-        LoadPowers(root);
-        LoadBalance(root);
+        OwnedPowers.Load(root);
+        Wallet.Load(root);
         CoinLedger.Current.Open();
         IsLoaded = true;
     }

@@ -26,7 +26,7 @@ public static class LevelReports
 
     public static void CoinsChanged(CoinChange change)
     {
-        if (change.Source == UserProfile.FreeCoinsSource)
+        if (change.Source == Wallet.FreeSource)
             Analytics.Instance.LogCoinsEarned(VirtualCurrency.Coin, change.Count);
     }
 }

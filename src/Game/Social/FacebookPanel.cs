@@ -129,7 +129,7 @@ public sealed partial class FacebookPanel : Component
     /// <summary>The player and all friends whose scores are known, the best first.</summary>
     private static List<FriendScore> KnownScores(int level)
     {
-        var ownScore = UserProfile.Instance.GetLevelRecord(level)?.LevelScore ?? 0;
+        var ownScore = LevelRecords.Find(level)?.LevelScore ?? 0;
         List<FriendScore> scores = [new(Social.MyId, ownScore)];
         foreach (var friend in Social.PlayingFriends)
             if (friend.Id != Social.MyId && Social.FriendScores.Of(friend.Id, level) is { } score)

@@ -64,7 +64,7 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
                 continue;
             if (record.EpisodeNumber == 0)
                 record.EpisodeNumber = profile.Episodes.NumberOf(level);
-            profile.UpdateLevelRecord(record, savesNow: false);
+            LevelRecords.Update(record, savesNow: false);
         }
     }
 

@@ -208,7 +208,7 @@ public sealed class ClosingSequenceTests : BoardTest
         {
             Win(level: 12, movesLeft: 0);
             Stage.Run(0.1f);
-            Assert.NotNull(UserProfile.Instance.GetLevelRecord(13, ""));
+            Assert.NotNull(LevelRecords.Find(13, ""));
         }
 
         Assert.Single(CloudGateway.Instance.Calls, call => call == "UpdateLevel 13");

@@ -33,8 +33,8 @@ public sealed class IntroShowTests : BoardTest
         const float longerThanShow = 14;
         Stage.Run(longerThanShow);
 
-        Assert.Equal(3, UserProfile.Instance.GetLevelRecord(1, "")!.LevelStar);
-        Assert.NotNull(UserProfile.Instance.GetLevelRecord(2, ""));
+        Assert.Equal(3, LevelRecords.Find(1, "")!.LevelStar);
+        Assert.NotNull(LevelRecords.Find(2, ""));
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
         Assert.False(board.ClosingSequence.IsOver);
         Assert.Equal(ScreenNames.Map, ScreenStack.Instance.PeekScreenName());

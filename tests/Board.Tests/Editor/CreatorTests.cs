@@ -51,7 +51,7 @@ public sealed class CreatorTests : WindowPlayTest
         OpenMapOf($"{level}");
 
         // A colour bomb is chosen before the level, and lies on its board.
-        UserProfile.Instance.SetPowerCount(PowerIds.ColourBomb, 1);
+        OwnedPowers.SetCount(PowerIds.ColourBomb, 1);
         Stage.FindFirst<MapScreen>()!.LevelOpener.Choose(level);
         Until(() => Top == ScreenNames.BoostScreen && InputController.IsInputEnabled);
         Boosts.OnPowerClick(PowerIds.ColourBomb);
@@ -67,8 +67,8 @@ public sealed class CreatorTests : WindowPlayTest
         Until(() => InputController.IsInputEnabled);
 
         // The maker still has both.
-        Assert.Equal(1, UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb));
-        Assert.Equal(2, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.ColourBomb));
+        Assert.Equal(2, OwnedPowers.CountOf(PowerIds.Hammer));
 
         Win(1, 100);
         // The button of the map would say that more levels come soon.

@@ -17,7 +17,7 @@ public sealed class LevelFlowTests : StageTest
 
     private static string Top => ScreenStack.Instance.PeekScreenName();
 
-    private static LevelRecord Record => UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "")!;
+    private static LevelRecord Record => LevelRecords.Find(UserProfile.CurrentLevel, "")!;
 
     // ---- The start ----
 
@@ -446,7 +446,7 @@ public sealed class LevelFlowTests : StageTest
         Stage.Run(3);
         Assert.Equal(ScreenNames.Level, Top);
         Assert.Equal(14, Screen.MovesLeft);
-        Assert.Equal(8, UserProfile.CoinBalance);
+        Assert.Equal(8, Wallet.Balance);
         Assert.True(InputController.IsInputEnabled && !Screen.IsGamePaused && !LevelController.Instance!.HasEnded);
         Lose();
         Tap("btn-playon");
@@ -588,7 +588,7 @@ public sealed class LevelFlowTests : StageTest
         // Not a single match was needed, but the moves that are left count for the stars.
         Assert.Equal(3, Record.LevelStar);
         Assert.Equal(5, LifeController.Instance!.LivesCount);
-        Assert.NotNull(UserProfile.Instance.GetLevelRecord(2, ""));
+        Assert.NotNull(LevelRecords.Find(2, ""));
         var atOnce = Record.LevelScore;
         Assert.InRange(atOnce, 150, 20000);
         while (Top != ScreenNames.LevelComplete)

@@ -26,7 +26,7 @@ public sealed class PowerLessonTests : StageTest
         Stage.Run(1);
         var player = new SimplePlayer(Stage, new Random(1));
         var moves = Screen.MovesLeft;
-        var stock = UserProfile.Instance.GetPowerCount(power);
+        var stock = OwnedPowers.CountOf(power);
 
         // The power's button is lit, and no other one works.
         var button = Screen.ButtonOf(power)!;
@@ -71,7 +71,7 @@ public sealed class PowerLessonTests : StageTest
 
         // It has cost neither a move nor a power.
         Assert.Equal(moves, Screen.MovesLeft);
-        Assert.Equal(stock, UserProfile.Instance.GetPowerCount(power));
+        Assert.Equal(stock, OwnedPowers.CountOf(power));
         Assert.Equal(0, Board.Instance!.LessonStepNumber);
         Assert.Equal(0, button.Layer);
         Board.Instance.ChooseLesson();
@@ -88,7 +88,7 @@ public sealed class PowerLessonTests : StageTest
         Settings.SetInt(PowerStatus.Key(other), 1);
         GameStart.OpenLevel("10");
         Until(() => Board.Instance != null && Board.Instance.TaughtPower == PowerIds.Hammer);
-        UserProfile.Instance.SetPowerCount(other, 5);
+        OwnedPowers.SetCount(other, 5);
         Stage.Run(1);
         var player = new SimplePlayer(Stage, new Random(1));
         var button = Screen.ButtonOf(PowerIds.Hammer)!;

@@ -82,10 +82,10 @@ public sealed class PowerTests : StageTest
     public void A_power_leaves_the_stock_when_it_is_used_and_costs_no_move()
     {
         Play(JellyLevel);
-        var (stock, moves) = (Profile.GetPowerCount(PowerIds.Hammer), Screen.MovesLeft);
+        var (stock, moves) = (OwnedPowers.CountOf(PowerIds.Hammer), Screen.MovesLeft);
         Tap(PowerIds.Hammer);
         Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
-        Assert.Equal(stock, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(stock, OwnedPowers.CountOf(PowerIds.Hammer));
         Assert.Equal($"{stock - 1}", Shown(PowerIds.Hammer));
 
         // While it is armed, neither another power nor an offer can be taken.
@@ -104,7 +104,7 @@ public sealed class PowerTests : StageTest
         // Then it is used.
         Tap(PowerIds.Hammer);
         Board.Instance!.PowerUse.UseArmedPower(Board.Grid.GetPlainSweetCells()[5]);
-        Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(stock - 1, OwnedPowers.CountOf(PowerIds.Hammer));
         Assert.False(CanBePutBack(PowerIds.Hammer));
         Stage.Run(0.6f);
         Assert.False(Screen.ArmedPowerCard!.ActiveSelf, "The card still hides what the level asks for");
@@ -146,7 +146,7 @@ public sealed class PowerTests : StageTest
     public void A_power_that_is_armed_when_the_level_ends_is_put_back(bool isWon)
     {
         Play(JellyLevel);
-        var stock = Profile.GetPowerCount(PowerIds.Hammer);
+        var stock = OwnedPowers.CountOf(PowerIds.Hammer);
         Tap(PowerIds.Hammer);
         Assert.True(CanBePutBack(PowerIds.Hammer) && Board.Aim.DarkSheet != null);
         if (isWon)
@@ -168,7 +168,7 @@ public sealed class PowerTests : StageTest
             Screen.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf
         );
         Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
-        Assert.Equal(stock, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(stock, OwnedPowers.CountOf(PowerIds.Hammer));
         Assert.True(Board.Aim.DarkSheet == null);
         Assert.False(InputController.IsInputEnabled);
     }
@@ -277,7 +277,7 @@ public sealed class PowerTests : StageTest
 
         // The only power in the stock shines when moves get scarce.
         foreach (var id in Screen.BarPowers)
-            Profile.SetPowerCount(id, id == power ? 1 : 0);
+            OwnedPowers.SetCount(id, id == power ? 1 : 0);
         Screen.LeaveMoves(11);
         Screen.OnMoveBegun();
         Stage.Run(2.5f);
@@ -298,7 +298,7 @@ public sealed class PowerTests : StageTest
         // It can't be armed.
         Tap(power);
         Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
-        Assert.Equal(1, Profile.GetPowerCount(power));
+        Assert.Equal(1, OwnedPowers.CountOf(power));
 
         // The two strikes of the combo are bombs now.
         Screen.OnMoveBegun();
@@ -363,9 +363,9 @@ public sealed class PowerTests : StageTest
     public void With_none_left_a_power_is_sold_once_a_press()
     {
         Play(JellyLevel);
-        Profile.SetPowerCount(PowerIds.Hammer, 0);
-        UserProfile.AddCoins(100);
-        var coins = UserProfile.CoinBalance;
+        OwnedPowers.SetCount(PowerIds.Hammer, 0);
+        Wallet.Add(100);
+        var coins = Wallet.Balance;
         Tap(PowerIds.Hammer);
         Stage.Run(1);
         Assert.Equal(LevelPowerPurchase.ScreenName, ScreenStack.Instance.PeekScreenName());
@@ -375,8 +375,8 @@ public sealed class PowerTests : StageTest
         var buy = offer.PowerContainer!.Require("layer-1/btn-buy").Require<Button>();
         offer.OnBuyButtonClick(buy);
         offer.OnBuyButtonClick(buy);
-        Assert.Equal(3, Profile.GetPowerCount(PowerIds.Hammer));
-        Assert.Equal(coins - 30, UserProfile.CoinBalance);
+        Assert.Equal(3, OwnedPowers.CountOf(PowerIds.Hammer));
+        Assert.Equal(coins - 30, Wallet.Balance);
         Assert.Equal($"{coins - 30}", Purse());
         Stage.Run(3);
         Assert.True(Screen.TakesTouches);
@@ -389,7 +389,7 @@ public sealed class PowerTests : StageTest
     public void A_level_that_ends_below_an_open_window_waits_with_its_result()
     {
         Play(JellyLevel);
-        Profile.SetPowerCount(PowerIds.Hammer, 0);
+        OwnedPowers.SetCount(PowerIds.Hammer, 0);
         Tap(PowerIds.Hammer);
         Stage.Run(1);
         Board.Outcome.Lose();
@@ -432,9 +432,9 @@ public sealed class PowerTests : StageTest
             Screen.MovesLeft
         );
         // Without a boss the rocket is kept.
-        Assert.Equal([1, 1, 2, 1], boosts.Select(boost => Profile.GetPowerCount(boost.PowerId)));
+        Assert.Equal([1, 1, 2, 1], boosts.Select(boost => OwnedPowers.CountOf(boost.PowerId)));
         Assert.DoesNotContain(boosts, boost => boost.IsWanted);
-        var record = Profile.GetLevelRecord(UserProfile.LastUnlockedLevel, "")!;
+        var record = LevelRecords.Find(UserProfile.LastUnlockedLevel, "")!;
         Assert.Equal(4, record.TotalUsedBoostPower);
         Assert.Equal("1_2", record.RainbowPower);
     }
@@ -445,15 +445,15 @@ public sealed class PowerTests : StageTest
         Play(JellyLevel);
         int[] ids = [PowerIds.ColourBomb, PowerIds.PlusThreeMoves];
         LevelController.Instance!.OfferedBoosts.AddRange(ids.Select(Chosen));
-        var stock = Profile.GetPowerCount(PowerIds.PlusThreeMoves);
+        var stock = OwnedPowers.CountOf(PowerIds.PlusThreeMoves);
         Board.StartRoutine(Board.Boosts.PlaceBoosts());
         for (var wait = 0; wait < 300 && Count(PieceKind.ColourBomb) == 0; wait++)
             Stage.Step();
         Stage.Run(0.4f);
         Assert.Equal(1, Count(PieceKind.ColourBomb));
-        Assert.Equal(stock, Profile.GetPowerCount(PowerIds.PlusThreeMoves));
+        Assert.Equal(stock, OwnedPowers.CountOf(PowerIds.PlusThreeMoves));
         Stage.Run(0.3f);
-        Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.PlusThreeMoves));
+        Assert.Equal(stock - 1, OwnedPowers.CountOf(PowerIds.PlusThreeMoves));
     }
 
     // ---- Offers for clips ----
@@ -493,7 +493,7 @@ public sealed class PowerTests : StageTest
         var (bomb, stripe) = (Only(PieceKind.Wrapper), Only(PieceKind.StripeUp));
         Assert.Contains(stripe, bomb.Neighbours);
         Assert.Null(Board.Sticks.FindStick(bomb, stripe));
-        Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
 
         // Only the two at a stick are left: the boost waits for others.
         var stick = Board.Sticks.All[0];
@@ -504,7 +504,7 @@ public sealed class PowerTests : StageTest
         boosts[0].Choose();
         Board.StartRoutine(Board.Boosts.PlaceBoosts());
         Stage.Run(3);
-        Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
         Assert.True(boosts[0].IsChosen);
         Assert.True(Board.Boosts.AreBoostsPending);
         Assert.True(Screen.TakesTouches);
@@ -601,8 +601,8 @@ public sealed class PowerTests : StageTest
         Play(JellyLevel);
         UserProfile.SetLastUnlockedLevel(1);
         foreach (var id in Screen.BarPowers)
-            Profile.SetPowerCount(id, 0);
-        UserProfile.SpendCoins(UserProfile.CoinBalance);
+            OwnedPowers.SetCount(id, 0);
+        Wallet.Spend(Wallet.Balance);
         Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
         GetClip();
         UserProfile.SetLastUnlockedLevel(10);
@@ -618,7 +618,7 @@ public sealed class PowerTests : StageTest
         Assert.True(Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
         Tap(PowerIds.Hammer);
         Stage.Run(4);
-        Assert.Equal(1, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Hammer));
         ScreenStack.Instance.PeekScreen()!.Require<VideoPowerWindow>().OnClose();
         Stage.Run(1);
         Assert.Equal("RewardsCommonPopup", ScreenStack.Instance.PeekScreenName());
@@ -628,7 +628,7 @@ public sealed class PowerTests : StageTest
     }
 
     private static void LoseThreeTimes() =>
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = JellyLevel, LevelRetry = 3 }, savesNow: true, "");
+        LevelRecords.Update(new LevelRecord { LevelNo = JellyLevel, LevelRetry = 3 }, savesNow: true, "");
 
     /// <summary>The offer is explained once. After that the powers have their badges in each level.</summary>
     [Fact]
@@ -639,8 +639,8 @@ public sealed class PowerTests : StageTest
         GetClip();
         UserProfile.SetLastUnlockedLevel(10);
         foreach (var id in Screen.BarPowers)
-            Profile.SetPowerCount(id, 0);
-        UserProfile.SpendCoins(UserProfile.CoinBalance);
+            OwnedPowers.SetCount(id, 0);
+        Wallet.Spend(Wallet.Balance);
         LoseThreeTimes();
 
         // It waits for the end of a move.
@@ -675,7 +675,7 @@ public sealed class PowerTests : StageTest
         Board.StartRoutine(Board.BossDamage.ReduceHealth(95));
         Stage.Run(2);
         Tap(PowerIds.Rocket);
-        Assert.Equal(1, Profile.GetPowerCount(PowerIds.Rocket));
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Rocket));
         Stage.Run(3);
         Assert.True(Board.IsWon);
         // One that comes too late stays in the stock.
@@ -683,7 +683,7 @@ public sealed class PowerTests : StageTest
         for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != ScreenNames.LevelComplete; wait++)
             Stage.Run(1);
         Assert.Equal(ScreenNames.LevelComplete, ScreenStack.Instance.PeekScreenName());
-        Assert.Equal(1, Profile.GetPowerCount(PowerIds.Rocket));
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Rocket));
     }
 
     [Fact]
@@ -745,6 +745,6 @@ public sealed class PowerTests : StageTest
         AdMobController.Instance.ReportCompleted();
         Assert.Equal(stock + more, Total());
 
-        static int Total() => LevelScreen.Instance!.BarPowers.Sum(Profile.GetPowerCount);
+        static int Total() => LevelScreen.Instance!.BarPowers.Sum(OwnedPowers.CountOf);
     }
 }

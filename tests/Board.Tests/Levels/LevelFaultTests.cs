@@ -163,7 +163,7 @@ public sealed class LevelFaultTests : LevelTest
                 Document("<PosBugSurprise>1,2</PosBugSurprise><PosBugSurpriseProb>12.5,87.5</PosBugSurpriseProb>")
             );
             Assert.Equal("1:12.5,2:87.5", BoardBuilder.ReadField(board, "goodBugSurprises"));
-            Assert.Equal(Clock.Utc, DateText.Read(UserProfile.Instance.GetLevelRecord(1, "")!.StartTime));
+            Assert.Equal(Clock.Utc, DateText.Read(LevelRecords.Find(1, "")!.StartTime));
         }
         finally
         {

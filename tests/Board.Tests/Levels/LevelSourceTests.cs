@@ -51,8 +51,8 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     )
     {
         var reader = PrepareFrom(files, level);
-        UserProfile.Instance.AddLevelRecord(level, "");
-        UserProfile.Instance.GetLevelRecord(level, "")!.LevelRetry = lostTries;
+        LevelRecords.Add(level, "");
+        LevelRecords.Find(level, "")!.LevelRetry = lostTries;
         Assert.NotNull(reader.LoadDocument());
         Assert.Equal(expected, $"{LevelScreen.Instance!.LevelForm} {LevelScreen.Instance!.LevelName}");
     }

@@ -22,16 +22,16 @@ public sealed class LevelStartTests : LevelTest
     {
         TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(0));
         Prepare(Document(""), level: 7).ReadLevel();
-        var first = UserProfile.Instance.GetLevelRecord(7, "")!.StartTime;
+        var first = LevelRecords.Find(7, "")!.StartTime;
         Assert.NotEqual("0", first);
-        Assert.Equal(1, UserProfile.Instance.GetLevelRecord(7, "")!.StartSession);
+        Assert.Equal(1, LevelRecords.Find(7, "")!.StartSession);
 
         // The player leaves the level, and comes back.
         LevelScreen.Instance!.ResetLevel();
         Stage.Run(5);
-        UserProfile.Instance.GetLevelRecord(7, "")!.TrophyStatus = 4;
+        LevelRecords.Find(7, "")!.TrophyStatus = 4;
         Prepare(Document(""), level: 7).ReadLevel();
-        var record = UserProfile.Instance.GetLevelRecord(7, "")!;
+        var record = LevelRecords.Find(7, "")!;
         Assert.Equal(first, record.StartTime);
         Assert.Equal(0, record.TrophyStatus);
     }

@@ -57,30 +57,30 @@ public sealed class AccountTests : DevicesTest
         Play("laptop");
         Sync();
         const int all = FirstCoins + 115;
-        UserProfile.AddCoins(115, source: "Purchased");
+        Wallet.Add(115, source: "Purchased");
         Sync();
         Share("desktop", UserProfile.PlayerId);
         Sync();
 
         Play("laptop");
-        UserProfile.SpendCoins(all, updatesCloud: true);
+        Wallet.Spend(all, updatesCloud: true);
         Stage.Run(1);
 
         Play("desktop");
-        Assert.Equal(all, UserProfile.CoinBalance);
+        Assert.Equal(all, Wallet.Balance);
         ProfileSync.Begin(UserProfile.PlayerId);
-        UserProfile.SpendCoins(all, updatesCloud: true);
+        Wallet.Spend(all, updatesCloud: true);
         Stage.Run(1);
         Sync();
-        Assert.Equal(0, UserProfile.CoinBalance);
+        Assert.Equal(0, Wallet.Balance);
         Assert.Equal(0, OwnRow.Number("Gold"));
 
         // The player owes nothing: what comes now is theirs.
-        UserProfile.AddCoins(50, source: "Free");
+        Wallet.Add(50, source: "Free");
         Sync();
         Play("laptop");
         Sync();
-        Assert.Equal(50, UserProfile.CoinBalance);
+        Assert.Equal(50, Wallet.Balance);
         Assert.Equal(50, OwnRow.Number("Gold"));
     }
 
@@ -90,33 +90,33 @@ public sealed class AccountTests : DevicesTest
         Play("laptop");
         Sync();
         var account = UserProfile.PlayerId;
-        UserProfile.AddCoins(100, source: "Purchased");
+        Wallet.Add(100, source: "Purchased");
         Sync();
         Share("desktop", account);
         Sync();
-        Assert.Equal(FirstCoins + 100, UserProfile.CoinBalance);
+        Assert.Equal(FirstCoins + 100, Wallet.Balance);
         Assert.Equal(100, CoinTotal.Purchased.Count);
 
         // The desktop spends some, and gets some without a network. The laptop gets others.
-        UserProfile.SpendCoins(30);
+        Wallet.Spend(30);
         Online.Switches.Offline = true;
-        UserProfile.AddCoins(5, source: "Free");
+        Wallet.Add(5, source: "Free");
         Play("laptop");
-        UserProfile.AddCoins(7, source: "Free");
+        Wallet.Add(7, source: "Free");
         Stage.Run(1);
 
         Play("desktop");
         Sync();
         Sync();
         const int together = FirstCoins + 100 - 30 + 5 + 7;
-        Assert.Equal(together, UserProfile.CoinBalance);
+        Assert.Equal(together, Wallet.Balance);
         Assert.Equal(5 + 7, CoinTotal.Free.Count);
         Assert.Equal(100, CoinTotal.Purchased.Count);
         Assert.Equal(30, CoinTotal.Spent.Count);
 
         Play("laptop");
         Sync();
-        Assert.Equal(together, UserProfile.CoinBalance);
+        Assert.Equal(together, Wallet.Balance);
         Assert.Equal(together, OwnRow.Number("Gold"));
     }
 
@@ -133,7 +133,7 @@ public sealed class AccountTests : DevicesTest
         Play("laptop");
         Online.Switches.Read($"fail {lostAnswers} load profile");
         Sync();
-        UserProfile.AddCoins(50, source: "Purchased");
+        Wallet.Add(50, source: "Purchased");
 
         Stage.Dispose();
         var devices = Path.Combine(Folder, "devices");
@@ -144,17 +144,17 @@ public sealed class AccountTests : DevicesTest
         foreach (var device in (string[])["desktop", "laptop", "desktop", "laptop"])
         {
             Play(device);
-            UserProfile.AddCoins(1000, source: "Purchased");
+            Wallet.Add(1000, source: "Purchased");
             Sync();
         }
 
         const int bought = 50 + 4 * 1000,
             together = FirstCoins + bought;
-        Assert.Equal(together, UserProfile.CoinBalance);
+        Assert.Equal(together, Wallet.Balance);
         Assert.Equal(bought, CoinTotal.Purchased.Count);
         Play("desktop");
         Sync();
-        Assert.Equal(together, UserProfile.CoinBalance);
+        Assert.Equal(together, Wallet.Balance);
         Assert.Equal(together, OwnRow.Number("Gold"));
     }
 
@@ -233,7 +233,7 @@ public sealed class AccountTests : DevicesTest
         Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", 50));
         Sync();
         Sync();
-        Assert.Equal(FirstCoins + 50, UserProfile.CoinBalance);
+        Assert.Equal(FirstCoins + 50, Wallet.Balance);
         Assert.Equal(50, CoinTotal.Purchased.Count);
         Assert.Equal(1, Settings.GetInt("TotalInAppCount"));
         Assert.Equal(0, OwnRow.Number("GoldsToAdd"));
@@ -241,7 +241,7 @@ public sealed class AccountTests : DevicesTest
         // They can also take some back. That is no purchase.
         Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", -20));
         Sync();
-        Assert.Equal(FirstCoins + 50 - 20, UserProfile.CoinBalance);
+        Assert.Equal(FirstCoins + 50 - 20, Wallet.Balance);
         Assert.Equal(1, Settings.GetInt("TotalInAppCount"));
     }
 
@@ -265,12 +265,12 @@ public sealed class AccountTests : DevicesTest
         Sync();
         Change(UserProfile.PlayerId, Platform.Change.Set(column, typed));
         Sync();
-        UserProfile.AddCoins(1, source: "Free");
+        Wallet.Add(1, source: "Free");
         Sync();
         Assert.Equal(coins + 1, OwnRow.Number("Gold"));
         Assert.Equal(level, OwnRow.Number("LastUnlockedLevel"));
         Assert.True(OwnRow[column].IsNumber);
-        Assert.Equal(coins + 1, UserProfile.CoinBalance);
+        Assert.Equal(coins + 1, Wallet.Balance);
     }
 
     [Fact]
@@ -278,7 +278,7 @@ public sealed class AccountTests : DevicesTest
     {
         Play("laptop");
         Sync();
-        UserProfile.AddCoins(100, source: "Free");
+        Wallet.Add(100, source: "Free");
         Stage.Run(0.5f);
         Change(UserProfile.PlayerId, Platform.Change.Set("Gold", 80));
 
@@ -286,7 +286,7 @@ public sealed class AccountTests : DevicesTest
         CoinDownload.OnFetched += () => answers++;
         CoinDownload.Fetch();
         Stage.Run(0.1f);
-        Assert.Equal(80, UserProfile.CoinBalance);
+        Assert.Equal(80, Wallet.Balance);
         Assert.Equal(1, answers);
         Assert.Equal("80", Gold("Gold", "devices/laptop/UserData.xml"));
 
@@ -404,21 +404,21 @@ public sealed class AccountTests : DevicesTest
         Win(score: 70);
         Sync();
         Assert.Equal(4, UserProfile.LastUnlockedLevel);
-        Assert.Equal(500, Profile.GetLevelRecord(1, "")!.LevelScore);
-        Assert.Equal(3, Profile.GetLevelRecord(1, "")!.LevelStar);
-        Assert.Equal(900, Profile.GetLevelRecord(2, "")!.LevelScore);
+        Assert.Equal(500, LevelRecords.Find(1, "")!.LevelScore);
+        Assert.Equal(3, LevelRecords.Find(1, "")!.LevelStar);
+        Assert.Equal(900, LevelRecords.Find(2, "")!.LevelScore);
 
         Play("laptop");
         Sync();
         Assert.Equal(4, UserProfile.LastUnlockedLevel);
-        Assert.Equal(900, Profile.GetLevelRecord(2, "")!.LevelScore);
-        Assert.Equal(70, Profile.GetLevelRecord(3, "")!.LevelScore);
+        Assert.Equal(900, LevelRecords.Find(2, "")!.LevelScore);
+        Assert.Equal(70, LevelRecords.Find(3, "")!.LevelScore);
         Assert.Equal(500, LevelOf(account, 1)!.Number("LevelScore"));
         Assert.Equal(4, OwnRow.Number("LastUnlockedLevel"));
 
         // All of that is stored.
         PlayAgain();
         Assert.Equal(4, UserProfile.LastUnlockedLevel);
-        Assert.Equal(900, Profile.GetLevelRecord(2, "")!.LevelScore);
+        Assert.Equal(900, LevelRecords.Find(2, "")!.LevelScore);
     }
 }

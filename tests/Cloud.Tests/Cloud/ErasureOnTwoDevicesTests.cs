@@ -98,7 +98,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         AskForErasure();
         Go("desktop");
         Assert.True(ErasureRequest.IsPending);
-        Profile.SetPowerCount(PowerIds.ColourBomb, 9);
+        OwnedPowers.SetCount(PowerIds.ColourBomb, 9);
         if (isAway)
         {
             LogInAsBen();
@@ -120,7 +120,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         Stage.Run(2);
         Assert.Equal(0, erasures);
         Assert.Equal(5, UserProfile.LastUnlockedLevel);
-        Assert.Equal(9, Profile.GetPowerCount(PowerIds.ColourBomb));
+        Assert.Equal(9, OwnedPowers.CountOf(PowerIds.ColourBomb));
         Assert.False(ErasureRequest.IsPending);
     }
 
@@ -230,7 +230,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         if (leaves)
             LogInAsBen();
         else
-            LevelUpload.Update(UserProfile.LevelRecords[^1]);
+            LevelUpload.Update(LevelRecords.Road[^1]);
         Stage.Run(4);
         AssertNothingIsKnownOf(player);
     }

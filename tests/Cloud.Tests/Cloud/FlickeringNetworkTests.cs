@@ -120,7 +120,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
         const int level = 1500;
         Player = "far";
         OpenMap(level);
-        LevelBatches.Upload([.. Enumerable.Range(1, level)], UserProfile.LevelRecords);
+        LevelBatches.Upload([.. Enumerable.Range(1, level)], LevelRecords.Road);
         Stage.Run(5);
         StartAgain(() =>
         {

@@ -257,12 +257,12 @@ public sealed class GatewayTests : ProfileTest
     {
         const string next = "home:0123456789abcdef";
         Start();
-        UserProfile.AddCoins(500, source: "Free");
+        Wallet.Add(500, source: "Free");
         UserProfile.SetLastUnlockedLevel(9);
 
         PlayerLoading.Load(next, 20);
         Stage.Step();
-        Assert.Equal(20, UserProfile.CoinBalance);
+        Assert.Equal(20, Wallet.Balance);
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
         Assert.Equal(next, Settings.GetText("UserUniqueId"));
     }

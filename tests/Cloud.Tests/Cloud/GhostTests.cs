@@ -124,12 +124,12 @@ public sealed class GhostTests : CloudTest
         Assert.True(Ghosts.ShouldShowRewardScreen);
 
         // An impatient player gets the prize once, and the tournament is no more.
-        var (coins, prize, id) = (UserProfile.CoinBalance, CoinsOf(Ghosts.Prizes), Id);
+        var (coins, prize, id) = (Wallet.Balance, CoinsOf(Ghosts.Prizes), Id);
         Ghosts.ClaimPrize(null);
         Ghosts.ClaimPrize(null);
         Stage.Run(1);
         Assert.Equal((Phase.None, 0), State);
-        Assert.Equal(coins + prize, UserProfile.CoinBalance);
+        Assert.Equal(coins + prize, Wallet.Balance);
         Assert.Equal(1, PlaceIn(id).Number("isClaim"));
         Assert.Equal(-1, Ghosts.OwnRank);
 
@@ -137,7 +137,7 @@ public sealed class GhostTests : CloudTest
         Time.SetDevice(Wednesday.AddHours(5));
         LookForEvents(joins: true);
         Assert.Equal((Phase.None, 0), State);
-        Assert.Equal(coins + prize, UserProfile.CoinBalance);
+        Assert.Equal(coins + prize, Wallet.Balance);
     }
 
     [Fact]

@@ -24,8 +24,8 @@ public sealed class GuestLoginTests : PlayersTest
         Sync();
         for (var won = 0; won < 4; won++)
             Win(score: 400, stars: 2);
-        UserProfile.AddCoins(50, source: "Purchased");
-        Profile.SetPowerCount(PowerIds.Hammer, 6);
+        Wallet.Add(50, source: "Purchased");
+        OwnedPowers.SetCount(PowerIds.Hammer, 6);
 
         LogIn(ben, seconds: 0);
         if (isSocial)
@@ -66,14 +66,14 @@ public sealed class GuestLoginTests : PlayersTest
         Sync();
         for (var won = 0; won < (isAhead ? 4 : 1); won++)
             Win(score: 400, stars: 2);
-        UserProfile.AddCoins(50, source: "Purchased");
+        Wallet.Add(50, source: "Purchased");
 
         // The higher level and the better score count. Her hammers and her name are there again.
         LogIn(ann);
         Sync();
         var joined = (Level: isAhead ? 5 : 3, Hammers: 9);
         Assert.Equal(joined, State);
-        Assert.Equal(400, Profile.GetLevelRecord(1, "")!.LevelScore);
+        Assert.Equal(400, LevelRecords.Find(1, "")!.LevelScore);
         Assert.Equal(50, CoinTotal.Purchased.Count);
         Assert.Equal(isSocial ? ann.Person.Id : FacebookManager.DefaultId, FacebookManager.Instance.MyId);
         Assert.Equal(isSocial ? "ann" : "Ann", PlayerName.Shown);
@@ -95,7 +95,7 @@ public sealed class GuestLoginTests : PlayersTest
         // Whoever played last has had all of theirs erased.
         LogIn(Social("ben"));
         Erase();
-        UserProfile.AddCoins(100, source: "Purchased");
+        Wallet.Add(100, source: "Purchased");
     }
 
     /// <summary>
@@ -110,7 +110,7 @@ public sealed class GuestLoginTests : PlayersTest
         BeginAsGuestAfter(ann);
         ProfileSync.Begin(UserProfile.PlayerId);
         Stage.Step();
-        UserProfile.AddCoins(1000, source: "Purchased");
+        Wallet.Add(1000, source: "Purchased");
         LogIn(ann);
         Sync();
         Assert.Equal((Level: 3, Hammers: 9), State);
@@ -194,8 +194,8 @@ public sealed class GuestLoginTests : PlayersTest
         Play(Shared);
         Sync();
         Win(score: 900, stars: 2);
-        Profile.SetPowerCount(PowerIds.Hammer, 6);
-        UserProfile.AddCoins(1000, source: "Purchased");
+        OwnedPowers.SetCount(PowerIds.Hammer, 6);
+        Wallet.Add(1000, source: "Purchased");
         Online.Switches.Read("fail 99 join profiles");
         LogIn(ann);
 
@@ -209,6 +209,6 @@ public sealed class GuestLoginTests : PlayersTest
         Sync();
         Assert.Equal((Level: 3, Hammers: 6), State);
         Assert.Equal(1000, CoinTotal.Purchased.Count);
-        Assert.Equal(900, Profile.GetLevelRecord(1, "")!.LevelScore);
+        Assert.Equal(900, LevelRecords.Find(1, "")!.LevelScore);
     }
 }

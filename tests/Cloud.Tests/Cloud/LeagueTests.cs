@@ -139,13 +139,13 @@ public sealed class LeagueTests : CloudTest
         Assert.True(Blasts.ShouldShowRewardScreen);
         Assert.Equal(1, Settings.GetInt(StoredLeagueResult.RankKey));
         Assert.Equal(Rise, StoredLeagueResult.Change);
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         var prize = CoinPrize;
         Blasts.ClaimPrize(null);
         Blasts.ClaimPrize(null);
         Stage.Run(1);
         Assert.Equal(0, Blasts.TournamentId);
-        Assert.Equal(coins + prize, UserProfile.CoinBalance);
+        Assert.Equal(coins + prize, Wallet.Balance);
         Assert.Equal(LeagueType.Gold, StoredLeague);
 
         // The news comes after the next start, and the league moves once.
@@ -178,7 +178,7 @@ public sealed class LeagueTests : CloudTest
         Join();
         Blasts.AddScore(EnoughToLead);
         StartAgain(AfterTheEnd);
-        var (coins, prize, tournament) = (UserProfile.CoinBalance, CoinPrize, Blasts.TournamentId);
+        var (coins, prize, tournament) = (Wallet.Balance, CoinPrize, Blasts.TournamentId);
 
         if (!hasArrived)
             Online.Switches.FailNext = 99;
@@ -187,16 +187,16 @@ public sealed class LeagueTests : CloudTest
             SpinWait.SpinUntil(() => PlaceIn(tournament).Number("isClaim") == 1, 2000);
         Settings.Save();
         Restart();
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
 
         // A claim that has arrived is paid as soon as the game looks for events; the other one is made again.
         LookForEvents();
-        Assert.Equal(hasArrived ? coins + prize : coins, UserProfile.CoinBalance);
+        Assert.Equal(hasArrived ? coins + prize : coins, Wallet.Balance);
         if (!hasArrived)
             Blasts.ClaimPrize(null);
         StartAgain();
         StartAgain();
-        Assert.Equal(coins + prize, UserProfile.CoinBalance);
+        Assert.Equal(coins + prize, Wallet.Balance);
         Assert.Equal(1, Settings.GetInt(StoredLeagueResult.ChangeNextKey));
     }
 
@@ -321,18 +321,18 @@ public sealed class LeagueTests : CloudTest
         Time.SetDevice(Monday.AddDays(80));
         StartAgain();
         Assert.True(Blasts.ShouldShowRewardScreen);
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         Blasts.ClaimPrize(null);
         Stage.Run(1);
-        Assert.True(UserProfile.CoinBalance > coins);
-        coins = UserProfile.CoinBalance;
+        Assert.True(Wallet.Balance > coins);
+        coins = Wallet.Balance;
         League.ApplyResult();
 
         // It does not begin again, and the next one comes at its time.
         Time.SetDevice(Monday.AddHours(3));
         StartAgain();
         Assert.Equal((Phase.None, 0), State);
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
         Time.SetDevice(Thursday);
         StartAgain();
         Assert.Equal((Phase.Entry, 0), State);

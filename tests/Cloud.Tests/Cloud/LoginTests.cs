@@ -22,7 +22,7 @@ public sealed class LoginTests : DevicesTest
     }
 
     private static (int Coins, int Bought, int Spent, int Level) State =>
-        (UserProfile.CoinBalance, CoinTotal.Purchased.Count, CoinTotal.Spent.Count, UserProfile.LastUnlockedLevel);
+        (Wallet.Balance, CoinTotal.Purchased.Count, CoinTotal.Spent.Count, UserProfile.LastUnlockedLevel);
 
     [Fact]
     public void The_first_login_of_a_new_account_brings_coins_once()
@@ -31,13 +31,13 @@ public sealed class LoginTests : DevicesTest
         Sync();
         var id = UserProfile.PlayerId;
         LogIn(Ann);
-        Assert.Equal(FirstCoins + LoginCoins, UserProfile.CoinBalance);
+        Assert.Equal(FirstCoins + LoginCoins, Wallet.Balance);
         Assert.Equal(id, UserProfile.PlayerId);
         Assert.Equal(Ann.Id, OwnRow.Text("FB_Id"));
 
         FacebookManager.Instance.Logout();
         LogIn(Ann);
-        Assert.Equal(FirstCoins + LoginCoins, UserProfile.CoinBalance);
+        Assert.Equal(FirstCoins + LoginCoins, Wallet.Balance);
     }
 
     /// <summary>
@@ -58,8 +58,8 @@ public sealed class LoginTests : DevicesTest
         Play("laptop");
         for (var won = 1; won < accountLevel; won++)
             Win(score: 100 * won, stars: 2);
-        UserProfile.AddCoins(50, source: "Purchased");
-        UserProfile.SpendCoins(5);
+        Wallet.Add(50, source: "Purchased");
+        Wallet.Spend(5);
         Sync();
         LogIn(Ann);
         var account = UserProfile.PlayerId;
@@ -67,8 +67,8 @@ public sealed class LoginTests : DevicesTest
         Play("desktop");
         for (var won = 1; won < deviceLevel; won++)
             Win(score: 150, stars: 1);
-        UserProfile.AddCoins(30, source: "Purchased");
-        UserProfile.SpendCoins(10);
+        Wallet.Add(30, source: "Purchased");
+        Wallet.Spend(10);
         Sync();
         var device = UserProfile.PlayerId;
 
@@ -88,14 +88,14 @@ public sealed class LoginTests : DevicesTest
         // The best of both counts in the first level, too.
         if (accountLevel > 1)
         {
-            Assert.Equal(2, Profile.GetLevelRecord(1, "")!.LevelStar);
-            Assert.Equal(deviceLevel > 1 ? 150 : 100, Profile.GetLevelRecord(1, "")!.LevelScore);
+            Assert.Equal(2, LevelRecords.Find(1, "")!.LevelStar);
+            Assert.Equal(deviceLevel > 1 ? 150 : 100, LevelRecords.Find(1, "")!.LevelScore);
         }
 
         // The other device follows, with what it has not sent yet.
         var joined = State;
         Play("laptop");
-        UserProfile.AddCoins(7, source: "Free");
+        Wallet.Add(7, source: "Free");
         Sync();
         Sync();
         Assert.Equal(goesOn, UserProfile.PlayerId);
@@ -108,8 +108,8 @@ public sealed class LoginTests : DevicesTest
         Play("laptop");
         LogIn(Ann);
         Win(score: 300, stars: 3);
-        UserProfile.AddCoins(40, source: "Purchased");
-        Profile.SetPowerCount(PowerIds.Hammer, 9);
+        Wallet.Add(40, source: "Purchased");
+        OwnedPowers.SetCount(PowerIds.Hammer, 9);
         var (annsId, annsState) = (UserProfile.PlayerId, State);
         var changes = 0;
         PlayerSwitch.OnSwitched += () => changes++;
@@ -119,7 +119,7 @@ public sealed class LoginTests : DevicesTest
         LogIn(Ben);
         Assert.Equal(1, changes);
         Assert.Equal((Coins: 0, Bought: 0, Spent: 0, Level: 1), State);
-        Assert.Equal(2, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(2, OwnedPowers.CountOf(PowerIds.Hammer));
         Assert.NotEqual(annsId, UserProfile.PlayerId);
         Assert.Equal(Ann.Id, RowOf(annsId).Text("FB_Id"));
         Assert.Equal(2, RowOf(annsId).Number("LastUnlockedLevel"));
@@ -129,8 +129,8 @@ public sealed class LoginTests : DevicesTest
         LogIn(Ann);
         Assert.Equal(annsId, UserProfile.PlayerId);
         Assert.Equal(annsState, State);
-        Assert.Equal(9, Profile.GetPowerCount(PowerIds.Hammer));
-        Assert.Equal(300, Profile.GetLevelRecord(1, "")!.LevelScore);
+        Assert.Equal(9, OwnedPowers.CountOf(PowerIds.Hammer));
+        Assert.Equal(300, LevelRecords.Find(1, "")!.LevelScore);
     }
 
     /// <summary>
@@ -242,8 +242,8 @@ public sealed class LoginTests : DevicesTest
             LevelScore = 50,
             LevelStar = 1,
         };
-        Profile.UpdateLevelRecord(worse, true, "");
-        LevelUpload.Update(Profile.GetLevelRecord(1, "")!);
+        LevelRecords.Update(worse, true, "");
+        LevelUpload.Update(LevelRecords.Find(1, "")!);
         Stage.Run(1);
         Assert.Equal(900, LevelOf(account, 1)!.Number("LevelScore"));
         Assert.Equal(3, LevelOf(account, 1)!.Number("LevelStar"));

@@ -124,7 +124,7 @@ public sealed class LostNetworkTests : WindowPlayTest
             Stage.Run(40);
             var state = (
                 Level: UserProfile.LastUnlockedLevel,
-                Won: UserProfile.LevelRecords.Count(one => one.LevelStar > 0),
+                Won: LevelRecords.Road.Count(one => one.LevelStar > 0),
                 IsInputOpen: InputController.IsInputEnabled
             );
             if (state != (won + 1, won, true))
@@ -169,7 +169,7 @@ public sealed class LostNetworkTests : WindowPlayTest
     {
         OpenMap(10);
         Stage.Run(20);
-        var record = UserProfile.Instance.GetLevelRecord(5, "")!;
+        var record = LevelRecords.Find(5, "")!;
 
         // The first result is on its way when the better one meets no network.
         Online.Switches.Delay = 3;
@@ -193,7 +193,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         OpenMap(10, coins: 50);
         Stage.Run(20);
         Online.Switches.Read(fault);
-        UserProfile.SpendCoins(30, updatesCloud: true);
+        Wallet.Spend(30, updatesCloud: true);
         Stage.Run(2);
 
         Online.Switches.Offline = false;

@@ -38,7 +38,7 @@ public sealed class LostSettingsTests : PlayersTest
         LogIn(ann);
         while (UserProfile.LastUnlockedLevel < 5)
             Win(score: 300, stars: 3);
-        UserProfile.AddCoins(1000, source: "Purchased");
+        Wallet.Add(1000, source: "Purchased");
         Sync();
         var annsId = UserProfile.PlayerId;
         if (logsOut)
@@ -69,7 +69,7 @@ public sealed class LostSettingsTests : PlayersTest
         Reach(ann, level: 3, hammers: 4);
         Play(Shared);
         Sync();
-        UserProfile.AddCoins(1000, source: "Purchased");
+        Wallet.Add(1000, source: "Purchased");
         Online.Switches.Read("fail 99 join profiles");
         LogIn(ann);
         Assert.Equal(1, State.Level);
@@ -90,9 +90,9 @@ public sealed class LostSettingsTests : PlayersTest
         LogIn(ann);
         while (UserProfile.LastUnlockedLevel < 5)
             Win(score: 300, stars: 3);
-        UserProfile.AddCoins(1000, source: "Purchased");
+        Wallet.Add(1000, source: "Purchased");
         Sync();
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
 
         foreach (var name in (string[])["Player", "Face", "Mail", "Place"])
             Profile.UserFile.Document!.Root!.Element("CloudCoins")!.Attribute(name)!.Remove();
@@ -101,7 +101,7 @@ public sealed class LostSettingsTests : PlayersTest
         Sync();
         Assert.Equal(5, State.Level);
         Assert.Equal(1000, CoinTotal.Purchased.Count);
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
     }
 
     /// <summary>The device was Ann's first. Its settings are gone, and their copy.</summary>

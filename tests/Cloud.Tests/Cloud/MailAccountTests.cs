@@ -25,7 +25,7 @@ public sealed class MailAccountTests : DevicesTest
 
     /// <summary>What the player has who plays now.</summary>
     private static (int Coins, int Level, int Hammers) State =>
-        (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer));
+        (Wallet.Balance, UserProfile.LastUnlockedLevel, OwnedPowers.CountOf(PowerIds.Hammer));
 
     private static IReadOnlyList<Letter> Letters => Online.Current.World.Letters.All();
 
@@ -131,12 +131,12 @@ public sealed class MailAccountTests : DevicesTest
         Play("laptop");
         Win(score: 300, stars: 3);
         Win(score: 200, stars: 2);
-        UserProfile.AddCoins(40, source: "Purchased");
+        Wallet.Add(40, source: "Purchased");
         Sync();
         var id = UserProfile.PlayerId;
         MakeAccount(Ann);
         LogIn(Ann);
-        Assert.Equal(Beginner.Coins + 40, UserProfile.CoinBalance);
+        Assert.Equal(Beginner.Coins + 40, Wallet.Balance);
         Assert.Equal(3, UserProfile.LastUnlockedLevel);
 
         Play("tablet");
@@ -144,9 +144,9 @@ public sealed class MailAccountTests : DevicesTest
         LogIn(Ann);
         Sync();
         Assert.Equal(id, UserProfile.PlayerId);
-        Assert.Equal(Beginner.Coins + 40, UserProfile.CoinBalance);
+        Assert.Equal(Beginner.Coins + 40, Wallet.Balance);
         Assert.Equal(3, UserProfile.LastUnlockedLevel);
-        Assert.Equal(300, Profile.GetLevelRecord(1, "")!.LevelScore);
+        Assert.Equal(300, LevelRecords.Find(1, "")!.LevelScore);
         Assert.Equal(id, Account(Ann).Text("Unique_Id"));
     }
 
@@ -209,7 +209,7 @@ public sealed class MailAccountTests : DevicesTest
         MakeAccount(Ben);
         Play("shared");
         Win(score: 300, stars: 3);
-        Profile.SetPowerCount(PowerIds.Hammer, 9);
+        OwnedPowers.SetCount(PowerIds.Hammer, 9);
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
@@ -225,11 +225,11 @@ public sealed class MailAccountTests : DevicesTest
         MailAccount.LogOut();
         LogIn(Ben);
         Assert.Equal(Beginner, State);
-        UserProfile.AddCoins(5, source: "Free");
+        Wallet.Add(5, source: "Free");
         var (bensId, bensState) = (UserProfile.PlayerId, Beginner with { Coins = Beginner.Coins + 5 });
         PlayAgain();
         Assert.Equal(Ben, UserProfile.UserEmail);
-        Assert.Equal(bensState.Coins, UserProfile.CoinBalance);
+        Assert.Equal(bensState.Coins, Wallet.Balance);
 
         // Each of them finds what is theirs.
         LogIn(Ann);
@@ -256,7 +256,7 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
-        Profile.SetPowerCount(PowerIds.Hammer, 9);
+        OwnedPowers.SetCount(PowerIds.Hammer, 9);
         LogIn(Ben);
 
         Play("anns");
@@ -271,7 +271,7 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         Assert.Equal(goesOn, UserProfile.PlayerId);
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
-        Assert.Equal(9, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(9, OwnedPowers.CountOf(PowerIds.Hammer));
     }
 
     /// <summary>
@@ -380,7 +380,7 @@ public sealed class MailAccountTests : DevicesTest
     ) Belongings() =>
         (
             UserProfile.PlayerId,
-            UserProfile.CoinBalance,
+            Wallet.Balance,
             UserProfile.LastUnlockedLevel,
             Settings.GetText("GameUserName"),
             PlayerAvatar.Id,
@@ -441,16 +441,16 @@ public sealed class MailAccountTests : DevicesTest
             switch (chance.Next(7))
             {
                 case 0:
-                    UserProfile.AddCoins(7, source: "Purchased");
+                    Wallet.Add(7, source: "Purchased");
                     break;
                 case 1:
-                    UserProfile.SpendCoins(3);
+                    Wallet.Spend(3);
                     break;
                 case 2:
                     Win(score: 100 + step, stars: 2);
                     break;
                 case 3:
-                    Profile.SetPowerCount(PowerIds.Hammer, State.Hammers + 1);
+                    OwnedPowers.SetCount(PowerIds.Hammer, State.Hammers + 1);
                     break;
                 case 4:
                     MailAccount.LogOut();

@@ -59,7 +59,7 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal((bensLevel, Beginner.Hammers), State);
 
         // From now on each of them finds what they left here.
-        Profile.SetPowerCount(PowerIds.Hammer, 7);
+        OwnedPowers.SetCount(PowerIds.Hammer, 7);
         for (var turn = 0; turn < 2; turn++)
         {
             if (logsOut)
@@ -89,7 +89,7 @@ public sealed class NextPlayerTests : PlayersTest
             .UserFile.Root!.Elements(PowerElements.Name)
             .Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe)
             .Remove();
-        Profile.SetPowerCount(PowerIds.ColourBomb, 0);
+        OwnedPowers.SetCount(PowerIds.ColourBomb, 0);
         Profile.RoadLevelFile.File.Root!.Elements().First().Attribute("LikeStatus")!.Remove();
         Profile.RoadLevelFile.Save();
 
@@ -97,8 +97,8 @@ public sealed class NextPlayerTests : PlayersTest
         LogIn(ann);
         Assert.NotNull(Profile.RoadLevelFile.File.Root!.Elements().First().Attribute("LikeStatus"));
         Assert.Equal(9, State.Hammers);
-        Assert.Equal(0, Profile.GetPowerCount(PowerIds.ColourBomb));
-        Assert.Equal(2, Profile.GetPowerCount(PowerIds.BombPlusStripe));
+        Assert.Equal(0, OwnedPowers.CountOf(PowerIds.ColourBomb));
+        Assert.Equal(2, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
     }
 
     [Theory]
@@ -142,7 +142,7 @@ public sealed class NextPlayerTests : PlayersTest
             SignUp(ben, isSomebodyElse: true);
         LogIn(ben);
         Win(score: 300);
-        Profile.SetPowerCount(PowerIds.Hammer, 4);
+        OwnedPowers.SetCount(PowerIds.Hammer, 4);
         LogIn(ann);
 
         // Ben's login is not through when Ann's begins.

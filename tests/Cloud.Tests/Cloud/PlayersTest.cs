@@ -39,7 +39,7 @@ public abstract class PlayersTest : DevicesTest
 
     /// <summary>What the player has who plays now. Hammers are kept on the device alone, levels in the cloud.</summary>
     protected static (int Level, int Hammers) State =>
-        (UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer));
+        (UserProfile.LastUnlockedLevel, OwnedPowers.CountOf(PowerIds.Hammer));
 
     /// <param name="who">Must have signed up, if by e-mail.</param>
     /// <param name="seconds">How long to wait for the answers. A synchronisation follows unless that is cut short.
@@ -85,7 +85,7 @@ public abstract class PlayersTest : DevicesTest
         LogIn(who);
         while (UserProfile.LastUnlockedLevel < level)
             Win(score: 300, stars: 3);
-        Profile.SetPowerCount(PowerIds.Hammer, hammers);
+        OwnedPowers.SetCount(PowerIds.Hammer, hammers);
         Sync();
     }
 

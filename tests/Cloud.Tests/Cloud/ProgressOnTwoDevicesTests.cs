@@ -110,23 +110,23 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
     {
         const int granted = 50;
         BeginOnLaptop(level: 3);
-        UserProfile.AddCoins(100, source: "Free");
-        UserProfile.SpendCoins(90);
+        Wallet.Add(100, source: "Free");
+        Wallet.Spend(90);
         Sync();
         var account = UserProfile.PlayerId;
         Change(account, Platform.Change.Set("GoldsToAdd", granted));
 
         Play("desktop");
         WinUntil(9);
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         Go("desktop");
         Sync();
         Assert.NotEqual(account, UserProfile.PlayerId);
-        Assert.Equal(coins + granted, UserProfile.CoinBalance);
+        Assert.Equal(coins + granted, Wallet.Balance);
         Assert.Equal(granted, CoinTotal.Purchased.Count);
 
         Go("laptop");
-        Assert.Equal(coins + granted, UserProfile.CoinBalance);
+        Assert.Equal(coins + granted, Wallet.Balance);
     }
 
     /// <summary>

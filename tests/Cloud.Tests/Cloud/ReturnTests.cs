@@ -51,13 +51,13 @@ public sealed class ReturnTests : LeaguePlayTest
             .Distinct()
             .Order();
         var tournament = LeagueManager.Running;
-        var powers = Enumerable.Range(1, 15).Select(UserProfile.Instance.GetPowerCount);
+        var powers = Enumerable.Range(1, 15).Select(OwnedPowers.CountOf);
         return $"""
             {string.Join(' ', seen)}
             {string.Join(' ', buttons)}
             {LeagueManager.CurrentTournament}, in: {tournament?.IsRunning}, {tournament?.OwnScore} points
             {LeagueManager.Instance.League}
-            {UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, powers {string.Join(' ', powers)}
+            {Wallet.Balance} coins, {Lives.LivesCount} lives, powers {string.Join(' ', powers)}
             {Settings.GetInt("SessionCount")} sessions
             """;
     }

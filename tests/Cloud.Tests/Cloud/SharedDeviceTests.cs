@@ -204,11 +204,11 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.Equal(HighestPrice, PayingPlayers.Instance.HighestPaidPrice);
         Assert.True(Blasts.ShouldShowRewardScreen);
         Assert.Equal(1, Blasts.OwnRank);
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         Blasts.ClaimPrize(null);
         Stage.Run(1);
         LeagueManager.Instance.ApplyResult();
-        Assert.True(UserProfile.CoinBalance > coins);
+        Assert.True(Wallet.Balance > coins);
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
     }
 
@@ -221,7 +221,7 @@ public sealed class SharedDeviceTests : DevicesTest
     {
         Play("shared");
         LogIn(Ann);
-        Profile.SetPowerCount(PowerIds.Hammer, 9);
+        OwnedPowers.SetCount(PowerIds.Hammer, 9);
         var here = UserProfile.PlayerId;
         LogIn(Ben);
 
@@ -229,14 +229,14 @@ public sealed class SharedDeviceTests : DevicesTest
         Win(score: 300);
         LogIn(Ann);
         Sync();
-        var (goesOn, coins) = (UserProfile.PlayerId, UserProfile.CoinBalance);
+        var (goesOn, coins) = (UserProfile.PlayerId, Wallet.Balance);
         Assert.NotEqual(here, goesOn);
 
         Play("shared");
         LogIn(Ann);
         Assert.Equal(goesOn, UserProfile.PlayerId);
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
-        Assert.Equal(9, Profile.GetPowerCount(PowerIds.Hammer));
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(9, OwnedPowers.CountOf(PowerIds.Hammer));
+        Assert.Equal(coins, Wallet.Balance);
     }
 }

@@ -74,12 +74,12 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         AssertLeague(LeagueType.Silver);
 
         // Wherever she goes now, she has risen by one league and been paid once, and is not told again.
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         foreach (var device in (string[])["desktop", "laptop", "desktop"])
         {
             Go(device);
             AssertLeague(LeagueType.Silver);
-            Assert.Equal((device, coins), (device, UserProfile.CoinBalance));
+            Assert.Equal((device, coins), (device, Wallet.Balance));
             Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
         }
     }
@@ -132,10 +132,10 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         Sync();
         Assert.Equal(LeagueType.Bronze, League);
 
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         ClaimPrize();
         ApplyResult();
-        Assert.True(UserProfile.CoinBalance > coins);
+        Assert.True(Wallet.Balance > coins);
         AssertLeague(LeagueType.Gold);
     }
 
@@ -215,7 +215,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
     public void A_prize_that_cannot_be_written_down_is_not_taken()
     {
         WinTournament();
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
 
         // The new settings cannot be written where a folder of their name stands.
         PlayerFiles.Current.Flush();
@@ -224,12 +224,12 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         Blasts.ClaimPrize(answer => status = answer);
         Stage.Run(1);
         Assert.Equal(RequestStatus.Failure, status);
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
 
         barrier.Delete();
         Go("laptop");
         ClaimPrize();
-        Assert.True(UserProfile.CoinBalance > coins);
+        Assert.True(Wallet.Balance > coins);
     }
 
     /// <summary>The game is started once while the clock is some days behind.</summary>
@@ -249,9 +249,9 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         Time.SetDevice(now);
         Go("laptop");
         Assert.True(Blasts.ShouldShowRewardScreen && Blasts.Prizes.Count > 0);
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         ClaimPrize();
-        Assert.True(UserProfile.CoinBalance > coins);
+        Assert.True(Wallet.Balance > coins);
     }
 
     /// <summary>She takes the prize on her laptop. The desktop has shown before that it waits.</summary>
@@ -278,10 +278,10 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         LeagueManager.Instance.ApplyResult();
         SendLeague(LeagueType.Gold);
         Sync();
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
 
         Go("desktop");
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
         Assert.Equal(LeagueType.Gold, League);
         Assert.Equal(0, StoredLeagueResult.Change);
         Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
@@ -295,7 +295,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
     public void A_prize_shown_on_two_devices_is_paid_once(bool isTakenHere)
     {
         WinTournament();
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         if (isTakenHere)
         {
             Online.Switches.Delay = 12;
@@ -313,7 +313,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         var status = RequestStatus.Failure;
         Blasts.ClaimPrize(answer => status = answer);
         Stage.Run(1);
-        Assert.Equal(isTakenHere, UserProfile.CoinBalance > coins);
+        Assert.Equal(isTakenHere, Wallet.Balance > coins);
         Assert.False(Blasts.ShouldShowRewardScreen);
         Assert.NotEqual(RequestStatus.Failure, status);
     }
@@ -334,7 +334,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
             Go("laptop");
         }
 
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         MoveRowTo("goes-on");
         if (!isShown)
         {
@@ -349,7 +349,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         Stage.Run(5);
         Assert.Equal(RequestStatus.Success, status);
         Assert.Equal("goes-on", UserProfile.PlayerId);
-        Assert.True(UserProfile.CoinBalance > coins);
+        Assert.True(Wallet.Balance > coins);
     }
 
     /// <summary>The player's progress and place go on under another id, as another device would do it.</summary>

@@ -346,7 +346,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void A_bonus_waits_until_it_is_claimed_and_pays_once(string before)
     {
         OpenMap(40);
-        UserProfile.Instance.SetPowerCount(PowerIds.Hammer, 0);
+        OwnedPowers.SetCount(PowerIds.Hammer, 0);
         Bonus.AnnounceDueCard();
         DeviceClock.Advance(3 * Day);
         ToMap();
@@ -361,7 +361,7 @@ public sealed class DailyGiftTests : WindowPlayTest
                 StartAgain();
             ToMap();
             Assert.Equal(3, Bonus.DueBonusDay);
-            Assert.Equal(0, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
+            Assert.Equal(0, OwnedPowers.CountOf(PowerIds.Hammer));
         }
 
         OpenCalendar();
@@ -369,7 +369,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         Tap("btn-claim");
         // In the frame of the tap: whoever closes the game now has it.
         Assert.Equal(0, Bonus.DueBonusDay);
-        Assert.Equal(1, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Hammer));
         Until(() => InputController.IsInputEnabled);
         Window.Require<MegaBonus>().OnClaimClick(claim);
         StartAgain();
@@ -377,7 +377,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         OpenCalendar();
         Assert.False(Window.Require("Window/btn-claim").ActiveSelf);
         Assert.Equal(0, Bonus.DueBonusDay);
-        Assert.Equal(1, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Hammer));
     }
 
     [Fact]
@@ -429,6 +429,5 @@ public sealed class DailyGiftTests : WindowPlayTest
 
     /// <summary>All that a card may change: the player's powers and the end of endless lives.</summary>
     private static string Stock() =>
-        string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.Instance.GetPowerCount))
-        + Settings.GetText(InfiniteLives.EndKey);
+        string.Join(' ', Enumerable.Range(1, 10).Select(OwnedPowers.CountOf)) + Settings.GetText(InfiniteLives.EndKey);
 }

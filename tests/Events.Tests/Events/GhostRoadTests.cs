@@ -84,10 +84,10 @@ public sealed class GhostRoadTests : WindowPlayTest
         }
 
         Stage.Run(5);
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         Tap("btn-claim");
         Until(() => Ghosts.TournamentId == 0);
-        Assert.True(UserProfile.CoinBalance > coins);
+        Assert.True(Wallet.Balance > coins);
         Stage.Run(1);
         Assert.NotEqual("CandyTournament_Winner", Top);
 

@@ -24,7 +24,7 @@ public sealed class GiftBoxTests : WindowPlayTest
             var held =
                 from power in typeof(PowerIds).GetFields()
                 let id = (int)power.GetRawConstantValue()!
-                let count = UserProfile.Instance.GetPowerCount(id)
+                let count = OwnedPowers.CountOf(id)
                 where PowersOfBoxes.Contains(id) && count != 0
                 select $"{power.Name} {count}";
             return string.Join(", ", held);
@@ -60,7 +60,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     {
         OpenMap(level);
         foreach (var power in PowersOfBoxes)
-            UserProfile.Instance.SetPowerCount(power, 0);
+            OwnedPowers.SetCount(power, 0);
     }
 
     /// <summary>Goes on from the won level until this window opens, and closes all others on the way.</summary>
@@ -351,7 +351,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Gifts.ClaimLevelGift();
         Gifts.ClaimLevelGift();
         Assert.Equal("RocketPop 1", Powers);
-        Assert.Equal(25, UserProfile.CoinBalance);
+        Assert.Equal(25, Wallet.Balance);
         Assert.Equal("", Settings.GetText("GiftEventLevels"));
     }
 

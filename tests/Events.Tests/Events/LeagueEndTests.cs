@@ -12,7 +12,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
 {
     private static BlastTournamentController Blasts => BlastTournamentController.Instance;
 
-    private static int Hammers => UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
+    private static int Hammers => OwnedPowers.CountOf(PowerIds.Hammer);
 
     private static double SecondsLeft => Blasts.EndClock.RemainingTime;
 

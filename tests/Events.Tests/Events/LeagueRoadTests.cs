@@ -21,7 +21,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Top == ScreenNames.Map);
 
         // A won level has blasts enough to get the player in. A hammer is the gift for that.
-        var hammers = UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
+        var hammers = OwnedPowers.CountOf(PowerIds.Hammer);
         StartLevel();
         Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
         Play.EventCounts.BlastCount = EnoughToGetIn;
@@ -32,7 +32,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.True(BlastTournamentController.Instance.IsRunning);
         Tap("btn-close");
         WaitForWindow("League_EntryRewards");
-        Assert.Equal(hammers + 1, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(hammers + 1, OwnedPowers.CountOf(PowerIds.Hammer));
         Stage.Run(4);
         Tap("btn-ok");
 
@@ -77,7 +77,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-close");
         WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         Tap("btn-claim");
         Until(() => Top == "League_Upgrade");
 
@@ -88,7 +88,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.InRange(shield.LocalScale.X, 0, 0.2f);
         Stage.Run(1);
         Assert.Equal(1, shield.LocalScale.X);
-        Assert.Equal(coins + 100, UserProfile.CoinBalance);
+        Assert.Equal(coins + 100, Wallet.Balance);
         Assert.Equal(LeagueType.Silver, LeagueManager.Instance.League);
 
         // The tournament for stars follows.
@@ -314,7 +314,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
         ToMap();
-        var hammers = UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
+        var hammers = OwnedPowers.CountOf(PowerIds.Hammer);
         StartLevel();
         Play.EventCounts.BlastCount = EnoughToGetIn;
         Win(stars: 3, score: 5000);
@@ -330,7 +330,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             "Tournament",
         ];
         Assert.Equal(expected, CloseWindows().Where(expected.Contains));
-        Assert.Equal(hammers + 1, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(hammers + 1, OwnedPowers.CountOf(PowerIds.Hammer));
 
         // The next level has seven blasts, and the map shows them as they arrive at the tournament's button.
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
@@ -354,17 +354,17 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Time.Advance(80 * Hour);
         WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         var prize = BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
 
         // The game is closed before the answer to the claim.
         Online.Switches.Delay = 5;
         Tap("btn-claim");
         Stage.Run(2);
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
         StartAgain();
         WaitForWindow("League_Upgrade");
-        Assert.Equal(coins + prize, UserProfile.CoinBalance);
+        Assert.Equal(coins + prize, Wallet.Balance);
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
         Tap("btn-ok");
         // On to the next tournament.
@@ -476,7 +476,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         if (!hasWon)
             Assert.True(InputController.IsInputEnabled);
         Stage.Run(5);
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         if (hasWon)
             Tap("btn-claim");
         else
@@ -490,8 +490,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
 
         // The game is closed before the news about the league. It comes with the next start, and only with that.
         StartAgain();
-        Assert.Equal(hasWon, UserProfile.CoinBalance > coins);
-        coins = UserProfile.CoinBalance;
+        Assert.Equal(hasWon, Wallet.Balance > coins);
+        coins = Wallet.Balance;
         WaitForWindow("League_Upgrade");
         Assert.Equal(hasWon ? "Great!" : "OK", Window.Require("Window/btn-ok/label").Require<TextView>().Text);
         Tap("btn-ok");
@@ -500,7 +500,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartAgain();
         Stage.Run(6);
         Assert.Equal(after, LeagueManager.Instance.League);
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
         Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
         Assert.DoesNotContain(Top, (string[])["League_Upgrade", "Tournament", result]);
     }
@@ -522,11 +522,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ScreenStack.Instance.OpenScreen("Tournament_winner");
         Stage.Run(6);
         var coins =
-            UserProfile.CoinBalance
+            Wallet.Balance
             + BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
         Tap("btn-claim");
         WaitForWindow("League_Upgrade");
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
         Assert.Equal(0, BlastTournamentController.Instance.TournamentId);
     }
 

@@ -202,7 +202,7 @@ public sealed class LevelTournamentTests : ProfileTest
         {
             Assert.Equal(time > 1, Tournaments.IsRepeat);
             Finish();
-            Assert.Equal(20 + 25 * time, UserProfile.CoinBalance);
+            Assert.Equal(20 + 25 * time, Wallet.Balance);
             Assert.Equal(time < 4, Tournaments.IsLevelTournamentRunning());
             Levels.EndWait();
             Stage.Run(3);
@@ -265,7 +265,7 @@ public sealed class LevelTournamentTests : ProfileTest
             LevelTournamentManager.NoteWonLevel(5);
         if (phase == "waits")
             Finish();
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         Time.SetDevice(Time.UtcNow.AddDays(days));
         Stage.Run(2);
         Assert.InRange(LevelTournamentClock.Instance.RemainingTime / 3600, 59.9, 60);
@@ -276,7 +276,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Time.SetDevice(Time.UtcNow.AddDays(-days));
         Reopen(0);
         Assert.Equal(phase == "owed", Levels.IsRewardOwed);
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
         Assert.True(phase == "waits" || FinishedTournament != Id);
     }
 }

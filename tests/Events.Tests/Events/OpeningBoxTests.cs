@@ -41,7 +41,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         Seasons.Gift = "Coin_30,InfiniteLife_1";
         ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinnerTheme));
         Stage.Run(2);
-        Assert.Equal(50, UserProfile.CoinBalance);
+        Assert.Equal(50, Wallet.Balance);
         Assert.Equal(5, Lives.LivesCount);
         Assert.Equal("20", coins.Text);
         Assert.Equal("3", lives.Text);

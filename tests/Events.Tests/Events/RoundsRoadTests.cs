@@ -21,8 +21,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
     private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    private static string CoinsAndHammers =>
-        $"{UserProfile.CoinBalance} coins, {UserProfile.Instance.GetPowerCount(PowerIds.Hammer)} hammers";
+    private static string CoinsAndHammers => $"{Wallet.Balance} coins, {OwnedPowers.CountOf(PowerIds.Hammer)} hammers";
 
     private string InHours(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
 
@@ -36,7 +35,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         // Whatever else the map has to tell does not hold the tournament up.
         MapQueue.Enqueue("LeagueUnlockNotification", PopupPriority.RuntimeCondition);
         MapQueue.Enqueue("ComingSoon", PopupPriority.FrequencyPopups);
-        UserProfile.Instance.SetPowerCount(PowerIds.Hammer, 0);
+        OwnedPowers.SetCount(PowerIds.Hammer, 0);
         Settings.SetText("LevelTournamentId", "7");
         Tournament.StartLevelTournament(
             new LevelTournamentRow
@@ -207,7 +206,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
             // As when the next land joins the road.
             if (level == 3)
-                UserProfile.Instance.LoadLevelRecords();
+                LevelRecords.Load();
             WinLevel();
             if (levels == 5)
                 continue;
@@ -518,7 +517,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.Equal(1, LevelController.Instance!.RescueCount);
         SettleWin(stars: 3, score: 4200);
         WaitForWindow("LevelTournament_5_Boost");
-        Assert.Equal(1000, UserProfile.Instance.GetLevelRecord(1, "")!.LevelScore);
+        Assert.Equal(1000, LevelRecords.Find(1, "")!.LevelScore);
         BeginLevel();
         Assert.Equal(0, LevelController.Instance!.RescueCount);
     }

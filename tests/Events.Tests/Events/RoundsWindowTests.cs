@@ -47,8 +47,8 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         get
         {
-            var boosts = Enumerable.Range(7, 4).Select(UserProfile.Instance.GetPowerCount);
-            return $"{UserProfile.CoinBalance} coins, {string.Join(' ', boosts)}";
+            var boosts = Enumerable.Range(7, 4).Select(OwnedPowers.CountOf);
+            return $"{Wallet.Balance} coins, {string.Join(' ', boosts)}";
         }
     }
 
@@ -96,7 +96,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Tap("btn-play");
         Until(() => LevelController.Instance != null);
         Stage.Run(0.1f);
-        Assert.Equal(12, UserProfile.CoinBalance);
+        Assert.Equal(12, Wallet.Balance);
         Assert.Equal(4, Lives.LivesCount);
         Assert.Single(LevelController.Instance!.OfferedBoosts, power =>
             power is { IsChosen: true, PowerId: PowerIds.PlusThreeMoves }
@@ -114,7 +114,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         OpenTournament(kind, reached: 3);
         // Level 3 of the road has a record, too, which must stay as it is.
-        var recordOnRoad = UserProfile.Instance.GetLevelRecord(3, "")!;
+        var recordOnRoad = LevelRecords.Find(3, "")!;
         recordOnRoad.LevelType = "mine";
         PlayLevel();
         LevelScreen.Instance!.OnLevelFail();
@@ -124,7 +124,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Assert.Equal(next, EventLevels.LastUnlocked);
         Assert.Equal(0, recordOnRoad.LevelRetry);
         Assert.Equal("mine", recordOnRoad.LevelType);
-        Assert.Equal(next == 3 ? 1 : 0, UserProfile.Instance.GetLevelRecord(next, kind.ToString())!.LevelRetry);
+        Assert.Equal(next == 3 ? 1 : 0, LevelRecords.Find(next, kind.ToString())!.LevelRetry);
         Tap("btn-replay");
         Until(() => Top.EndsWith("Boost", StringComparison.Ordinal));
         Assert.Equal(next, UserProfile.CurrentLevel);

@@ -19,14 +19,14 @@ public sealed class TreasureTests : WindowPlayTest
     {
         OpenMap(41);
         var gift = EpisodeRewards.Find(1).Find(part => part.PowerId < EpisodeReward.InfiniteLives)!;
-        var expected = UserProfile.Instance.GetPowerCount(gift.PowerId) + timesPaid * gift.Count;
+        var expected = OwnedPowers.CountOf(gift.PowerId) + timesPaid * gift.Count;
         Online.Switches.Offline = !isOnline;
         Stage.Run(1);
         // An event that has begun puts its boxes on the map.
         Until(() => InputController.IsInputEnabled);
         OpenFirstTreasure();
         Tap("btn-claim");
-        Assert.Equal(expected, UserProfile.Instance.GetPowerCount(gift.PowerId));
+        Assert.Equal(expected, OwnedPowers.CountOf(gift.PowerId));
         Assert.Equal(timesPaid, Settings.GetInt(EpisodeRewards.TakenKey(1)));
         if (!isOnline)
         {
@@ -47,7 +47,7 @@ public sealed class TreasureTests : WindowPlayTest
         Until(() => Top == ScreenNames.Map);
         Stage.Run(2);
         Assert.Equal(ScreenNames.Map, Top);
-        Assert.Equal(expected, UserProfile.Instance.GetPowerCount(gift.PowerId));
+        Assert.Equal(expected, OwnedPowers.CountOf(gift.PowerId));
     }
 
     /// <summary>Taps the treasure on the map, and waits until the box is open.</summary>
@@ -306,7 +306,7 @@ public sealed class TreasureTests : WindowPlayTest
         Tap("btn-great");
         Until(() => Top == ScreenNames.Level && InputController.IsInputEnabled);
         Assert.Equal(ScreenNames.Level, Top);
-        Assert.Equal(20, UserProfile.CoinBalance);
+        Assert.Equal(20, Wallet.Balance);
         Assert.False(Screen.IsGamePaused);
     }
 
@@ -317,12 +317,12 @@ public sealed class TreasureTests : WindowPlayTest
     public void The_gift_at_the_start_of_a_level_comes_once(int level, int coins, int bombs)
     {
         OpenMap(level, coins: 0);
-        UserProfile.Instance.SetPowerCount(PowerIds.Bomb, 0);
+        OwnedPowers.SetCount(PowerIds.Bomb, 0);
         Assert.Equal(coins > 0, LevelStartGift.IsDue);
         ScreenStack.Instance.OpenScreen("InGameReviewRewards");
         Tap("btn-claim");
-        Assert.Equal(coins, UserProfile.CoinBalance);
-        Assert.Equal(bombs, UserProfile.Instance.GetPowerCount(PowerIds.Bomb));
+        Assert.Equal(coins, Wallet.Balance);
+        Assert.Equal(bombs, OwnedPowers.CountOf(PowerIds.Bomb));
         Assert.False(LevelStartGift.IsDue);
         Stage.Run(3);
         // Two cards stand side by side.
@@ -336,6 +336,6 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.True(cards is not [var left, var right] || right - left > 120);
         Tap("btn-great");
         Until(() => Top == ScreenNames.Map);
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
     }
 }

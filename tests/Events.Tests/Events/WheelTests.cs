@@ -58,7 +58,7 @@ public sealed class WheelTests : WindowPlayTest
             Lose();
             Tap("btn-spin");
             Until(() => Top == nameof(SpinScreen));
-            var coins = UserProfile.CoinBalance;
+            var coins = Wallet.Balance;
             var moves = Screen.MovesLeft;
             var isFree = !SpinClock.IsPaid;
             Assert.Equal(turn == 0, isFree);
@@ -83,7 +83,7 @@ public sealed class WheelTests : WindowPlayTest
             Tap("btn-playon");
             Until(() => (Top == ScreenNames.Level && Screen.MovesLeft != moves) || Screen.TakesTouches, 6);
             Assert.Equal(moves + won, Screen.MovesLeft);
-            Assert.Equal(coins - (isFree ? 0 : 10), UserProfile.CoinBalance);
+            Assert.Equal(coins - (isFree ? 0 : 10), Wallet.Balance);
             Assert.Equal(ScreenNames.Level, Top);
         }
 
@@ -162,7 +162,7 @@ public sealed class WheelTests : WindowPlayTest
         // Back at the wheel, it turns slowly from its start.
         Until(() => Top == nameof(SpinScreen), 5);
         Stage.Run(1.5f);
-        Assert.Equal(33, UserProfile.CoinBalance);
+        Assert.Equal(33, Wallet.Balance);
         Assert.Equal(0f, MathF.Floor(Wheel.Wheel.LocalAngle / 360));
         ScreenStack.Instance.GoBack();
         Until(() => Top == ScreenNames.RescueScreen, 5);

@@ -300,8 +300,8 @@ public sealed class WonPointsTests : LeaguePlayTest
     private void PlayRound(int level, bool isLastMoment = false)
     {
         UserProfile.SetCurrentLevel(level);
-        if (UserProfile.Instance.GetLevelRecord(level, "Level_5") is null)
-            UserProfile.Instance.UpdateLevelRecord(NewLevelRecord.WithStock(level, "Level_5"), true, "Level_5");
+        if (LevelRecords.Find(level, "Level_5") is null)
+            LevelRecords.Update(NewLevelRecord.WithStock(level, "Level_5"), true, "Level_5");
         StartLevel();
         CountPoints();
         if (isLastMoment)

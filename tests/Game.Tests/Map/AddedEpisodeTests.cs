@@ -114,10 +114,10 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Publish(New);
         Publish(New + 1);
         OpenMap();
-        var record = UserProfile.Instance.GetLevelRecord(Last, eventName: "")!;
+        var record = LevelRecords.Find(Last, eventName: "")!;
         record.LevelScore = 1000;
         record.LevelStar = 3;
-        UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName: "");
+        LevelRecords.Update(record, savesNow: true, eventName: "");
 
         // One level is missing to the first land, and then one to the third.
         AnnounceLevels(Last + LandSize - 1);

@@ -48,7 +48,7 @@ public sealed class EventMapTests : WindowPlayTest
                 LevelScore = level < reached || isWon ? 100 : 0,
                 Theme = name,
             };
-            UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, name);
+            LevelRecords.Update(record, savesNow: true, name);
         }
 
         EventLevels.Begin(name, levels);
@@ -201,10 +201,10 @@ public sealed class EventMapTests : WindowPlayTest
 
         // The player wins the first level, which opens the second one.
         var eventName = UserProfile.PlayedEventName;
-        var won = UserProfile.Instance.GetLevelRecord(1, eventName) ?? NewLevelRecord.WithStock(1, eventName);
+        var won = LevelRecords.Find(1, eventName) ?? NewLevelRecord.WithStock(1, eventName);
         won.LevelStar = 2;
         won.LevelScore = 100;
-        UserProfile.Instance.UpdateLevelRecord(won, savesNow: true, eventName);
+        LevelRecords.Update(won, savesNow: true, eventName);
         Map.Return(new MapReturn { UnlocksLevel = UserProfile.Instance.AdvanceNewestLevel(1, eventName) });
         Map.RestartReturn();
         Until(() => Map.PlayerPin!.StandsAt(Button(2)));

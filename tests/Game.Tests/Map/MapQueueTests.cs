@@ -185,7 +185,7 @@ public sealed class MapQueueTests : WindowPlayTest
         }
 
         Assert.Equal(["RewardsCommonPopup", "League_Upgrade"], seen.Take(2));
-        Assert.Equal(coinsAtStart + coinsForUpdate, UserProfile.CoinBalance);
+        Assert.Equal(coinsAtStart + coinsForUpdate, Wallet.Balance);
         Assert.False(Settings.Has("Game_Version_Name"));
     }
 

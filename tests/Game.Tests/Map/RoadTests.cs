@@ -82,7 +82,7 @@ public sealed class RoadTests : WindowPlayTest
     {
         OpenMap(LastEpisode.Level);
         Record.LevelScore = 1000;
-        UserProfile.Instance.UpdateLevelRecord(Record, savesNow: true, eventName: "");
+        LevelRecords.Update(Record, savesNow: true, eventName: "");
         StartAgain();
         Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(LastEpisode.Level)!));
         Assert.True(UserProfile.HasWonAll);

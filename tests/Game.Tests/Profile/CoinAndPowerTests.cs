@@ -25,19 +25,19 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Coins_are_counted_by_how_they_came_and_went()
     {
         Start();
-        UserProfile.AddCoins(100, source: "Purchased");
-        UserProfile.AddCoins(30, source: "Free");
-        UserProfile.AddCoins(7);
+        Wallet.Add(100, source: "Purchased");
+        Wallet.Add(30, source: "Free");
+        Wallet.Add(7);
 
         const int balance = CoinsAtStart + 100 + 30 + 7 - 50;
-        Assert.True(UserProfile.SpendCoins(50, updatesCloud: true));
-        Assert.False(UserProfile.SpendCoins(balance + 1, updatesCloud: true));
-        Assert.Equal(balance, UserProfile.CoinBalance);
+        Assert.True(Wallet.Spend(50, updatesCloud: true));
+        Assert.False(Wallet.Spend(balance + 1, updatesCloud: true));
+        Assert.Equal(balance, Wallet.Balance);
         Assert.Equal("107", Gold());
         Assert.Equal(("100", "30", "50"), (Gold("PurchasedGold"), Gold("FreeGold"), Gold("SpentGold")));
-        Assert.Equal(30, Profile.GetLevelRecord(1, eventName: "")!.FreeCoins);
+        Assert.Equal(30, LevelRecords.Find(1, eventName: "")!.FreeCoins);
 
-        Assert.True(UserProfile.SpendCoins(balance));
+        Assert.True(Wallet.Spend(balance));
         Assert.Equal("0", Gold());
     }
 
@@ -47,11 +47,11 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         var label = CoinText();
         Assert.Equal("20", label.Text);
-        UserProfile.AddCoins(1234547, source: "Purchased");
+        Wallet.Add(1234547, source: "Purchased");
         Assert.Equal("1,234,567", label.Text);
         CoinLabel.CoinsInFlight = 1234547;
         Assert.Equal("20", label.Text);
-        UserProfile.SpendCoins(UserProfile.CoinBalance);
+        Wallet.Spend(Wallet.Balance);
         CoinLabel.CoinsInFlight = 0;
         Assert.Equal("0", label.Text);
     }
@@ -61,8 +61,8 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         Constants.IsCloudEnabled = false;
-        UserProfile.AddCoins(10, source: "Purchased");
-        Assert.Equal(CoinsAtStart + 10, UserProfile.CoinBalance);
+        Wallet.Add(10, source: "Purchased");
+        Assert.Equal(CoinsAtStart + 10, Wallet.Balance);
     }
 
     [Fact]
@@ -70,10 +70,10 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         const int unknownPower = 99;
-        Profile.SetPowerCount(PowerIds.Hammer, 1, isPowerUsed: true);
-        Profile.SetPowerCount(unknownPower, 5, isPowerUsed: true);
-        Assert.Equal(1, Profile.GetPowerCount(PowerIds.Hammer));
-        Assert.Equal(0, Profile.GetPowerCount(unknownPower));
+        OwnedPowers.SetCount(PowerIds.Hammer, 1, isPowerUsed: true);
+        OwnedPowers.SetCount(unknownPower, 5, isPowerUsed: true);
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Hammer));
+        Assert.Equal(0, OwnedPowers.CountOf(unknownPower));
         Assert.Equal(1, Settings.GetInt("TotalPower2Used"));
         Assert.False(Settings.Has("TotalPower99Used"));
     }
@@ -91,10 +91,10 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         const int count = 3;
         RewardGiver.Give(reward, count, minutesForLife: 0);
-        Assert.All(Profile.Powers, one =>
+        Assert.All(OwnedPowers.All, one =>
             Assert.Equal(one.Id == power ? PowersAtStart + count : PowersAtStart, one.Count)
         );
-        Assert.Equal(count, Profile.GetLevelRecord(1, eventName: "")!.FreePowers);
+        Assert.Equal(count, LevelRecords.Find(1, eventName: "")!.FreePowers);
     }
 
     [Fact]
@@ -148,13 +148,13 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Bought_coins_that_nobody_confirms_go_back()
     {
         Start();
-        UserProfile.AddCoins(100, source: UserProfile.PurchasedCoinsSource);
+        Wallet.Add(100, source: Wallet.PurchaseSource);
         var product = new CatalogueProduct { Rewards = [new PurchaseReward { Kind = "coin", Count = 100 }] };
         foreach (var isConfirmed in new[] { true, false })
         {
             Profile.StartRoutine(UnconfirmedCoins.TakeBack(product, () => isConfirmed));
             Stage.Run(10.1f);
-            Assert.Equal(isConfirmed ? CoinsAtStart + 100 : CoinsAtStart, UserProfile.CoinBalance);
+            Assert.Equal(isConfirmed ? CoinsAtStart + 100 : CoinsAtStart, Wallet.Balance);
         }
     }
 
@@ -162,8 +162,8 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void A_new_account_keeps_the_coins_that_the_game_shows()
     {
         Start();
-        UserProfile.AddCoins(50, source: "Free");
-        UserProfile.SetCoins(300, savesNow: false);
+        Wallet.Add(50, source: "Free");
+        Wallet.SetBalance(300, savesNow: false);
         Profile.DeleteUserData();
         Assert.Equal(("300", "0"), (Gold(), Gold("FreeGold")));
     }

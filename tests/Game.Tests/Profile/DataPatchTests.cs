@@ -24,12 +24,12 @@ public sealed class DataPatchTests : ProfileTest
         Start();
         Assert.Equal(
             [7, 5, 6, .. AllPowers.Skip(3).Select(_ => PowersAtStart)],
-            Profile.Powers.OrderBy(p => p.Id).Select(p => p.Count)
+            OwnedPowers.All.OrderBy(p => p.Id).Select(p => p.Count)
         );
         Assert.Equal(("0", "0", "0"), (Gold("FreeGold"), Gold("SpentGold"), Gold("PurchasedGold")));
 
         Restart();
-        Assert.Equal([7, 5, 6], Profile.Powers.OrderBy(p => p.Id).Take(3).Select(p => p.Count));
+        Assert.Equal([7, 5, 6], OwnedPowers.All.OrderBy(p => p.Id).Take(3).Select(p => p.Count));
     }
 
     [Fact]
@@ -44,9 +44,9 @@ public sealed class DataPatchTests : ProfileTest
             """
         );
         Start();
-        Assert.Equal([5, 6, 7, 8], Profile.Powers.Take(4).Select(p => p.Count));
-        Assert.Equal("a", Profile.Powers[0].Label);
-        Assert.Null(Profile.FindPower(PowerIds.Rocket));
+        Assert.Equal([5, 6, 7, 8], OwnedPowers.All.Take(4).Select(p => p.Count));
+        Assert.Equal("a", OwnedPowers.All[0].Label);
+        Assert.Null(OwnedPowers.Find(PowerIds.Rocket));
         Assert.Equal("20", Gold("FreeGold"));
     }
 
@@ -66,16 +66,16 @@ public sealed class DataPatchTests : ProfileTest
     public void A_power_that_came_later_reaches_whoever_lacks_it_once()
     {
         Start();
-        Profile.SetPowerCount(PowerIds.ColourBomb, 0);
+        OwnedPowers.SetCount(PowerIds.ColourBomb, 0);
         var file = Read("UserData.xml");
         file.Root!.Elements("Power").Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
         Restart(() => Write("UserData.xml", file.ToString()));
-        Assert.Equal(0, Profile.GetPowerCount(PowerIds.ColourBomb));
-        Assert.Equal(PowersAtStart, Profile.GetPowerCount(PowerIds.BombPlusStripe));
+        Assert.Equal(0, OwnedPowers.CountOf(PowerIds.ColourBomb));
+        Assert.Equal(PowersAtStart, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
 
-        Profile.SetPowerCount(PowerIds.BombPlusStripe, 1, isPowerUsed: true);
+        OwnedPowers.SetCount(PowerIds.BombPlusStripe, 1, isPowerUsed: true);
         Restart();
-        Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
     }
 
     [Fact]

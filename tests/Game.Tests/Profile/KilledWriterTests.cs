@@ -30,9 +30,9 @@ public sealed class KilledWriterTests : ProfileTest
             Log.Written -= Watch;
 
             // Each move counts up three numbers, each in a file of its own.
-            var moves = UserProfile.CoinBalance;
+            var moves = Wallet.Balance;
             Assert.InRange(moves, saved, saved + 1);
-            Assert.Equal(moves, UserProfile.LevelRecords.Max(record => record.LevelScore));
+            Assert.Equal(moves, LevelRecords.Road.Max(record => record.LevelScore));
             Assert.Equal(moves, Settings.GetInt("Moves"));
         }
 

@@ -29,7 +29,7 @@ public sealed class LevelLoaderTests : ProfileTest
     }
 
     private static void SetLostTries(int level, int tries) =>
-        Profile.GetLevelRecord(level, eventName: "")!.LevelRetry = tries;
+        LevelRecords.Find(level, eventName: "")!.LevelRetry = tries;
 
     [Fact]
     public void The_first_list_that_names_a_level_gives_its_grade()

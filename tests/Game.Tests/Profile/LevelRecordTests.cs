@@ -9,13 +9,13 @@ namespace Pelloria.Game.Tests.Profile;
 /// </summary>
 public sealed class LevelRecordTests : ProfileTest
 {
-    private static LevelRecord RecordOf(int level) => Profile.GetLevelRecord(level, eventName: "")!;
+    private static LevelRecord RecordOf(int level) => LevelRecords.Find(level, eventName: "")!;
 
     [Fact]
     public void A_worse_result_keeps_the_best_values_and_takes_the_rest()
     {
         Start();
-        Profile.UpdateLevelRecord(
+        LevelRecords.Update(
             new LevelRecord
             {
                 LevelNo = 1,
@@ -29,7 +29,7 @@ public sealed class LevelRecordTests : ProfileTest
             eventName: ""
         );
 
-        Profile.UpdateLevelRecord(
+        LevelRecords.Update(
             new LevelRecord
             {
                 LevelNo = 1,
@@ -62,7 +62,7 @@ public sealed class LevelRecordTests : ProfileTest
             """
         );
         Start();
-        Assert.Equal([1, 2, 3, 4, 5], UserProfile.LevelRecords.Select(r => r.LevelNo));
+        Assert.Equal([1, 2, 3, 4, 5], LevelRecords.Road.Select(r => r.LevelNo));
         Assert.Equal(5, UserProfile.LastUnlockedLevel);
 
         var record = RecordOf(2);
@@ -83,7 +83,7 @@ public sealed class LevelRecordTests : ProfileTest
         Start();
         var last = LastEpisode.LevelAt(newest);
         Assert.Equal(last, UserProfile.LastUnlockedLevel);
-        Assert.Equal(last + beyond, UserProfile.LevelRecords.Count);
+        Assert.Equal(last + beyond, LevelRecords.Road.Count);
         Assert.NotNull(RecordOf(last));
     }
 
@@ -91,13 +91,13 @@ public sealed class LevelRecordTests : ProfileTest
     public void A_lost_try_counts_once_in_record_and_file_until_the_level_is_won()
     {
         Start();
-        Profile.CountLostTry(1, eventName: "");
-        Profile.CountLostTry(1, eventName: "");
+        LevelRecords.CountLostTry(1, eventName: "");
+        LevelRecords.CountLostTry(1, eventName: "");
         Assert.Equal(2, RecordOf(1).LevelRetry);
         Assert.Equal("2", LevelRow(1).Attribute("LevelRetry")!.Value);
 
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 10 }, savesNow: true, eventName: "");
-        Profile.CountLostTry(1, eventName: "");
+        LevelRecords.Update(new LevelRecord { LevelNo = 1, LevelScore = 10 }, savesNow: true, eventName: "");
+        LevelRecords.CountLostTry(1, eventName: "");
         Restart();
         Assert.Equal(2, RecordOf(1).LevelRetry);
     }
@@ -106,7 +106,7 @@ public sealed class LevelRecordTests : ProfileTest
     public void Counters_go_to_the_newest_level()
     {
         Start();
-        Profile.AddLevelRecord(2, eventName: "");
+        LevelRecords.Add(2, eventName: "");
         UserProfile.SetLastUnlockedLevel(2);
         UserProfile.SetCurrentLevel(1);
 
@@ -137,7 +137,7 @@ public sealed class LevelRecordTests : ProfileTest
         Start();
         var last = LastEpisode.Level;
         Assert.Equal(last, Settings.GetInt("TotalLevelBeforeUpdate"));
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = last, LevelScore = 10 }, savesNow: true, eventName: "");
+        LevelRecords.Update(new LevelRecord { LevelNo = last, LevelScore = 10 }, savesNow: true, eventName: "");
         UserProfile.SetLastUnlockedLevel(last);
 
         // The next version of the game has forty levels more.
@@ -153,9 +153,9 @@ public sealed class LevelRecordTests : ProfileTest
     public void Another_account_starts_at_level_1()
     {
         Start();
-        Profile.AddLevelRecord(2, eventName: "");
-        Profile.DeleteLevelRecords();
-        Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
+        LevelRecords.Add(2, eventName: "");
+        LevelRecords.DeleteRoad();
+        Assert.Equal([1], LevelRecords.Road.Select(r => r.LevelNo));
         Assert.Single(Read("LevelData.xml").Root!.Elements("level"));
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
     }
@@ -169,17 +169,13 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal((1, 1), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed("Level_5")));
 
         for (var level = 2; level <= 7; level++)
-            Profile.UpdateLevelRecord(
-                new LevelRecord { LevelNo = level, Theme = eventName },
-                savesNow: true,
-                eventName
-            );
+            LevelRecords.Update(new LevelRecord { LevelNo = level, Theme = eventName }, savesNow: true, eventName);
         EventLevels.Begin("Level_5", 5);
         Assert.Equal((5, 7), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed("Level_5")));
 
-        Profile.CountLostTry(7, eventName);
+        LevelRecords.CountLostTry(7, eventName);
         Assert.Equal("1", LevelRow(7, "Theme_LevelData.xml").Attribute("LevelRetry")!.Value);
-        Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
+        Assert.Equal([1], LevelRecords.Road.Select(r => r.LevelNo));
 
         Settings.SetInt("StarTournamentScore_Level_5", 3);
         Assert.Equal(7, CountRows());

@@ -28,13 +28,13 @@ public sealed class OldPlayerTests : ProfileTest
         Assert.Equal("2026-01-05", PlayingDays.First.ToString("yyyy-MM-dd"));
 
         Assert.Equal(32, UserProfile.LastUnlockedLevel);
-        Assert.Equal(32, UserProfile.LevelRecords.Count);
-        Assert.Equal(3, Profile.GetLevelRecord(29, eventName: "")!.LevelStar);
-        Assert.Equal(31000, Profile.GetLevelRecord(31, eventName: "")!.LevelScore);
+        Assert.Equal(32, LevelRecords.Road.Count);
+        Assert.Equal(3, LevelRecords.Find(29, eventName: "")!.LevelStar);
+        Assert.Equal(31000, LevelRecords.Find(31, eventName: "")!.LevelScore);
 
-        Assert.Equal(425, UserProfile.CoinBalance);
+        Assert.Equal(425, Wallet.Balance);
         Assert.Equal((505, 100), (CoinTotal.Free.Count, CoinTotal.Spent.Count));
-        Assert.Equal(7, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(7, OwnedPowers.CountOf(PowerIds.Hammer));
 
         Assert.Equal((1, 2), (ShopCounts.Purchases, ShopCounts.Visits));
         Assert.True(AdRemoval.IsOwned);

@@ -29,11 +29,11 @@ public sealed class StartTests : ProfileTest
         PlayerFiles.Current.Flush();
         Assert.All(Files, file => Assert.DoesNotContain('<', File.ReadAllText(PathOf(file))));
 
-        Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
+        Assert.Equal([1], LevelRecords.Road.Select(r => r.LevelNo));
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
-        Assert.Equal(AllPowers, Profile.Powers.Select(p => p.Id));
-        Assert.All(Profile.Powers, power => Assert.Equal(PowersAtStart, power.Count));
-        Assert.Equal(CoinsAtStart, UserProfile.CoinBalance);
+        Assert.Equal(AllPowers, OwnedPowers.All.Select(p => p.Id));
+        Assert.All(OwnedPowers.All, power => Assert.Equal(PowersAtStart, power.Count));
+        Assert.Equal(CoinsAtStart, Wallet.Balance);
         Assert.InRange(PlayerAvatar.Id, 1, 16);
         Assert.InRange((PlayingDays.First - begin).TotalSeconds, 0, 1);
 
@@ -45,9 +45,9 @@ public sealed class StartTests : ProfileTest
     public void Everything_is_there_after_a_restart()
     {
         Start();
-        UserProfile.AddCoins(480, source: "Free");
-        Profile.SetPowerCount(PowerIds.Hammer, 7);
-        Profile.UpdateLevelRecord(
+        Wallet.Add(480, source: "Free");
+        OwnedPowers.SetCount(PowerIds.Hammer, 7);
+        LevelRecords.Update(
             new LevelRecord
             {
                 LevelNo = 1,
@@ -57,14 +57,14 @@ public sealed class StartTests : ProfileTest
             savesNow: true,
             eventName: ""
         );
-        Profile.AddLevelRecord(2, eventName: "");
+        LevelRecords.Add(2, eventName: "");
         PlayerName.TakeFromCloud("Ånn");
         var avatar = PlayerAvatar.Id;
         Restart();
-        Assert.Equal(CoinsAtStart + 480, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + 480, Wallet.Balance);
         Assert.Equal(480, CoinTotal.Free.Count);
-        Assert.Equal(7, Profile.GetPowerCount(PowerIds.Hammer));
-        var record = Profile.GetLevelRecord(1, eventName: "")!;
+        Assert.Equal(7, OwnedPowers.CountOf(PowerIds.Hammer));
+        var record = LevelRecords.Find(1, eventName: "")!;
         Assert.Equal((3, 12000), (record.LevelStar, record.LevelScore));
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
         Assert.Equal("Ånn", PlayerName.Chosen);
@@ -75,9 +75,9 @@ public sealed class StartTests : ProfileTest
     public void Lost_settings_take_nothing_that_the_files_know()
     {
         Start();
-        UserProfile.AddCoins(480, source: "Free");
-        UserProfile.SpendCoins(100);
-        Profile.AddLevelRecord(2, eventName: "");
+        Wallet.Add(480, source: "Free");
+        Wallet.Spend(100);
+        LevelRecords.Add(2, eventName: "");
         var day = PlayingDays.First;
         Time.Advance(TimeSpan.FromDays(5).TotalSeconds);
         Restart(() =>
@@ -85,7 +85,7 @@ public sealed class StartTests : ProfileTest
             File.Delete(PathOf("settings.json"));
             File.Delete(PathOf("settings.json.bak"));
         });
-        Assert.Equal(CoinsAtStart + 480 - 100, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + 480 - 100, Wallet.Balance);
         Assert.Equal((480, 100), (CoinTotal.Free.Count, CoinTotal.Spent.Count));
         Assert.Equal(day, PlayingDays.First);
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
@@ -106,10 +106,10 @@ public sealed class StartTests : ProfileTest
     public void A_damaged_file_is_kept_and_the_version_before_it_is_used()
     {
         Start();
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 500 }, savesNow: true, eventName: "");
+        LevelRecords.Update(new LevelRecord { LevelNo = 1, LevelScore = 500 }, savesNow: true, eventName: "");
         PlayerFiles.Current.Flush();
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 900 }, savesNow: true, eventName: "");
-        UserProfile.AddCoins(5);
+        LevelRecords.Update(new LevelRecord { LevelNo = 1, LevelScore = 900 }, savesNow: true, eventName: "");
+        Wallet.Add(5);
         var damage = "";
         Restart(() =>
         {
@@ -117,8 +117,8 @@ public sealed class StartTests : ProfileTest
             damage = text[..(text.Length / 2)];
             File.WriteAllText(PathOf("LevelData.xml"), damage);
         });
-        Assert.Equal(500, Profile.GetLevelRecord(1, eventName: "")!.LevelScore);
-        Assert.Equal(CoinsAtStart + 5, UserProfile.CoinBalance);
+        Assert.Equal(500, LevelRecords.Find(1, eventName: "")!.LevelScore);
+        Assert.Equal(CoinsAtStart + 5, Wallet.Balance);
         Assert.Equal(damage, File.ReadAllText(PathOf("LevelData.xml.damaged")));
     }
 
@@ -128,8 +128,8 @@ public sealed class StartTests : ProfileTest
     public void Without_any_good_copy_that_file_starts_anew_and_the_others_stay(string lost)
     {
         Start();
-        UserProfile.AddCoins(5);
-        Profile.AddLevelRecord(2, eventName: "");
+        Wallet.Add(5);
+        LevelRecords.Add(2, eventName: "");
         Restart(() =>
         {
             File.WriteAllText(PathOf(lost), "<broken");
@@ -137,14 +137,14 @@ public sealed class StartTests : ProfileTest
         });
         Assert.Equal("<broken", File.ReadAllText(PathOf(lost + ".damaged")));
         var coins = lost == "UserData.xml" ? CoinsAtStart : CoinsAtStart + 5;
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
         Assert.Equal(lost == "LevelData.xml" ? 1 : 2, UserProfile.LastUnlockedLevel);
-        Assert.Equal(AllPowers.Length, Profile.Powers.Count);
+        Assert.Equal(AllPowers.Length, OwnedPowers.All.Count);
 
         // From now on everything is saved again.
-        UserProfile.AddCoins(1);
+        Wallet.Add(1);
         Restart();
-        Assert.Equal(coins + 1, UserProfile.CoinBalance);
+        Assert.Equal(coins + 1, Wallet.Balance);
     }
 
     [Fact]
@@ -155,8 +155,8 @@ public sealed class StartTests : ProfileTest
             "<Resources><Gold value=\"75\"/><Power id=\"2\" Desc=\"Hammer Power\" value=\"many\"/></Resources>"
         );
         Start();
-        Assert.Equal(75, UserProfile.CoinBalance);
-        Assert.Equal(0, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(75, Wallet.Balance);
+        Assert.Equal(0, OwnedPowers.CountOf(PowerIds.Hammer));
         PlayerFiles.Current.Flush();
         Assert.DoesNotContain('<', File.ReadAllText(PathOf("UserData.xml")));
     }
@@ -169,7 +169,7 @@ public sealed class StartTests : ProfileTest
         // A folder in the place of the new file keeps it from being written.
         Directory.CreateDirectory(PathOf("UserData.xml.new"));
         var errors = Log.ErrorCount;
-        UserProfile.AddCoins(5);
+        Wallet.Add(5);
         Assert.False(PlayerFiles.Current.Flush());
         Assert.Equal(errors + 1, Log.ErrorCount);
 

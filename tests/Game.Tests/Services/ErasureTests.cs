@@ -71,7 +71,7 @@ public sealed class ErasureTests : WindowPlayTest
         Assert.Equal(1, ends);
 
         // Whatever is still saved at the end goes too.
-        UserProfile.AddCoins(100);
+        Wallet.Add(100);
         Stage.Dispose();
         Assert.True(PlayerErasure.Finish(folder));
 

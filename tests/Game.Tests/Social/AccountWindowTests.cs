@@ -133,7 +133,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         OpenMap(level: 5);
         UserProfile.SetLastUnlockedLevel(UserProfile.TotalLevels);
         var record = new LevelRecord { LevelNo = UserProfile.TotalLevels, LevelScore = score };
-        UserProfile.Instance.UpdateLevelRecord(record, savesNow: false, eventName: "");
+        LevelRecords.Update(record, savesNow: false, eventName: "");
         ScreenStack.Instance.OpenScreen("TalLogoutScreen");
         Stage.Run(1);
         Assert.Equal($"{LastEpisode.LevelAt(levels)}", Number("Text-LevelCompleted"));
@@ -274,7 +274,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal("Facebook-Connection", Top);
         string[] states = ["loading", "success", "fail"];
         Assert.Equal([state], states.Where(name => Window.Require($"Window/{name}").ActiveSelf));
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
         Assert.StartsWith(text, Window.Require("Window/txt-desc").Require<TextView>().Text, StringComparison.Ordinal);
 
         // Coins are promised until somebody has logged in.

@@ -16,9 +16,9 @@ public sealed class ClosedEarlyTests : WindowPlayTest
     {
         get
         {
-            var powers = string.Join(' ', Enumerable.Range(1, 20).Select(UserProfile.Instance.GetPowerCount));
+            var powers = string.Join(' ', Enumerable.Range(1, 20).Select(OwnedPowers.CountOf));
             var endlessUntil = Settings.GetText(InfiniteLives.EndKey);
-            return $"{UserProfile.CoinBalance} coins, {Lives.LivesCount} lives until {endlessUntil}, powers {powers}";
+            return $"{Wallet.Balance} coins, {Lives.LivesCount} lives until {endlessUntil}, powers {powers}";
         }
     }
 

@@ -68,11 +68,11 @@ public sealed class OpenWindowsTests : WindowPlayTest
             Win(stars: 3, score: 400);
         Stage.Run(1);
 
-        var (level, coins, lives) = (UserProfile.LastUnlockedLevel, UserProfile.CoinBalance, Lives.LivesCount);
+        var (level, coins, lives) = (UserProfile.LastUnlockedLevel, Wallet.Balance, Lives.LivesCount);
 
         LogIn(Ben);
         Assert.Equal(NewestLevelOfNewcomer, UserProfile.LastUnlockedLevel);
-        Assert.Equal((LivesOfNewcomer, CoinsOfNewcomer), (Lives.LivesCount, UserProfile.CoinBalance));
+        Assert.Equal((LivesOfNewcomer, CoinsOfNewcomer), (Lives.LivesCount, Wallet.Balance));
         ToMap();
         Stage.Run(5);
         Assert.Equal([ScreenNames.Map], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
@@ -83,7 +83,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
         Assert.Equal((1, "GamePlay"), (UserProfile.CurrentLevel, Top));
 
         LogIn(Ann);
-        Assert.Equal((level, coins, lives), (UserProfile.LastUnlockedLevel, UserProfile.CoinBalance, Lives.LivesCount));
+        Assert.Equal((level, coins, lives), (UserProfile.LastUnlockedLevel, Wallet.Balance, Lives.LivesCount));
     }
 
     [Fact]

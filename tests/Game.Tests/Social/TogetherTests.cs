@@ -104,7 +104,7 @@ public sealed class TogetherTests : WindowPlayTest
         FollowLink();
         Assert.Equal(MailAccountResult.Success, Ask(() => MailLogin.LogIn(Address, Secret)));
         var ann = UserProfile.PlayerId;
-        var coins = UserProfile.CoinBalance;
+        var coins = Wallet.Balance;
         var devices = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.DataFolder!))!;
 
         // On a third device, where somebody has just begun, she finds all of hers.
@@ -112,7 +112,7 @@ public sealed class TogetherTests : WindowPlayTest
         OpenMap(level: 1);
         Assert.Equal(MailAccountResult.Success, Ask(() => MailLogin.LogIn(Address, Secret)));
         Assert.Equal(ann, UserProfile.PlayerId);
-        Assert.Equal((6, coins), (UserProfile.LastUnlockedLevel, UserProfile.CoinBalance));
+        Assert.Equal((6, coins), (UserProfile.LastUnlockedLevel, Wallet.Balance));
         var road = MapRoad.Instance!;
         foreach (var level in new[] { 2, 6 })
         {

@@ -28,7 +28,7 @@ public sealed class BuyingTests : WindowPlayTest
     /// </summary>
     private static (int Coins, int Count, string Recorded) Owned =>
         (
-            UserProfile.CoinBalance,
+            Wallet.Balance,
             ShopCounts.Purchases,
             string.Join(' ', UserProfile.Instance.Purchases.Skus.Select(sku => sku.Split('.')[^1]))
         );
@@ -57,12 +57,12 @@ public sealed class BuyingTests : WindowPlayTest
     public void What_is_paid_arrives_with_its_record_and_the_store_is_told()
     {
         OpenMap();
-        var bombs = UserProfile.Instance.GetPowerCount(PowerIds.Bomb);
+        var bombs = OwnedPowers.CountOf(PowerIds.Bomb);
 
         Buy(Box, PurchaseEnd.Bought);
         Assert.Equal(["startupofferbundle1 True"], ended);
         Assert.Equal((CoinsAtStart + BoxCoins, 1, "startupofferbundle1"), Owned);
-        Assert.Equal(bombs + 2, UserProfile.Instance.GetPowerCount(PowerIds.Bomb));
+        Assert.Equal(bombs + 2, OwnedPowers.CountOf(PowerIds.Bomb));
         Assert.Equal("PurchaseSuccess", Top);
         Assert.Empty(OpenOrders);
         Assert.Single(Online.Current.History, line =>
@@ -94,7 +94,7 @@ public sealed class BuyingTests : WindowPlayTest
             Tap("btn-video");
         else
             Buy(product, PurchaseEnd.Bought, wait: 0.1f);
-        Until(() => UserProfile.CoinBalance > CoinsAtStart);
+        Until(() => Wallet.Balance > CoinsAtStart);
 
         var shown = CoinsAtStart;
         var end = Stage.RealTime + 5;
@@ -113,7 +113,7 @@ public sealed class BuyingTests : WindowPlayTest
         }
 
         Assert.Equal(CoinsAtStart + coins, shown);
-        Assert.Equal(CoinsAtStart + coins, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + coins, Wallet.Balance);
     }
 
     [Theory]
@@ -194,11 +194,11 @@ public sealed class BuyingTests : WindowPlayTest
 
         var lastWindow = coins > CoinsAtStart ? "PurchaseSuccess" : nameof(InAppFailVideo);
         Until(() => Top == lastWindow, timeout);
-        Assert.Equal((lastWindow, coins), (Top, UserProfile.CoinBalance));
+        Assert.Equal((lastWindow, coins), (Top, Wallet.Balance));
 
         // Nothing comes twice, and nothing stays open.
         Stage.Run(20);
-        Assert.Equal(coins, UserProfile.CoinBalance);
+        Assert.Equal(coins, Wallet.Balance);
         Assert.True(InputController.IsInputEnabled);
         Assert.Empty(OpenOrders);
     }
@@ -274,7 +274,7 @@ public sealed class BuyingTests : WindowPlayTest
         StartAgain();
         Stage.Run(3);
         Buy(Coins, PurchaseEnd.Bought);
-        Assert.Equal(CoinsAtStart + SmallPackCoins, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + SmallPackCoins, Wallet.Balance);
         Assert.Equal(damaged, File.ReadAllText(path + ".damaged"));
         Assert.NotNull(new PurchaseLedger(Stage.DataFolder, _ => { }).LastOf(Coins));
     }
@@ -291,7 +291,7 @@ public sealed class BuyingTests : WindowPlayTest
         OpenMap();
         var before = ReadFiles();
         Buy(Coins, PurchaseEnd.Bought);
-        Assert.Equal(CoinsAtStart + SmallPackCoins, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + SmallPackCoins, Wallet.Balance);
         var after = ReadFiles();
         var ledger = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
 
@@ -339,7 +339,7 @@ public sealed class BuyingTests : WindowPlayTest
         StartAgain();
         Stage.Run(4);
         Assert.True(AdRemoval.IsOwned);
-        Assert.Equal(CoinsAtStart + AdRemovalCoins, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + AdRemovalCoins, Wallet.Balance);
         Assert.False(MapScreen.Instance!.Object.Require<OtherGamesOnMap>().Container!.ActiveSelf);
     }
 }

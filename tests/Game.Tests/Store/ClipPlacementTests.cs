@@ -151,9 +151,9 @@ public sealed class ClipPlacementTests : WindowPlayTest
             Placement.LifeScreen => Lives.LivesCount,
             Placement.BoostScreen => Settings.GetInt("BoostForClipOwed"),
             Placement.RepeatTournament => RepeatTournamentClock.Instance.RemainingTime > 60 ? 0 : 1,
-            Placement.DoubleDailyRewards => Enumerable.Range(1, 11).Sum(UserProfile.Instance.GetPowerCount)
+            Placement.DoubleDailyRewards => Enumerable.Range(1, 11).Sum(OwnedPowers.CountOf)
                 + (LifeController.Instance!.GetInfiniteLivesTimeLeft() > 0 ? 1 : 0),
-            _ => UserProfile.CoinBalance,
+            _ => Wallet.Balance,
         };
 
     /// <summary>The coins do not wait until the window that thanks for watching has closed.</summary>
@@ -165,12 +165,12 @@ public sealed class ClipPlacementTests : WindowPlayTest
 
         Show(Placement.FreeCoins);
         Tap("btn-video");
-        Until(() => UserProfile.CoinBalance > 20, 3);
+        Until(() => Wallet.Balance > 20, 3);
         ScreenStack.Instance.GoBack();
         Stage.Run(3);
         const int coins = 20,
             reward = 2;
-        Assert.Equal(coins + reward, UserProfile.CoinBalance);
+        Assert.Equal(coins + reward, Wallet.Balance);
     }
 
     /// <summary>The returning life closes the window that has opened the clip.</summary>

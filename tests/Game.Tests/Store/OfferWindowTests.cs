@@ -85,7 +85,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(1);
-        Assert.Equal(CoinsAtStart + product.Coins, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + product.Coins, Wallet.Balance);
         Assert.Equal(1, Offer.CurrentPurchaseCount);
         Assert.False(ScreenStack.Instance.IsScreenOpen("OfferScreen"));
         var kind = product.IsBundle ? "Bundles" : "Coins";
@@ -221,7 +221,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
         const int coinsOfPack = 510;
-        Assert.Equal(CoinsAtStart + coinsOfPack, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + coinsOfPack, Wallet.Balance);
         Assert.False(Offer.IsOfferAvailable);
         Assert.True(shop == null);
         Assert.Equal("CoinsPurchasedFromShop 1, PopupViewed 1, ShopVisit 1, TotalSalePurchases 1", Counts);

@@ -41,8 +41,8 @@ public sealed class PurchaseTests : ProfileTest
     public void A_product_gives_all_it_holds_and_is_noted_with_it()
     {
         Start();
-        var coins = UserProfile.CoinBalance;
-        var bombs = Profile.GetPowerCount(PowerIds.Bomb);
+        var coins = Wallet.Balance;
+        var bombs = OwnedPowers.CountOf(PowerIds.Bomb);
         var box = new CatalogueProduct
         {
             Sku = "box",
@@ -65,8 +65,8 @@ public sealed class PurchaseTests : ProfileTest
         Assert.Equal(50, purchase.Coins);
 
         Restart();
-        Assert.Equal(coins + 50, UserProfile.CoinBalance);
-        Assert.Equal(bombs + 3, Profile.GetPowerCount(PowerIds.Bomb));
+        Assert.Equal(coins + 50, Wallet.Balance);
+        Assert.Equal(bombs + 3, OwnedPowers.CountOf(PowerIds.Bomb));
         Assert.Equal(1, Settings.GetInt("PurchaseStatus"));
         const int nearlyTwoHours = 7000;
         Assert.True(Settings.GetText(InfiniteLives.EndKey).ToLongOrDefault(0) >= UnixTime.Now + nearlyTwoHours);

@@ -63,12 +63,12 @@ public sealed class SaleTests : WindowPlayTest
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal("CommonSaleShopScreen", Top);
-        Assert.Equal((0, CoinsAtStart), (Settings.GetInt(CommonSale.CountKey), UserProfile.CoinBalance));
+        Assert.Equal((0, CoinsAtStart), (Settings.GetInt(CommonSale.CountKey), Wallet.Balance));
 
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
-        Assert.Equal((1, CoinsAfterPurchase), (Settings.GetInt(CommonSale.CountKey), UserProfile.CoinBalance));
+        Assert.Equal((1, CoinsAfterPurchase), (Settings.GetInt(CommonSale.CountKey), Wallet.Balance));
         Assert.False(ScreenStack.Instance.IsScreenOpen("CommonSaleShopScreen"));
         Assert.Single(UserProfile.Instance.Purchases.File.Document!.Descendants("PurchasedProduct"));
     }
@@ -79,10 +79,10 @@ public sealed class SaleTests : WindowPlayTest
         OpenMap();
         OpenCommonSale(71 * Hour);
         Tap("btn-buy");
-        Until(() => UserProfile.CoinBalance == CoinsAfterPurchase);
+        Until(() => Wallet.Balance == CoinsAfterPurchase);
         Tap("btn-buy");
         Stage.Run(5);
-        Assert.Equal((CoinsAfterPurchase, 1), (UserProfile.CoinBalance, Settings.GetInt(CommonSale.CountKey)));
+        Assert.Equal((CoinsAfterPurchase, 1), (Wallet.Balance, Settings.GetInt(CommonSale.CountKey)));
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class SaleTests : WindowPlayTest
         OpenMap();
         OpenCommonSale(71 * Hour);
         Tap("btn-buy");
-        Until(() => UserProfile.CoinBalance == CoinsAfterPurchase);
+        Until(() => Wallet.Balance == CoinsAfterPurchase);
         Stage.Run(0.3f);
         Stage.Service<InputService>().Back();
         Until(() => Top == ScreenNames.PurchaseSuccess);
@@ -163,7 +163,7 @@ public sealed class SaleTests : WindowPlayTest
         sale.Require<CommonSale>().OnBuyButtonPressed(sale.Require("Window/btn-buy").Require<Button>());
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal((ScreenNames.Map, CoinsAtStart), (Top, UserProfile.CoinBalance));
+        Assert.Equal((ScreenNames.Map, CoinsAtStart), (Top, Wallet.Balance));
     }
 
     /// <summary>
@@ -195,7 +195,7 @@ public sealed class SaleTests : WindowPlayTest
         Settings.SetInt(ShopCounts.PurchasesKey, purchases);
         Settings.SetInt(OneTimeOfferManager.ShortageKey, wasShort);
         Settings.SetInt(OneTimeOfferSessions.CountKey, sessions);
-        UserProfile.Instance.GetLevelRecord(level, eventName: "")!.LevelRetry = tries;
+        LevelRecords.Find(level, eventName: "")!.LevelRetry = tries;
         Special.StartOrContinueOffer();
         Assert.Equal(expected, Special.RunningGroup);
     }
@@ -248,7 +248,7 @@ public sealed class SaleTests : WindowPlayTest
         Assert.Equal(sold, Sold);
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
-        Assert.Equal(CoinsAfterPurchase, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAfterPurchase, Wallet.Balance);
         Assert.Equal(OneTimeOfferGroup.Nobody, Special.RunningGroup);
         Assert.Equal((int)endedFor, Settings.GetInt(EndedKey));
 

@@ -55,7 +55,7 @@ public sealed class ShopTests : WindowPlayTest
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(4);
         const int coinsOfCard = 80;
-        Assert.Equal(CoinsAtStart + coinsOfCard, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + coinsOfCard, Wallet.Balance);
         Assert.Equal("100", Window.Require("purse/value").Require<TextView>().Text);
 
         Tap("btn-ok");
@@ -87,7 +87,7 @@ public sealed class ShopTests : WindowPlayTest
         Until(() => Top == "PurchaseSuccess");
         Assert.True(AdRemoval.IsOwned);
         const int coinsOfAdRemoval = 25;
-        Assert.Equal(CoinsAtStart + coinsOfAdRemoval, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + coinsOfAdRemoval, Wallet.Balance);
 
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");
@@ -123,8 +123,8 @@ public sealed class ShopTests : WindowPlayTest
         Until(() => Top == "EpisodeScreen");
         const int coinsOfPack = 80,
             priceOfPower = 35;
-        Assert.Equal(CoinsAtStart + coinsOfPack - priceOfPower, UserProfile.CoinBalance);
-        Assert.Equal(3, UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb));
+        Assert.Equal(CoinsAtStart + coinsOfPack - priceOfPower, Wallet.Balance);
+        Assert.Equal(3, OwnedPowers.CountOf(PowerIds.ColourBomb));
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class ShopTests : WindowPlayTest
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
         const int coinsOfBox = 70;
-        Assert.Equal(CoinsAtStart + coinsOfBox, UserProfile.CoinBalance);
+        Assert.Equal(CoinsAtStart + coinsOfBox, Wallet.Balance);
         Assert.False(starter.IsAvailable);
 
         // The starter pack has closed itself, and only itself.

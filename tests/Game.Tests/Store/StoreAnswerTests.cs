@@ -40,7 +40,7 @@ public sealed class StoreAnswerTests : ProfileTest
     public void A_receipt_that_the_store_did_not_sign_brings_nothing()
     {
         ConnectStore();
-        var before = UserProfile.CoinBalance;
+        var before = Wallet.Balance;
         string[] receipts =
         [
             // Changed after it was signed.
@@ -57,7 +57,7 @@ public sealed class StoreAnswerTests : ProfileTest
         }
 
         Assert.Equal(["coins1 False", "coins1 False", "coins1 False"], ended);
-        Assert.Equal(before, UserProfile.CoinBalance);
+        Assert.Equal(before, Wallet.Balance);
         Assert.Empty(store.Finished);
     }
 
@@ -65,7 +65,7 @@ public sealed class StoreAnswerTests : ProfileTest
     public void The_first_answer_counts_and_an_order_only_once()
     {
         ConnectStore();
-        var before = UserProfile.CoinBalance;
+        var before = Wallet.Balance;
         PurchaseManager.Instance.PurchaseProduct(Coins);
 
         store.Sell(Coins, Receipt("1"));
@@ -75,7 +75,7 @@ public sealed class StoreAnswerTests : ProfileTest
 
         const int coinsOfPack = 30;
         Assert.Equal(["coins1 True"], ended);
-        Assert.Equal((before + coinsOfPack, 1), (UserProfile.CoinBalance, ShopCounts.Purchases));
+        Assert.Equal((before + coinsOfPack, 1), (Wallet.Balance, ShopCounts.Purchases));
         Assert.Equal(["1", "1"], store.Finished);
     }
 

@@ -20,7 +20,7 @@ internal static class IntroResult
         if (UserProfile.LastUnlockedLevel == level)
             UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
 
-        var record = profile.GetLevelRecord(level, eventName) ?? NewLevelRecord.WithStock(level, eventName);
+        var record = LevelRecords.Find(level, eventName) ?? NewLevelRecord.WithStock(level, eventName);
         var win = new WonLevel(
             record,
             eventName,
@@ -42,6 +42,6 @@ internal static class IntroResult
         if (win.IsFirst)
             record.CompTime = DateText.Write(Clock.Utc);
         Moments.LevelWon(win);
-        profile.UpdateLevelRecord(record, savesNow: true, eventName);
+        LevelRecords.Update(record, savesNow: true, eventName);
     }
 }

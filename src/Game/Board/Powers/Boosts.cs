@@ -108,14 +108,14 @@ public sealed partial class Boosts : PartOfBoard
         }
     }
 
-    private static bool IsInStock(PowerChoice choice) => UserProfile.Instance.GetPowerCount(choice.PowerId) > 0;
+    private static bool IsInStock(PowerChoice choice) => OwnedPowers.CountOf(choice.PowerId) > 0;
 
     /// <summary>Takes a boost from the player's stock only as it is placed.</summary>
     private IEnumerator<Wait> PlaceFromStock(PowerChoice choice)
     {
         var profile = UserProfile.Instance;
         choice.Unchoose();
-        profile.SetPowerCount(choice.PowerId, profile.GetPowerCount(choice.PowerId) - 1, isPowerUsed: true);
+        OwnedPowers.SetCount(choice.PowerId, OwnedPowers.CountOf(choice.PowerId) - 1, isPowerUsed: true);
         yield return StartRoutine(Place(choice.PowerId, isGift: false));
         seenAt = Clock.Now + TimeToSee;
     }

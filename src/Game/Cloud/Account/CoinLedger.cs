@@ -21,13 +21,13 @@ internal sealed class CoinLedger
     /// <summary>The coins that the player has at this moment.</summary>
     internal static Coins Present
     {
-        get => new(UserProfile.CoinBalance, CoinTotal.Free.Count, CoinTotal.Purchased.Count, CoinTotal.Spent.Count);
+        get => new(Wallet.Balance, CoinTotal.Free.Count, CoinTotal.Purchased.Count, CoinTotal.Spent.Count);
         private set
         {
             CoinTotal.Free.Set(value.Free);
             CoinTotal.Purchased.Set(value.Bought);
             CoinTotal.Spent.Set(value.Spent);
-            UserProfile.SetCoins(value.Balance, false);
+            Wallet.SetBalance(value.Balance, false);
         }
     }
 

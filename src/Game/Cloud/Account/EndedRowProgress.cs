@@ -33,7 +33,7 @@ internal static class EndedRowProgress
             PurchaseUpload.MoveAll(ended, player);
             var firstOpenBefore = LandTreasures.FirstOpenLand;
             // They count as this device's own results from here on: the comparison that follows sends them to the row.
-            var merge = new LevelMerge(UserProfile.LevelRecords, lastUnlocked: 0, UserProfile.TotalLevels);
+            var merge = new LevelMerge(LevelRecords.Road, lastUnlocked: 0, UserProfile.TotalLevels);
             WorkInFrames.Run(LevelComparison.Merge(merge, levels), () =>
             {
                 LandTreasures.MarkPaidElsewhere(firstOpenBefore);

@@ -17,7 +17,7 @@ internal static class LandTreasures
     {
         get
         {
-            if (UserProfile.LevelRecords is not [.., var last])
+            if (LevelRecords.Road is not [.., var last])
                 return 1;
             var isLastWon = last.LevelScore > 0;
             var wonLevels = isLastWon ? last.LevelNo : last.LevelNo - 1;

@@ -24,9 +24,9 @@ internal static class LevelComparison
         // All that the account lacks is found here.
         UnsentProgress.ForgetLevels();
         var playerBefore = UserProfile.PlayerId;
-        var lastBefore = UserProfile.LevelRecords is [.., var last] ? last.LevelNo : 1;
+        var lastBefore = LevelRecords.Road is [.., var last] ? last.LevelNo : 1;
         var firstOpenBefore = LandTreasures.FirstOpenLand;
-        var merge = new LevelMerge(UserProfile.LevelRecords, UserProfile.LastUnlockedLevel, UserProfile.TotalLevels);
+        var merge = new LevelMerge(LevelRecords.Road, UserProfile.LastUnlockedLevel, UserProfile.TotalLevels);
         WorkInFrames.Run(Merge(merge, account), () =>
         {
             var isSamePlayer = playerBefore == UserProfile.PlayerId;
@@ -39,19 +39,17 @@ internal static class LevelComparison
     /// <param name="firstOpenBefore">The first land that had not been won before.</param>
     private static void Finish(LevelMerge merge, int lastBefore, int firstOpenBefore)
     {
-        var newest = UserProfile.LevelRecords.Count;
-        var isNewestWon =
-            newest == UserProfile.LastUnlockedLevel
-            && UserProfile.Instance.GetLevelRecord(newest) is { LevelScore: > 0 };
+        var newest = LevelRecords.Road.Count;
+        var isNewestWon = newest == UserProfile.LastUnlockedLevel && LevelRecords.Find(newest) is { LevelScore: > 0 };
         var opensNextLevel = isNewestWon && newest < UserProfile.TotalLevels;
 
         var upload = merge.Upload.Order().ToList();
         if (isNewestWon && !upload.Contains(newest))
             upload.Add(newest);
         if (opensNextLevel)
-            UserProfile.Instance.AddLevelRecord(newest + 1);
+            LevelRecords.Add(newest + 1);
         if (upload.Count > 0)
-            LevelBatches.Upload(upload, UserProfile.LevelRecords);
+            LevelBatches.Upload(upload, LevelRecords.Road);
         LandTreasures.MarkPaidElsewhere(firstOpenBefore);
 
         // What was won here meanwhile is no news.
@@ -75,7 +73,7 @@ internal static class LevelComparison
             if (record.EpisodeNumber == 0)
                 record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(record.LevelNo);
             (record.PlayerId, record.SocialId) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
-            UserProfile.Instance.UpdateLevelRecord(record);
+            LevelRecords.Update(record);
             yield return WorkOfStoring;
         }
     }

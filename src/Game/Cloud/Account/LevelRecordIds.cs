@@ -10,9 +10,9 @@ internal static class LevelRecordIds
     internal static void Update()
     {
         var socialId = FacebookManager.Instance.MyId;
-        foreach (var record in UserProfile.LevelRecords)
+        foreach (var record in LevelRecords.Road)
         {
-            var isUpToDate = record.Unique_Id == UserProfile.PlayerId && record.FB_Id == socialId;
+            var isUpToDate = record.PlayerId == UserProfile.PlayerId && record.SocialId == socialId;
             if (!isUpToDate)
                 Store(record, socialId);
         }
@@ -21,13 +21,13 @@ internal static class LevelRecordIds
     /// <summary>The levels of this device belong to a social account now.</summary>
     internal static void SetSocialId(string socialId)
     {
-        foreach (var record in UserProfile.LevelRecords)
+        foreach (var record in LevelRecords.Road)
             Store(record, socialId);
     }
 
     private static void Store(LevelRecord record, string socialId)
     {
-        (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, socialId);
-        UserProfile.Instance.StoreRecord(record, savesNow: false);
+        (record.PlayerId, record.SocialId) = (UserProfile.PlayerId, socialId);
+        LevelRecords.Store(record, savesNow: false);
     }
 }

@@ -77,7 +77,7 @@ internal static class LevelUpload
 
     /// <summary>Whether this device knows a better result than the row that was sent.</summary>
     private static bool HasBetterResultThan(Row sent, int level) =>
-        UserProfile.Instance.GetLevelRecord(level) is { } latest && LevelRow.IsBetter(latest, sent);
+        LevelRecords.Find(level) is { } latest && LevelRow.IsBetter(latest, sent);
 
     /// <summary>How many requests for single levels may be on their way together.</summary>
     private const int MostUnsentAtOnce = 25;
@@ -90,7 +90,7 @@ internal static class LevelUpload
     {
         foreach (var level in UnsentProgress.Levels.Take(MostUnsentAtOnce).ToArray())
         {
-            if (UserProfile.Instance.GetLevelRecord(level) is { } record)
+            if (LevelRecords.Find(level) is { } record)
                 Save(record, looksFirst: true, RepeatedRequest.MaxRetries);
             else
                 UnsentProgress.DropLevel(level);

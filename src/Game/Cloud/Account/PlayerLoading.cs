@@ -34,9 +34,9 @@ internal static class PlayerLoading
     private static void BeginAnew(int gold)
     {
         // DeleteUserData makes a new file, and writes this balance into it.
-        UserProfile.SetCoins(gold, false);
+        Wallet.SetBalance(gold, false);
         UserProfile.Instance.DeleteUserData();
-        UserProfile.Instance.DeleteLevelRecords();
+        LevelRecords.DeleteRoad();
     }
 
     /// <summary>Ends all that runs for the player who leaves.</summary>

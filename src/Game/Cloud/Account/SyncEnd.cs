@@ -49,9 +49,9 @@ internal static class SyncEnd
             return;
         }
 
-        if (profile.GetLevelRecord(lastLevel) is null)
-            profile.AddLevelRecord(lastLevel);
-        var isWon = profile.GetLevelRecord(lastLevel) is { LevelScore: > 0 };
+        if (LevelRecords.Find(lastLevel) is null)
+            LevelRecords.Add(lastLevel);
+        var isWon = LevelRecords.Find(lastLevel) is { LevelScore: > 0 };
         if (!isWon)
             return;
         Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
@@ -64,7 +64,7 @@ internal static class SyncEnd
     internal static void FollowLastLevel(bool hasComeFurther, bool hasBetterResults)
     {
         // A level may have been opened while all others were compared.
-        var lastRecord = UserProfile.LevelRecords is [.., var newest] ? newest.LevelNo : 1;
+        var lastRecord = LevelRecords.Road is [.., var newest] ? newest.LevelNo : 1;
         var last = Math.Min(Math.Max(UserProfile.LastUnlockedLevel, lastRecord), UserProfile.TotalLevels);
         UserProfile.SetLastUnlockedLevel(last);
         // Episodes that were opened elsewhere are not announced here.

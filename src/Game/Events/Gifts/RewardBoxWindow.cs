@@ -61,7 +61,7 @@ public sealed partial class RewardBoxWindow : Component, IWindow
             yield break;
         }
 
-        UserProfile.AddCoins(coins, source: "Free");
+        Wallet.Add(coins, source: "Free");
         yield return Wait.Seconds(delay);
         yield return OpenBox();
         for (var i = 0; i < Math.Min(coins, mostCoins); i++)

@@ -44,8 +44,7 @@ public sealed class ThemeReward : Component
 
     protected override void OnStart()
     {
-        var isPlayed =
-            UserProfile.Instance.GetLevelRecord(EventLevels.LastUnlocked, UserProfile.PlayedEventName) is not null;
+        var isPlayed = LevelRecords.Find(EventLevels.LastUnlocked, UserProfile.PlayedEventName) is not null;
         if (isPlayed && RewardText != null)
             RewardText.SetTextById("txt_treasurebox_locked");
     }

@@ -83,7 +83,7 @@ public sealed partial class EventCounts
     {
         if (UserProfile.Instance == null)
             return 0;
-        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        var record = LevelRecords.Find(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         return record?.LevelStar ?? 0;
     }
 }

@@ -89,7 +89,7 @@ public sealed class StarTournamentWarning : TournamentWarning
     {
         get
         {
-            var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "");
+            var record = LevelRecords.Find(UserProfile.CurrentLevel, "");
             return record is { LevelScore: > 0 } ? record.LevelStar : 0;
         }
     }

@@ -15,7 +15,7 @@ public static class RoundsProgress
     {
         EventLevels.Begin(name, levelCount);
         var reached = EventLevels.FindLastPlayed(name);
-        var isWon = UserProfile.Instance.GetLevelRecord(reached, name) is { LevelScore: > 0 };
+        var isWon = LevelRecords.Find(reached, name) is { LevelScore: > 0 };
         EventLevels.UnlockUpTo(isWon && reached < levelCount ? reached + 1 : reached);
     }
 

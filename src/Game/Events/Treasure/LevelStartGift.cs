@@ -86,7 +86,7 @@ public sealed class LevelStartGift : Component, IWindow
         foreach (var one in rewards)
         {
             if (one.Kind == GameRewardType.Coin)
-                UserProfile.AddCoins(one.Value, source: "Free");
+                Wallet.Add(one.Value, source: "Free");
             else
                 AddPower(Powers[one.Kind], one.Value);
         }
@@ -96,7 +96,7 @@ public sealed class LevelStartGift : Component, IWindow
 
     private static void AddPower(int power, int count)
     {
-        UserProfile.Instance.SetPowerCount(power, UserProfile.Instance.GetPowerCount(power) + count);
+        OwnedPowers.SetCount(power, OwnedPowers.CountOf(power) + count);
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ShowPowerCount(power);
     }

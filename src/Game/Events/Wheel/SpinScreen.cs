@@ -102,7 +102,7 @@ public sealed partial class SpinScreen : Component, IWindow
     {
         if (phase != Phase.Turning || !InputController.IsInputEnabled)
             return;
-        if (!isFreeSpin && UserProfile.CoinBalance < Price)
+        if (!isFreeSpin && Wallet.Balance < Price)
         {
             if (WindowTaps.TryTap(button))
                 GoToShop();
@@ -125,7 +125,7 @@ public sealed partial class SpinScreen : Component, IWindow
 
     private bool TryPay()
     {
-        if (!UserProfile.SpendCoins(Price))
+        if (!Wallet.Spend(Price))
             return false;
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Spin, Price);
         return true;

@@ -128,7 +128,7 @@ public sealed class LevelFormChooser : Component
 
     /// <summary>Lost tries at the level.</summary>
     public int GetRetryCount(int levelNumber) =>
-        UserProfile.Instance.GetLevelRecord(levelNumber, UserProfile.PlayedEventName)?.LevelRetry ?? 0;
+        LevelRecords.Find(levelNumber, UserProfile.PlayedEventName)?.LevelRetry ?? 0;
 
     /// <summary>Days since the first try; a part of a day counts as one.</summary>
     public int GetDaysSinceFirstTry(int levelNumber) =>
@@ -149,7 +149,7 @@ public sealed class LevelFormChooser : Component
         Records(startLevel, endLevel).All(record => record.RemainingMoves >= minRemainMoveInEachLevel);
 
     private static IEnumerable<LevelRecord> Records(int first, int last) =>
-        UserProfile.LevelRecords.Where(record => record.LevelNo >= first && record.LevelNo <= last);
+        LevelRecords.Road.Where(record => record.LevelNo >= first && record.LevelNo <= last);
 
     private static string Key(string start, int levelNumber) =>
         start + levelNumber.ToString(CultureInfo.InvariantCulture);

@@ -63,7 +63,7 @@ public partial class Board
         var profile = UserProfile.Instance;
         if (profile == null || UserProfile.PlayedEventName.Length > 0)
             return 0;
-        return profile.GetLevelRecord(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
+        return LevelRecords.Find(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
     }
 
     /// <summary>What reports call the screen.</summary>

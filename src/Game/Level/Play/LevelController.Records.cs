@@ -10,7 +10,7 @@ public partial class LevelController
     /// <summary>Writes down how the player was doing at the first win of a level.</summary>
     private void FillRecord(LevelRecord record, LevelScreen screen)
     {
-        record.CoinBalance = UserProfile.CoinBalance;
+        record.CoinBalance = Wallet.Balance;
         record.CompTime = DateText.Write(Clock.Utc);
         record.RemainingMoves = screen.MovesLeft;
         record.EndSession = SessionManager.Instance.SessionCount;
@@ -48,7 +48,7 @@ public partial class LevelController
         if (UserProfile.PlayedEventName.Length > 0 || level < UserProfile.LastUnlockedLevel)
             return;
         var (history, screen) = (AttemptHistory.Instance, LevelScreen.Instance!);
-        var newest = UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedLevel, "");
+        var newest = LevelRecords.Find(UserProfile.LastUnlockedLevel, "");
         history.Add(
             new LevelAttempt
             {
@@ -59,7 +59,7 @@ public partial class LevelController
                 UsedPowerCount = newest is null ? 0 : newest.TotalUsedInGamePower,
                 UsedBoostCount = newest is null ? 0 : newest.TotalUsedBoostPower,
                 IsWon = isComplete,
-                CoinBalance = UserProfile.CoinBalance,
+                CoinBalance = Wallet.Balance,
                 RetryCount = history.GetRetryCount(level) + (isComplete ? 0 : 1),
             }
         );

@@ -16,7 +16,7 @@ public partial class LevelController
         if (UserProfile.Instance == null || screen.ObjectiveRoot == null)
             return;
         var eventName = UserProfile.PlayedEventName;
-        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, eventName);
+        var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName);
         var hasBeenWon = record is { LevelScore: >= 1 };
         if (record is null || hasBeenWon)
             return;
@@ -28,7 +28,7 @@ public partial class LevelController
         var health = board.Boss.HealthText;
         if (health.Length > 0)
             AddEntry(record, screen.LevelForm, (counts + health).Replace(" ", ""));
-        UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName);
+        LevelRecords.Update(record, savesNow: true, eventName);
     }
 
     /// <summary>An entry looks like "Regular-12_3": the level's form, and the counts of its goals.</summary>

@@ -87,7 +87,7 @@ public partial class LevelController
             return;
         var (board, screen, profile) = (Board.Instance!, LevelScreen.Instance!, UserProfile.Instance);
         var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        var record = profile.GetLevelRecord(level, eventName) ?? NewLevelRecord.WithStock(level, eventName);
+        var record = LevelRecords.Find(level, eventName) ?? NewLevelRecord.WithStock(level, eventName);
         win = new WonLevel(
             record,
             eventName,
@@ -116,7 +116,7 @@ public partial class LevelController
         Moments.LevelWon(win);
         if (LifeController.Instance != null)
             LifeController.Instance.AddLives(1);
-        profile.UpdateLevelRecord(record, savesNow: true, eventName);
+        LevelRecords.Update(record, savesNow: true, eventName);
     }
 
     /// <summary>

@@ -139,7 +139,7 @@ public partial class LevelScreen
         if (count < 2)
             return;
         var eventName = UserProfile.PlayedEventName;
-        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, eventName);
+        var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName);
         if (record is not { LevelScore: 0 })
             return;
         if (eventName.Length == 0)
@@ -158,5 +158,5 @@ public partial class LevelScreen
     }
 
     private static void Save(LevelRecord record, string eventName) =>
-        UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName);
+        LevelRecords.Update(record, savesNow: true, eventName);
 }

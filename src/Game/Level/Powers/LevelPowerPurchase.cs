@@ -69,13 +69,13 @@ public sealed class LevelPowerPurchase : Component, IWindow
         InputController.Instance.DisableInputFor(TapTime);
         isOver = true;
         // Coins and powers change in one frame, so they are on disk together.
-        if (!UserProfile.SpendCoins(price, updatesCloud: true))
+        if (!Wallet.Spend(price, updatesCloud: true))
         {
             ShopScreen.OpenForPower(powerId, Open);
             return;
         }
 
-        UserProfile.Instance.AddPowers(powerId, Offers[rowNumber - 1].Count);
+        OwnedPowers.Add(powerId, Offers[rowNumber - 1].Count);
         NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, price);
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
             LevelScreen.Instance.OnPowerBought(powerId);

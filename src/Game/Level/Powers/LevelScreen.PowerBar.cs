@@ -122,7 +122,7 @@ public partial class LevelScreen
     /// <summary>An armed power is still in the stock, but the player sees it as taken.</summary>
     private static int CountToShow(int powerId)
     {
-        var owned = UserProfile.Instance.GetPowerCount(powerId);
+        var owned = OwnedPowers.CountOf(powerId);
         var board = Board.Instance;
         var isTaken = board != null && board.PowerUse.ArmedPower == powerId && board.TaughtPower != powerId;
         return isTaken ? owned - 1 : owned;

@@ -151,7 +151,7 @@ public partial class LevelScreen
     private void GivePower(int? wanted)
     {
         var power = wanted is { } id && OfferedPowers.Contains(id) ? id : Chance.Pick(OfferedPowers);
-        UserProfile.Instance.SetPowerCount(power, UserProfile.Instance.GetPowerCount(power) + 1);
+        OwnedPowers.SetCount(power, OwnedPowers.CountOf(power) + 1);
         Show(FreePowerButton, false);
         Analytics.Instance.LogVideoPopupClaimed(
             UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture),

@@ -70,13 +70,13 @@ public partial class LevelScreen
     public bool IsShortOfPowers()
     {
         var remote = FirebaseController.Instance.Config;
-        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "");
+        var record = LevelRecords.Find(UserProfile.CurrentLevel, "");
         var lostTries = record is { LevelScore: 0 } ? record.LevelRetry : 0;
         var hasLostOften = lostTries >= remote.RetriesForPowerClip;
-        var hasFewCoins = UserProfile.CoinBalance <= remote.MostCoinsForPowerClip;
+        var hasFewCoins = Wallet.Balance <= remote.MostCoinsForPowerClip;
         if (!hasFewCoins || !hasLostOften)
             return false;
-        var hasFewPowers = OfferedPowers.Sum(UserProfile.Instance.GetPowerCount) <= remote.MostPowersForPowerClip;
+        var hasFewPowers = OfferedPowers.Sum(OwnedPowers.CountOf) <= remote.MostPowersForPowerClip;
         return hasFewPowers && EmptyPowers.Count > 0;
     }
 
@@ -113,5 +113,5 @@ public partial class LevelScreen
     }
 
     /// <summary>Powers of use on this board of which the player has none left.</summary>
-    private List<int> EmptyPowers => OfferedPowers.FindAll(id => UserProfile.Instance.GetPowerCount(id) < 1);
+    private List<int> EmptyPowers => OfferedPowers.FindAll(id => OwnedPowers.CountOf(id) < 1);
 }

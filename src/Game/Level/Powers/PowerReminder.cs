@@ -61,7 +61,7 @@ internal sealed class PowerReminder(LevelScreen screen)
 
     private bool IsReadyToUse(int power) =>
         LevelScreen.IsUnlocked(power)
-        && UserProfile.Instance.GetPowerCount(power) > 0
+        && OwnedPowers.CountOf(power) > 0
         && screen.ButtonOf(power) is { ActiveInTree: true };
 
     /// <summary>The player has the board, and few moves left.</summary>

@@ -61,7 +61,7 @@ public sealed partial class PowerUse : PartOfBoard
             return;
         }
 
-        var hasPower = isLesson || UserProfile.Instance.GetPowerCount(id) > 0;
+        var hasPower = isLesson || OwnedPowers.CountOf(id) > 0;
         if (!hasPower)
         {
             LevelPowerPurchase.Open(id);
@@ -114,7 +114,7 @@ public sealed partial class PowerUse : PartOfBoard
         var hasBoss = Board.Goals.IsOpen(Objective.BossHealth);
         if (!hasBoss || Board.IsWon || Board.IsGameOver || screen.IsPowerInUse)
             return;
-        if (UserProfile.Instance.GetPowerCount(PowerIds.Rocket) < 1)
+        if (OwnedPowers.CountOf(PowerIds.Rocket) < 1)
         {
             LevelPowerPurchase.Open(PowerIds.Rocket);
             return;
@@ -200,7 +200,7 @@ public sealed partial class PowerUse : PartOfBoard
 
     private static void TakeFromStock(int id)
     {
-        UserProfile.Instance.SetPowerCount(id, UserProfile.Instance.GetPowerCount(id) - 1, isPowerUsed: true);
+        OwnedPowers.SetCount(id, OwnedPowers.CountOf(id) - 1, isPowerUsed: true);
         ShowCount(id);
     }
 

@@ -16,11 +16,11 @@ public partial class LevelReader
         var profile = UserProfile.Instance;
         var level = UserProfile.CurrentLevel;
         var eventName = UserProfile.PlayedEventName;
-        var isNew = profile.GetLevelRecord(level, eventName) is null;
+        var isNew = LevelRecords.Find(level, eventName) is null;
         if (isNew)
-            profile.AddLevelRecord(level, eventName);
+            LevelRecords.Add(level, eventName);
         // The level editor keeps no records of special levels.
-        var record = profile.GetLevelRecord(level, eventName) ?? new LevelRecord { LevelNo = level, Theme = eventName };
+        var record = LevelRecords.Find(level, eventName) ?? new LevelRecord { LevelNo = level, Theme = eventName };
 
         if (isNew || record.StartTime == NeverStarted)
             StartRecord(record);
@@ -30,7 +30,7 @@ public partial class LevelReader
 
         // Events count what happens in this attempt.
         Board.EventCounts.JoinEvents(record);
-        profile.UpdateLevelRecord(record, savesNow: true, eventName);
+        LevelRecords.Update(record, savesNow: true, eventName);
         // Ghosts look different in each attempt.
         GhostSweets.ChangeLook();
     }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class LevelReader
 {
     private static bool HasLostOften =>
-        UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is { } record
+        LevelRecords.Find(UserProfile.CurrentLevel, "") is { } record
         && record.LevelRetry >= GetRetriesNeeded(UserProfile.CurrentLevel, LevelType.Special);
 
     /// <summary>After how many lost tries a level gets this form. -1 if the form doesn't depend on that.</summary>

@@ -69,7 +69,7 @@ internal sealed class ProgressPath(SceneObject container, int levelsPerEpisode)
     public void ShowStars()
     {
         var stars = new int[PieceCount + 1];
-        foreach (var record in UserProfile.LevelRecords)
+        foreach (var record in LevelRecords.Road)
             if (PieceNumberOf(record.LevelNo) is > 0 and var piece && piece <= PieceCount)
                 stars[piece] += record.LevelStar;
         for (var piece = 1; piece <= PieceCount; piece++)

@@ -191,7 +191,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
                 }
             );
         LaterAdditions.UnlockFirstNewLevel();
-        Profile.LoadLevelRecords();
+        LevelRecords.Load();
     }
 
     // ---- On the map ----

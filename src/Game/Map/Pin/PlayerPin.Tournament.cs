@@ -146,7 +146,7 @@ public partial class PlayerPin
         if (level.Find(Stars) is not { } stars)
             return;
         // The button still shows the stars from before the win.
-        if (UserProfile.Instance.GetLevelRecord(MapRoad.NumberOf(level), UserProfile.PlayedEventName) is { } record)
+        if (LevelRecords.Find(MapRoad.NumberOf(level), UserProfile.PlayedEventName) is { } record)
             EventLevelButton.SetStars(stars, record.LevelStar);
         if (Object.Parent is { } levels && levels.Get<LevelButtons>() is { } buttons)
             buttons.StartRoutine(buttons.ShowStars(stars));

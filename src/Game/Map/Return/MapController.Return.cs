@@ -159,9 +159,9 @@ public partial class MapController
     /// <summary>Makes sure that the levels have their records, and that the map knows which episode it shows.</summary>
     private IEnumerator<Wait> EnsureEpisode()
     {
-        if (UserProfile.LevelRecords.Count == 0)
+        if (LevelRecords.Road.Count == 0)
         {
-            UserProfile.Instance.LoadLevelRecords();
+            LevelRecords.Load();
             yield return Wait.Frame;
             State = new MapState();
         }

@@ -61,7 +61,7 @@ public sealed partial class MapRoad
     private static LevelRecord?[] RecordsOf(RoadLand land)
     {
         var records = new LevelRecord?[land.LevelButtons.Count];
-        foreach (var record in UserProfile.LevelRecords)
+        foreach (var record in LevelRecords.Road)
             if (land.HoldsLevel(record.LevelNo))
                 records[record.LevelNo - land.StartLevel] ??= record;
         return records;
@@ -138,7 +138,7 @@ public sealed partial class MapRoad
         const int introduction = 7;
         if (LevelButtonRoot == null || LevelButtonRoot.Find($"Level-{levelNumber}") is not { } button)
             return;
-        var stars = UserProfile.LevelRecords.Find(one => one.LevelNo == levelNumber - 1)?.LevelStar ?? 0;
+        var stars = LevelRecords.Road.Find(one => one.LevelNo == levelNumber - 1)?.LevelStar ?? 0;
         if (LevelButtonRoot.Find($"Level-{levelNumber - 1}") is { } before)
             SetCompletedLook(before, levelNumber - 1, stars);
         var missed = levelNumber <= introduction ? levelNumber - 2 : 0;

@@ -71,7 +71,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
         Object.Require<MapConsent>().AskSoon();
         Fill();
         Object.Require<MapSession>().CallLater(nameof(MapSession.Begin), SessionDelay);
-        UserProfile.ShowCoinBalance();
+        Wallet.ShowBalance();
         if (LifeController.Instance != null)
             LifeController.Instance.NotifyLifeCount();
         if (Map != null)

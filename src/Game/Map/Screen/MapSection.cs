@@ -42,11 +42,7 @@ public sealed class MapSection : DeveloperSection
     private static void OpenNextLevel()
     {
         var next = Math.Min(UserProfile.LastUnlockedLevel + 1, UserProfile.TotalLevels);
-        UserProfile.Instance.UpdateLevelRecord(
-            UserProfile.Instance.GetLevelRecord(next, "") ?? NewLevelRecord.WithStock(next, ""),
-            true,
-            ""
-        );
+        LevelRecords.Update(LevelRecords.Find(next, "") ?? NewLevelRecord.WithStock(next, ""), true, "");
         UserProfile.SetLastUnlockedLevel(next);
         Map.State.UnlockLevel();
         if (MapRoad.Instance != null)

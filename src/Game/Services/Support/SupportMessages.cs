@@ -48,7 +48,7 @@ internal static class SupportMessages
         ["RegisterDate"] = DateText.WriteForReports(Clock.Utc),
         ["Unique_Id"] = UserProfile.PlayerId,
         ["AppVersion"] = BuildInfo.Version,
-        ["Coins"] = Text(UserProfile.CoinBalance),
+        ["Coins"] = Text(Wallet.Balance),
         ["Comment"] = message,
         ["Email"] = DataEncryptor.ToBase64(email),
         ["FacebookId"] = DataEncryptor.ToBase64(FacebookManager.Instance.MyId),

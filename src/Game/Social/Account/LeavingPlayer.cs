@@ -28,7 +28,7 @@ internal static class LeavingPlayer
                 NewRow = ProfileValues.FirstRow(),
                 Updates = ProfileValues.TakeUpdates(),
             },
-            [.. UserProfile.LevelRecords],
+            [.. LevelRecords.Road],
             [.. PendingChanges.All.Where(CannotWaitForReturn)],
             PlayerFiles.Current.WhenSaved()
         );

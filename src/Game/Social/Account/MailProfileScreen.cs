@@ -21,7 +21,7 @@ public sealed class MailProfileScreen : Component
         // The newest level is open, and not won yet, unless it is the last one of all.
         var done = UserProfile.HasWonAll ? UserProfile.LastUnlockedLevel : UserProfile.LastUnlockedLevel - 1;
         Write("Text-LevelCompleted", done);
-        Write("Text-StarCollected", UserProfile.LevelRecords.Sum(level => level.LevelStar));
+        Write("Text-StarCollected", LevelRecords.Road.Sum(level => level.LevelStar));
         Write("Text-TotalPlayed", total == 0 ? 0 : done * 100 / total, "%");
         if (EmailText != null)
             Faces.WriteLine(EmailText, UserProfile.UserEmail);

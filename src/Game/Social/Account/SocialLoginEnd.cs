@@ -50,7 +50,7 @@ internal static class SocialLoginEnd
         }
 
         if (bringsCoins)
-            UserProfile.AddCoins(CoinsOfFirstLogin, source: UserProfile.FreeCoinsSource);
+            Wallet.Add(CoinsOfFirstLogin, source: Wallet.FreeSource);
         LevelRecordIds.SetSocialId(account);
         JoinRowOf(found);
         Finish(hasRow: found.Row is not null);

@@ -54,7 +54,7 @@ internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement 
             return;
         isClipAwaited = false;
         // Not together with the thanks, as the player may close the window before they come.
-        UserProfile.AddCoins(coins, source: UserProfile.FreeCoinsSource);
+        Wallet.Add(coins, source: Wallet.FreeSource);
         CoinLabel.CoinsInFlight = coins;
         ScreenStack.Instance.StartRoutine(Thank());
     }

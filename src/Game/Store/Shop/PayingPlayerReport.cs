@@ -9,8 +9,8 @@ internal static class PayingPlayerReport
     {
         var profile = UserProfile.Instance;
         var sessionCount = SessionManager.Instance.SessionCount;
-        var levels = UserProfile.LevelRecords;
-        var lastLevel = profile.GetLevelRecord(UserProfile.LastUnlockedLevel, "");
+        var levels = LevelRecords.Road;
+        var lastLevel = LevelRecords.Find(UserProfile.LastUnlockedLevel, "");
         var lastLevelStart = DateText.Read(lastLevel?.StartTime);
         if (lastLevelStart == DateTime.MinValue)
             lastLevelStart = Clock.Utc;

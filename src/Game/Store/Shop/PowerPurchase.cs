@@ -48,7 +48,7 @@ public sealed class PowerPurchase : Component, IWindow
         if (isOver || !WindowTaps.TryTap(button))
             return;
         isOver = true;
-        if (!UserProfile.SpendCoins(Price))
+        if (!Wallet.Spend(Price))
         {
             ShopScreen.OpenForPower(PowerId, Open);
             return;
@@ -62,7 +62,7 @@ public sealed class PowerPurchase : Component, IWindow
 
     private void AddPower()
     {
-        UserProfile.Instance.AddPowers(PowerId, PiecesSold);
+        OwnedPowers.Add(PowerId, PiecesSold);
         NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, Price);
     }
 

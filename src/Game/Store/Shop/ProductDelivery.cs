@@ -20,12 +20,12 @@ public static class ProductDelivery
     public static void Give(BoughtProduct purchase)
     {
         var product = purchase.Product;
-        var coinsBefore = UserProfile.CoinBalance;
+        var coinsBefore = Wallet.Balance;
         UserProfile.Instance.Purchases.Add(product.Sku, product.Price, coinsBefore, reasonId: -1, purchase.Order);
         ShopCounts.MarkAsBuyer();
         foreach (var reward in product.Rewards)
             Give(reward);
-        purchase.Coins = UserProfile.CoinBalance - coinsBefore;
+        purchase.Coins = Wallet.Balance - coinsBefore;
         Moments.Bought(purchase);
     }
 
@@ -34,11 +34,11 @@ public static class ProductDelivery
         switch (reward.Kind)
         {
             case PurchaseReward.Coins:
-                UserProfile.AddCoins(reward.Count, source: UserProfile.PurchasedCoinsSource);
+                Wallet.Add(reward.Count, source: Wallet.PurchaseSource);
                 return;
             case PurchaseReward.NoAds:
                 var coins = FirebaseController.Instance.Config.CoinsWithAdRemoval;
-                UserProfile.AddCoins(coins, source: UserProfile.FreeCoinsSource);
+                Wallet.Add(coins, source: Wallet.FreeSource);
                 return;
         }
 
@@ -47,7 +47,7 @@ public static class ProductDelivery
         if (power == HoursWithoutLoss)
             RewardGiver.GiveInfiniteLives(reward.Count * RewardGiver.SecondsPerHour);
         else if (!NeverSold.Contains(power))
-            UserProfile.Instance.AddPowers(power, reward.Count);
+            OwnedPowers.Add(power, reward.Count);
     }
 
     /// <summary>2 in "power-2"; null in any other text.</summary>

@@ -36,7 +36,7 @@ public static class PurchaseTelemetry
     private static void NoteFirstPurchase(CatalogueProduct product, int reasonId)
     {
         var level = UserProfile.LastUnlockedLevel;
-        if (UserProfile.Instance.GetLevelRecord(level) is not { LevelRetry: var retries })
+        if (LevelRecords.Find(level) is not { LevelRetry: var retries })
             return;
         var text = string.Create(
             CultureInfo.InvariantCulture,

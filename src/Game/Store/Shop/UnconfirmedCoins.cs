@@ -15,7 +15,7 @@ public static class UnconfirmedCoins
             yield break;
         CloudWait.Instance.End(nameof(PurchaseManager.PurchaseProduct));
         if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins)
-            UserProfile.SpendCoins(coins.Count);
+            Wallet.Spend(coins.Count);
         PurchaseSupportScreen.Open(product);
     }
 }

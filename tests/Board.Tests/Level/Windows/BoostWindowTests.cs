@@ -33,7 +33,7 @@ public sealed class BoostWindowTests : WindowPlayTest
             var id = (int)power.GetRawConstantValue()!;
             if (id == PowerIds.Swap)
                 continue;
-            Need(UserProfile.Instance.FindPower(id) is not null, "row in Power.cs");
+            Need(OwnedPowers.Find(id) is not null, "row in Power.cs");
 
             // Boosts have a button before the level, and need nothing in it.
             if (window.Find($"{boostButton}{id}") is not null)
@@ -126,8 +126,8 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Assert.Equal("2 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 1", Purse);
         StartAgain();
-        Assert.Equal(2, UserProfile.CoinBalance);
-        Assert.Equal(1, UserProfile.Instance.GetPowerCount(PowerIds.BombPlusStripe));
+        Assert.Equal(2, Wallet.Balance);
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
     }
 
     [Fact]
@@ -149,7 +149,7 @@ public sealed class BoostWindowTests : WindowPlayTest
             Stage.Run(0.1f);
         }
 
-        Assert.Equal(20, UserProfile.CoinBalance);
+        Assert.Equal(20, Wallet.Balance);
         Until(() => InputController.IsInputEnabled);
         TapPrice();
         Stage.Run(1);
@@ -171,7 +171,7 @@ public sealed class BoostWindowTests : WindowPlayTest
     public void Chosen_boosts_go_into_the_level_with_their_records()
     {
         OpenMap(12);
-        UserProfile.Instance.SetPowerCount(PowerIds.PlusThreeMoves, 2);
+        OwnedPowers.SetCount(PowerIds.PlusThreeMoves, 2);
         OpenLevelWindow();
         Tap(PlusThreeMoves);
         Stage.Run(1);

@@ -105,7 +105,7 @@ public sealed class LeavingTests : WindowPlayTest
         // The show has brought two stars before the program ended.
         Assert.Equal(19, UserProfile.LastUnlockedLevel);
         Assert.Equal(5, Lives.LivesCount);
-        Assert.Equal(2, UserProfile.Instance.GetLevelRecord(18, "")!.LevelStar);
+        Assert.Equal(2, LevelRecords.Find(18, "")!.LevelStar);
     }
 
     [Fact]
@@ -170,9 +170,9 @@ public sealed class LeavingTests : WindowPlayTest
         PrepareClip(isWatched: true);
         Record.LevelRetry = 10;
         StartLevel();
-        UserProfile.SpendCoins(UserProfile.CoinBalance);
+        Wallet.Spend(Wallet.Balance);
         foreach (var power in Power.All)
-            UserProfile.Instance.SetPowerCount(power.Id, 0);
+            OwnedPowers.SetCount(power.Id, 0);
         Screen.ShowVideoBadges();
         Assert.True(Screen.PowerVideoHelp!.ActiveSelf);
         Assert.False(LevelScreen.TryClose());

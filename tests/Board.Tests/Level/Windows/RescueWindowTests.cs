@@ -49,10 +49,10 @@ public sealed class RescueWindowTests : WindowPlayTest
         for (var i = 0; i < 60; i++)
         {
             Stage.Step();
-            Assert.Equal(UserProfile.CoinBalance == coins, Screen.MovesLeft == moves);
+            Assert.Equal(Wallet.Balance == coins, Screen.MovesLeft == moves);
         }
 
-        Assert.Equal(coinsLeft, UserProfile.CoinBalance);
+        Assert.Equal(coinsLeft, Wallet.Balance);
         if (coins >= 12)
         {
             Assert.Equal(moves + 5, Screen.MovesLeft);
@@ -63,7 +63,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         // Too few: the shop opens, and leads back to the offer.
         Assert.Equal(ScreenNames.ShopScreen, Top);
         Assert.Equal(ScreenNames.RescueScreen, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom);
-        UserProfile.AddCoins(5);
+        Wallet.Add(5);
         ScreenStack.Instance.GoBack();
         Until(() => Top.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal), 5);
         Stage.Run(2);
@@ -74,7 +74,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal("12", Price);
         Tap("btn-playon");
         Until(() => Top == ScreenNames.Level, 5);
-        Assert.Equal(4, UserProfile.CoinBalance);
+        Assert.Equal(4, Wallet.Balance);
         Assert.Equal(moves + 5, Screen.MovesLeft);
     }
 
@@ -101,7 +101,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(isWatched, Screen.TakesTouches);
         Assert.Equal(isWatched ? moves + 3 : moves, Screen.MovesLeft);
         Assert.Equal(isWatched ? ScreenNames.Level : "RescueScreen-Ad", Top);
-        Assert.Equal(20, UserProfile.CoinBalance);
+        Assert.Equal(20, Wallet.Balance);
         if (!isWatched)
             return;
         Lose();
@@ -139,7 +139,7 @@ public sealed class RescueWindowTests : WindowPlayTest
             Stage.Service<InputService>().Back();
         Stage.Run(6);
         Assert.Equal(moves + 3, Screen.MovesLeft);
-        Assert.Equal(20, UserProfile.CoinBalance);
+        Assert.Equal(20, Wallet.Balance);
         Assert.Equal(ScreenNames.Level, Top);
     }
 

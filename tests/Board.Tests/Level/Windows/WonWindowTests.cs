@@ -35,7 +35,7 @@ public sealed class WonWindowTests : WindowPlayTest
         StartAgain();
         Assert.Equal(13, UserProfile.LastUnlockedLevel);
         Assert.Equal(5, Lives.LivesCount);
-        Assert.Equal(2, UserProfile.Instance.GetLevelRecord(12, "")!.LevelStar);
+        Assert.Equal(2, LevelRecords.Find(12, "")!.LevelStar);
     }
 
     /// <summary>
@@ -80,7 +80,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Play.StartRoutine(Play.EndMove(countMove: true));
         end();
         StartAgain();
-        var record = UserProfile.Instance.GetLevelRecord(12, "")!;
+        var record = LevelRecords.Find(12, "")!;
         return (record.LevelStar, record.LevelScore);
     }
 

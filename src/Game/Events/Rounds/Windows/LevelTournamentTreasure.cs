@@ -37,7 +37,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     protected override void OnEnable()
     {
         // The counters begin with what the player had before.
-        WriteValue(Coins, UserProfile.CoinBalance);
+        WriteValue(Coins, Wallet.Balance);
         WriteValue(Lives, LifeController.Instance == null ? 0 : LifeController.Instance.LivesCount);
         HideRewards();
         rewards = LevelTournamentManager.Instance.OpenTreasure();
@@ -92,7 +92,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
         }
 
         yield return Wait.Seconds(CoinTime);
-        WriteValue(counter, UserProfile.CoinBalance);
+        WriteValue(counter, Wallet.Balance);
     }
 
     private IEnumerator<Wait> FlyHeart(SceneObject reward, SceneObject counter)

@@ -35,7 +35,7 @@ public partial class BoostScreen
         var boost = ChoiceOf(id);
         var isUnlocked = boost is { IsLocked: false };
         var isChosen = boost is { IsChosen: true };
-        var count = boost?.Count ?? UserProfile.Instance.GetPowerCount(id);
+        var count = boost?.Count ?? OwnedPowers.CountOf(id);
         var showsStock = isUnlocked && !isChosen;
 
         button.ShowPart("img-locked", !isUnlocked);

@@ -28,7 +28,7 @@ public partial class BoostScreen
     private void Buy(PowerChoice boost)
     {
         var price = PriceOf(boost.PowerId);
-        if (!UserProfile.SpendCoins(price))
+        if (!Wallet.Spend(price))
         {
             ShopScreen.Open(ScreenNames.BoostScreen + boost.PowerId.ToString(CultureInfo.InvariantCulture));
             return;
@@ -46,7 +46,7 @@ public partial class BoostScreen
         boost.ClearMarks();
         // The coins come back without a kind: they are neither won nor bought, and have not been spent after all.
         CoinTotal.Spent.Set(CoinTotal.Spent.Count - PriceOf(boost.PowerId));
-        UserProfile.AddCoins(PriceOf(boost.PowerId));
+        Wallet.Add(PriceOf(boost.PowerId));
         AddToStock(boost.PowerId, -1);
         purchasedPowers.Remove(boost.PowerId);
         ShowBoostButton(boost.PowerId);
@@ -59,6 +59,5 @@ public partial class BoostScreen
             GiveBack(boost);
     }
 
-    private static void AddToStock(int id, int count) =>
-        UserProfile.Instance.SetPowerCount(id, UserProfile.Instance.GetPowerCount(id) + count);
+    private static void AddToStock(int id, int count) => OwnedPowers.SetCount(id, OwnedPowers.CountOf(id) + count);
 }

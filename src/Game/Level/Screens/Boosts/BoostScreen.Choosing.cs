@@ -76,7 +76,7 @@ public partial class BoostScreen
             return;
         }
 
-        var usedUp = OfferedBoosts.FindAll(boost => UserProfile.Instance.GetPowerCount(boost.PowerId) < 1);
+        var usedUp = OfferedBoosts.FindAll(boost => OwnedPowers.CountOf(boost.PowerId) < 1);
         foreach (var boost in usedUp)
         {
             boost.ClearMarks();
@@ -89,7 +89,7 @@ public partial class BoostScreen
     /// <summary>Counts how many of a boost the player has.</summary>
     private void CountBoost(int id)
     {
-        if (UserProfile.Instance.FindPower(id) is not { } owned)
+        if (OwnedPowers.Find(id) is not { } owned)
             return;
         var boost = ChoiceOf(id);
         if (boost is null)

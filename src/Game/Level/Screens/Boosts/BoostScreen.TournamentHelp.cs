@@ -29,7 +29,7 @@ public partial class BoostScreen
         // The help lies inside this window. If another one has opened above it meanwhile, nobody could close the help.
         if (ScreenStack.Instance.PeekScreen() != Object)
             return;
-        if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record)
+        if (LevelRecords.Find(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record)
             return;
         Settings.SetInt(StarTournamentController.HelpKey, 1);
         if (StarTournamentHelp.Open(record.LevelStar) is { } help)

@@ -109,7 +109,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
     private static int StarsOf(int level)
     {
-        var records = UserProfile.PlayedEventName.Length > 0 ? EventLevels.Records : UserProfile.LevelRecords;
+        var records = UserProfile.PlayedEventName.Length > 0 ? EventLevels.Records : LevelRecords.Road;
         if (records.Find(one => one.LevelNo == level) is not { } record)
             return 0;
         // A level before the newest one has been won, whatever its record says, and a win brings one star at least.

@@ -128,7 +128,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
             return;
         }
 
-        if (!UserProfile.SpendCoins(RefillPrice))
+        if (!Wallet.Spend(RefillPrice))
         {
             OfferCoins();
             return;

@@ -103,14 +103,14 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     /// </summary>
     public void CountLostTry()
     {
-        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        var record = LevelRecords.Find(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         if (record is null)
             return;
         record.LevelType = LevelScreen.Instance!.LevelForm;
         if (record.LevelScore < 1)
         {
             record.LevelRetry++;
-            record.CoinBalance = UserProfile.CoinBalance;
+            record.CoinBalance = Wallet.Balance;
         }
 
         SaveRecord(record);
@@ -118,8 +118,8 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 
     private static void SaveRecord(LevelRecord record)
     {
-        // UserProfile.CountLostTry would raise the number of tries in the file once more.
-        UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, UserProfile.PlayedEventName);
+        // LevelRecords.CountLostTry would raise the number of tries in the file once more.
+        LevelRecords.Update(record, savesNow: true, UserProfile.PlayedEventName);
         // The cloud has rows for the levels of the road alone.
         var isOnRoad = MapController.Instance != null && UserProfile.PlayedEventName.Length == 0;
         if (!isOnRoad || !Constants.IsCloudEnabled || !Internet.IsReachable)

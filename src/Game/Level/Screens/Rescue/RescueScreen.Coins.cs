@@ -44,7 +44,7 @@ public sealed partial class RescueScreen
 
     public void PayWithCoins()
     {
-        if (UserProfile.CoinBalance < price)
+        if (Wallet.Balance < price)
         {
             MakeRoom();
             ShopScreen.Open(ScreenNames.RescueScreen);
@@ -60,7 +60,7 @@ public sealed partial class RescueScreen
     /// </summary>
     public void CompleteRescue()
     {
-        if (!UserProfile.SpendCoins(price))
+        if (!Wallet.Spend(price))
         {
             answer = Answer.None;
             return;

@@ -1,47 +1,51 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Changes the records of what the player has reached in each level, and stores them. Levels of an event have records
-/// of their own: wherever an event's name can be given, an empty one means the levels of the road.
+/// Finds and changes the records of what the player has reached in each level, and stores them. Levels of an event have
+/// records of their own: wherever an event's name can be given, an empty one means the levels of the road.
 /// </summary>
-public sealed partial class UserProfile
+public static class LevelRecords
 {
-    public LevelRecord? GetLevelRecord(int levelNumber, string eventName = "") =>
+    /// <summary>Levels of the road that the player has opened, sorted by their number.</summary>
+    public static List<LevelRecord> Road { get; private set; } = [];
+
+    public static LevelRecord? Find(int levelNumber, string eventName = "") =>
         eventName.Length == 0
-            ? LevelRecords.Find(r => r.LevelNo == levelNumber)
+            ? Road.Find(r => r.LevelNo == levelNumber)
             : EventLevels.Records.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
 
     private static List<LevelRecord> RecordsOf(string eventName) =>
-        eventName.Length == 0 ? LevelRecords : EventLevels.Records;
+        eventName.Length == 0 ? Road : EventLevels.Records;
 
-    private LevelFile FileOf(string eventName) => eventName.Length == 0 ? RoadLevelFile : EventLevelFile;
+    private static LevelFile FileOf(string eventName) =>
+        eventName.Length == 0 ? UserProfile.Instance.RoadLevelFile : UserProfile.Instance.EventLevelFile;
 
     /// <summary>Reads the records of the road. The player's newest level follows from them.</summary>
-    public void LoadLevelRecords()
+    public static void Load()
     {
-        LevelRecords = RoadLevelFile.Read("");
-        if (LevelRecords.Count == 0)
-            AddLevelRecord(1);
-        SetLastUnlockedLevel(Math.Min(LevelRecords[^1].LevelNo, TotalLevels));
+        Road = UserProfile.Instance.RoadLevelFile.Read("");
+        if (Road.Count == 0)
+            Add(1);
+        UserProfile.SetLastUnlockedLevel(Math.Min(Road[^1].LevelNo, UserProfile.TotalLevels));
         // An episode may join the road while the player is in an event, whose records must stay.
-        if (PlayedEventName.Length == 0)
+        if (UserProfile.PlayedEventName.Length == 0)
             EventLevels.Load(Seasons.Current);
-        EventLevelFile.Save();
-        RoadLevelFile.Save();
+        UserProfile.Instance.EventLevelFile.Save();
+        UserProfile.Instance.RoadLevelFile.Save();
     }
 
     /// <summary>
     /// Stores a result. Of stars, score, moves left and tries the higher number stays; everything else is replaced.
     /// </summary>
-    public void UpdateLevelRecord(LevelRecord record, bool savesNow = true, string eventName = "")
+    public static void Update(LevelRecord record, bool savesNow = true, string eventName = "")
     {
         var list = RecordsOf(eventName);
-        var old = GetLevelRecord(record.LevelNo, eventName);
+        var old = Find(record.LevelNo, eventName);
         record.Status = 1;
         if (old is null)
         {
-            if (eventName.Length > 0 && RoundsProgress.IsRounds(PlayedEventName))
-                record.Theme = PlayedEventName;
+            if (eventName.Length > 0 && RoundsProgress.IsRounds(UserProfile.PlayedEventName))
+                record.Theme = UserProfile.PlayedEventName;
             NewLevelRecord.Insert(list, record);
             StoreNew(record, savesNow, eventName);
             return;
@@ -50,7 +54,7 @@ public sealed partial class UserProfile
         KeepHigherNumbers(record, old);
         record.SocialId = FacebookManager.Instance.MyId;
         list[list.IndexOf(old)] = record;
-        StoreRecord(record, savesNow, eventName);
+        Store(record, savesNow, eventName);
     }
 
     private static void KeepHigherNumbers(LevelRecord record, LevelRecord old)
@@ -62,7 +66,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Makes and stores the record of a level that has none yet.</summary>
-    public void AddLevelRecord(int levelNumber, string eventName = "")
+    public static void Add(int levelNumber, string eventName = "")
     {
         if (eventName.Length > 0 && GameEditor.IsMakingLevels)
             return;
@@ -75,13 +79,13 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Counts a lost try, in record and file, until the level is won for the first time.</summary>
-    public void CountLostTry(int levelNumber, string eventName)
+    public static void CountLostTry(int levelNumber, string eventName)
     {
         if (GameEditor.IsMakingLevels)
             return;
         var file = FileOf(eventName);
         if (file.Find(levelNumber, eventName) is null)
-            AddLevelRecord(levelNumber, eventName);
+            Add(levelNumber, eventName);
         if (file.Find(levelNumber, eventName) is not { } row)
             return;
 
@@ -91,38 +95,38 @@ public sealed partial class UserProfile
             return;
         var lostTries = stored.LevelRetry + 1;
         row.SetAttributeValue(nameof(LevelRecord.LevelRetry), lostTries);
-        if (GetLevelRecord(levelNumber, eventName) is { } record)
+        if (Find(levelNumber, eventName) is { } record)
             record.LevelRetry = lostTries;
         file.Save();
     }
 
     /// <summary>Notes whether the player likes a level. This edition does not ask them.</summary>
-    public void SetLevelLikeStatus(int levelNumber, int levelLikeStatus)
+    public static void SetLevelLikeStatus(int levelNumber, int levelLikeStatus)
     {
-        if (GetLevelRecord(levelNumber) is not { } record)
+        if (Find(levelNumber) is not { } record)
             return;
         record.LikeStatus = levelLikeStatus;
-        UpdateLevelRecord(record);
+        Update(record);
     }
 
     /// <summary>
     /// Deletes all progress on the road but the open first level, for another account on this device.
     /// </summary>
-    public void DeleteLevelRecords()
+    public static void DeleteRoad()
     {
-        RoadLevelFile.DeleteAll();
+        UserProfile.Instance.RoadLevelFile.DeleteAll();
         // The row also notes what coins and powers the player has. The record that the game goes on with does not.
         StoreNew(NewLevelRecord.WithStock(1, ""), savesNow: false, eventName: "");
-        LevelRecords.Clear();
-        LevelRecords.Add(NewLevelRecord.Empty(1, ""));
-        RoadLevelFile.Save();
-        SetLastUnlockedLevel(Math.Min(1, TotalLevels));
+        Road.Clear();
+        Road.Add(NewLevelRecord.Empty(1, ""));
+        UserProfile.Instance.RoadLevelFile.Save();
+        UserProfile.SetLastUnlockedLevel(Math.Min(1, UserProfile.TotalLevels));
     }
 
     // ---- Storing: people who make levels keep no records ----
 
     /// <summary>Brings the record's row up to date; a level without a row gets one.</summary>
-    public void StoreRecord(LevelRecord record, bool savesNow, string eventName = "")
+    public static void Store(LevelRecord record, bool savesNow, string eventName = "")
     {
         if (GameEditor.IsMakingLevels)
             return;
@@ -140,7 +144,7 @@ public sealed partial class UserProfile
             file.Save();
     }
 
-    private void StoreNew(LevelRecord record, bool savesNow, string eventName)
+    private static void StoreNew(LevelRecord record, bool savesNow, string eventName)
     {
         if (GameEditor.IsMakingLevels)
             return;

@@ -7,44 +7,45 @@ namespace Pelloria.Game;
 /// Counts how many of each power the player has, in the game and in their file. Powers help in a level, such as the
 /// hammer.
 /// </summary>
-public sealed partial class UserProfile
+public static class OwnedPowers
 {
-    public List<PowerStock> Powers { get; } = [];
+    public static List<PowerStock> All { get; } = [];
 
-    public int GetPowerCount(int powerId) => FindPower(powerId)?.Count ?? 0;
+    public static int CountOf(int powerId) => Find(powerId)?.Count ?? 0;
 
-    public PowerStock? FindPower(int powerId) => Powers.Find(p => p.Id == powerId);
+    public static PowerStock? Find(int powerId) => All.Find(power => power.Id == powerId);
 
-    internal void AddPowers(int powerId, int count) => SetPowerCount(powerId, GetPowerCount(powerId) + count);
+    public static void Add(int powerId, int count) => SetCount(powerId, CountOf(powerId) + count);
 
     /// <summary>Sets the stock of a power, if the player's file has that power.</summary>
     /// <param name="isPowerUsed">The player has used one, which counts in the settings, too.</param>
-    public void SetPowerCount(int powerId, int count, bool isPowerUsed = false)
+    public static void SetCount(int powerId, int count, bool isPowerUsed = false)
     {
-        if (FindPower(powerId) is not { } power)
+        if (Find(powerId) is not { } power)
             return;
         // As with lives: whoever makes levels tries them again and again.
         if (isPowerUsed && GameEditor.IsMakingLevels)
             return;
         power.Count = count;
-        WritePower(powerId, count);
+        Write(powerId, count);
         if (isPowerUsed)
             Settings.CountUp($"TotalPower{powerId}Used");
-        UserFile.Save();
+        UserProfile.Instance.UserFile.Save();
     }
 
-    private void WritePower(int powerId, int count)
+    private static void Write(int powerId, int count)
     {
-        if (UserFile.Root is not { } root)
+        if (UserProfile.Instance.UserFile.Root is not { } root)
             return;
         foreach (var element in PowerElements.In(root))
             if (PowerElements.IdOf(element) == powerId)
                 element.SetAttributeValue("value", count);
     }
 
-    private void LoadPowers(XElement root)
+    /// <param name="root">Of the player's file.</param>
+    internal static void Load(XElement root)
     {
-        Powers.Clear();
-        Powers.AddRange(PowerElements.In(root).Select(PowerElements.Read));
+        All.Clear();
+        All.AddRange(PowerElements.In(root).Select(PowerElements.Read));
     }
 }

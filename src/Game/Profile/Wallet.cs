@@ -1,0 +1,88 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives and takes the player's coins. <see cref="CoinTotal"/> counts how many were bought, given for nothing, and
+/// spent.
+/// </summary>
+public static class Wallet
+{
+    /// <summary>
+    /// Where new coins come from, for <see cref="Add"/>. Any other source changes the balance, but no total.
+    /// </summary>
+    public const string FreeSource = "Free",
+        PurchaseSource = "Purchased";
+
+    /// <summary>The element of the player's file with the balance.</summary>
+    private const string Element = "Gold";
+
+    /// <summary>Raised with the new balance, and whenever labels are to show it again.</summary>
+    public static event Action<int>? OnChanged;
+
+    public static int Balance { get; private set; }
+
+    public static void Add(int count, string? source = null)
+    {
+        Balance += count;
+        ShowBalance();
+        if (source == PurchaseSource)
+            CoinTotal.Purchased.Add(count);
+        if (source == FreeSource)
+        {
+            CoinTotal.Free.Add(count);
+            NewestLevelCounts.AddFreeCoins(count);
+        }
+
+        Write(savesNow: true);
+        Moments.CoinsChanged(new CoinChange(Balance, count, source));
+    }
+
+    /// <param name="updatesCloud">Sends the player's profile to the cloud, too.</param>
+    /// <returns>False, with nothing changed, if the player has too few coins.</returns>
+    public static bool Spend(int count, bool updatesCloud = false)
+    {
+        if (Balance < count)
+            return false;
+        Balance -= count;
+        ShowBalance();
+        if (Write(savesNow: true))
+            CoinTotal.Spent.Add(count);
+        Moments.CoinsChanged(new CoinChange(Balance, -count, null));
+        if (Constants.IsCloudEnabled && updatesCloud)
+            ProfileUpload.Update(endsWait: true);
+        return true;
+    }
+
+    /// <summary>Replaces the balance by the one that the cloud knows.</summary>
+    public static void SetBalance(int balance, bool savesNow)
+    {
+        Balance = balance;
+        ShowBalance();
+        Write(savesNow);
+    }
+
+    /// <summary>Makes the labels show the balance again.</summary>
+    public static void ShowBalance() => Listeners.Call(OnChanged, Balance);
+
+    /// <param name="root">Of the player's file.</param>
+    internal static void Load(XElement root)
+    {
+        if (root.Element(Element) is { } gold)
+            Balance = gold.Attribute("value")?.Value.ToIntOrDefault(0) ?? 0;
+        ShowBalance();
+    }
+
+    /// <returns>False if the player's file has no place for it.</returns>
+    internal static bool Write(bool savesNow)
+    {
+        var file = UserProfile.Instance.UserFile;
+        if (file.Root?.Element(Element) is not { } gold)
+            return false;
+        gold.SetAttributeValue("value", Balance);
+        if (savesNow)
+            file.Save();
+        return true;
+    }
+}
