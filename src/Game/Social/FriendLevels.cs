@@ -45,11 +45,11 @@ internal static class FriendLevels
     {
         List<FriendProfile> profiles = [];
         var key = new Row { ["FB_Id"] = account };
-        TableReader.Query(AccountRows.Table, AccountRows.SocialIndex, key, TakeRow, _ => done(profiles), failed);
+        TableReader.Query(AccountRow.Table, AccountRow.SocialIndex, key, TakeRow, _ => done(profiles), failed);
 
         void TakeRow(Row row)
         {
-            if (!AccountRows.HasEnded(row))
+            if (!AccountRow.HasEnded(row))
                 profiles.Add(Read(row));
         }
     }

@@ -200,7 +200,7 @@ public sealed class AccountTests : DevicesTest
         for (var look = 0; look < 2; look++)
         {
             var report = new DeviceReport(ended, default, new CoinBook(), 1);
-            var row = (await new AccountRows(tables).Sync(report))!.Row;
+            var row = (await new AccountSync(tables).Sync(report))!.Row;
             Assert.Equal(expected, row.Number("Gold"));
             Assert.Equal(expected, row.Number("PurchasedGold"));
             if (heirsBook.EndsWith('x'))

@@ -3,24 +3,31 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a device tells the player's row in the cloud, when <see cref="AccountRows"/> brings the two together.
+/// What a device tells the player's row in the cloud, when <see cref="AccountSync"/> brings the two together.
 /// </summary>
 /// <param name="Id">The row's id.</param>
-/// <param name="Coins">All coins that the device has counted.</param>
-/// <param name="Book">Where those coins came from.</param>
+/// <param name="Coins">All coins that the player has on the device.</param>
+/// <param name="Book">Where those coins came from, as far as that was written down.</param>
 /// <param name="Level">The last level that is open on the device.</param>
 internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int Level)
 {
+    // ---- Coins that were on the device before it first spoke to the row ----
+
+    /// <summary>The book does not know them yet.</summary>
+    public Coins FirstCoins => Coins - Book.Sum;
+
     /// <summary>
-    /// The name under which the coins are to be counted that lay here before the device and the row first met. Empty
-    /// once they have met: then all coins stand in the book.
+    /// The row's book gets them as one entry with this name, such as "3f9a01bc", so that they are not added twice.
+    /// Empty once the row has answered: from then on the book knows all coins.
     /// </summary>
     public string FirstCoinsName { get; init; } = "";
 
     /// <summary>
-    /// The first coins are not added to a row that is there: they are the row's own, or were another player's.
+    /// A row that is there does not get them: the device has them from that row, or from another player.
     /// </summary>
     public bool DropsFirstCoins { get; init; }
+
+    // ---- The player's rows ----
 
     /// <summary>
     /// The player has come back to files that they had left on this device. So this row is an account's, not a guest's.
@@ -33,6 +40,8 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
     /// <summary>Ended rows whose levels and purchases this device has already brought along.</summary>
     public IReadOnlyCollection<string> Inherited { get; init; } = [];
 
+    // ---- What is written besides coins ----
+
     /// <summary>
     /// Gets the row as it is stored, and gives the values to be written over it. Without it only coins are exchanged.
     /// </summary>
@@ -40,17 +49,4 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
 
     /// <summary>What the row is to say if the player has none yet. Without it none is made.</summary>
     public Row? NewRow { get; init; }
-}
-
-/// <summary>The player's row after it has heard a device.</summary>
-/// <param name="Row">The row that goes on, as it stands now.</param>
-/// <param name="OwnEnded">The row that the device has asked for, if that has ended and <paramref name="Row"/> goes on
-/// for it.</param>
-/// <param name="OtherEnded">Another row of the player that has ended in favour of the device's own.</param>
-internal sealed record AccountAnswer(Row Row, Row? OwnEnded = null, Row? OtherEnded = null)
-{
-    internal string Id => Row.Text(nameof(ProfileRow.Unique_Id));
-
-    /// <summary>Coins that the makers granted, and that have just been added. Below 0 if they took some back.</summary>
-    internal int Gift { get; init; }
 }

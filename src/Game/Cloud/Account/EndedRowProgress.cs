@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Brings along what a player has reached in another row of theirs, once that has ended in favour of their own. The
-/// coins have come with <see cref="AccountRows"/> by then.
+/// coins have come with <see cref="AccountSync"/> by then.
 /// </summary>
 internal static class EndedRowProgress
 {

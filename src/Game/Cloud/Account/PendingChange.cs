@@ -39,12 +39,13 @@ internal sealed record PendingChange(int Number, string Table, string Key, strin
     /// player's first.</returns>
     internal async Task<string?> Upload(ITables tables, string player)
     {
-        var rows = new AccountRows(tables);
-        var heir = await rows.Find(player).ConfigureAwait(false) ?? player;
+        var accounts = new AccountFinder(tables);
+        var heir = await accounts.Find(player).ConfigureAwait(false) ?? player;
         var (key, values) = (ReadWithPlayer(Key, heir), ReadWithPlayer(Values, heir));
 
         // An address may have had its first login on two devices before the cloud heard of either.
-        var owner = Table == MailAccountTable.Name ? await FindOwner(tables, rows, key).ConfigureAwait(false) : null;
+        var owner =
+            Table == MailAccountTable.Name ? await FindOwner(tables, accounts, key).ConfigureAwait(false) : null;
         if (owner is not null && owner != heir)
             return owner;
 
@@ -75,9 +76,9 @@ internal sealed record PendingChange(int Number, string Table, string Key, strin
     }
 
     /// <summary>The id of the player to whom an account by e-mail leads; none if it leads to nobody.</summary>
-    private static async Task<string?> FindOwner(ITables tables, AccountRows rows, Row accountKey) =>
+    private static async Task<string?> FindOwner(ITables tables, AccountFinder accounts, Row accountKey) =>
         await tables.Load(MailAccountTable.Name, accountKey).ConfigureAwait(false) is { } account
-            ? await rows.Find(account.Text(CloudRow.IdColumn)).ConfigureAwait(false)
+            ? await accounts.Find(account.Text(CloudRow.IdColumn)).ConfigureAwait(false)
             : null;
 
     /// <summary>Reads a row from its text, and fills the player's id in where it belongs.</summary>

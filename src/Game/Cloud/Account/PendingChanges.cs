@@ -72,14 +72,14 @@ internal static class PendingChanges
     }
 
     /// <summary>Notes a change of the player's profile row.</summary>
-    internal static PendingChange AddForPlayer(Row values) => Add(AccountRows.Table, PlayersRow, values);
+    internal static PendingChange AddForPlayer(Row values) => Add(AccountRow.Table, PlayersRow, values);
 
     /// <summary>The key of the player's own row. Their id is filled in when it is written.</summary>
     private static Row PlayersRow => new() { [CloudRow.IdColumn] = "" };
 
     /// <summary>Drops the name that a guest has chosen: the account that they have logged in to has one.</summary>
     internal static void ForgetGuestName() =>
-        All = [.. WithoutColumns(All, AccountRows.Table, RowJson.Write(PlayersRow), [nameof(ProfileRow.UserName)])];
+        All = [.. WithoutColumns(All, AccountRow.Table, RowJson.Write(PlayersRow), [nameof(ProfileRow.UserName)])];
 
     /// <summary>The cloud has a change, or can never get it.</summary>
     internal static void Drop(PendingChange change) => All = [.. All.Where(one => one != change)];
@@ -88,7 +88,7 @@ internal static class PendingChanges
     internal static Row ApplyTo(Row stored)
     {
         var row = new Row(stored);
-        foreach (var change in All.Where(one => one.Table == AccountRows.Table))
+        foreach (var change in All.Where(one => one.Table == AccountRow.Table))
         {
             foreach (var (name, value) in RowJson.Read(change.Values))
                 row[name] = value;

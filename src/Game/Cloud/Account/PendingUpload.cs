@@ -49,7 +49,7 @@ internal static class PendingUpload
         if (!isSettled)
             return;
         PendingChanges.Drop(change);
-        if (answer.IsDone && change.Table == AccountRows.Table)
+        if (answer.IsDone && change.Table == AccountRow.Table)
             LeagueInCloud.NoteKnown(RowJson.Read(change.Values));
     }
 

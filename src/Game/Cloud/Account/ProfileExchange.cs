@@ -41,7 +41,7 @@ internal static class ProfileExchange
         DeviceReport report,
         Action<Answer<AccountAnswer?>> answered,
         int retries = 0
-    ) => Send(what, report, rows => rows.Sync(report), answered, retries);
+    ) => Send(what, report, tables => new AccountSync(tables).Sync(report), answered, retries);
 
     /// <summary>
     /// Sends a report as soon as the coins in it are on disk here, and takes the coins and the id that come back.
@@ -54,7 +54,7 @@ internal static class ProfileExchange
     internal static void Send(
         string what,
         DeviceReport report,
-        Func<AccountRows, Task<AccountAnswer?>> talk,
+        Func<ITables, Task<AccountAnswer?>> talk,
         Action<Answer<AccountAnswer?>> answered,
         int retries = 0
     )
@@ -66,7 +66,7 @@ internal static class ProfileExchange
             {
                 if (!await saved.ConfigureAwait(false))
                     throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
-                return await talk(new AccountRows(services.Tables)).ConfigureAwait(false);
+                return await talk(services.Tables).ConfigureAwait(false);
             },
             answer =>
             {

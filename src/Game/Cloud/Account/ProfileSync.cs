@@ -1,3 +1,5 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -56,7 +58,7 @@ public static class ProfileSync
         ProfileExchange.Send(
             "load profile",
             report,
-            rows => rows.SyncAll(report),
+            tables => new SocialAccountSync(tables).SyncAll(report),
             answer => TakeAnswer(answer, isFirstSync),
             RepeatedRequest.MaxRetries
         );
@@ -91,10 +93,13 @@ public static class ProfileSync
             RepeatedRequest.MaxRetries
         );
 
-        async Task<AccountAnswer?> Join(AccountRows rows)
+        async Task<AccountAnswer?> Join(ITables tables)
         {
-            var isThere = await rows.Find(rowId).ConfigureAwait(false) is not null;
-            return await (isThere ? rows.Join(report, rowId, isGuests) : rows.SyncAll(report)).ConfigureAwait(false);
+            var isThere = await new AccountFinder(tables).Find(rowId).ConfigureAwait(false) is not null;
+            var joined = isThere
+                ? new AccountJoining(tables).Join(report, rowId, isGuests)
+                : new SocialAccountSync(tables).SyncAll(report);
+            return await joined.ConfigureAwait(false);
         }
     }
 

@@ -32,7 +32,8 @@ public sealed partial class Online
         typeof(ProfileSync), typeof(ProfileExchange), typeof(ProfileValues), typeof(ProfileAdoption),
         typeof(ProfileUpload), typeof(PendingChanges), typeof(PendingUpload), typeof(LevelRecordIds),
         typeof(LevelDownload), typeof(LevelComparison), typeof(WorkInFrames), typeof(LevelBatches), typeof(SyncEnd),
-        typeof(AccountRows), typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(CoinCount),
+        typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountInheritance),
+        typeof(AccountJoining), typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(CoinCount),
         typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
         // Events are looked for.
         typeof(EventSearch), typeof(EventAnnouncements), typeof(GiftEventSearch), typeof(LeagueSearch),

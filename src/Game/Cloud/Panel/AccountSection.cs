@@ -35,7 +35,7 @@ public sealed class AccountSection : DeveloperSection
         var key = KeyOfPlayer;
         Online.Ask(
             "look at the profile",
-            services => services.Tables.Load(AccountRows.Table, key),
+            services => services.Tables.Load(AccountRow.Table, key),
             answer =>
             {
                 row = answer.Value;
@@ -114,7 +114,7 @@ public sealed class AccountSection : DeveloperSection
         // Otherwise the update would make a row for a player who has none.
         var mustExist = new Test(IdColumn, Comparison.Is, UserProfile.PlayerId);
         Online.Ask("grant coins", services =>
-            services.Tables.Update(AccountRows.Table, key, [Change.Set(RowCoins.GrantColumn, coins)], mustExist)
+            services.Tables.Update(AccountRow.Table, key, [Change.Set(RowCoins.GrantColumn, coins)], mustExist)
         );
     }
 }

@@ -12,7 +12,7 @@ internal static class EndedRowSwitch
     /// <summary>The player has logged in on another device, which has ended the row that this one goes by.</summary>
     internal static async Task<bool> HasRowEnded(ITables tables, string player)
     {
-        var presentId = await new AccountRows(tables).Find(player).ConfigureAwait(false);
+        var presentId = await new AccountFinder(tables).Find(player).ConfigureAwait(false);
         return presentId is not null && presentId != player;
     }
 

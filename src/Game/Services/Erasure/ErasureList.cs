@@ -54,7 +54,7 @@ internal static class ErasureList
 
         // A player with a row has taken the wish back. One without was erased, and has left the list by that. The row
         // is looked for after the list, not before: the cloud may be erasing the player at this moment.
-        var hasRow = await new AccountRows(tables).Find(player).ConfigureAwait(false) is not null;
+        var hasRow = await new AccountFinder(tables).Find(player).ConfigureAwait(false) is not null;
         if (hasRow)
             return null;
         // The cloud has lost the player before their day. They get a new row soon, and it must still be erased.
@@ -82,7 +82,7 @@ internal static class ErasureList
 
     /// <summary>Rows of one player are joined at times: the entry belongs to the one that goes on.</summary>
     private static async Task<Row> KeyOf(ITables tables, string player) =>
-        new() { ["Unique_Id"] = await new AccountRows(tables).Find(player).ConfigureAwait(false) ?? player };
+        new() { ["Unique_Id"] = await new AccountFinder(tables).Find(player).ConfigureAwait(false) ?? player };
 
     private static Row Entry(Row key, DateTime deadline) =>
         new(key) { ["GameName"] = "Pelloria", [DayColumn] = DateText.WriteForReports(deadline) };

@@ -42,7 +42,7 @@ internal static class AccountLookup
         if (writtenIds.Count == 0)
             return new FoundAccount(PlayerId: "", AccountState.New, Row: null);
 
-        var accounts = new AccountRows(services.Tables);
+        var accounts = new AccountFinder(services.Tables);
         var rows = await FindRows(accounts, writtenIds).ConfigureAwait(false);
         var furthest = FurthestOf(rows);
         // Without any row, only the id that was written down is known.
@@ -59,7 +59,7 @@ internal static class AccountLookup
         return new FoundAccount(playerId, state, furthest);
     }
 
-    private static async Task<List<Row>> FindRows(AccountRows accounts, IReadOnlyList<string> ids)
+    private static async Task<List<Row>> FindRows(AccountFinder accounts, IReadOnlyList<string> ids)
     {
         List<Row> rows = [];
         foreach (var id in ids)

@@ -42,10 +42,10 @@ internal static class SocialLogin
     {
         var key = new Row { [nameof(ProfileRow.FB_Id)] = account };
         var rows = await TablePages
-            .ReadAll(services.Tables, AccountRows.Table, key, AccountRows.SocialIndex)
+            .ReadAll(services.Tables, AccountRow.Table, key, AccountRow.SocialIndex)
             .ConfigureAwait(false);
         return await AccountLookup
-            .FindPlayerAndSaveGuest(services, AccountRows.NotEndedOf(rows), here)
+            .FindPlayerAndSaveGuest(services, AccountRow.NotEndedOf(rows), here)
             .ConfigureAwait(false);
     }
 

@@ -21,8 +21,7 @@ internal sealed record UnsavedPlayer(
         if (!await FilesSaved.ConfigureAwait(false))
             return false;
 
-        var rows = new AccountRows(services.Tables);
-        var playerId = (await rows.Sync(Report).ConfigureAwait(false))?.Id ?? Report.Id;
+        var playerId = (await new AccountSync(services.Tables).Sync(Report).ConfigureAwait(false))?.Id ?? Report.Id;
         await LevelBatches.Give(services.Tables, playerId, Levels).ConfigureAwait(false);
         foreach (var change in Changes)
         {
@@ -30,7 +29,7 @@ internal sealed record UnsavedPlayer(
             if (otherRow is null)
                 continue;
             // Nothing was written: the account leads to another row, which must become one with the player's first.
-            await rows.Join(Report, otherRow).ConfigureAwait(false);
+            await new AccountJoining(services.Tables).Join(Report, otherRow).ConfigureAwait(false);
             await change.Upload(services.Tables, playerId).ConfigureAwait(false);
         }
 

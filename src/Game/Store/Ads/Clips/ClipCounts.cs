@@ -67,7 +67,7 @@ internal static class ClipCounts
             return;
         CloudRow.Update(
             "own clips",
-            AccountRows.Table,
+            AccountRow.Table,
             CloudRow.KeyOfPlayer,
             [
                 Change.Raise("TotalAdsShown"),

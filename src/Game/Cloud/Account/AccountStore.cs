@@ -3,10 +3,10 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads and writes a player's row while other devices may do the same. A write is only done if the row is still as it
+/// Reads and writes rows of players while other devices may do the same. A write is only done if the row is still as it
 /// was read. It can be repeated: an answer that got lost does no harm.
 /// </summary>
-internal sealed partial class AccountRows
+internal sealed class AccountStore(ITables tables)
 {
     /// <summary>Counts the writes of this class, so that each can see whether another one was faster.</summary>
     private const string WritesColumn = "CoinWrites";
@@ -23,13 +23,11 @@ internal sealed partial class AccountRows
         WritesColumn,
         nameof(ProfileRow.Gold),
         RowCoins.GrantColumn,
-        LevelColumn,
+        AccountRow.LevelColumn,
     ];
 
-    private static Row KeyOf(Row row) => new() { [IdColumn] = row.Text(IdColumn) };
-
-    private async Task<Row?> Load(string id) =>
-        await tables.Load(Table, new Row { [IdColumn] = id }).ConfigureAwait(false);
+    internal async Task<Row?> Load(string id) =>
+        await tables.Load(AccountRow.Table, new Row { [AccountRow.IdColumn] = id }).ConfigureAwait(false);
 
     /// <summary>Writes what differs, if the row is still as it was read.</summary>
     /// <param name="id">The row's id.</param>
@@ -37,9 +35,9 @@ internal sealed partial class AccountRows
     /// <param name="row">What it is to say. Afterwards this is what the row says.</param>
     /// <param name="attempt">How often this was tried before. After too many times the failure is thrown.</param>
     /// <returns>False if somebody else was faster: read the row again.</returns>
-    private async Task<bool> TryWrite(string id, Row? stored, Row row, int attempt)
+    internal async Task<bool> TryWrite(string id, Row? stored, Row row, int attempt)
     {
-        row[IdColumn] = id;
+        row[AccountRow.IdColumn] = id;
         stored ??= [];
         var changes = FindChanges(stored, row);
         if (changes.Count == 0)
@@ -51,7 +49,9 @@ internal sealed partial class AccountRows
         Test[] isStillAsRead = [.. ComparedColumns.Select(name => IsAsRead(stored, name))];
         try
         {
-            await tables.Update(Table, new Row { [IdColumn] = id }, [.. changes], isStillAsRead).ConfigureAwait(false);
+            await tables
+                .Update(AccountRow.Table, new Row { [AccountRow.IdColumn] = id }, [.. changes], isStillAsRead)
+                .ConfigureAwait(false);
         }
         catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed && attempt < MostRetries)
         {
@@ -69,7 +69,7 @@ internal sealed partial class AccountRows
         foreach (var (name, value) in row)
         {
             var isSame = stored.TryGetValue(name, out var old) && old == value;
-            if (!isSame && name is not (IdColumn or WritesColumn))
+            if (!isSame && name is not (AccountRow.IdColumn or WritesColumn))
                 changes.Add(Change.Set(name, value));
         }
 

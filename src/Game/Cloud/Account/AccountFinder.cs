@@ -1,24 +1,20 @@
-using System.Diagnostics.CodeAnalysis;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds out which row of the cloud goes on for a player, when an id that somebody wrote down may be that of a row that
-/// has ended.
+/// Finds the row that goes on for a player, when an id that somebody wrote down may be that of a row that has ended.
 /// </summary>
-internal sealed partial class AccountRows
+internal sealed class AccountFinder(ITables tables)
 {
-    /// <summary>False also for a row that another feature has made, which says nothing of the player yet.</summary>
-    internal static bool IsProfile([NotNullWhen(true)] Row? row) => row is not null && row.Number(LevelColumn) > 0;
-
-    internal static bool HasEnded(Row row) => row.Text(SuccessorColumn).Length > 0;
+    private readonly AccountStore store = new(tables);
 
     /// <summary>
     /// The id of the row that goes on for a player, whatever their id was when somebody wrote it down. None if they
     /// have never had a row.
     /// </summary>
-    internal async Task<string?> Find(string id) => (await FindRow(id).ConfigureAwait(false))?.Text(IdColumn);
+    internal async Task<string?> Find(string id) =>
+        (await FindRow(id).ConfigureAwait(false))?.Text(AccountRow.IdColumn);
 
     /// <summary>As <see cref="Find"/>, with all that stands in the row.</summary>
     internal async Task<Row?> FindRow(string id)
@@ -26,38 +22,17 @@ internal sealed partial class AccountRows
         Dictionary<string, Row> ended = [];
         while (id.Length > 0 && !ended.ContainsKey(id))
         {
-            var row = await Load(id).ConfigureAwait(false);
-            if (!IsProfile(row))
+            var row = await store.Load(id).ConfigureAwait(false);
+            if (!AccountRow.IsProfile(row))
                 return null;
-            if (!HasEnded(row))
+            if (!AccountRow.HasEnded(row))
                 return row;
             ended[id] = row;
-            id = row.Text(SuccessorColumn);
+            id = row.Text(AccountRow.SuccessorColumn);
         }
 
         // Two devices have ended each other's row at once, so each row names the other.
-        return ended.Count > 0 ? FirstById(ended.Values) : null;
-    }
-
-    /// <summary>
-    /// Chooses from rows that name each other as the one that goes on. By the order of their ids all devices choose the
-    /// same.
-    /// </summary>
-    private static Row FirstById(IEnumerable<Row> circle) =>
-        circle.MinBy(row => row.Text(IdColumn), StringComparer.Ordinal)!;
-
-    /// <summary>
-    /// The ids of those rows that have not ended in favour of another one in the list. A social account may have many
-    /// that have ended: to look up each would take too long.
-    /// </summary>
-    internal static string[] NotEndedOf(IReadOnlyList<Row> rows)
-    {
-        var all = rows.Select(row => row.Text(IdColumn)).ToArray();
-        var last = rows.Where(row => !all.Contains(row.Text(SuccessorColumn)))
-            .Select(row => row.Text(IdColumn))
-            .ToArray();
-        // None is left if two rows name each other.
-        return last.Length > 0 ? last : all;
+        return ended.Count > 0 ? AccountRow.ChooseFrom(ended.Values) : null;
     }
 
     /// <summary>Finds the player to whom an account's rows belong, among those who are known on this device.</summary>

@@ -6,14 +6,16 @@ namespace Pelloria.Game;
 /// Gives the row that goes on for a player what is worth keeping of their rows that have ended: the bought coins that
 /// are not spent, and a higher league.
 /// </summary>
-internal sealed partial class AccountRows
+internal sealed class AccountInheritance(ITables tables)
 {
+    private readonly AccountStore store = new(tables);
+
     /// <summary>
     /// Follows a row that may have ended to the one that goes on, and has that one inherit from all rows before it.
     /// What it has had already does not come twice.
     /// </summary>
     /// <returns>The row that goes on, as it stands then.</returns>
-    private async Task<Row> PassOnToHeir(string id)
+    internal async Task<Row> PassOnToHeir(string id)
     {
         var (heir, ended) = await FollowToHeir(id).ConfigureAwait(false);
         foreach (var (place, row) in ended.Index())
@@ -35,12 +37,12 @@ internal sealed partial class AccountRows
         List<Row> ended = [];
         while (true)
         {
-            var row = await Load(id).ConfigureAwait(false)
-                ?? throw new NotDoneException(Outcome.Refused, $"{Table}: the row that goes on is missing");
-            if (!HasEnded(row))
+            var row = await store.Load(id).ConfigureAwait(false)
+                ?? throw new NotDoneException(Outcome.Refused, $"{AccountRow.Table}: the row that goes on is missing");
+            if (!AccountRow.HasEnded(row))
                 return (row, ended);
 
-            var isCircle = ended.Exists(one => one.Text(IdColumn) == id);
+            var isCircle = ended.Exists(one => one.Text(AccountRow.IdColumn) == id);
             if (isCircle)
             {
                 id = await ReviveOneOf(ended).ConfigureAwait(false);
@@ -49,7 +51,7 @@ internal sealed partial class AccountRows
             }
 
             ended.Add(row);
-            id = row.Text(SuccessorColumn);
+            id = row.Text(AccountRow.SuccessorColumn);
         }
     }
 
@@ -57,11 +59,11 @@ internal sealed partial class AccountRows
     /// <returns>Its id.</returns>
     private async Task<string> ReviveOneOf(List<Row> circle)
     {
-        var revived = FirstById(circle);
-        var id = revived.Text(IdColumn);
-        var row = new Row(revived) { [SuccessorColumn] = Value.None };
+        var revived = AccountRow.ChooseFrom(circle);
+        var id = revived.Text(AccountRow.IdColumn);
+        var row = new Row(revived) { [AccountRow.SuccessorColumn] = Value.None };
         // If another device was faster, the caller finds out when it reads the row again.
-        await TryWrite(id, revived, row, attempt: 0).ConfigureAwait(false);
+        await store.TryWrite(id, revived, row, attempt: 0).ConfigureAwait(false);
         return id;
     }
 
@@ -70,18 +72,18 @@ internal sealed partial class AccountRows
     /// <returns>The row that goes on, as it stands then. Another one than before if that has ended meanwhile.</returns>
     private async Task<Row> Inherit(Row heir, Row ended)
     {
-        var id = heir.Text(IdColumn);
+        var id = heir.Text(AccountRow.IdColumn);
         for (var attempt = 0; ; attempt++)
         {
             if (HasInherited(RowCoins.BookOf(heir), ended))
                 return heir;
             var row = WithInheritance(heir, ended);
-            if (await TryWrite(id, heir, row, attempt).ConfigureAwait(false))
+            if (await store.TryWrite(id, heir, row, attempt).ConfigureAwait(false))
                 return row;
 
             // Another device has changed the heir. It may even have ended it.
-            heir = await Load(id).ConfigureAwait(false) ?? heir;
-            if (HasEnded(heir))
+            heir = await store.Load(id).ConfigureAwait(false) ?? heir;
+            if (AccountRow.HasEnded(heir))
                 return await PassOnToHeir(id).ConfigureAwait(false);
         }
     }
@@ -99,10 +101,8 @@ internal sealed partial class AccountRows
 
         var row = new Row(heir);
         RowCoins.Write(book, row);
-        if (LeagueOf(ended) > LeagueOf(heir))
-            row[LeagueColumn] = ended.Text(LeagueColumn);
+        if (LeagueInCloud.Of(ended) > LeagueInCloud.Of(heir))
+            row[LeagueInCloud.Column] = ended.Text(LeagueInCloud.Column);
         return row;
     }
-
-    private static LeagueType LeagueOf(Row row) => LeagueManager.ParseLeague(row.Text(LeagueColumn));
 }

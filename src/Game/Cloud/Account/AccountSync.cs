@@ -2,22 +2,11 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Brings a device and the rows of its player in the cloud together. A player may have several rows for a while: each
-/// device makes one before it knows the account. They become one: the row that has come further goes on, and the other
-/// ends and names it. Runs beside the game.
-/// </summary>
-internal sealed partial class AccountRows(ITables tables)
+/// <summary>Brings what a device and the player's row in the cloud know of each other together.</summary>
+internal sealed class AccountSync(ITables tables)
 {
-    internal const string Table = "PL_UserProfile",
-        SocialIndex = "FB_Id-index";
-
-    private const string IdColumn = "Unique_Id",
-        LevelColumn = "LastUnlockedLevel",
-        LeagueColumn = "CurrentLeague";
-
-    /// <summary>Names the row that goes on for this one, which has ended and takes nothing more.</summary>
-    private const string SuccessorColumn = "GoesOnAs";
+    private readonly AccountStore store = new(tables);
+    private readonly AccountInheritance inheritance = new(tables);
 
     /// <summary>
     /// Tells the player's row what the device knows, and gives back what the row then says. If the row has ended,
@@ -28,15 +17,18 @@ internal sealed partial class AccountRows(ITables tables)
     {
         for (var attempt = 0; ; attempt++)
         {
-            var stored = await Load(report.Id).ConfigureAwait(false);
-            if (stored is not null && HasEnded(stored))
-                return new AccountAnswer(await PassOnToHeir(report.Id).ConfigureAwait(false), OwnEnded: stored);
+            var stored = await store.Load(report.Id).ConfigureAwait(false);
+            if (stored is not null && AccountRow.HasEnded(stored))
+                return new AccountAnswer(
+                    await inheritance.PassOnToHeir(report.Id).ConfigureAwait(false),
+                    OwnEnded: stored
+                );
 
-            var row = IsProfile(stored) ? Merge(report, stored) : MakeRow(report);
+            var row = AccountRow.IsProfile(stored) ? Merge(report, stored) : MakeRow(report);
             if (row is null)
                 return null;
-            var gift = IsProfile(stored) ? stored.Number(RowCoins.GrantColumn) : 0;
-            if (await TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false))
+            var gift = AccountRow.IsProfile(stored) ? stored.Number(RowCoins.GrantColumn) : 0;
+            if (await store.TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false))
                 return new AccountAnswer(row) { Gift = gift };
         }
     }
@@ -49,7 +41,10 @@ internal sealed partial class AccountRows(ITables tables)
         var row = new Row(stored);
         foreach (var (name, value) in report.Updates?.Invoke(stored) ?? [])
             row[name] = value;
-        row[LevelColumn] = Math.Max(row.Number(LevelColumn), stored.Number(LevelColumn));
+        row[AccountRow.LevelColumn] = Math.Max(
+            row.Number(AccountRow.LevelColumn),
+            stored.Number(AccountRow.LevelColumn)
+        );
 
         var book = RowCoins.BookOf(stored);
         AddFirstCoins(book, report, stored);
@@ -77,10 +72,9 @@ internal sealed partial class AccountRows(ITables tables)
     /// <summary>How many of the coins that lay on the device before it met the row are new to the row.</summary>
     private static Coins FirstCoinsFor(CoinBook book, DeviceReport report, Row stored)
     {
-        var firstCoins = report.Coins - report.Book.Sum;
         // The coins of a row without a book came from this device, unless the player has gone on elsewhere.
-        var isRowOfDevice = book.Version == 0 && report.Level >= stored.Number(LevelColumn);
-        return isRowOfDevice ? firstCoins - book.Sum : firstCoins.Unspent();
+        var isRowOfDevice = book.Version == 0 && report.Level >= stored.Number(AccountRow.LevelColumn);
+        return isRowOfDevice ? report.FirstCoins - book.Sum : report.FirstCoins.Unspent();
     }
 
     /// <returns>None if the report has no values for a new row.</returns>
@@ -92,7 +86,7 @@ internal sealed partial class AccountRows(ITables tables)
         // A copy, as the write may be tried several times.
         var book = CoinBook.Read(report.Book.ToString());
         if (report.FirstCoinsName.Length > 0)
-            book.Add(report.FirstCoinsName, report.Coins - book.Sum);
+            book.Add(report.FirstCoinsName, report.FirstCoins);
         row[RowCoins.BookColumn] = book.ToString();
         report.Coins.WithoutDebt().WriteTo(row);
         return row;
