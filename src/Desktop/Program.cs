@@ -131,7 +131,7 @@ internal static class Program
         // The files are looked through while the stage is made.
         var missingContent = Task.Run(() => GameFiles.DescribeMissingContent(options.ProgressFolder is not null));
         Warmup.Start();
-        _ = Online.WarmUp();
+        _ = RequestWarmUp.Begin();
         Templates.Use(typeof(Gallery).Assembly);
         using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = options.ProgressFolder });
         if (missingContent.Result is { } reason)

@@ -36,7 +36,7 @@ internal static class SpeedTable
         KeyManager.Initialize();
         Settings.SetInt("warm", 1);
         // As the program does while its window opens.
-        Online.WarmUp().Wait();
+        RequestWarmUp.Begin().Wait();
         Online? door = null;
         var isGood = Row("added until the first picture", 10, () =>
         {
@@ -188,7 +188,7 @@ internal static class SpeedTable
     private static bool Row(string what, double most, Action work)
     {
         var time = Time(work);
-        Console.WriteLine($"{what,-50} {time,8:0.0} ms   at most {most,4:0} ms {(time > most ? "  too slow" : "")}");
+        Console.WriteLine($"{what, -50} {time, 8:0.0} ms   at most {most, 4:0} ms {(time > most ? "  too slow" : "")}");
         return time <= most;
     }
 }

@@ -34,5 +34,8 @@ internal static class CloudBuild
     /// <summary>Used in place of the cloud itself, if set.</summary>
     internal static DataApiSettings DataApi => DataApiOnce.Value;
 
+    /// <summary>The world on this machine answers, not a real cloud.</summary>
+    internal static bool IsEmbedded => !Cloud.IsSet && !DataApi.IsSet;
+
     internal static string Value(string name) => Values.Value.GetValueOrDefault(name, "");
 }

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -9,25 +8,46 @@ namespace Pelloria.Game;
 /// beside the game, and its answer comes on a later frame, before the per-frame calls, never inside the call. Each is
 /// answered exactly once: with a value, or with why there is none.
 /// </summary>
-public sealed partial class Online : StageService
+public sealed class Online : StageService
 {
     private readonly OnlineSwitches switches = new();
     private readonly NetworkCheck network = new();
+    private readonly StartWindow startWindow;
+    private readonly ServiceMaker serviceMaker;
+    private readonly CallsOfThreads calls = new();
     private Services? services;
 
-    /// <summary>What other threads want to have done on the game's own; see <see cref="Call"/>.</summary>
-    private readonly ConcurrentQueue<Action> calls = new();
+    /// <summary>Made when the stage is known.</summary>
+    private OpenRequests requests = null!;
+
+    public Online()
+    {
+        startWindow = new StartWindow(switches);
+        serviceMaker = new ServiceMaker(this, switches);
+    }
 
     public static Online Current => Stage.Current.Service<Online>();
 
     public static OnlineSwitches Switches => Current.switches;
 
     /// <summary>Everything that can be asked for. Only the developer panel and tests look at it directly.</summary>
-    public Services Services => services ??= MakeServices();
+    public Services Services => services ??= serviceMaker.Make();
+
+    /// <summary>The file of the world; without one it lives in memory. To be set before the first request.</summary>
+    public string? WorldFile { get; set; }
+
+    /// <summary>The invented world that answers in place of a cloud, for the developer panel and tests.</summary>
+    public World World => serviceMaker.World;
+
+    /// <summary>How many requests have no answer yet.</summary>
+    public int OpenRequests => requests.Count;
+
+    /// <summary>The latest requests and how they ended, oldest first.</summary>
+    public IReadOnlyCollection<string> History => requests.History.Lines;
 
     /// <summary>Whether there is a network. The world on this machine needs none.</summary>
     public static bool IsReachable =>
-        !Switches.Offline && (Current.IsEmbedded || Current.network.IsAvailable(Current.Stage.RealTime));
+        !Switches.Offline && (CloudBuild.IsEmbedded || Current.network.IsAvailable(Current.Stage.RealTime));
 
     /// <summary>Asks for something. Whoever answers checks that the object which asked is still there.</summary>
     /// <param name="what">A name, for testers.</param>
@@ -41,7 +61,7 @@ public sealed partial class Online : StageService
         Action<Answer<T>>? answer = null,
         RequestTimeout timeout = RequestTimeout.Short,
         bool isWrite = false
-    ) => Current.Send(what, request, answer, timeout, isWrite);
+    ) => Current.requests.Send(what, request, answer, timeout, isWrite);
 
     /// <summary>Asks for something that brings no value, only whether it was done.</summary>
     public static void Ask(
@@ -50,7 +70,7 @@ public sealed partial class Online : StageService
         Action<Answer<bool>>? answer = null,
         RequestTimeout timeout = RequestTimeout.Short
     ) =>
-        Current.Send(
+        Current.requests.Send(
             what,
             async services =>
             {
@@ -80,21 +100,24 @@ public sealed partial class Online : StageService
 
     // ---- With the game's loop ----
 
-    protected override void OnAttach() => Log.Written += NoteFault;
+    protected override void OnAttach()
+    {
+        requests = new OpenRequests(Stage, switches, () => Services);
+        Log.Written += NoteFault;
+    }
 
     protected override void OnInput()
     {
-        if (switches.Show.Length > 0 && Stage.RealTime > ShownAfter)
-            ShowWindow();
-        MakeCalls();
-        AnswerRequests();
+        startWindow.OpenIfDue(Stage.RealTime);
+        calls.MakeAll();
+        requests.OnFrame();
     }
 
     protected override void OnEnd()
     {
         Log.Written -= NoteFault;
-        FinishWrites();
-        CloseServices();
+        requests.FinishWrites();
+        serviceMaker.Dispose();
     }
 
     private void NoteFault(LogLevel level, string text)
@@ -104,25 +127,5 @@ public sealed partial class Online : StageService
     }
 
     /// <summary>For services that hear of something on another thread: the game is told on the next frame.</summary>
-    internal void Call(Action action) => calls.Enqueue(action);
-
-    /// <summary>Does what waits now. What is added meanwhile waits for the next frame.</summary>
-    private void MakeCalls()
-    {
-        var count = calls.Count;
-        for (var i = 0; i < count && calls.TryDequeue(out var call); i++)
-            Guarded(call);
-    }
-
-    private static void Guarded(Action call)
-    {
-        try
-        {
-            call();
-        }
-        catch (Exception e)
-        {
-            Log.Fault(e, $"{call.Method.DeclaringType?.Name}.{call.Method.Name}");
-        }
-    }
+    internal void Call(Action action) => calls.Add(action);
 }

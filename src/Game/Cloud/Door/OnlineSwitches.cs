@@ -1,15 +1,25 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// What testers do to the game's connection to the world outside. The start option <c>--online</c> sets them, written
-/// like "offline; delay 2; page 5; fail 3 silent", and so does the developer panel.
+/// What testers do to the game's connection to the world outside. The start option <c>--online</c> sets them, see
+/// <see cref="OnlineSwitchText"/>, and so does the developer panel.
 /// </summary>
 public sealed class OnlineSwitches
 {
+    // ---- The connection ----
+
+    /// <summary>There is no network.</summary>
+    public bool Offline { get; set; }
+
+    /// <summary>Seconds from a request to its answer.</summary>
+    public double Delay { get; set; }
+
+    /// <summary>Most rows on a page; 0 for as many as usual.</summary>
+    public int PageSize { get; set; }
+
     /// <summary>How far the clock of the game, its events and the other players is set ahead.</summary>
     public TimeSpan ClockOffset
     {
@@ -22,14 +32,7 @@ public sealed class OnlineSwitches
         }
     }
 
-    /// <summary>There is no network.</summary>
-    public bool Offline { get; set; }
-
-    /// <summary>Seconds from a request to its answer.</summary>
-    public double Delay { get; set; }
-
-    /// <summary>Most rows on a page; 0 for as many as usual.</summary>
-    public int PageSize { get; set; }
+    // ---- How windows and services answer ----
 
     /// <summary>No clip can be loaded.</summary>
     public bool NoClips { get; set; }
@@ -61,6 +64,8 @@ public sealed class OnlineSwitches
     /// <summary>The window of a service to be opened after the start, for those who want to look at it.</summary>
     public string Show { get; set; } = "";
 
+    // ---- Requests that fail ----
+
     /// <summary>How many of the next requests fail: refused, or never answered.</summary>
     public int FailNext { get; set; }
 
@@ -69,59 +74,6 @@ public sealed class OnlineSwitches
 
     /// <summary>The requests that fail get no answer at all, and not a refusal.</summary>
     public bool FailSilently { get; set; }
-
-    /// <summary>
-    /// Sets what a text like "offline; delay 2" says. Throws a <see cref="FormatException"/> that names what cannot be
-    /// understood.
-    /// </summary>
-    /// <param name="text">Settings with semicolons between them, each a word and what it needs.</param>
-    public void Read(string text)
-    {
-        foreach (var part in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-        {
-            var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            switch (words[0])
-            {
-                case "offline":
-                    Offline = true;
-                    break;
-                case "online":
-                    Offline = false;
-                    break;
-                case "delay":
-                    Delay = Number(words, part);
-                    break;
-                case "page":
-                    PageSize = (int)Number(words, part);
-                    break;
-                case "clock":
-                    ClockOffset = TimeSpan.FromHours(Number(words, part));
-                    break;
-                case "noclips":
-                    NoClips = true;
-                    break;
-                case "noevents":
-                    NoEvents = true;
-                    break;
-                case "banner":
-                    Banner = true;
-                    break;
-                case "show" when words.Length > 1:
-                    Show = words[1];
-                    break;
-                case "login" when words.Length > 1:
-                    LogsInAs = new Person("", words[1], "neighbour-7");
-                    break;
-                case "fail":
-                    FailNext = (int)Number(words, part);
-                    FailSilently = words.Contains("silent");
-                    FailOnly = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
-                    break;
-                default:
-                    throw new FormatException($"--online knows no \"{part}\": {KnownSettings}");
-            }
-        }
-    }
 
     /// <summary>
     /// How the next request is to fail; null if it may go through. One of the failures that were ordered is used up by
@@ -138,14 +90,6 @@ public sealed class OnlineSwitches
         return FailSilently ? Outcome.Unreachable : Outcome.Refused;
     }
 
-    private const string KnownSettings =
-        "offline, online, delay SECONDS, page ROWS, clock HOURS, noclips, noevents, banner, login NAME, "
-        + "show WINDOW, fail COUNT [silent] [WHICH]";
-
-    private static double Number(string[] words, string part) =>
-        words.Length > 1
-        && double.TryParse(words[1], NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
-        && number >= 0
-            ? number
-            : throw new FormatException($"--online: \"{part}\" needs a number");
+    /// <summary>Sets what a text like "offline; delay 2" says.</summary>
+    public void Read(string text) => OnlineSwitchText.Apply(text, this);
 }

@@ -19,16 +19,18 @@ internal sealed class RequestHistory
     /// <param name="seconds">How long it took.</param>
     internal void Add(Request request, double seconds)
     {
-        var reason = request.Why();
+        var failure = request.Failure;
+        var outcome = failure?.Outcome ?? Outcome.Done;
+        var reason = failure?.Describe() ?? "";
         if (lines.Count == MostLines)
             lines.Dequeue();
-        var line = $"{request.What}: {request.Outcome} after {seconds * 1000:0} ms";
+        var line = $"{request.What}: {outcome} after {seconds * 1000:0} ms";
         lines.Enqueue(reason.Length > 0 ? $"{line}, {reason}" : line);
 
         // A write whose condition is not met is a normal answer.
-        var hasFailed = reason.Length > 0 && request.Outcome != Outcome.ConditionFailed;
-        if (request.IsFault)
-            Log.Fault(request.Failure!, $"The request \"{request.What}\"");
+        var hasFailed = reason.Length > 0 && outcome != Outcome.ConditionFailed;
+        if (failure is { IsFault: true, Reason: { } fault })
+            Log.Fault(fault, $"The request \"{request.What}\"");
         else if (hasFailed)
             Log.WarnOnce($"The request \"{request.What}\" failed: {reason}");
     }

@@ -3,9 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks again for what a failing network has not brought, less and less often, until all is there. It keeps no list of
-/// failed requests: in each frame it looks what is missing, and asks for the first thing. What depends on that follows
-/// by itself, or is found missing the next time.
+/// Asks again for what a failing network has not brought, less and less often, until all is there. In each frame
+/// it looks whether <see cref="MissingAnswers"/> has any.
 /// </summary>
 internal sealed class CatchUp
 {
@@ -32,7 +31,7 @@ internal sealed class CatchUp
         hasBegun = true;
         CloudGateway.Instance.RequireSync();
         Sessions++;
-        pause.End();
+        pause.WaitNoLonger();
         networkSeconds = 0;
     }
 
@@ -40,13 +39,13 @@ internal sealed class CatchUp
     internal void SeeLoginThrough()
     {
         hasBegun = true;
-        pause.BeginFirst();
+        pause.BeginShort();
     }
 
     /// <summary>
     /// Something new is missing: it is asked for soon, also if something else has been failing for long.
     /// </summary>
-    internal void LookSoon() => pause.Shorten();
+    internal void LookSoon() => pause.WaitFiveSecondsAtMost();
 
     internal void OnFrame()
     {
@@ -54,25 +53,22 @@ internal sealed class CatchUp
             return;
 
         CountTime();
-        if (LacksNothing)
+        if (!MissingAnswers.Any)
         {
             // What is on its way may still fail: until it is answered, the pause stays as long as it has become.
             if (!pause.IsAnswerOnItsWay)
-                pause.Reset();
+                pause.WaitFiveSeconds();
             return;
         }
 
         // Events that have just opened are asked for at once, so that the next level counts for them.
-        if (!LacksProgress && EventSearch.HasOpenedEvents)
-            pause.End();
+        if (!MissingAnswers.LacksProgress && EventSearch.HasOpenedEvents)
+            pause.WaitNoLonger();
         if (!IsTimeToAsk)
             return;
 
-        pause.BeginNext();
-        if (LacksProgress)
-            AskForProgress();
-        else
-            AskForTheRest();
+        pause.BeginLonger();
+        MissingAnswers.Ask();
     }
 
     private void CountTime()
@@ -86,59 +82,16 @@ internal sealed class CatchUp
 
         networkSeconds = 0;
         // A network that comes and goes is no reason to ask less and less often.
-        pause.Shorten();
+        pause.WaitFiveSecondsAtMost();
     }
 
     private bool IsTimeToAsk
     {
         get
         {
-            var isNetworkSteady = networkSeconds >= (HasAccount ? AccountDelay : GuestDelay);
+            var isNetworkSteady = networkSeconds >= (FacebookManager.Instance.IsLoggedIn() ? AccountDelay : GuestDelay);
             var isGameReady = UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
             return pause.IsOver && isNetworkSteady && isGameReady;
         }
-    }
-
-    // ---- What is missing ----
-
-    private static CloudGateway Cloud => CloudGateway.Instance;
-
-    private static FacebookManager Social => FacebookManager.Instance;
-
-    private static bool HasAccount => Social.IsLoggedIn();
-
-    private static bool LacksAccount => HasAccount && !Social.MayFetchFriends;
-
-    private static bool LacksProgress => LacksAccount || CloudGateway.Instance.IsSyncPending;
-
-    private static bool LacksFriends => HasAccount && Social.LacksFriends;
-
-    private static bool LacksNothing =>
-        !LacksProgress && !LacksFriends && !EventSearch.LacksEvents && !UnsentProgress.MustBeSent;
-
-    // ---- Asking for it ----
-
-    /// <summary>Looking up an account brings its progress and its friends, too.</summary>
-    private static void AskForProgress()
-    {
-        MakersConstants.Fetch();
-        if (LacksAccount)
-        {
-            Social.LookUpAccount();
-            return;
-        }
-
-        ProfileSync.Begin(UserProfile.PlayerId);
-        Social.RefreshFriends();
-    }
-
-    private static void AskForTheRest()
-    {
-        if (LacksFriends)
-            Social.RefreshFriends();
-        if (EventSearch.LacksEvents)
-            EventSearch.LookForAll();
-        if (UnsentProgress.MustBeSent)
-            LevelUpload.SendUnsent();
     }
 }

@@ -21,9 +21,9 @@ internal sealed class RetryPause
     {
         get
         {
-            var isLongEnough = idleTime >= length;
+            // An answer may set off further requests, and those come first.
             var isQuiet = timeSinceAnswer >= Math.Min(length, FirstLength);
-            return isLongEnough && isQuiet;
+            return idleTime >= length && isQuiet;
         }
     }
 
@@ -42,20 +42,22 @@ internal sealed class RetryPause
         idleTime += seconds;
     }
 
+    // ---- A pause begins ----
+
     /// <summary>A request is sent now, and the next one has to wait twice as long as this one had to.</summary>
-    internal void BeginNext() => Begin(Math.Clamp(length * 2, FirstLength, EventSearch.LongestPause));
+    internal void BeginLonger() => Begin(Math.Clamp(length * 2, FirstLength, EventSearch.LongestPause));
 
     /// <summary>Others are asking now: the next request waits 5 seconds.</summary>
-    internal void BeginFirst() => Begin(FirstLength);
-
-    /// <summary>The next request need not wait.</summary>
-    internal void End() => length = 0;
-
-    /// <summary>The next request waits 5 seconds at most.</summary>
-    internal void Shorten() => length = Math.Min(length, FirstLength);
-
-    /// <summary>All has arrived: if something is missing later, its first request waits 5 seconds.</summary>
-    internal void Reset() => length = FirstLength;
+    internal void BeginShort() => Begin(FirstLength);
 
     private void Begin(float seconds) => (length, idleTime, timeSinceAnswer) = (seconds, 0, 0);
+
+    // ---- The pause that runs changes its length ----
+
+    internal void WaitNoLonger() => length = 0;
+
+    internal void WaitFiveSecondsAtMost() => length = Math.Min(length, FirstLength);
+
+    /// <summary>All has arrived: if something is missing later, its first request waits 5 seconds again.</summary>
+    internal void WaitFiveSeconds() => length = FirstLength;
 }

@@ -51,7 +51,7 @@ public sealed class ConnectionSection : DeveloperSection
     }
 
     private static string WhoAnswers =>
-        Online.Current.IsEmbedded ? $"The world on this machine: {Online.Current.WorldFile ?? "in memory"}"
+        CloudBuild.IsEmbedded ? $"The world on this machine: {Online.Current.WorldFile ?? "in memory"}"
         : Online.Current.Services.Rest is null ? "A real cloud"
         : "A real cloud, by way of the makers' server";
 }

@@ -11,56 +11,103 @@ public sealed class DeveloperPanel : Component
     private const string Template = "Developer";
 
     /// <summary>Seconds after which the open section asks for its news again.</summary>
-    private const float LookAgain = 2;
-
-    private static Color ColorOfOpenTab => Color.Parse("#8a63e8");
-
-    private static Color ColorOfOtherTabs => Color.Parse("#5a4a7a");
+    private const float NewsInterval = 2;
 
     /// <summary>The game was started with <c>--developer</c>: the map also shows its fields for testers.</summary>
     public static bool IsForDevelopers;
 
-    private readonly List<DeveloperSection> sections = [];
-    private readonly List<DeveloperLine> lines = [];
-    private DeveloperSection? shown;
+    private readonly List<DeveloperTab> tabs = [];
+    private readonly List<DeveloperRow> rows = [];
+    private DeveloperSection? openSection;
 
     public static void Toggle()
     {
-        var open = Stage.Current.FindFirst<DeveloperPanel>();
-        if (open != null)
-            open.OnClose();
+        var panel = Stage.Current.FindFirst<DeveloperPanel>();
+        if (panel != null)
+            panel.OnClose();
         else
             ServiceWindow.OnPlane(Template).SetActive(true);
     }
 
     protected override void OnCreate()
     {
-        sections.AddRange(
-            typeof(DeveloperSection)
-                .Assembly.GetTypes()
-                .Where(type => type.IsSubclassOf(typeof(DeveloperSection)) && !type.IsAbstract)
-                .Select(type => (DeveloperSection)Activator.CreateInstance(type)!)
-                .OrderBy(section => section.Place)
-        );
-        var template = Object.Require("tabs/template");
-        foreach (var section in sections)
-        {
-            section.OnChange(() =>
-            {
-                if (this != null && section == shown)
-                    Fill();
-            });
-            var tab = template.Copy(template.Parent!);
-            tab.Name = section.Title;
-            tab.Require("label").Require<TextView>().Text = section.Title;
-            tab.SetActive(true);
-        }
-
-        Choose(sections[0]);
-        CallRepeating(nameof(Look), LookAgain, LookAgain);
+        foreach (var section in MakeSections())
+            AddTab(section);
+        Open(tabs[0].Section);
+        CallRepeating(nameof(AskForNews), NewsInterval, NewsInterval);
     }
 
-    /// <summary>It covers the window, so its buttons may work while those of the game must not.</summary>
+    /// <summary>Makes one of each kind that the game has.</summary>
+    private static IEnumerable<DeveloperSection> MakeSections() =>
+        typeof(DeveloperSection)
+            .Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(DeveloperSection)) && !type.IsAbstract)
+            .Select(type => (DeveloperSection)Activator.CreateInstance(type)!)
+            .OrderBy(section => section.Place);
+
+    private void AddTab(DeveloperSection section)
+    {
+        var template = Object.Require("tabs/template");
+        var tab = new DeveloperTab(section, template.Copy(template.Parent!));
+        tab.Show();
+        tabs.Add(tab);
+        section.OnChange(() =>
+        {
+            // The answer of the cloud may come when the panel has closed.
+            if (this != null && section == openSection)
+                ShowLines();
+        });
+    }
+
+    // ---- Called by the template ----
+
+    public void OnTab(Button button) => Open(tabs.First(tab => tab.Has(button)).Section);
+
+    public void OnPress(Button button)
+    {
+        rows.First(row => row.Has(button)).Press();
+        AskForNews();
+    }
+
+    public void OnClose() => Destroy(Object);
+
+    // ---- The open section ----
+
+    private void Open(DeveloperSection section)
+    {
+        openSection = section;
+        foreach (var tab in tabs)
+            tab.Mark(isOpen: tab.Section == section);
+        AskForNews();
+    }
+
+    public void AskForNews()
+    {
+        openSection!.Look();
+        ShowLines();
+    }
+
+    private void ShowLines()
+    {
+        DeveloperLine[] lines = openSection!.IsReady
+            ? [.. openSection.Lines()]
+            : [new DeveloperLine("Nobody plays yet", "look again")];
+        var template = Object.Require("view/content/template");
+        while (rows.Count < lines.Length)
+            rows.Add(new DeveloperRow(template.Copy(template.Parent!)));
+
+        foreach (var (i, row) in rows.Index())
+        {
+            if (i < lines.Length)
+                row.Show(lines[i]);
+            else
+                row.Hide();
+        }
+    }
+
+    // ---- Input ----
+
+    /// <summary>The panel covers the window, so its buttons may work while those of the game must not.</summary>
     protected override void OnFrame()
     {
         var input = Stage.Current.Service<InputService>();
@@ -70,54 +117,4 @@ public sealed class DeveloperPanel : Component
 
     protected override void OnDisable() =>
         Stage.Current.Service<InputService>().InterfaceEnabled = InputController.IsGateOpen;
-
-    public void OnTab(Button tab) => Choose(sections.Find(section => section.Title == tab.Object.Name)!);
-
-    public void OnPress(Button button)
-    {
-        lines[button.Object.Parent!.Name.ToIntOrDefault(0)].Press?.Invoke();
-        Look();
-    }
-
-    public void OnClose() => Destroy(Object);
-
-    public void Look()
-    {
-        shown!.Look();
-        Fill();
-    }
-
-    private void Choose(DeveloperSection section)
-    {
-        shown = section;
-        foreach (var tab in Object.Require("tabs").Children)
-            tab.Require<ImageView>().Color = tab.Name == section.Title ? ColorOfOpenTab : ColorOfOtherTabs;
-        Look();
-    }
-
-    private void Fill()
-    {
-        lines.Clear();
-        lines.AddRange(shown!.IsReady ? shown.Lines() : [new DeveloperLine("Nobody plays yet", "look again")]);
-
-        // Rows that were made for an earlier section are used again. OnPress finds a line by the name of its row.
-        var template = Object.Require("view/content/template");
-        var rows = template.Parent!.Children.Where(row => row.Name != "template").ToList();
-        while (rows.Count < lines.Count)
-            rows.Add(template.Copy(template.Parent!));
-        foreach (var (i, row) in rows.Index())
-        {
-            row.Name = i.ToString();
-            row.SetActive(i < lines.Count);
-            if (i < lines.Count)
-                Write(lines[i], row);
-        }
-    }
-
-    private static void Write(DeveloperLine line, SceneObject row)
-    {
-        row.Require("label").Require<TextView>().Text = line.Text;
-        row.Require("press").SetActive(line.Button.Length > 0);
-        row.Require("press/label").Require<TextView>().Text = line.Button;
-    }
 }

@@ -3,10 +3,11 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens windows such as the store's till without a reason in the game, for those who make them. <c>--online "show
+/// Opens a window such as the store's till without a reason in the game, for those who make them. <c>--online "show
 /// till"</c> asks for one.
 /// </summary>
-public sealed partial class Online
+/// <param name="switches">Name the window.</param>
+internal sealed class StartWindow(OnlineSwitches switches)
 {
     /// <summary>Seconds after the start: before that the game has no place for a window.</summary>
     private const double ShownAfter = 2;
@@ -15,23 +16,26 @@ public sealed partial class Online
     /// Opens the window that <see cref="OnlineSwitches.Show"/> names: one of a service, or any other screen of the
     /// game.
     /// </summary>
-    private void ShowWindow()
+    /// <param name="seconds">Since the start of the game.</param>
+    internal void OpenIfDue(double seconds)
     {
+        if (switches.Show.Length == 0 || seconds <= ShownAfter)
+            return;
         var name = switches.Show;
         switches.Show = "";
         switch (name)
         {
             case "clip":
-                Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), null, RequestTimeout.Player);
+                Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), null, RequestTimeout.Player);
                 break;
             case "till":
-                Services.Purchases.Buy("com.talmesh.pelloria.coins4");
+                Online.Current.Services.Purchases.Buy("com.talmesh.pelloria.coins4");
                 break;
             case "login":
-                Ask("log in", services => services.Friends.ChooseAccount(), null, RequestTimeout.Player);
+                Online.Ask("log in", services => services.Friends.ChooseAccount(), null, RequestTimeout.Player);
                 break;
             case "share":
-                Ask(
+                Online.Ask(
                     "share",
                     services =>
                         services.Friends.Share(
@@ -47,7 +51,7 @@ public sealed partial class Online
                 );
                 break;
             case "review":
-                Ask("ask for stars", services => services.Review.Ask(), null, RequestTimeout.Player);
+                Online.Ask("ask for stars", services => services.Review.Ask(), null, RequestTimeout.Player);
                 break;
             case "letter":
                 LetterNotice.Show(
@@ -61,7 +65,12 @@ public sealed partial class Online
                 );
                 break;
             case "between":
-                Ask("show clip", services => services.Ads.Show(AdKind.BetweenLevels), null, RequestTimeout.Player);
+                Online.Ask(
+                    "show clip",
+                    services => services.Ads.Show(AdKind.BetweenLevels),
+                    null,
+                    RequestTimeout.Player
+                );
                 break;
             default:
                 ShowScreen(name);

@@ -5,50 +5,47 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which services stand behind the door: the world on this machine, unless build values name a real cloud.
+/// Makes the services that the game can ask: those of the world on this machine, unless build values name a real cloud.
+/// Disposing of it closes them.
 /// </summary>
-public sealed partial class Online
+/// <param name="online">The door behind which they stand.</param>
+/// <param name="switches">What testers do to them.</param>
+internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDisposable
 {
     private readonly List<IDisposable> owned = [];
 
-    /// <summary>The file of the world; without one it lives in memory. To be set before the first request.</summary>
-    public string? WorldFile { get; set; }
-
-    /// <summary>The world on this machine answers, not a real cloud.</summary>
-    public bool IsEmbedded => !CloudBuild.Cloud.IsSet && !CloudBuild.DataApi.IsSet;
-
-    /// <summary>The world itself, for the developer panel and tests.</summary>
-    public World World { get; private set; } = null!;
+    /// <summary>The invented world that answers in place of a cloud. There is none before <see cref="Make"/>.</summary>
+    internal World World { get; private set; } = null!;
 
     /// <summary>First those of the world on this machine; a real cloud then takes the place of some.</summary>
-    private Services MakeServices()
+    internal Services Make()
     {
         World = Own(MakeWorld());
         var made = MakeServicesOfWorld();
         // Asks the other services for the player's id.
-        made.Friends = new FriendsDesk(World, made, Stage.DataFolder, switches);
-        made.Mail.Arrived += letter => Call(() => LetterNotice.Show(letter));
+        made.Friends = new FriendsDesk(World, made, online.Stage.DataFolder, switches);
+        made.Mail.Arrived += letter => online.Call(() => LetterNotice.Show(letter));
 
         if (CloudBuild.DataApi.IsSet)
             UseDataApi(made);
-        else if (!IsEmbedded)
+        else if (!CloudBuild.IsEmbedded)
             UseCloud(made);
         return made;
     }
 
     private World MakeWorld()
     {
-        var (clock, texts) = (Stage.DeviceClock, LocaleManager.Instance);
+        var (clock, texts) = (online.Stage.DeviceClock, LocaleManager.Instance);
         return new World(
             new WorldOptions
             {
-                File = WorldFile,
+                File = online.WorldFile,
                 Content = ContentFolder.At("online"),
                 Clock = () => clock.UtcNow,
                 Log = Log.Warn,
                 Words = texts.GetText,
                 Levels = () => UserProfile.TotalLevels,
-                StarMarks = level => LevelReader.StarScores(level, Services.ObjectStore),
+                StarMarks = level => LevelReader.StarScores(level, online.Services.ObjectStore),
                 // Whole minutes: the two times are not read in the same moment.
                 UtcOffset = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
                 PageSize = () => switches.PageSize,
@@ -59,7 +56,7 @@ public sealed partial class Online
     /// <summary>All services but the friends'.</summary>
     private Services MakeServicesOfWorld()
     {
-        var (clock, content, folder) = (Stage.DeviceClock, ContentFolder.At("online"), Stage.DataFolder);
+        var (clock, content, folder) = (online.Stage.DeviceClock, ContentFolder.At("online"), online.Stage.DataFolder);
         var filesBesideWorld = World.Folder is { } worldFolder ? Path.Combine(worldFolder, "objects") : null;
         var postOffice = new PostOffice(World);
         return new Services
@@ -71,7 +68,7 @@ public sealed partial class Online
             Identity = new FolderIdentity(folder),
             Ads = new ClipAds(switches),
             Purchases = new Till(
-                this,
+                online,
                 switches,
                 new PurchaseLedger(folder, Log.Warn),
                 new(ProductCatalogue.ForStore),
@@ -88,9 +85,9 @@ public sealed partial class Online
 
     // Not inlined, so that the packages of a real cloud are only loaded for one.
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private void UseCloud(Services made)
+    internal void UseCloud(Services made)
     {
-        var identity = new PoolIdentity(CloudBuild.Cloud, Stage.DataFolder);
+        var identity = new PoolIdentity(CloudBuild.Cloud, online.Stage.DataFolder);
         made.Tables = new CheckedTables(
             Own(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize))
         );
@@ -100,13 +97,13 @@ public sealed partial class Online
 
     /// <summary>The makers' own server hands requests on, and gives keys for files.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private void UseDataApi(Services made)
+    internal void UseDataApi(Services made)
     {
-        var connection = new DataApiConnection(CloudBuild.DataApi, Stage.DataFolder)
+        var connection = new DataApiConnection(CloudBuild.DataApi, online.Stage.DataFolder)
         {
             Player = () => UserProfile.PlayerId,
         };
-        connection.LevelsDiffer += () => Call(CompareLevelsOnce);
+        connection.LevelsDiffer += () => online.Call(CompareLevelsOnce);
         made.Tables = new CheckedTables(Own(new DataApiTables(connection, () => switches.PageSize)));
         made.Identity = connection;
         made.Rest = Own(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));
@@ -128,7 +125,7 @@ public sealed partial class Online
         return service;
     }
 
-    private void CloseServices()
+    public void Dispose()
     {
         foreach (var service in owned)
             service.Dispose();

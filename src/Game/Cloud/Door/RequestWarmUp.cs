@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Has everything that the first request needs compiled while the program starts. Otherwise the game would stand still
 /// for a moment when it asks for something first.
 /// </summary>
-public sealed partial class Online
+public static class RequestWarmUp
 {
     private const BindingFlags OwnMembers =
         BindingFlags.Instance
@@ -22,7 +22,7 @@ public sealed partial class Online
     /// </summary>
     private static Type[] TypesOfFirstRequest =>
     [
-        typeof(Online), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
+        typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceMaker), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
         typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice), typeof(WorldMail),
         typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables),
         typeof(CheckedObjectStore), typeof(PurchaseLedger),
@@ -41,7 +41,7 @@ public sealed partial class Online
     ];
 
     /// <summary>Runs beside the start.</summary>
-    public static Task WarmUp() =>
+    public static Task Begin() =>
         Task.Run(() =>
         {
             foreach (var type in TypesOfFirstRequest)
@@ -67,5 +67,5 @@ public sealed partial class Online
 
     /// <summary>To compile these would load packages that only a real cloud needs.</summary>
     private static bool NeedsPackagesOfCloud(MethodBase method) =>
-        method.Name is nameof(UseCloud) or nameof(UseDataApi);
+        method.Name is nameof(ServiceMaker.UseCloud) or nameof(ServiceMaker.UseDataApi);
 }

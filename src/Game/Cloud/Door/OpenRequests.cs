@@ -1,0 +1,166 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Keeps all requests that have no answer yet, and tells each answer on a later frame. A request that takes too long is
+/// given up, and that is the answer.
+/// </summary>
+/// <param name="stage">Its frames and its clock count.</param>
+/// <param name="switches">What testers do to the connection.</param>
+/// <param name="services">Those that are asked.</param>
+internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Services> services)
+{
+    /// <summary>How long a game that is closed waits for what it is still writing.</summary>
+    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(2);
+
+    /// <summary>All requests whose answer has not been told.</summary>
+    private readonly List<Request> open = [];
+
+    /// <summary>Those of them whose work is done. The answer is told in this frame or a later one.</summary>
+    private readonly List<Request> finished = [];
+
+    private readonly RequestWorkers workers = new(services);
+
+    internal RequestHistory History { get; } = new();
+
+    internal int Count => open.Count;
+
+    // ---- Sending ----
+
+    internal void Send<T>(
+        string what,
+        Func<Services, Task<T>> ask,
+        Action<Answer<T>>? answer,
+        RequestTimeout timeout,
+        bool isWrite
+    )
+    {
+        // Made here and not by the first worker: that looks at the scene.
+        _ = services();
+        var isWindow = timeout == RequestTimeout.Player;
+        var request = new ValueRequest<T>(what, timeout, ask, answer)
+        {
+            Frame = stage.Frame,
+            AskedAt = stage.RealTime,
+            Due = isWindow ? 0 : stage.RealTime + switches.Delay,
+            IsWrite = isWrite,
+        };
+        open.Add(request);
+        // A window is opened by ServeWindows, in the next frame.
+        if (!isWindow)
+            Begin(request);
+    }
+
+    private void Begin(Request request)
+    {
+        var orderedFailure = switches.TakeFailure(request.What);
+        // A tester wants no answer at all: GiveUpOnLate ends the request when its time is over.
+        var isNeverAnswered = orderedFailure == Outcome.Unreachable && !switches.Offline;
+        if (!isNeverAnswered)
+            workers.Begin(request, orderedFailure);
+    }
+
+    // ---- Answering ----
+
+    internal void OnFrame()
+    {
+        if (open.Count == 0)
+            return;
+        ServeWindows();
+        var isTest = stage.DeviceClock is SteppedClock;
+        if (isTest)
+            AwaitWorkers();
+        finished.AddRange(workers.TakeFinished());
+        GiveUpOnLate();
+        TellAnswers();
+    }
+
+    /// <summary>
+    /// Opens the windows that were asked for, and looks which ones the player has closed. Windows belong to the main
+    /// loop.
+    /// </summary>
+    private void ServeWindows()
+    {
+        foreach (var request in open.FindAll(one => one.IsWindow && IsOfEarlierFrame(one)))
+        {
+            if (!request.IsWindowOpened)
+                request.OpenWindow(services());
+            if (!finished.Contains(request) && request.TakeResultOfWindow())
+                finished.Add(request);
+        }
+    }
+
+    /// <summary>In a test an answer comes exactly one frame later, however busy the machine is.</summary>
+    private void AwaitWorkers()
+    {
+        foreach (var request in open)
+        {
+            var isRunning = !request.IsWindow && !request.Work.IsCompleted;
+            if (!isRunning || !IsOfEarlierFrame(request))
+                continue;
+            // Tests ask between two frames: what they changed there is still to be saved.
+            PlayerFiles.Current.Flush();
+            request.Work.Wait(TimeSpan.FromSeconds(30));
+        }
+    }
+
+    private void GiveUpOnLate()
+    {
+        foreach (var request in open.FindAll(IsLate))
+        {
+            // What comes later is dropped, because the request is no longer open.
+            open.Remove(request);
+            request.Failure = RequestFailure.Of(new NotDoneException(Outcome.Unreachable, "no answer in time"));
+            Tell(request);
+        }
+
+        bool IsLate(Request request) =>
+            stage.RealTime - request.AskedAt >= request.LongestTime && !finished.Contains(request);
+    }
+
+    private void TellAnswers()
+    {
+        const double rounding = 1e-4;
+        var due = finished.FindAll(request => IsOfEarlierFrame(request) && request.Due <= stage.RealTime + rounding);
+        foreach (var request in due)
+        {
+            finished.Remove(request);
+            // A request that was given up has had its answer.
+            if (open.Remove(request))
+                Tell(request);
+        }
+    }
+
+    /// <summary>No request is answered in the frame in which it was asked.</summary>
+    private bool IsOfEarlierFrame(Request request) => request.Frame < stage.Frame;
+
+    private void Tell(Request request)
+    {
+        History.Add(request, stage.RealTime - request.AskedAt);
+        try
+        {
+            request.Tell();
+        }
+        catch (Exception e)
+        {
+            Log.Fault(e, $"The answer to \"{request.What}\"");
+        }
+    }
+
+    // ---- When the game is closed ----
+
+    /// <summary>Gives what is on its way to be written a moment to arrive.</summary>
+    internal void FinishWrites()
+    {
+        // Some wait until what they tell is on disk here.
+        if (open.Count > 0)
+            PlayerFiles.Current.Flush();
+        var writes = open.Where(request => request.IsWrite && !request.Work.IsCompleted)
+            .Select(request => request.Work)
+            .Append(workers.LastOfWorld)
+            .ToArray();
+        Task.WaitAll(writes, LongestGoodbye);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Says what the network should have brought and has not, and asks for it again. There is no list of failed requests:
+/// whoever needs an answer says so as long as it is missing.
+/// </summary>
+internal static class MissingAnswers
+{
+    private static FacebookManager Social => FacebookManager.Instance;
+
+    private static bool HasAccount => Social.IsLoggedIn();
+
+    private static bool LacksAccount => HasAccount && !Social.MayFetchFriends;
+
+    internal static bool LacksProgress => LacksAccount || CloudGateway.Instance.IsSyncPending;
+
+    private static bool LacksFriends => HasAccount && Social.LacksFriends;
+
+    internal static bool Any => LacksProgress || LacksFriends || EventSearch.LacksEvents || UnsentProgress.MustBeSent;
+
+    /// <summary>
+    /// Asks for the player's progress first. What depends on that follows by itself, or is found missing the next time.
+    /// </summary>
+    internal static void Ask()
+    {
+        if (LacksProgress)
+            AskForProgress();
+        else
+            AskForTheRest();
+    }
+
+    /// <summary>Looking up an account brings its progress and its friends, too.</summary>
+    private static void AskForProgress()
+    {
+        MakersConstants.Fetch();
+        if (LacksAccount)
+        {
+            Social.LookUpAccount();
+            return;
+        }
+
+        ProfileSync.Begin(UserProfile.PlayerId);
+        Social.RefreshFriends();
+    }
+
+    private static void AskForTheRest()
+    {
+        if (LacksFriends)
+            Social.RefreshFriends();
+        if (EventSearch.LacksEvents)
+            EventSearch.LookForAll();
+        if (UnsentProgress.MustBeSent)
+            LevelUpload.SendUnsent();
+    }
+}
