@@ -168,7 +168,7 @@ internal sealed class RandomBoard
                 break;
             case PieceKind.Lock:
                 CasePiece.SetText(piece, "hide", "1");
-                board.KeysAndLocks.LocksOnBoard.AddOnce(piece);
+                board.Locks.LocksOnBoard.AddOnce(piece);
                 break;
             case PieceKind.IceBag:
                 CasePiece.SetText(piece, "hide", "5");

@@ -139,7 +139,7 @@ public sealed class BossTests : BoardTest
         Assert.Equal(0, Snow(board));
 
         // Moves that the player gets meanwhile change nothing.
-        board.TimesAndMoves.CreditMoves(3);
+        board.ExtraMoves.Credit(3);
         EndMove();
         Assert.Equal(0, Snow(board));
         Assert.Equal("0", board.Read("movesLeftAtStun"));

@@ -150,11 +150,11 @@ public sealed class DestructionTests : BoardTest
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.1f);
-        Assert.Equal([2, 1, 0], board.KeysAndLocks.LocksOnBoard.Select(piece => piece.CountOf(Board.Need)!.Value));
-        Assert.True(board.KeysAndLocks.AreReady);
+        Assert.Equal([2, 1, 0], board.Locks.LocksOnBoard.Select(piece => piece.CountOf(Board.Need)!.Value));
+        Assert.True(board.Locks.AreReady);
 
         // The lock waits until its key has arrived.
-        board.StartRoutine(board.KeysAndLocks.OpenLocks());
+        board.StartRoutine(board.Locks.Open());
         Stage.Run(0.3f);
         Assert.Equal(0, board.Counted(OrderId.Lock));
         Assert.Equal(1, At("0,3").Piece!.CountOf(Shown));

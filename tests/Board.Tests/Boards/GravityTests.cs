@@ -204,14 +204,14 @@ public sealed class GravityTests : BoardTest
     public void Ready_locks_are_opened_one_after_the_other()
     {
         var board = Build("1:Lock 2 3:Lock");
-        foreach (var closed in board.KeysAndLocks.LocksOnBoard)
+        foreach (var closed in board.Locks.LocksOnBoard)
             closed.SetCount(Board.Need, 0);
-        board.KeysAndLocks.FindReady();
+        board.Locks.FindReady();
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(3);
         Assert.Equal(2, board.Counted(OrderId.Lock));
-        Assert.Empty(board.KeysAndLocks.LocksOnBoard);
-        Assert.False(board.KeysAndLocks.AreReady);
+        Assert.Empty(board.Locks.LocksOnBoard);
+        Assert.False(board.Locks.AreReady);
         Assert.True(board.Score.Points >= 4000);
     }
 

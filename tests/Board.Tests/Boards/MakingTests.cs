@@ -18,11 +18,11 @@ public sealed class MakingTests : BoardTest
         var board = Build("1 2 3 4\nset lockKeyCounts 2,7");
 
         // The first lock has a count of its own, so the second takes the first of the level.
-        board.KeysAndLocks.MakeLock(At("0,0").Piece!, colour: 1, "4");
+        board.Locks.Make(At("0,0").Piece!, colour: 1, "4");
         foreach (var place in (string[])["0,1", "0,2", "0,3"])
-            board.KeysAndLocks.MakeLock(At(place).Piece!, colour: 1, Board.CountFromLevel);
+            board.Locks.Make(At(place).Piece!, colour: 1, Board.CountFromLevel);
 
-        var locks = board.KeysAndLocks.LocksOnBoard;
+        var locks = board.Locks.LocksOnBoard;
         Assert.Equal([4, 2, 7, 5], locks.Select(one => one.CountOf(Shown)));
         Assert.Equal([4, 2, 7, 5], locks.Select(one => one.CountOf(Board.Need)));
     }

@@ -139,7 +139,7 @@ public sealed class FirstColourTests : LevelTest
         const int mine = LevelId.Mine;
         var board = Read(Document(Things([mine, mine, 0, 0]) + Things([0, 0, 0, mine])));
         LevelController.Instance!.JoinCells();
-        var groups = board.Mines.MineGroups.Select(group => string.Join(' ', group));
+        var groups = board.MineGroups.All.Select(group => string.Join(' ', group));
         Assert.Equal(["0,0 0,1", "1,3"], groups);
     }
 

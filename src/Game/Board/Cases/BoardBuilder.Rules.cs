@@ -90,8 +90,8 @@ public sealed partial class BoardBuilder
         board.GoalPanel.Open(screen.ObjectiveRoot);
 
         foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine)))
-            board.Mines.Add(mine);
-        board.Mines.Group();
+            board.MineGroups.AddMine(mine);
+        board.MineGroups.FindAll();
 
         // The board stays as it is written until the first move.
         board.Turn.EndFirstSettling();

@@ -79,7 +79,7 @@ public sealed class Shuffle : PartOfBoard
         for (var turn = 0; plan is null && BringsOtherSweets(turn); turn++)
         {
             yield return StartRoutine(
-                Board.SnowOnBoard.IsFrozen ? Board.SnowOnBoard.ThawOneLayer() : Board.Conveyors.RunAll()
+                Board.SnowThaw.IsComing ? Board.SnowThaw.ThawOneLayer() : Board.Conveyors.RunAll()
             );
             // What has fallen may have met the last goal.
             if (IsWon)
@@ -94,7 +94,7 @@ public sealed class Shuffle : PartOfBoard
     private bool BringsOtherSweets(int turn)
     {
         const int mostTurnsOfBelts = 5;
-        return Board.SnowOnBoard.IsFrozen || (Board.Conveyors.HasBelts && turn < mostTurnsOfBelts);
+        return Board.SnowThaw.IsComing || (Board.Conveyors.HasBelts && turn < mostTurnsOfBelts);
     }
 
     private void LoseWithoutMove()

@@ -88,7 +88,7 @@ public partial class Board
         foreach (var cell in Unsettled.CellsToClear)
         {
             if (HoldsKind(cell, PieceKind.WaterDrop))
-                return Trays.PourMatchedDrops();
+                return WaterDrops.PourMatched();
             if (HoldsKind(cell, PieceKind.Counter))
                 return Counters.BurstMatched();
         }

@@ -35,7 +35,7 @@ public partial class Board
         PretzelJars.FindReady();
         PartyPacks.FindReady();
         Ingredients.FindReady();
-        KeysAndLocks.FindReady();
+        Locks.FindReady();
         GiftBoxes.FindReady();
         FruitSlicers.FindReady();
     }

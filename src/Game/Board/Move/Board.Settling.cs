@@ -47,8 +47,8 @@ public partial class Board
         yield return StartRoutine(SideFill.FillFromSides());
         Unsettled.AddExpectedGaps();
         Painters.Paint();
-        if (KeysAndLocks.AreReady)
-            yield return StartRoutine(KeysAndLocks.OpenLocks());
+        if (Locks.AreReady)
+            yield return StartRoutine(Locks.Open());
         yield return StartRoutine(ResolveCascadeStep(finishMove));
     }
 }

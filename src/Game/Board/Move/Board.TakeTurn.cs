@@ -24,11 +24,11 @@ public partial class Board
 
         Score.AddBonuses();
         yield return StartRoutine(CountMove());
-        TimesAndMoves.CountDownBombs();
+        TimerBombs.CountDown();
         SpreadJams.Spread();
         Creatures.Recover();
         yield return StartRoutine(BugSteps.Move());
-        yield return StartRoutine(SnowOnBoard.ThawOneLayer());
+        yield return StartRoutine(SnowThaw.ThawOneLayer());
         yield return StartRoutine(Frogs.Move());
         yield return StartRoutine(Counters.CountDown());
         yield return StartRoutine(IceCreamMachines.FillCups());

@@ -89,7 +89,8 @@ public sealed partial class PowerEffects : PartOfBoard
         var left = Math.Max(need - drops, 0);
         cell.Tile.SetCount(Need, left);
         StartRoutine(Board.Dimming.DimDeeply(0.8f));
-        yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile, fromPower: true));
+        yield return StartRoutine(Board.Trays.ShowPower(cell.Tile));
+        yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile));
         yield return Wait.Seconds(0.2f);
     }
 

@@ -49,7 +49,7 @@ public sealed class ColourBombTrails : PartOfBoard
                 Board.PretzelJars.PretzelJarsOnBoard,
                 Board.Counters.CountersOnBoard,
                 Board.Ovens.OvensOnBoard,
-                Board.KeysAndLocks.LocksOnBoard,
+                Board.Locks.LocksOnBoard,
                 .. alsoLit,
             ]
         );

@@ -78,7 +78,7 @@ public sealed class SpecialDressing : PartOfBoard
 
     internal void DressExtraTime(SceneObject piece)
     {
-        var seconds = Digits(Board.TimesAndMoves.ExtraTime);
+        var seconds = Digits(Board.ExtraTimes.SecondsPerSweet);
         AddNumber(piece, seconds, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
         SetPicture(piece, piece.Name + "_Fish_Time");
     }
@@ -90,7 +90,7 @@ public sealed class SpecialDressing : PartOfBoard
         var darkBrown = new Color(23 / 255f, 11 / 255f, 1 / 255f);
         AddNumber(
             piece,
-            "+" + Digits(Board.TimesAndMoves.ExtraMoves),
+            "+" + Digits(Board.ExtraMoves.MovesPerSweet),
             0.6f,
             new Vector3(0, 0, -0.02f),
             darkBrown

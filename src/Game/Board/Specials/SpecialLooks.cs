@@ -62,7 +62,7 @@ public sealed class SpecialLooks : PartOfBoard
         var hasNumber = piece.Kind() is PieceKind.TimerBomb or PieceKind.ExtraTime or PieceKind.ExtraMoves;
         foreach (var part in piece.Children)
         {
-            var wasFuse = Board.TimesAndMoves.RemoveFuse(part);
+            var wasFuse = Board.TimerBombs.RemoveFuse(part);
             var isNumber = hasNumber && part.Name is ShownNumber or NumberGround;
             if (wasFuse || isNumber || PartsOfSpecials.Any(part.Name.EndsWith))
                 Destroy(part);

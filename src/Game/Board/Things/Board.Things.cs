@@ -70,6 +70,10 @@ public partial class Board
 
     public Eggs Eggs => field ??= Create<Eggs>();
 
+    public ExtraMoves ExtraMoves => field ??= Create<ExtraMoves>();
+
+    public ExtraTimes ExtraTimes => field ??= Create<ExtraTimes>();
+
     public Flowers Flowers => field ??= Create<Flowers>();
 
     public FrogMoods FrogMoods => field ??= Create<FrogMoods>();
@@ -126,13 +130,17 @@ public partial class Board
 
     public JellyMonsterSteps JellyMonsterSteps => field ??= Create<JellyMonsterSteps>();
 
-    public KeysAndLocks KeysAndLocks => field ??= Create<KeysAndLocks>();
+    public LockKeys LockKeys => field ??= Create<LockKeys>();
 
     public Licorices Licorices => field ??= Create<Licorices>();
+
+    public Locks Locks => field ??= Create<Locks>();
 
     public LockerCakes LockerCakes => field ??= Create<LockerCakes>();
 
     public Mines Mines => field ??= Create<Mines>();
+
+    public MineGroups MineGroups => field ??= Create<MineGroups>();
 
     public Mysteries Mysteries => field ??= Create<Mysteries>();
 
@@ -143,6 +151,8 @@ public partial class Board
     public Painters Painters => field ??= Create<Painters>();
 
     public PartyPacks PartyPacks => field ??= Create<PartyPacks>();
+
+    public PartyPackSpecials PartyPackSpecials => field ??= Create<PartyPackSpecials>();
 
     public PlusCells PlusCells => field ??= Create<PlusCells>();
 
@@ -155,6 +165,8 @@ public partial class Board
     public PowerBreakers PowerBreakers => field ??= Create<PowerBreakers>();
 
     public PowerGenerators PowerGenerators => field ??= Create<PowerGenerators>();
+
+    public PretzelFlights PretzelFlights => field ??= Create<PretzelFlights>();
 
     public PretzelJars PretzelJars => field ??= Create<PretzelJars>();
 
@@ -177,6 +189,8 @@ public partial class Board
     public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
 
     public SnowOnBoard SnowOnBoard => field ??= Create<SnowOnBoard>();
+
+    public SnowThaw SnowThaw => field ??= Create<SnowThaw>();
 
     public Spiders Spiders => field ??= Create<Spiders>();
 
@@ -210,9 +224,15 @@ public partial class Board
 
     public SweetCounts SweetCounts => field ??= Create<SweetCounts>();
 
-    public TimesAndMoves TimesAndMoves => field ??= Create<TimesAndMoves>();
+    public TimerBombs TimerBombs => field ??= Create<TimerBombs>();
 
     public Trays Trays => field ??= Create<Trays>();
+
+    public TrayIce TrayIce => field ??= Create<TrayIce>();
+
+    public WaterDrops WaterDrops => field ??= Create<WaterDrops>();
+
+    public WaterDropFlight WaterDropFlight => field ??= Create<WaterDropFlight>();
 
     public WobbleToys WobbleToys => field ??= Create<WobbleToys>();
 

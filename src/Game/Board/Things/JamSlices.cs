@@ -50,43 +50,6 @@ public sealed class JamSlices : ThingOnBoard
 
     private readonly OrderTally takenJams = new();
 
-    /// <summary>All four cells of a plate hold a piece of this kind.</summary>
-    private static void Cover(SceneObject piece)
-    {
-        ShowOwnPicture(piece, shown: false);
-        piece.Name += ",JamSlice";
-        piece.SetKind(PieceKind.JamSlice);
-    }
-
-    /// <param name="carrier">The piece on the plate's first cell, which carries the figure.</param>
-    private void ShowPlate(SceneObject carrier, List<string> colours)
-    {
-        var look = AddPart(carrier, "GamePlay/jamSliceObject", "jamSlice", new Vector3(0, 0, -0.01f));
-        if (look != null)
-            LayJams(look.Require("plate"), colours);
-        LoadSoundSet("JamSliceSounds");
-    }
-
-    /// <summary>The parts "1" to "5" of a plate are its jams.</summary>
-    private static void LayJams(SceneObject plate, List<string> colours)
-    {
-        var jams = plate.Require<TemplateSprites>().Sprites;
-        for (var slot = 1; slot <= JamPlate.Slots; slot++)
-        {
-            var jam = plate.Require(Digits(slot));
-            var colour = slot <= colours.Count ? colours[slot - 1].ToIntOrDefault(0) : 0;
-            jam.SetActive(colour > 0 && colour <= jams.Count);
-            if (jam.ActiveSelf)
-                SetPicture(jam.Require("color"), jams[colour - 1]);
-        }
-    }
-
-    private static SceneObject? FigureOf(JamPlate jamPlate)
-    {
-        var carrier = jamPlate.Cells[0].Piece;
-        return carrier == null ? null : carrier.Find("jamSlice/plate");
-    }
-
     /// <param name="matchColour">Takes the jam of this colour. <see cref="NoColour"/>, as of blasts, takes the first
     /// that is left.</param>
     private void Hit(Cell cell, bool fromMatch, string matchColour)
@@ -104,28 +67,9 @@ public sealed class JamSlices : ThingOnBoard
         takenJams.Count++;
         plate.TakeJam(slot);
         StartClip(GetSound("JamSliceSounds", "bread_break"));
-        if (FigureOf(plate) is { } figure)
-            ShowJamTaken(figure, slot, plate.Colours[slot]);
+        JamPlateFigure.ShowTaken(plate, slot);
         if (plate.IsEmpty)
             emptyJamPlates.AddOnce(plate);
-    }
-
-    private static void ShowJamTaken(SceneObject plate, int slot, string colour)
-    {
-        plate.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50, 90);
-        var jam = plate.Find(Digits(slot + 1));
-        var splash = plate.Find("color_jam_" + colour);
-        if (splash != null)
-        {
-            var place = (jam == null ? plate : jam).Position;
-            splash.Position = place with { Z = place.Z - 1 };
-            // Shown anew, it splashes again.
-            splash.SetActive(false);
-            splash.SetActive(true);
-        }
-
-        if (jam != null)
-            jam.SetActive(false);
     }
 
     internal void FindReady() => NoteReady(JamPlatesOnBoard, emptyJamPlates, plate => plate.IsEmpty);
@@ -135,29 +79,22 @@ public sealed class JamSlices : ThingOnBoard
     {
         if (emptyJamPlates.Count == 0)
             yield break;
-        List<Cell> freed = [];
-        foreach (var plate in emptyJamPlates.ToList())
-            BreakPlate(plate, freed);
+        List<Cell> freed = [.. emptyJamPlates.SelectMany(plate => plate.Cells)];
+        foreach (var plate in emptyJamPlates)
+            BreakPlate(plate);
         emptyJamPlates.Clear();
         HitAndQueue(freed);
         yield return StartRoutine(ClearQueuedCells());
     }
 
-    /// <param name="freed">Gets the cells of the plate.</param>
-    private void BreakPlate(JamPlate jamPlate, List<Cell> freed)
+    private void BreakPlate(JamPlate plate)
     {
-        JamPlatesOnBoard.Remove(jamPlate);
+        JamPlatesOnBoard.Remove(plate);
         AddPoints(800);
-        if (FigureOf(jamPlate) is { } figure)
-        {
-            LeaveShards(figure);
-            figure.SetActive(false);
-        }
-
+        JamPlateFigure.Break(plate);
         StartClip(GetSound("JamSliceSounds", "plate_break"));
-        foreach (var cell in jamPlate.Cells)
+        foreach (var cell in plate.Cells)
         {
-            freed.Add(cell);
             NoteToFall(cell);
             if (cell.Piece == null)
                 continue;
@@ -166,18 +103,6 @@ public sealed class JamSlices : ThingOnBoard
             cell.Piece = null;
             StartRoutine(RecyclePiece(piece));
         }
-    }
-
-    /// <summary>The shards of a plate are seen for a while when the plate has gone.</summary>
-    private void LeaveShards(SceneObject plate)
-    {
-        var shards = plate.Find("pizza_plate_break");
-        if (shards == null)
-            return;
-        shards.SetParent(Object);
-        shards.Position = plate.Position - Vector3.UnitZ;
-        shards.SetActive(true);
-        Destroy(shards, 2);
     }
 
     // ---- From the level ----
@@ -203,11 +128,14 @@ public sealed class JamSlices : ThingOnBoard
     {
         var plate = new JamPlate(CellsOf(row, column), ColoursOf(colours, count));
         JamPlatesOnBoard.Add(plate);
-        foreach (var cell in plate.Cells.Where(cell => cell.Piece != null))
-            Cover(cell.Piece!);
-        var first = plate.Cells[0].Piece;
-        if (first != null)
-            ShowPlate(first, plate.Colours);
+        JamPlateFigure.Add(plate);
+        foreach (var piece in plate.Cells.Select(cell => cell.Piece).OfType<SceneObject>())
+        {
+            piece.Name += ",JamSlice";
+            piece.SetKind(PieceKind.JamSlice);
+        }
+
+        LoadSoundSet("JamSliceSounds");
     }
 
     private static List<Cell> CellsOf(int row, int column) =>

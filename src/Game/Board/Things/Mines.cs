@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A mine goes off after five hits, and blasts the cells around it. All mines that lay side by side with it as the
-/// level began go off, too, one after the other.
+/// level began go off, too, one after the other (<see cref="MineGroups"/>).
 /// </summary>
 public sealed class Mines : ThingOnBoard
 {
@@ -43,16 +43,18 @@ public sealed class Mines : ThingOnBoard
 
     private const int Hits = 5;
 
-    /// <summary>
-    /// By the hits that are left, from 1 on: parts of the figure that go with the hit, parts that are seen now, and the
-    /// effect and sound of it.
-    /// </summary>
-    private static readonly (string[] Gone, string[] Bared, string Effect, string Sound)[] Stages =
+    /// <summary>What a hit does to the figure, which loses a layer with each.</summary>
+    /// <param name="HitsLeft">After it.</param>
+    /// <param name="Gone">Parts of the figure that go.</param>
+    /// <param name="Bared">Parts that are seen now.</param>
+    private sealed record Layer(int HitsLeft, string[] Gone, string[] Bared, string Effect, string Sound);
+
+    private static readonly Layer[] Layers =
     [
-        (["L-21", "L-2"], ["L-1", "L-11"], "mine_layer_4", "mine_4"),
-        (["L-31", "L-3"], ["L-21"], "mine_layer_3", "mine_3"),
-        (["L-4"], ["L-31"], "mine_layer_2", "mine_2"),
-        (["L-5"], ["L-4"], "mine_layer_1", "mine_1"),
+        new(HitsLeft: 4, ["L-5"], ["L-4"], "mine_layer_1", "mine_1"),
+        new(HitsLeft: 3, ["L-4"], ["L-31"], "mine_layer_2", "mine_2"),
+        new(HitsLeft: 2, ["L-31", "L-3"], ["L-21"], "mine_layer_3", "mine_3"),
+        new(HitsLeft: 1, ["L-21", "L-2"], ["L-1", "L-11"], "mine_layer_4", "mine_4"),
     ];
 
     /// <summary>Mines that have taken their last hit, and go off with the next step.</summary>
@@ -63,14 +65,6 @@ public sealed class Mines : ThingOnBoard
     private readonly List<Cell> explodedInMove = [];
 
     private readonly OrderTally blownUpMines = new();
-
-    /// <summary>All mines of the level.</summary>
-    private List<Cell> mineCells = [];
-
-    /// <summary>Mines that lay side by side as the level began.</summary>
-    private List<List<Cell>> mineGroups = [];
-
-    public IReadOnlyList<List<Cell>> MineGroups => mineGroups;
 
     private void Make(SceneObject piece)
     {
@@ -94,17 +88,17 @@ public sealed class Mines : ThingOnBoard
         }
 
         piece.SetCount(Need, left);
-        var stage = Stages[left - 1];
+        var layer = Array.Find(Layers, layer => layer.HitsLeft == left)!;
         if (box != null)
         {
-            foreach (var part in stage.Gone)
+            foreach (var part in layer.Gone)
                 box.ShowPart(part, false);
-            foreach (var part in stage.Bared)
+            foreach (var part in layer.Bared)
                 box.ShowPart(part, true);
         }
 
-        EffectOver(cell, stage.Effect, 1);
-        StartClip(GetSound("MineSounds", stage.Sound));
+        EffectOver(cell, layer.Effect, 1);
+        StartClip(GetSound("MineSounds", layer.Sound));
     }
 
     /// <summary>Each ready mine goes off, and after it the others of its group, the nearest first.</summary>
@@ -117,7 +111,7 @@ public sealed class Mines : ThingOnBoard
         foreach (var first in setOff)
         {
             var hasGroupGoneOff = first.Neighbours.Exists(explodedInMove.Contains);
-            var group = mineGroups.Find(group => group.Contains(first));
+            var group = Board.MineGroups.Of(first);
             if (hasGroupGoneOff || group is null)
                 continue;
             foreach (var mine in NearestFirst(group, first))
@@ -143,35 +137,5 @@ public sealed class Mines : ThingOnBoard
         HitAndQueue(blasted);
         yield return StartRoutine(ClearQueuedCells());
         yield return Wait.Seconds(0.01f);
-    }
-
-    internal void Add(Cell mine) => mineCells.Add(mine);
-
-    /// <summary>Called once all mines are added.</summary>
-    internal void Group()
-    {
-        foreach (var mine in mineCells)
-            if (!mineGroups.Exists(group => group.Contains(mine)))
-                mineGroups.Add(GetMineGroup(mine));
-    }
-
-    /// <summary>A mine, and after it all that can be reached from it over other mines.</summary>
-    private List<Cell> GetMineGroup(Cell mine)
-    {
-        List<Cell> found = [];
-        AddConnectedMines(mine, found);
-        found.Remove(mine);
-        return [mine, .. found];
-    }
-
-    private void AddConnectedMines(Cell mine, List<Cell> found)
-    {
-        foreach (var next in mine.Neighbours)
-        {
-            if (!mineCells.Contains(next) || found.Contains(next))
-                continue;
-            found.Add(next);
-            AddConnectedMines(next, found);
-        }
     }
 }

@@ -15,10 +15,6 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class PartyPacks : ThingOnBoard
 {
-    /// <summary>
-    /// What the rest of the board knows of party packs: which rules hold for them, how levels place them and let them
-    /// in from the top, and how levels ask for them.
-    /// </summary>
     internal static ThingRules Row =>
         new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts | RocketSpecial | KeepsStonesOff)
         {
@@ -52,39 +48,21 @@ public sealed class PartyPacks : ThingOnBoard
     /// <summary>The part of a pack that glitters, in one way on a closed pack and in another on an open one.</summary>
     private const string Glitter = "spleshObj";
 
-    /// <summary>
-    /// If the level doesn't name the specials in its packs, they are the first so many of <see cref="SpecialType"/>:
-    /// stripes.
-    /// </summary>
-    private const int UsualSpecials = 2;
-
     private const int PointsForPack = 500;
 
     /// <summary>
-    /// What the level says of the packs that it places, and that have not been made yet: the special in each, and its
-    /// hits.
+    /// What the level says of the packs that it places, and that have not been made yet: the hits of each.
     /// </summary>
-    private List<int> partyPackSpecialsOnBoard = [],
-        partyPackHits = [];
-
-    /// <summary>Specials that may be in all other packs.</summary>
-    private List<Choice> partyPackSpecials = [];
+    private readonly List<int> partyPackHits = [];
 
     public readonly List<SceneObject> PartyPacksOnBoard = [];
-
-    /// <summary>The special that comes out of each pack, one of <see cref="SpecialType"/>.</summary>
-    private readonly Dictionary<SceneObject, int> specialsInPacks = [];
 
     /// <summary>Packs that have taken all their hits. They give their special with the next step.</summary>
     private readonly List<SceneObject> partyPacksToOpen = [];
 
     private readonly OrderTally openedPartyPacks = new();
 
-    internal void Read(LevelDocument level)
-    {
-        partyPackSpecialsOnBoard = level.Powers("onBoardPowersGP", partyPackHits.Count);
-        partyPackSpecials = Choice.Read(level, "SurprisePowerList", "SurprisePowerProb");
-    }
+    internal void Read(LevelDocument level) => Board.PartyPackSpecials.Read(level, packs: partyPackHits.Count);
 
     /// <summary>Turns a sweet into a pack.</summary>
     private void Make(SceneObject piece, bool fromTop)
@@ -100,7 +78,7 @@ public sealed class PartyPacks : ThingOnBoard
         piece.SetKind(PieceKind.PartyPack);
         ShowNumber(piece, count);
         Remember(piece, Total, count);
-        specialsInPacks[piece] = HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, UsualSpecials);
+        Board.PartyPackSpecials.HideIn(piece);
 
         if (isOpen)
             AddOpenGlitter(piece);
@@ -179,7 +157,7 @@ public sealed class PartyPacks : ThingOnBoard
             StartClip(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
 
-            var special = SpecialIn(pack);
+            var special = Board.PartyPackSpecials.In(pack);
             foreach (var part in (string[])[Glitter, Number, Total])
                 pack.RemovePart(part);
             yield return StartRoutine(Unpack(cell, special));
@@ -189,13 +167,4 @@ public sealed class PartyPacks : ThingOnBoard
 
         partyPacksToOpen.Clear();
     }
-
-    private int SpecialIn(SceneObject pack) =>
-        specialsInPacks.GetValueOrDefault(pack) switch
-        {
-            // Levels write a rocket square and extra moves with the numbers of these two.
-            SpecialType.SpecialSweet => SpecialType.RocketSquare,
-            SpecialType.ExtraTime => SpecialType.ExtraMoves,
-            var special => special,
-        };
 }

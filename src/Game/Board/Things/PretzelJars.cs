@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Pretzel jars wait for <see cref="Pretzels"/>. Each cleared pretzel flies into the jar that needs the fewest. A full
-/// jar flies to its goal.
+/// Pretzel jars wait for <see cref="Pretzels"/>, which fly into them (<see cref="PretzelFlights"/>). A full jar flies
+/// to its goal.
 /// </summary>
 public sealed class PretzelJars : ThingOnBoard
 {
@@ -28,11 +28,7 @@ public sealed class PretzelJars : ThingOnBoard
 
     internal const string Glass = Look + "/jar-1";
 
-    private const int PointsForBadge = 400,
-        PointsForFullJar = 2500;
-
-    /// <summary>Seconds that a pretzel flies, without the delay that <see cref="JarSplashes"/> adds.</summary>
-    private const float FlightTime = 0.5f;
+    private const int PointsForFullJar = 2500;
 
     /// <summary>
     /// What the level says of the jars that have not been made yet: how many pretzels each of them takes.
@@ -69,93 +65,6 @@ public sealed class PretzelJars : ThingOnBoard
     internal void Unregister(SceneObject jar) => PretzelJarsOnBoard.Remove(jar);
 
     internal void NoteFull(SceneObject jar) => fullPretzelJars.AddOnce(jar);
-
-    // ---- Pretzels fly into jars ----
-
-    /// <summary>
-    /// A pretzel has been cleared. One with a badge counts for several, which several jars may share.
-    /// </summary>
-    internal void Feed(SceneObject pretzel)
-    {
-        if (PretzelJarsOnBoard.Count == 0)
-            return;
-        var units = SweetBadge.UnitsOf(pretzel);
-        if (units > 1)
-            AddPoints(PointsForBadge);
-        foreach (var share in CollectorShare.ShareOut(units, PretzelJarsOnBoard, fits: _ => true))
-            FeedJar(share.Collector, pretzel, share.Units, share.NeedsAfter);
-    }
-
-    private void FeedJar(SceneObject jar, SceneObject pretzel, int units, int needsAfter)
-    {
-        SendPretzel(pretzel, jar, units);
-        jar.SetCount(Need, needsAfter);
-        if (needsAfter > 0)
-            return;
-
-        // The number goes just before the last pretzel lands.
-        var timeOfNumber = FlightTime - 0.05f;
-        Destroy(jar.Find(Glass + "/" + Number), Board.JarSplashes.Delay + timeOfNumber);
-        NoteFull(jar);
-    }
-
-    private void SendPretzel(SceneObject from, SceneObject jar, int units)
-    {
-        OpenLid(jar);
-        if (Templates.Load("Prefabs/GamePlay/pretzel")?.Spawn(Object) is not { } pretzel)
-            return;
-        pretzel.Position = from.ToWorld(Pretzels.PlaceOnCell) with { Z = FlightDepth };
-        var behindPretzel = from.Position with { Z = FlightDepth + 0.05f };
-        ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: behindPretzel);
-        StartClipOnce(BoardClips.Instance.PretzelJarOpen);
-        StartClipOnce(BoardClips.Instance.PretzelDestroy);
-
-        var arrival = new FlightArrival(pretzel, jar, units);
-        var place = jar.Position with { Z = FlightDepth };
-        var time = FlightTime + Board.JarSplashes.Delay;
-        SendInto(pretzel, place, scale: 0.7f, time, delay: 0, () => LandInJar(arrival));
-        Board.JarSplashes.DelayNext(0.05f);
-    }
-
-    private static void OpenLid(SceneObject jar)
-    {
-        var lid = jar.Find(Glass + "/jar-cap");
-        var animator = lid == null ? null : lid.Get<StateAnimator>();
-        if (animator != null)
-            animator.SetBool("Honey_Jar_Up", true);
-    }
-
-    /// <param name="arrival">Its target is the jar, its count the pretzels that have come.</param>
-    private void LandInJar(FlightArrival arrival)
-    {
-        Destroy(arrival.FlyingCopy);
-        StartClip(BoardClips.Instance.PretzelIntoJar);
-        var jar = arrival.Target;
-        var glass = jar == null ? null : jar.Find(Glass);
-        if (jar == null || glass == null)
-            return;
-
-        if (Board.JarSplashes.TrySplash(jar))
-        {
-            ShowFilled(glass);
-            var inFront = jar.Position - new Vector3(0, 0, 0.05f);
-            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: inFront);
-        }
-
-        Trigger(jar, Glass, "HoneyJumpIn");
-        Board.JarSplashes.CountArrival(glass.TextOf(Number), arrival.Count);
-    }
-
-    /// <summary>
-    /// An empty jar has the picture "jar-2". After the first pretzel it shows the one of its part "jarFill".
-    /// </summary>
-    private static void ShowFilled(SceneObject glass)
-    {
-        var picture = glass.Get<BoardSprite>();
-        var filled = glass.Find("jarFill");
-        if (picture != null && filled != null && picture.Sprite == "jar-2")
-            picture.Sprite = filled.Require<SpriteView>().Sprite;
-    }
 
     // ---- Full jars ----
 

@@ -6,30 +6,13 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Snow that the boss throws covers whole rows and columns. What lies under it takes no part in play. It has four
-/// layers: one thaws after each move, and hits break others. <see cref="SnowPatch"/> is the snow on one cell; pieces
-/// side by side look like one.
+/// layers: one thaws after each move (<see cref="SnowThaw"/>), and hits break others. <see cref="SnowPatch"/> is the
+/// snow on one cell.
 /// </summary>
 public sealed class SnowOnBoard : ThingOnBoard
 {
-    /// <summary>The edges that a piece shows. Added up, they are the place of its picture in the list below.</summary>
-    [Flags]
-    private enum Edges
-    {
-        None = 0,
-        Top = 1,
-        Right = 2,
-        Bottom = 4,
-        Left = 8,
-    }
-
     /// <summary>The piece of snow below the part "root" of a tile.</summary>
     private const string PatchName = "SnowObject";
-
-    private static readonly string[] Pictures =
-    [
-        "snow0Layer", "snow1LayerT", "snow1LayerR", "snow2LayerTR", "snow1LayerB", "snow2LayerH", "snow2LayerBR", "snow3LayerR",
-        "snow1LayerL", "snow2LayerTL", "snow2LayerV", "snow3LayerT", "snow2LayerBL", "snow3LayerL", "snow3LayerB", "snow",
-    ];
 
     /// <summary>By the layers that are left after a hit: how the piece breaks, and how white it still is.</summary>
     private static readonly (string Effect, string Sound, float Alpha, string? Crack)[] Breaks =
@@ -59,37 +42,38 @@ public sealed class SnowOnBoard : ThingOnBoard
                 Destroy(older);
             }
 
-            LayPatch(cell, isCrossing, isCrossing ? Edges.None : EdgesAmong(cells, cell));
+            LayPatch(cell, isCrossing, isCrossing ? SnowEdges.None : EdgesAmong(cells, cell));
         }
     }
 
-    private void LayPatch(Cell cell, bool isCrossing, Edges edges)
+    private void LayPatch(Cell cell, bool isCrossing, SnowEdges edges)
     {
         var root = cell.Tile.Require("root");
         var snow = AddPart(root, "Prefabs/GamePlay/SnowObject", PatchName, new Vector3(0, 0, -2));
         if (snow == null)
             return;
         snow.GetOrAdd<SnowPatch>().Cover(cell.Code, isCrossing);
-        SetPicture(snow, Pictures[(int)edges]);
+        SnowPictures.Show(snow, edges);
         if (cell.Piece != null)
             Board.HoneyJars.Unregister(cell.Piece);
         cell.Code = CellCode.Snow;
     }
 
     /// <summary>Pieces side by side grow together. Those above each other keep their edges.</summary>
-    private static Edges EdgesAmong(List<Cell> frozen, Cell cell)
+    private static SnowEdges EdgesAmong(List<Cell> frozen, Cell cell)
     {
-        var edges = Edges.Top | Edges.Bottom;
+        var edges = SnowEdges.Top | SnowEdges.Bottom;
         if (cell.Left is not { } left || !frozen.Contains(left))
-            edges |= Edges.Left;
+            edges |= SnowEdges.Left;
         if (cell.Right is not { } right || !frozen.Contains(right))
-            edges |= Edges.Right;
+            edges |= SnowEdges.Right;
         return edges;
     }
 
     internal void Hit(Cell cell)
     {
-        if (BreakLayer(cell) is not (> 0 and var left))
+        var left = BreakLayer(cell) ?? 0;
+        if (left == 0)
             return;
         var snow = On(cell);
         var picture = snow == null ? null : snow.Get<BoardSprite>();
@@ -97,8 +81,8 @@ public sealed class SnowOnBoard : ThingOnBoard
             picture.Color = Color.White.WithAlpha(Breaks[left].Alpha);
     }
 
-    /// <returns>The layers that are left. With the last one the cell is free. None if there was no snow.</returns>
-    private int? BreakLayer(Cell cell)
+    /// <returns>The layers that are left. With the last one the cell is free. Null if there was no snow.</returns>
+    internal int? BreakLayer(Cell cell)
     {
         var snow = On(cell);
         var patch = snow == null ? null : snow.Get<SnowPatch>();
@@ -137,52 +121,17 @@ public sealed class SnowOnBoard : ThingOnBoard
     {
         if (isCrossing)
         {
-            ShowEdge(cell.Up, Edges.Bottom);
-            ShowEdge(cell.Down, Edges.Top);
+            ShowEdge(cell.Up, SnowEdges.Bottom);
+            ShowEdge(cell.Down, SnowEdges.Top);
         }
 
-        ShowEdge(cell.Right, Edges.Left);
-        ShowEdge(cell.Left, Edges.Right);
+        ShowEdge(cell.Right, SnowEdges.Left);
+        ShowEdge(cell.Left, SnowEdges.Right);
     }
 
-    private static void ShowEdge(Cell? cell, Edges edge)
+    private static void ShowEdge(Cell? cell, SnowEdges edge)
     {
-        var snow = cell is null ? null : On(cell);
-        if (snow == null)
-            return;
-        var edges = Array.IndexOf(Pictures, snow.Require<BoardSprite>().Sprite);
-        if (edges >= 0)
-            SetPicture(snow, Pictures[edges | (int)edge]);
-    }
-
-    internal bool IsFrozen => Board.FrozenLines.AreAny && !IsWon && IsOpen(Objective.BossHealth);
-
-    /// <summary>After a move, the snow on every frozen line loses a layer.</summary>
-    internal IEnumerator<Wait> ThawOneLayer()
-    {
-        if (!IsFrozen)
-            yield break;
-        HashSet<Cell> thawed = [];
-        var hasFreed = false;
-        Board.FrozenLines.Thaw(Thaw);
-        if (!hasFreed)
-            yield break;
-        yield return StartRoutine(Settle(finishMove: false));
-
-        // Whether snow is left on the line. A cell that two lines share thaws once.
-        bool Thaw(IEnumerable<Cell> line)
-        {
-            var hasLayers = false;
-            foreach (var cell in line)
-            {
-                if (cell.Code != CellCode.Snow || !thawed.Add(cell))
-                    continue;
-                var left = BreakLayer(cell);
-                hasLayers |= left > 0;
-                hasFreed |= left == 0;
-            }
-
-            return hasLayers;
-        }
+        if (cell is not null && On(cell) is { } snow)
+            SnowPictures.Add(snow, edge);
     }
 }

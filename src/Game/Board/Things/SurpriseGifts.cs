@@ -106,7 +106,7 @@ public sealed class SurpriseGifts : ThingOnBoard
                 Board.Goals.AskForMore(OrderId.Gift);
                 break;
             case Gift.Key:
-                Board.KeysAndLocks.MakeKey(piece, colour);
+                Board.LockKeys.Make(piece, colour);
                 break;
         }
     }

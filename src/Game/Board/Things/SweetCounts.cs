@@ -87,7 +87,7 @@ public sealed class SweetCounts : ThingOnBoard
     private void Count(SceneObject piece, bool isTakenOff)
     {
         if (piece.IsKind(PieceKind.Pretzel))
-            Board.PretzelJars.Feed(piece);
+            Board.PretzelFlights.Feed(piece);
         if (piece.Kind() is not (PieceKind.Sweet or PieceKind.Doughnut))
             return;
 

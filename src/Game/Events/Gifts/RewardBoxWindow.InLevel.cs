@@ -43,7 +43,7 @@ public sealed partial class RewardBoxWindow
 
         // Also if nothing could be shown: the player has watched a clip for them.
         if (Board.Instance != null)
-            Board.Instance.TimesAndMoves.CreditMoves(moves);
+            Board.Instance.ExtraMoves.Credit(moves);
         if (screen == null)
             yield break;
         if (screen.MovesText != null)

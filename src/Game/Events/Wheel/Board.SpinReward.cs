@@ -65,7 +65,7 @@ public partial class Board
     /// </summary>
     private void AddSpinMoves(int moves)
     {
-        TimesAndMoves.CreditMoves(moves);
+        ExtraMoves.Credit(moves);
         if (LevelClock.IsTimed)
             return;
         LevelScreen.Instance!.LeaveOutOfTotal(moves);

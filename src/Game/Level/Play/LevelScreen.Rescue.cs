@@ -21,7 +21,7 @@ public enum RescueWay
 public partial class LevelScreen
 {
     /// <summary>
-    /// In a level against the clock, each of these moves is worth <see cref="TimesAndMoves.SecondsPerMove"/>.
+    /// In a level against the clock, each of these moves is worth <see cref="ExtraMoves.SecondsPerMove"/>.
     /// </summary>
     public const int MovesForCoins = 5;
 
@@ -119,7 +119,7 @@ public partial class LevelScreen
     {
         if (IsTimed)
         {
-            Board.Instance!.TimesAndMoves.CreditMoves(count);
+            Board.Instance!.ExtraMoves.Credit(count);
             yield return StartRoutine(movesBadge.Show(count, WindowClosing));
             yield break;
         }

@@ -21,7 +21,7 @@ public partial class LevelScreen
     {
         if (!IsTimed)
             return string.Create(CultureInfo.InvariantCulture, $"+{moves}");
-        var seconds = (moves * TimesAndMoves.SecondsPerMove).ToString(CultureInfo.InvariantCulture);
+        var seconds = (moves * ExtraMoves.SecondsPerMove).ToString(CultureInfo.InvariantCulture);
         return LocaleManager.Instance.GetFormattedText("txt_addedSeconds", new TextPlaceholder("###", seconds));
     }
 
@@ -31,7 +31,7 @@ public partial class LevelScreen
         yield return StartRoutine(movesBadge.Show(movesCount));
         var board = Board.Instance;
         if (board != null && !board.IsWon && !board.IsGameOver)
-            board.TimesAndMoves.CreditMoves(movesCount);
+            board.ExtraMoves.Credit(movesCount);
     }
 
     /// <summary>Darkens the board. If it is dark already, it stays so.</summary>

@@ -65,7 +65,7 @@ public partial class LevelController
     {
         Board.Instance!.CellMaker.LinkCells();
         Board.Instance!.BirdGlass.AddSplinters();
-        Board.Instance!.Mines.Group();
+        Board.Instance!.MineGroups.FindAll();
         LevelReader.Instance!.EnsureMove();
     }
 

@@ -36,7 +36,7 @@ public partial class LevelReader
             make(new SpawnContext(Board, cell.Piece, form.ColourOf(id)) { Cell = cell });
 
         if (id == LevelId.Mine && cell.Piece != null)
-            Board.Mines.Add(cell);
+            Board.MineGroups.AddMine(cell);
         if (CellCode.IsWired(cell.Code))
             AddHighlight(cell);
         if (IsCandyBag(id))

@@ -70,7 +70,7 @@ public sealed partial class RescueScreen
             .Require<TextView>()
             .SetFormattedTextById(
                 "txt_moreSeconds",
-                new TextPlaceholder("###", Number(LevelScreen.MovesForCoins * TimesAndMoves.SecondsPerMove))
+                new TextPlaceholder("###", Number(LevelScreen.MovesForCoins * ExtraMoves.SecondsPerMove))
             );
         content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
     }

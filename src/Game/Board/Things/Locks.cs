@@ -6,44 +6,28 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keys are matched like sweets. Each cleared key flies to a lock of its colour. A lock whose number has reached zero
-/// opens, and becomes a sweet that is cleared at once.
+/// A lock takes a number of <see cref="LockKeys"/> of its colour. When it needs no more it opens, and becomes a sweet that
+/// is cleared at once.
 /// </summary>
-public sealed class KeysAndLocks : ThingOnBoard
+public sealed class Locks : ThingOnBoard
 {
-    internal static ThingRules KeyRow => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
-    {
-        Hit = AtOnce((board, hit) => board.KeysAndLocks.ClearKey(hit)),
-        Forms =
-        [
-            new(LevelId.Keys, "Candy_{c}_key", at => at.Board.KeysAndLocks.MakeKey(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                CellColour = CellColour.AfterFirstSweets,
-                FromTop = [FromTopKind.One(FromTopId.Keys) with { PieceCounts = FromTopKind.CountList.Second }],
-            },
-        ],
-    };
-
-    internal static ThingRules LockRow =>
+    internal static ThingRules Row =>
         new(
             HammerProof | Stays | BlocksIceBags | Shields | NeverSpecial | KeepsFrogsOff | KeepsStonesOff | StopsWalkers
         )
         {
             Forms =
             [
-                new(LevelId.Locks, "lockObj{c}", at =>
-                    at.Board.KeysAndLocks.MakeLock(at.Piece, at.Colour, CountFromLevel)
-                )
+                new(LevelId.Locks, "lockObj{c}", at => at.Board.Locks.Make(at.Piece, at.Colour, CountFromLevel))
                 {
                     HasColours = true,
                     CellColour = CellColour.BeforeFirstSweets,
-                    Counts = new("LockCounter", board => board.KeysAndLocks.lockKeyCounts),
+                    Counts = new("LockCounter", board => board.Locks.lockKeyCounts),
                 },
             ],
             Orders =
             [
-                new(OrderId.Lock, "objLock", board => board.KeysAndLocks.openedLocks)
+                new(OrderId.Lock, "objLock", board => board.Locks.openedLocks)
                 {
                     Asks = LevelId.Locks,
                     Placed = level => level.CountThings(LevelId.Locks),
@@ -51,7 +35,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             ],
         };
 
-    private const int LockScore = 2000;
+    private const int PointsForLock = 2000;
 
     /// <summary>
     /// What the level says of the locks that have not been made yet: how many keys each of them takes.
@@ -68,15 +52,8 @@ public sealed class KeysAndLocks : ThingOnBoard
 
     private readonly OrderTally openedLocks = new();
 
-    internal void MakeKey(SceneObject key, int colour)
-    {
-        Recolour(key, colour);
-        SetPicture(key, key.PlainName() + "_key");
-        key.SetKind(PieceKind.Key);
-    }
-
     /// <param name="counter">How many keys it takes; <see cref="CountFromLevel"/> is what the level says.</param>
-    public void MakeLock(SceneObject piece, int colour, string counter)
+    public void Make(SceneObject piece, int colour, string counter)
     {
         Recolour(piece, colour);
         Dress(piece, "GamePlay/lockObj" + Digits(piece.Colour()), "LockObj", new Vector3(0, 0.29f, -0.1f));
@@ -90,62 +67,36 @@ public sealed class KeysAndLocks : ThingOnBoard
         LoadSoundSet("Lock-KeySounds");
     }
 
-    private void ClearKey(PieceHit hit)
-    {
-        AddPoints(500);
-        // Where cages are asked for, keys are seen to fly there, too. They count for nothing.
-        if (IsOrdered(OrderId.Cage))
-            SendKeyToRow(hit);
-        SendKeyToLock(hit);
-        ClearCell(hit.Cell, hit.Piece);
-    }
+    // ---- Keys ----
 
-    private void SendKeyToRow(PieceHit hit)
+    /// <summary>The lock for a key: of its colour, the one that needs the fewest. Null if there is none.</summary>
+    internal SceneObject? NextFor(SceneObject key)
     {
-        var target = IconOf(OrderId.Cage);
-        if (target == null || FlyKey(hit) is not { } key)
-            return;
-        GoalFlights.FlyTo(key, target, () =>
-        {
-            GoalFlights.PulseGoalIcon(target);
-            ParticleSpawner.ParticlePool.Despawn(key);
-        });
-    }
-
-    /// <summary>A key flies to the lock of its colour that needs the fewest.</summary>
-    private void SendKeyToLock(PieceHit hit)
-    {
-        var target = LocksOnBoard
-            .Where(one => one != null && one.Colour() == hit.Colour && one.CountOf(Need) > 0)
+        var next = LocksOnBoard
+            .Where(one => one != null && one.Colour() == key.Colour() && one.CountOf(Need) > 0)
             .MinBy(one => one.CountOf(Need));
-        if (target == null || target.Name != hit.Piece.Name)
-            return;
+        return next != null && next.Name == key.Name ? next : null;
+    }
 
-        if (FlyKey(hit) is { } key)
-        {
-            var number = target.Find(Number);
-            flyingKeys.Add(key);
-            GoalFlights.FlyTo(key, target, () => LandInLock(key, number));
-        }
-
+    /// <summary>The lock needs one key fewer, though that may still fly.</summary>
+    internal void TakeKey(SceneObject target)
+    {
         var left = (target.CountOf(Need) ?? 1) - 1;
         target.SetCount(Need, left);
         if (left == 0)
             locksToOpen.AddOnce(target);
     }
 
-    private SceneObject? FlyKey(PieceHit hit)
+    /// <summary>Sends a copy of a key to its lock.</summary>
+    internal void Await(SceneObject key, SceneObject target)
     {
-        var key = SweetCopies.ReplaceLoad(hit, "_key");
-        if (key != null)
-            key.DoScale(1.25f, 0.25f)
-                .SetEase(Ease.Linear)
-                .OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
-        return key;
+        var number = target.Find(Number);
+        flyingKeys.Add(key);
+        GoalFlights.FlyTo(key, target, () => Land(key, number));
     }
 
     /// <param name="number">Of the lock. It may have gone meanwhile.</param>
-    private void LandInLock(SceneObject key, SceneObject? number)
+    private void Land(SceneObject key, SceneObject? number)
     {
         flyingKeys.Land(key);
         if (number != null)
@@ -169,13 +120,15 @@ public sealed class KeysAndLocks : ThingOnBoard
             text!.Text = Digits(left);
     }
 
+    // ---- Opening ----
+
     internal void FindReady() =>
         NoteReady(LocksOnBoard, locksToOpen, door => door.Find(Number) == null || door.CountOf(Need) == 0);
 
     internal bool AreReady => locksToOpen.Count > 0;
 
     /// <summary>Locks that need no more keys become sweets and are cleared.</summary>
-    internal IEnumerator<Wait> OpenLocks()
+    internal IEnumerator<Wait> Open()
     {
         yield return StartRoutine(flyingKeys.WaitUntilLanded());
         foreach (var opened in locksToOpen.ToList())
@@ -185,7 +138,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             // A lock that was cleared in another way has no cell any more.
             if (opened == null || FindCell(opened) is not { } cell)
                 continue;
-            AddPoints(LockScore);
+            AddPoints(PointsForLock);
             TurnIntoSweet(opened);
             yield return StartRoutine(Board.HitPiece(cell));
             if (!cell.IsPlayable)

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows a <see cref="JamPlate"/>: one figure over its four cells, with a part for each jam. The piece on the first
+/// cell carries it.
+/// </summary>
+internal static class JamPlateFigure
+{
+    private const string Look = "jamSlice",
+        Plate = "plate";
+
+    internal static void Add(JamPlate plate)
+    {
+        foreach (var cell in plate.Cells.Where(cell => cell.Piece != null))
+            ShowOwnPicture(cell.Piece!, shown: false);
+        var carrier = plate.Cells[0].Piece;
+        if (carrier == null)
+            return;
+        var look = AddPart(carrier, "GamePlay/jamSliceObject", Look, new Vector3(0, 0, -0.01f));
+        if (look != null)
+            LayJams(look.Require(Plate), plate.Colours);
+    }
+
+    /// <summary>A jam is the part with the number of its slot, from "1" on.</summary>
+    private static string NameOfJam(int slot) => Digits(slot + 1);
+
+    private static void LayJams(SceneObject figure, List<string> colours)
+    {
+        var pictures = figure.Require<TemplateSprites>().Sprites;
+        for (var slot = 0; slot < JamPlate.Slots; slot++)
+        {
+            var jam = figure.Require(NameOfJam(slot));
+            var colour = slot < colours.Count ? colours[slot].ToIntOrDefault(0) : 0;
+            jam.SetActive(colour > 0 && colour <= pictures.Count);
+            if (jam.ActiveSelf)
+                SetPicture(jam.Require("color"), pictures[colour - 1]);
+        }
+    }
+
+    private static SceneObject? Of(JamPlate plate)
+    {
+        var carrier = plate.Cells[0].Piece;
+        return carrier == null ? null : carrier.Find(Look + "/" + Plate);
+    }
+
+    /// <summary>The jam splashes, and its slot is empty.</summary>
+    internal static void ShowTaken(JamPlate plate, int slot)
+    {
+        if (Of(plate) is not { } figure)
+            return;
+        figure.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50, 90);
+        var jam = figure.Find(NameOfJam(slot));
+        var splash = figure.Find("color_jam_" + plate.Colours[slot]);
+        if (splash != null)
+        {
+            var place = (jam == null ? figure : jam).Position;
+            splash.Position = place with { Z = place.Z - 1 };
+            // Shown anew, it splashes again.
+            splash.SetActive(false);
+            splash.SetActive(true);
+        }
+
+        if (jam != null)
+            jam.SetActive(false);
+    }
+
+    /// <summary>The plate goes. Its shards are seen for a while.</summary>
+    internal static void Break(JamPlate plate)
+    {
+        if (Of(plate) is not { } figure)
+            return;
+        var shards = figure.Find("pizza_plate_break");
+        if (shards != null)
+        {
+            shards.SetParent(Board.Instance!.Object);
+            shards.Position = figure.Position - Vector3.UnitZ;
+            shards.SetActive(true);
+            EngineObject.Destroy(shards, 2);
+        }
+
+        figure.SetActive(false);
+    }
+}

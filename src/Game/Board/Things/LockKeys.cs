@@ -1,0 +1,73 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Keys are matched like sweets. Each cleared key flies to a lock of its colour (<see cref="Locks"/>).
+/// </summary>
+public sealed class LockKeys : ThingOnBoard
+{
+    internal static ThingRules Row => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
+    {
+        Hit = AtOnce((board, hit) => board.LockKeys.Clear(hit)),
+        Forms =
+        [
+            new(LevelId.Keys, "Candy_{c}_key", at => at.Board.LockKeys.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+                CellColour = CellColour.AfterFirstSweets,
+                FromTop = [FromTopKind.One(FromTopId.Keys) with { PieceCounts = FromTopKind.CountList.Second }],
+            },
+        ],
+    };
+
+    internal void Make(SceneObject key, int colour)
+    {
+        Recolour(key, colour);
+        SetPicture(key, key.PlainName() + "_key");
+        key.SetKind(PieceKind.Key);
+    }
+
+    private void Clear(PieceHit hit)
+    {
+        AddPoints(500);
+        // Where cages are asked for, keys are seen to fly there, too. They count for nothing.
+        if (IsOrdered(OrderId.Cage))
+            SendToRow(hit);
+        SendToLock(hit);
+        ClearCell(hit.Cell, hit.Piece);
+    }
+
+    private void SendToRow(PieceHit hit)
+    {
+        var target = IconOf(OrderId.Cage);
+        if (target == null || Fly(hit) is not { } key)
+            return;
+        GoalFlights.FlyTo(key, target, () =>
+        {
+            GoalFlights.PulseGoalIcon(target);
+            ParticleSpawner.ParticlePool.Despawn(key);
+        });
+    }
+
+    private void SendToLock(PieceHit hit)
+    {
+        if (Board.Locks.NextFor(hit.Piece) is not { } target)
+            return;
+        if (Fly(hit) is { } key)
+            Board.Locks.Await(key, target);
+        Board.Locks.TakeKey(target);
+    }
+
+    private SceneObject? Fly(PieceHit hit)
+    {
+        var key = SweetCopies.ReplaceLoad(hit, "_key");
+        if (key != null)
+            key.DoScale(1.25f, 0.25f)
+                .SetEase(Ease.Linear)
+                .OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
+        return key;
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Lets each cleared pretzel fly into the jar that needs the fewest (<see cref="PretzelJars"/>).</summary>
+public sealed class PretzelFlights : ThingOnBoard
+{
+    private const int PointsForBadge = 400;
+
+    /// <summary>Seconds that a pretzel flies, without the delay that <see cref="JarSplashes"/> adds.</summary>
+    private const float FlightTime = 0.5f;
+
+    /// <summary>
+    /// A pretzel has been cleared. One with a badge counts for several, which several jars may share.
+    /// </summary>
+    internal void Feed(SceneObject pretzel)
+    {
+        if (Board.PretzelJars.PretzelJarsOnBoard.Count == 0)
+            return;
+        var units = SweetBadge.UnitsOf(pretzel);
+        if (units > 1)
+            AddPoints(PointsForBadge);
+        foreach (var share in CollectorShare.ShareOut(units, Board.PretzelJars.PretzelJarsOnBoard, fits: _ => true))
+            FeedJar(share.Collector, pretzel, share.Units, share.NeedsAfter);
+    }
+
+    private void FeedJar(SceneObject jar, SceneObject pretzel, int units, int needsAfter)
+    {
+        SendPretzel(pretzel, jar, units);
+        jar.SetCount(Need, needsAfter);
+        if (needsAfter > 0)
+            return;
+
+        // The number goes just before the last pretzel lands.
+        var timeOfNumber = FlightTime - 0.05f;
+        Destroy(jar.Find(PretzelJars.Glass + "/" + Number), Board.JarSplashes.Delay + timeOfNumber);
+        Board.PretzelJars.NoteFull(jar);
+    }
+
+    private void SendPretzel(SceneObject from, SceneObject jar, int units)
+    {
+        OpenLid(jar);
+        if (Templates.Load("Prefabs/GamePlay/pretzel")?.Spawn(Object) is not { } pretzel)
+            return;
+        pretzel.Position = from.ToWorld(Pretzels.PlaceOnCell) with { Z = FlightDepth };
+        var behindPretzel = from.Position with { Z = FlightDepth + 0.05f };
+        ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: behindPretzel);
+        StartClipOnce(BoardClips.Instance.PretzelJarOpen);
+        StartClipOnce(BoardClips.Instance.PretzelDestroy);
+
+        var arrival = new FlightArrival(pretzel, jar, units);
+        var place = jar.Position with { Z = FlightDepth };
+        var time = FlightTime + Board.JarSplashes.Delay;
+        SendInto(pretzel, place, scale: 0.7f, time, delay: 0, () => LandInJar(arrival));
+        Board.JarSplashes.DelayNext(0.05f);
+    }
+
+    private static void OpenLid(SceneObject jar)
+    {
+        var lid = jar.Find(PretzelJars.Glass + "/jar-cap");
+        var animator = lid == null ? null : lid.Get<StateAnimator>();
+        if (animator != null)
+            animator.SetBool("Honey_Jar_Up", true);
+    }
+
+    /// <param name="arrival">Its target is the jar, its count the pretzels that have come.</param>
+    private void LandInJar(FlightArrival arrival)
+    {
+        Destroy(arrival.FlyingCopy);
+        StartClip(BoardClips.Instance.PretzelIntoJar);
+        var jar = arrival.Target;
+        var glass = jar == null ? null : jar.Find(PretzelJars.Glass);
+        if (jar == null || glass == null)
+            return;
+
+        if (Board.JarSplashes.TrySplash(jar))
+        {
+            ShowFilled(glass);
+            var inFront = jar.Position - new Vector3(0, 0, 0.05f);
+            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: inFront);
+        }
+
+        Trigger(jar, PretzelJars.Glass, "HoneyJumpIn");
+        Board.JarSplashes.CountArrival(glass.TextOf(Number), arrival.Count);
+    }
+
+    /// <summary>
+    /// An empty jar has the picture "jar-2". After the first pretzel it shows the one of its part "jarFill".
+    /// </summary>
+    private static void ShowFilled(SceneObject glass)
+    {
+        var picture = glass.Get<BoardSprite>();
+        var filled = glass.Find("jarFill");
+        if (picture != null && filled != null && picture.Sprite == "jar-2")
+            picture.Sprite = filled.Require<SpriteView>().Sprite;
+    }
+}

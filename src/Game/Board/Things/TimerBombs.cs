@@ -1,0 +1,84 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Timer bombs are sweets that carry a number of moves. If one is not cleared until then, the level is lost. No level
+/// of the road has any.
+/// </summary>
+public sealed class TimerBombs : ThingOnBoard
+{
+    internal static ThingRules Row => new(HammerProof | Sweet | BombPartner | Taken)
+    {
+        Hit = AtOnce((board, hit) => board.TimerBombs.Clear(hit)),
+        Picture = Coloured("_Timer"),
+        Forms =
+        [
+            new(ThingForm.NotInRows, "", at => at.Board.TimerBombs.Make(at.Piece, at.Count)),
+        ],
+    };
+
+    /// <summary>Moves that a new bomb leaves the player.</summary>
+    private int bombMoves = 10;
+
+    private readonly List<Fuse> fuses = [];
+
+    /// <param name="number">The text on the bomb that shows the moves.</param>
+    private sealed class Fuse(TextView number, int moves)
+    {
+        public SceneObject Part { get; } = number.Object;
+
+        public int MovesLeft { get; private set; } = moves;
+
+        public void Burn()
+        {
+            MovesLeft--;
+            number.Text = Digits(MovesLeft);
+        }
+    }
+
+    internal void Read(LevelDocument level) => bombMoves = level.Int("BombCounter", 0);
+
+    /// <param name="moves">For this bomb; null for as many as the level says.</param>
+    private void Make(SceneObject piece, int? moves)
+    {
+        var left = moves ?? bombMoves;
+        var number = ShowNumberOn(piece, Digits(left), new Vector3(0, -0.03f, -0.1f));
+        fuses.Add(new Fuse(number, left));
+        SetPicture(piece, piece.PlainName() + "_Timer");
+        piece.SetKind(PieceKind.TimerBomb);
+        ResetPieceScale(piece);
+    }
+
+    /// <summary>After a move: at 0, a bomb ends the level.</summary>
+    internal void CountDown()
+    {
+        var burning = fuses.FindAll(fuse => fuse.Part != null && fuse.MovesLeft > 0);
+        foreach (var fuse in burning)
+        {
+            fuse.Burn();
+            if (fuse.MovesLeft > 0)
+                continue;
+            if (Board.Goals.AreObjectivesMet())
+                Board.DeclareWin(lockOrientation: true);
+            else
+                Board.Outcome.Lose();
+        }
+    }
+
+    private void Clear(PieceHit hit)
+    {
+        foreach (var part in hit.Piece.Children)
+            if (RemoveFuse(part))
+                Destroy(part);
+        ShowSplash(hit.Piece);
+        ClearCell(hit.Cell, hit.Piece);
+    }
+
+    /// <summary>The number of a bomb goes, and with it the bomb.</summary>
+    /// <returns>Whether the part was such a number.</returns>
+    internal bool RemoveFuse(SceneObject part) => fuses.RemoveAll(fuse => fuse.Part == part) > 0;
+}

@@ -1,0 +1,54 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>The water of a full tray turns into ice, which flies to the goal for trays.</summary>
+public sealed class TrayIce : ThingOnBoard
+{
+    /// <summary>The tray is free for sweets at once, and its ice leaves a little later.</summary>
+    internal IEnumerator<Wait> Make(Cell tray)
+    {
+        // Jelly below the tray still has to be cleared.
+        RestoreFormerCode(tray);
+        AddPoints(5000);
+        NoteToFall(tray);
+        var isLast = Board.Trays.NoteFull(tray);
+        using var hold = isLast ? Board.Busy.For("last tray") : null;
+        yield return Wait.Seconds(0.5f);
+
+        EffectOver(tray, "ice make", 6);
+        var ice = TrayWater.Freeze(tray.Tile);
+        Board.Trays.NoteCollected();
+        yield return Wait.Seconds(1);
+
+        HideCover(tray);
+        foreach (var cube in ice)
+            Destroy(cube);
+        SendToGoal(tray);
+    }
+
+    /// <summary>One piece of ice flies there for all four.</summary>
+    private void SendToGoal(Cell tray)
+    {
+        var goal = IconOf(ObjectiveRow.Trays);
+        if (goal == null)
+            goal = LevelScreen.Instance!.ObjectiveRoot;
+        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: tray.Tile.Position with { Z = FlightDepth });
+        if (copy == null || goal == null)
+            return;
+        SweetCopies.Reset(copy);
+        SetPicture(copy, "ice-tray");
+        SweetCopies.AddTrail(copy);
+
+        var flight = new TweenArgs
+        {
+            Path = GoalPaths.SwingTo(copy.Position, GoalPaths.PlaceOnIcon(goal)),
+            Speed = 10,
+            Ease = Ease.OutSine,
+            IgnoreTimeScale = true,
+        };
+        var landing = new FlightArrival(copy, goal);
+        Tween.MoveTo(copy, flight).OnComplete(GoalFlights.Landing(copy, () => Board.SweetFlights.Land(landing)));
+    }
+}

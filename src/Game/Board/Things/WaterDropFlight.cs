@@ -1,0 +1,73 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows how matched <see cref="WaterDrops"/> run together into a large one, which falls into a tray.
+/// </summary>
+public sealed class WaterDropFlight : ThingOnBoard
+{
+    /// <summary>
+    /// The size to which drops of a match grow as they run together. The large drop that takes their place begins with
+    /// it.
+    /// </summary>
+    private const float GatheredSize = 1.2f;
+
+    private const float TimeToGather = 0.45f,
+        TimeToFall = 0.6f;
+
+    /// <param name="tray">Its tile.</param>
+    internal IEnumerator<Wait> Pour(List<Cell> drops, SceneObject tray)
+    {
+        var meeting = drops[Math.Min(drops.Count, Trays.QuarterUnits) - 1];
+        RunTogether(drops, meeting);
+        yield return Wait.Seconds(TimeToGather);
+        if (SpawnLargeDrop(meeting) is not { } drop)
+            yield break;
+        StartClip(GetSound("EggTraySounds", "egg_fly"), 0.4f);
+        yield return Wait.Seconds(0.5f);
+
+        const float half = TimeToFall / 2;
+        drop.DoScale(1.5f, half).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, half).SetEase(Ease.Linear));
+        var place = tray.Position with { Z = drop.Position.Z };
+        drop.DoPath([place + new Vector3(0, 0.5f, 0), place], TimeToFall)
+            .SetEase(Ease.Linear)
+            .OnComplete(() => SweetCopies.Return(drop));
+        yield return Wait.Seconds(0.2f);
+    }
+
+    private static void RunTogether(List<Cell> drops, Cell meeting)
+    {
+        foreach (var cell in drops)
+        {
+            if (!HoldsKind(cell, PieceKind.WaterDrop))
+                continue;
+            cell.Piece!.SetActive(false);
+            var place = cell.Tile.Position - new Vector3(0, 0, 0.1f);
+            var drop = ParticleSpawner.ParticlePool.Spawn("Egg", position: place);
+            if (drop == null)
+                continue;
+            drop.LocalScale = Vector3.One;
+            drop.DoScale(GatheredSize, 0.2f).SetEase(Ease.OutSine);
+            // Until the large drop is there.
+            drop.DoMove(meeting.Tile.Position, 0.5f)
+                .SetEase(Ease.Linear)
+                .OnComplete(() => ParticleSpawner.ParticlePool.Despawn(drop));
+        }
+    }
+
+    private static SceneObject? SpawnLargeDrop(Cell cell)
+    {
+        var inFront = cell.Tile.Position - new Vector3(0, 0, 5);
+        var drop = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: inFront);
+        if (drop == null)
+            return null;
+        SweetCopies.Reset(drop);
+        SetPicture(drop, "water-drop");
+        drop.SetLayer(FlightLayer, withChildren: true);
+        drop.LocalScale = new Vector3(GatheredSize);
+        return drop;
+    }
+}
