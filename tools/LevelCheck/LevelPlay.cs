@@ -319,9 +319,9 @@ public sealed class LevelPlay
             stage.Step(options.Frame)
         )
         {
-            longestCascade = Math.Max(longestCascade, board.Turn.RefillSteps);
+            longestCascade = Math.Max(longestCascade, board.Cascade.RefillSteps);
             wasShuffled |= board.Shuffle.IsShuffling;
-            if (board.Turn.RefillSteps > EndlessCascade)
+            if (board.Cascade.RefillSteps > EndlessCascade)
                 throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
             if (stage.Time > end)
                 throw new InvalidOperationException($"the input stays shut {when}: {Draw()}");

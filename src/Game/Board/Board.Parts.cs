@@ -52,6 +52,10 @@ public partial class Board
 
     public Turn Turn => field ??= Create<Turn>();
 
+    public Cascade Cascade => field ??= Create<Cascade>();
+
+    public Winning Winning => field ??= Create<Winning>();
+
     public Unsettled Unsettled => field ??= Create<Unsettled>();
 
     public StepHits StepHits => field ??= Create<StepHits>();

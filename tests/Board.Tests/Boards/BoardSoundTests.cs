@@ -52,7 +52,7 @@ public sealed class BoardSoundTests : BoardTest
         );
 
         board.BeginMove();
-        Assert.Equal(0, board.Turn.ClearedSteps);
+        Assert.Equal(0, board.Cascade.ClearedSteps);
     }
 
     /// <summary>Codes of biscuits with four layers, over a sweet and over an empty cell.</summary>

@@ -64,7 +64,7 @@ public sealed class ShuffleTests : BoardTest
 
         // After an ice bag has moved, the next hint comes half a second later.
         BoardBuilder.SetField(board, "hasIceBagMoved", "true");
-        while (board.Turn.IsCascading || !InputController.IsInputEnabled)
+        while (board.Cascade.IsCascading || !InputController.IsInputEnabled)
             Stage.Step();
 
         // The player moves before that.

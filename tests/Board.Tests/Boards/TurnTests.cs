@@ -27,13 +27,13 @@ public sealed class TurnTests : BoardTest
     public void The_end_of_a_move_leaves_nothing_to_do_in_the_next_one()
     {
         var board = Build(Rows);
-        board.Turn.BeginCascade();
+        board.Cascade.Begin();
         BoardBuilder.SetField(board, "hasIceBagMoved", "true");
         At("1,1").Piece!.LocalPosition += new Vector3(0.1f, 0, 0);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: false));
         Assert.True(InputController.IsInputEnabled);
-        Assert.False(board.Turn.IsCascading);
+        Assert.False(board.Cascade.IsCascading);
         Assert.Equal(At("1,1").Tile.LocalPosition.X, At("1,1").Piece!.LocalPosition.X, 3);
     }
 
@@ -367,7 +367,7 @@ public sealed class TurnTests : BoardTest
         var board = Build(Rows + $"set topIds {drop}\nset topCounts 9\nset topCounterIds {drop}");
         board.DropsByMatches.SetMatchesNeeded(drop, 2);
         board.Set("topCounters", (string[])["3"]);
-        board.Turn.CountRefillsAnew();
+        board.Cascade.CountRefillsAnew();
         for (var match = 1; match <= 3; match++)
         {
             board.Unsettled.AddToFall(0);

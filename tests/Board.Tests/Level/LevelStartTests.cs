@@ -154,10 +154,10 @@ public sealed class LevelStartTests : BoardTest
         }
 
         // When the lesson has begun, nothing matches any more.
-        var refills = board.Turn.RefillSteps;
+        var refills = board.Cascade.RefillSteps;
         Assert.True(refills > 1);
         Stage.Run(5);
-        Assert.Equal(refills, board.Turn.RefillSteps);
+        Assert.Equal(refills, board.Cascade.RefillSteps);
         Assert.True(InputController.IsInputEnabled && board.Object.Get<LessonRunner>() != null);
     }
 

@@ -152,7 +152,7 @@ public sealed class PowerTests : StageTest
         if (isWon)
         {
             Board.Set("objectives", "");
-            Board.StartRoutine(Board.WinBetweenMoves());
+            Board.StartRoutine(Board.Winning.WinBetweenMoves());
         }
         else
         {
@@ -477,7 +477,7 @@ public sealed class PowerTests : StageTest
         Play(JellyLevel);
         List<SceneObject> offers = [Screen.FreeMovesButton!, Screen.FreePowerButton!, Screen.PowerComboButton!];
         offers.ForEach(offer => offer.SetActive(true));
-        Board.DeclareWin(lockOrientation: false);
+        Board.Winning.Declare(lockOrientation: false);
         Screen.ShowVideoOffer();
         Assert.DoesNotContain(offers, offer => offer.ActiveSelf);
     }

@@ -61,7 +61,7 @@ public sealed class BossDamage : PartOfBoard
         Board.Boss.LoseHealthBar();
         OrientationDetector.Instance.LockOrientation(true);
         Board.Goals.Meet(Objective.BossHealth);
-        Board.DeclareWin(lockOrientation: false);
+        Board.Winning.Declare(lockOrientation: false);
         InputController.Instance.DisableInput();
         var boss = Boss.Figure;
         if (boss != null)

@@ -23,14 +23,14 @@ public sealed class Praise : PartOfBoard
     /// <summary>Called after a move.</summary>
     internal void PraiseMove()
     {
-        var greatness = Board.Turn.RefillSteps switch
+        var greatness = Board.Cascade.RefillSteps switch
         {
             > 7 => 3,
             > 5 => 2,
             > 3 => 1,
             _ => 0,
         };
-        Board.Turn.CountRefillsAnew();
+        Board.Cascade.CountRefillsAnew();
         var isNoticeShown = Notices.Any(notice => Object.Find(notice) != null);
         var isLost = Board.IsGameOver || Board.LevelClock.IsTimeUp;
         if (greatness == 0 || isLost || Board.Shuffle.IsShuffling || isNoticeShown)

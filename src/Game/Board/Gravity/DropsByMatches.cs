@@ -66,7 +66,7 @@ public sealed class DropsByMatches : PartOfBoard
     internal void QueueWhatIsDue()
     {
         // What matches by itself leaves gaps, so each refill of the board stands for a match.
-        var matches = Board.Turn.RefillSteps;
+        var matches = Board.Cascade.RefillSteps;
         if (matches <= 0)
             return;
         foreach (var id in IdsByMatches)

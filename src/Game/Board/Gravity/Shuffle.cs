@@ -48,7 +48,7 @@ public sealed class Shuffle : PartOfBoard
 
     private bool IsBoardStill() =>
         InputController.IsInputEnabled
-        && !Board.Turn.IsCascading
+        && !Board.Cascade.IsCascading
         && CloudWait.AllowsTouch
         && !Board.Busy.AnyBut(Shuffling);
 
@@ -57,7 +57,7 @@ public sealed class Shuffle : PartOfBoard
         InputController.Instance.DisableInput();
         var notice = byPower ? null : ShuffleNotice.Show();
         yield return Wait.Seconds(0.5f);
-        while (Board.Turn.IsCascading)
+        while (Board.Cascade.IsCascading)
             yield return Wait.Frame;
 
         StartClip(BoardClips.Instance.ShuffleBegins);

@@ -41,7 +41,7 @@ public partial class Board
 
             var isJustWon = IsWon && !IsWinSettled;
             if (isJustWon)
-                StartClosingSequence();
+                Winning.StartClosingSequence();
             isPlayersTurn = !isJustWon && !LevelScreen.Instance!.IsGamePaused;
             if (isPlayersTurn)
                 yield return StartRoutine(Boosts.PlaceAfterMove());
@@ -58,49 +58,6 @@ public partial class Board
         PrepareNextMove();
         if (isPlayersTurn && !IsGameOver)
             yield return StartRoutine(ShowNextHint());
-    }
-
-    /// <summary>
-    /// The boss heals, rocket boxes fire, and creatures take their turn. Any of it may still win a level.
-    /// </summary>
-    private IEnumerator<Wait> LetBoardAct(bool countMove)
-    {
-        // A level that this move has won doesn't wait for the boss.
-        if (BossHealing.IsDue)
-            NoteWin();
-        var hasBossHealed = BossHealing.IsDue && IsUndecided;
-        if (hasBossHealed)
-            yield return StartRoutine(BossHealing.ShowGain());
-        yield return StartRoutine(RocketBoxes.Fire());
-        RocketBoxes.Reload();
-
-        if (countMove && !IsWinSettled)
-            yield return StartRoutine(TakeTurn(hasBossHealed));
-        yield return StartRoutine(FireLateRocketBoxes());
-        if (IsGameOver && !IsWon)
-            yield return StartRoutine(RecheckObjectives());
-    }
-
-    /// <summary>What has fallen since the boxes fired last may have made others ready.</summary>
-    private IEnumerator<Wait> FireLateRocketBoxes()
-    {
-        do
-        {
-            yield return StartRoutine(RocketBoxes.Fire());
-            yield return StartRoutine(IceBagGifts.WaitUntilSent());
-        } while (!IsWon && RocketBoxes.AreReady);
-
-        RocketBoxes.Reload();
-    }
-
-    /// <summary>
-    /// What was cleared after the last move may still fly to its goal or the boss, and meet the last goal.
-    /// </summary>
-    private IEnumerator<Wait> RecheckObjectives()
-    {
-        yield return StartRoutine(PendingFlights.WaitUntilLanded());
-        if (!IsWon && Goals.AreObjectivesMet())
-            DeclareWin(lockOrientation: false);
     }
 
     // ---- The next move ----
@@ -121,9 +78,10 @@ public partial class Board
     private void PrepareNextMove()
     {
         StartRoutine(BossDamage.HideLossAndGain());
-        var areSettingsOpen = SettingsPanel != null && SettingsPanel.IsOpen;
+        var pausePanel = LevelScreen.Instance!.PausePanel;
+        var areSettingsOpen = pausePanel != null && pausePanel.IsOpen;
         if (!IsGameOver || areSettingsOpen)
-            Turn.EndCascade();
+            Cascade.End();
         if (areSettingsOpen)
             InputController.Instance.DisableInputFor(1);
 

@@ -13,7 +13,7 @@ public partial class Board
         var mustFall = Unsettled.FallingColumns.Count > 0;
         if (mustFall)
         {
-            Turn.CountRefill();
+            Cascade.CountRefill();
             DropsByMatches.QueueWhatIsDue();
             yield return StartRoutine(LetPiecesFall(finishMove));
             yield break;
@@ -21,7 +21,7 @@ public partial class Board
 
         // What acted in this step may have met the last goal.
         GoalProgress.UpdateOrders();
-        DeclareWinInCascade();
+        Winning.DeclareInCascade();
         // A won level gets here after every fall, and its last move must be counted once.
         var isEndUnderWay = Turn.IsFinished && (IsEndOfMoveRunning || IsWinSettled);
         if ((finishMove && !Turn.IsFinished) || (IsWon && !isEndUnderWay))

@@ -18,7 +18,7 @@ public partial class Board
         yield return StartRoutine(RainbowGenerators.BecomeBombs());
         yield return StartRoutine(FreedThings.Collect());
         GoalProgress.UpdateOrders();
-        DeclareWinInCascade();
+        Winning.DeclareInCascade();
         FindReadyCollectors();
         yield return StartRoutine(FruitSlicers.Collect());
         yield return StartRoutine(HiddenObjects.Collect());
@@ -45,7 +45,7 @@ public partial class Board
     {
         if (!Turn.IsFinished)
         {
-            Turn.BeginCascade();
+            Cascade.Begin();
             InputController.Instance.DisableInput();
         }
 

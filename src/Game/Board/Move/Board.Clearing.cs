@@ -29,7 +29,7 @@ public partial class Board
                 RevealScore();
                 AddPretzelPoints();
                 BurstSounds.Play(cells);
-                Turn.NoteClearedCells();
+                Cascade.NoteClearedCells();
                 if (CollectionBefore() is { } collection)
                     yield return StartRoutine(collection);
             }

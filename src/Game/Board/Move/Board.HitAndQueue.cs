@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Hits a number of cells at once, such as those of a match or a rocket's targets.</summary>
+/// <summary>Hits a number of cells at once, such as those of a match or a blast.</summary>
 public partial class Board
 {
     /// <summary>
@@ -15,35 +15,16 @@ public partial class Board
         {
             if (Unsettled.CellsToClear.Contains(cell))
                 continue;
-
-            var isCleared = cell.IsPlayable && !IsOnlyCollected(cell);
-            // Flowers and dolls have felt the rocket before (PowerEffects.StrikeLocked): a flower is a doll now, and
-            // stays; a doll is being collected.
-            var hasFeltRocket = hit.ByRocket && Flowers.IsOn(cell);
-            if (isCleared && !hasFeltRocket)
+            if (CanBeCleared(cell))
                 Unsettled.AddToClear(cell);
-
-            var stopsRocket = hit.ByRocket && isCleared && StopsRocket(cell);
-            if (!stopsRocket)
-                HitCell(cell, hit);
+            HitCell(cell, hit);
         }
     }
 
     /// <summary>
-    /// An ingredient leaves the board only by its exit, and a pineapple by a slicer. If a hit cleared them, they could
-    /// never be collected.
+    /// False under a cover, and for what is only collected: an ingredient leaves the board by its exit, and a pineapple
+    /// by a slicer. If a hit cleared them, the level could not be won.
     /// </summary>
-    private static bool IsOnlyCollected(Cell cell) =>
-        HoldsKind(cell, PieceKind.Ingredient) || HoldsKind(cell, PieceKind.Pineapple);
-
-    /// <summary>
-    /// Whether a rocket hits only what stands on the cell, and not the jelly or other layers of the cell itself. So it
-    /// is with specials and with things that react to hits.
-    /// </summary>
-    private static bool StopsRocket(Cell cell)
-    {
-        var kind = KindOn(cell);
-        var isPlain = kind is PieceKind.None or PieceKind.Sweet or PieceKind.WaterDrop;
-        return !isPlain && RulesOf(kind).Hit is not null;
-    }
+    internal static bool CanBeCleared(Cell cell) =>
+        cell.IsPlayable && !HoldsKind(cell, PieceKind.Ingredient) && !HoldsKind(cell, PieceKind.Pineapple);
 }

@@ -35,7 +35,7 @@ public partial class Board
             yield return Wait.Seconds(timeToHurtBoss);
         yield return StartRoutine(PendingFlights.WaitUntilLanded());
         if (Goals.AreObjectivesMet())
-            DeclareWin(lockOrientation: false);
+            Winning.Declare(lockOrientation: false);
         else if (screen.MovesLeft < 1)
             Outcome.Lose();
     }

@@ -21,6 +21,11 @@ public partial class Board
 
     public bool IsLostWithMovesLeft => LossReason.Length > 0;
 
+    /// <summary>
+    /// What is on its way to a goal. A level that has run out of moves or time waits for it: it may still be won.
+    /// </summary>
+    public PendingFlights PendingFlights { get; } = new();
+
     private bool IsUndecided => !IsGameOver && !IsWon;
 
     /// <summary>Called where goals may just have been met: then the level is won.</summary>

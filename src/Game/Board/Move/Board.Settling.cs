@@ -15,7 +15,7 @@ public partial class Board
         if (Unsettled.FallingColumns.Count > 0)
         {
             const float timeToSeeGaps = 0.1f;
-            var hasGaps = FallForecast.NoteColumnsToFall() || Turn.HasClearedInStep;
+            var hasGaps = FallForecast.NoteColumnsToFall() || Cascade.HasClearedInStep;
             if (hasGaps)
                 yield return Wait.Seconds(timeToSeeGaps);
             Gravity.LetEverythingFall();

@@ -83,6 +83,6 @@ public partial class Board
     {
         InputController.Instance.DisableInput();
         ofLastMove.Restore();
-        Turn.CountRefillsAnew();
+        Cascade.CountRefillsAnew();
     }
 }

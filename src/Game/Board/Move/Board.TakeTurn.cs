@@ -8,6 +8,49 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    /// <summary>
+    /// The boss heals, rocket boxes fire, and creatures take their turn. Any of it may still win a level.
+    /// </summary>
+    private IEnumerator<Wait> LetBoardAct(bool countMove)
+    {
+        // A level that this move has won doesn't wait for the boss.
+        if (BossHealing.IsDue)
+            NoteWin();
+        var hasBossHealed = BossHealing.IsDue && IsUndecided;
+        if (hasBossHealed)
+            yield return StartRoutine(BossHealing.ShowGain());
+        yield return StartRoutine(RocketBoxes.Fire());
+        RocketBoxes.Reload();
+
+        if (countMove && !IsWinSettled)
+            yield return StartRoutine(TakeTurn(hasBossHealed));
+        yield return StartRoutine(FireLateRocketBoxes());
+        if (IsGameOver && !IsWon)
+            yield return StartRoutine(RecheckObjectives());
+    }
+
+    /// <summary>What has fallen since the boxes fired last may have made others ready.</summary>
+    private IEnumerator<Wait> FireLateRocketBoxes()
+    {
+        do
+        {
+            yield return StartRoutine(RocketBoxes.Fire());
+            yield return StartRoutine(IceBagGifts.WaitUntilSent());
+        } while (!IsWon && RocketBoxes.AreReady);
+
+        RocketBoxes.Reload();
+    }
+
+    /// <summary>
+    /// What was cleared after the last move may still fly to its goal or the boss, and meet the last goal.
+    /// </summary>
+    private IEnumerator<Wait> RecheckObjectives()
+    {
+        yield return StartRoutine(PendingFlights.WaitUntilLanded());
+        if (!IsWon && Goals.AreObjectivesMet())
+            Winning.Declare(lockOrientation: false);
+    }
+
     /// <param name="hasBossHealed">The player has just seen the boss heal: he does nothing else then.</param>
     private IEnumerator<Wait> TakeTurn(bool hasBossHealed)
     {

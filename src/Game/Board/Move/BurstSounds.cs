@@ -14,11 +14,11 @@ public sealed class BurstSounds : PartOfBoard
             StartClip(BoardClips.Instance.HalloweenSweetBreak);
 
         // Of all matches in a step of the cascade, only the first one is heard.
-        if (Board.Turn.HasClearedInStep)
+        if (Board.Cascade.HasClearedInStep)
             return;
         Board.BoardSounds.BeginStep();
         if (!bursting.TrueForAll(IsHalloweenSweet))
-            Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps);
+            Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps);
     }
 
     /// <summary>Ordered sweets make other sounds, as they set out to their goal and when they arrive.</summary>

@@ -11,9 +11,6 @@ public sealed record HitCause
 
     public static readonly HitCause Hammer = new() { ByHammer = true };
 
-    /// <summary>The rocket of a rocket square or a launcher.</summary>
-    public static readonly HitCause Rocket = new() { ByRocket = true };
-
     /// <summary>Two specials that the player has swapped.</summary>
     public static readonly HitCause Combination = new() { BySwipe = true };
 
@@ -31,8 +28,6 @@ public sealed record HitCause
     public bool BySwipe { get; private init; }
 
     public bool ByHammer { get; private init; }
-
-    public bool ByRocket { get; private init; }
 
     public bool ReachesNeighbours { get; private init; }
 

@@ -84,6 +84,6 @@ public sealed class GoalProgress : PartOfBoard
         if (Board.OpenOrders.All.Count > 0)
             return;
         Board.Goals.Meet(Objective.Orders);
-        StartRoutine(Board.WinBetweenMoves());
+        StartRoutine(Board.Winning.WinBetweenMoves());
     }
 }

@@ -131,8 +131,8 @@ public sealed class LevelClock : PartOfBoard
             yield break;
         }
 
-        Board.DeclareWin(lockOrientation: true);
-        yield return StartRoutine(Board.WinBetweenMoves());
+        Board.Winning.Declare(lockOrientation: true);
+        yield return StartRoutine(Board.Winning.WinBetweenMoves());
     }
 
     private void ShowTime()

@@ -33,7 +33,7 @@ public sealed class SweetFlights : PartOfBoard
             return;
 
         if (!Board.BoardSounds.IsStepHeard)
-            Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps - 1);
+            Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps - 1);
         var path = GoalPaths.SwingTo(copy.Position, GoalPaths.PlaceOnIcon(icon));
         Board.GoalFlights.SendToGoal(copy, icon, path, Board.FlightTimes.NextForSweet(), Ease.OutSine, Land);
         GrowAndTurn(copy, colour);

@@ -47,6 +47,8 @@ public sealed class Rockets : PartOfBoard
         Template = RocketWithPower,
     };
 
+    private RocketStrikes Strikes => field ??= Create<RocketStrikes>();
+
     /// <summary>Volleys of this cascade step. Only the first few are heard.</summary>
     [PerStep]
     private int volleyCount;
@@ -80,14 +82,12 @@ public sealed class Rockets : PartOfBoard
             LaunchRocket(from, target, colour, volley);
         yield return Wait.Seconds(flight);
 
-        ShowStrikes(targets, colour, volley);
-        TakeJarsOut(targets);
-        foreach (var target in targets)
-            if (target.IsPlayable)
-                Board.PowerEffects.StrikeLocked(target);
+        Strikes.Show(targets, colour, volley);
+        Strikes.TakeJarsOut(targets);
+        Strikes.StrikeLocked(targets);
         if (volley.Makes is not null)
             yield return Wait.Seconds(timeToSeeSpecials);
-        Board.HitAndQueue(targets, HitCause.Rocket);
+        Strikes.Hit(targets);
     }
 
     private static List<Cell> TakeTargets(List<Cell> sharedTargets, int wanted)
@@ -96,29 +96,6 @@ public sealed class Rockets : PartOfBoard
         var taken = sharedTargets[..count];
         sharedTargets.RemoveRange(0, count);
         return taken;
-    }
-
-    private void ShowStrikes(List<Cell> targets, int colour, Volley volley)
-    {
-        const int heardStrikes = 5;
-        for (var i = 0; i < targets.Count; i++)
-        {
-            if (i < heardStrikes)
-                StartClip(BoardClips.Instance.RocketHit, delay: 0.05f);
-            EffectOver(targets[i], "rocket_box_collide", 0.5f);
-            if (volley.Makes is not null)
-                StartRoutine(Board.Specials.TurnIntoSpecial(targets[i], volley.Makes(), colour: colour));
-        }
-    }
-
-    /// <summary>A jar that is struck has one less to collect. It is not hit like other targets.</summary>
-    private void TakeJarsOut(List<Cell> targets)
-    {
-        foreach (var jar in targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.CollectorJar)))
-        {
-            Board.HoneyJars.TakeOneOff(jar);
-            targets.Remove(jar);
-        }
     }
 
     private void LaunchRocket(Cell from, Cell target, int colour, Volley volley)

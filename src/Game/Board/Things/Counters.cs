@@ -142,7 +142,7 @@ public sealed class Counters : ThingOnBoard
         atZero.ForEach(Burst);
         yield return Wait.Seconds(0.85f);
         yield return StartRoutine(LetPiecesFall(finishMove: false));
-        Board.Turn.EndCascade();
+        Board.Cascade.End();
     }
 
     /// <summary>Those that have just come, and those under a cover, keep their number.</summary>

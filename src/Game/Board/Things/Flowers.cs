@@ -209,6 +209,6 @@ public sealed class Flowers : ThingOnBoard
             return;
         Board.Goals.Meet(Objective.Flowers);
         Board.GoalTicks.TickObjective(CountText);
-        StartRoutine(Board.WinBetweenMoves());
+        StartRoutine(Board.Winning.WinBetweenMoves());
     }
 }

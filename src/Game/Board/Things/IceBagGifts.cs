@@ -114,7 +114,7 @@ public sealed class IceBagGifts : ThingOnBoard
         Board.GoalProgress.UpdateOrders();
         GoalFlights.ShowArrival(arrival, GoalFlights.IconHit);
         Destroy(arrival.FlyingCopy);
-        StartRoutine(Board.WinBetweenMoves());
+        StartRoutine(Board.Winning.WinBetweenMoves());
     }
 
     /// <summary>
@@ -147,7 +147,7 @@ public sealed class IceBagGifts : ThingOnBoard
         }
 
         if (isPacked && IsUndecided && Board.Goals.AreObjectivesMet())
-            Board.DeclareWin(lockOrientation: false);
+            Board.Winning.Declare(lockOrientation: false);
     }
 
     /// <summary>The last sweet for a bag on its exit is still flying.</summary>

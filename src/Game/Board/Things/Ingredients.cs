@@ -174,7 +174,7 @@ public sealed class Ingredients : ThingOnBoard
         IngredientsLeft = Math.Max(IngredientsLeft - 1, 0);
         UpdateAmount();
         if (IngredientsLeft < 1)
-            yield return StartRoutine(Board.WinBetweenMoves());
+            yield return StartRoutine(Board.Winning.WinBetweenMoves());
     }
 
     internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Ingredients, IngredientsLeft, CountText);

@@ -63,7 +63,7 @@ public sealed class TimerBombs : ThingOnBoard
             if (fuse.MovesLeft > 0)
                 continue;
             if (Board.Goals.AreObjectivesMet())
-                Board.DeclareWin(lockOrientation: true);
+                Board.Winning.Declare(lockOrientation: true);
             else
                 Board.Outcome.Lose();
         }

@@ -26,7 +26,7 @@ public partial class LessonRunner
         if (isOver || Board == null)
             return;
         InputController.Instance.DisableInputFor(0.1f);
-        Board.Turn.EndCascade();
+        Board.Cascade.End();
         var step = lesson?.Steps.ElementAtOrDefault(Board.LessonStepNumber - 1);
         if (step is null || !CanBeDone(step))
         {

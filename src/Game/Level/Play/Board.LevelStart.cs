@@ -99,7 +99,7 @@ public partial class Board
         // A board without any possible move is being shuffled, and the shuffle opens the input.
         if (!Shuffle.IsShuffling)
             InputController.Instance.EnableInput();
-        Turn.EndCascade();
+        Cascade.End();
         HintFinder.ResumeHintsLater();
         screen.OpenPowers();
         CloudWait.Instance.EnableTouch();

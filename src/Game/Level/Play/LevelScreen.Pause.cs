@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen : IBackKeyHandler
 {
-    private LevelSettingsPanel? PausePanel => SettingsPanel == null ? null : SettingsPanel.Get<LevelSettingsPanel>();
+    internal LevelSettingsPanel? PausePanel => SettingsPanel == null ? null : SettingsPanel.Get<LevelSettingsPanel>();
 
     /// <summary>The back key pauses the level while the pause button is there; it never closes the board.</summary>
     public bool OnBackButton()

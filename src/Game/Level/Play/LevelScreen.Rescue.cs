@@ -104,7 +104,7 @@ public partial class LevelScreen
         if (GirlCharacter.Instance != null)
             GirlCharacter.Instance.OnRescueComplete();
         if (Board.Instance != null)
-            Board.Instance.Turn.EndCascade();
+            Board.Instance.Cascade.End();
 
         if (way == RescueWay.Coins)
             StartRoutine(AddRescueMoves(MovesForCoins));

@@ -188,7 +188,7 @@ public partial class LevelSettingsPanel : Component
         if (!InputController.IsInputEnabled || !CloudWait.AllowsTouch || !screen.HasOpened)
             return false;
         var board = Board.Instance;
-        var isBoardBusy = board != null && (board.Turn.IsCascading || board.Busy.Any);
+        var isBoardBusy = board != null && (board.Cascade.IsCascading || board.Busy.Any);
         return !isBoardBusy;
     }
 }

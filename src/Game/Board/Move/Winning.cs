@@ -1,0 +1,76 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Wins the level when the last objective is met, in three steps. First the win is declared
+/// (<see cref="Board.IsWon"/>): nobody can play or buy anything any more. When the move is over, it is settled
+/// (<see cref="Board.IsWinSettled"/>), and the closing sequence runs. At last the level has ended
+/// (<see cref="LevelController.HasEnded"/>), and its result is shown.
+/// </summary>
+public sealed class Winning : PartOfBoard
+{
+    private bool isDeclaredInCascade;
+
+    /// <summary>Shuts all that the player could do on a board that is won.</summary>
+    internal void Declare(bool lockOrientation)
+    {
+        Board.Outcome.Win();
+        Board.PowerUse.PutArmedBack();
+
+        var screen = LevelScreen.Instance!;
+        screen.ShutPowers();
+        if (lockOrientation)
+            OrientationDetector.Instance.LockOrientation(isHard: true);
+        screen.HidePowerPanel();
+        screen.HideOffers();
+        var pausePanel = screen.PausePanel;
+        if (pausePanel != null && pausePanel.IsOpen)
+            pausePanel.Close();
+        screen.HideSettingsPanel();
+    }
+
+    /// <summary>Each step of a cascade asks for this. The move then runs on to its end.</summary>
+    internal void DeclareInCascade()
+    {
+        // Once is enough, except when the time has run out.
+        var hasTimeRunOut = Board.LevelClock.IsTimed && Board.LevelClock.SecondsLeft == 0;
+        if (isDeclaredInCascade && !hasTimeRunOut)
+            return;
+        if (!Board.Goals.AreObjectivesMet())
+            return;
+        isDeclaredInCascade = true;
+        Declare(lockOrientation: true);
+    }
+
+    /// <summary>
+    /// Wins the level if the last objective was met between two moves: by the clock, or by something that has landed
+    /// late. If a move is under way, it wins the level itself, and this does nothing.
+    /// </summary>
+    internal IEnumerator<Wait> WinBetweenMoves()
+    {
+        while (IsHeld() && !Board.IsWinSettled)
+            yield return Wait.Frame;
+        if (Board.IsWinSettled || LevelController.Instance!.HasEnded || !Board.Goals.AreObjectivesMet())
+            yield break;
+
+        Declare(lockOrientation: true);
+        StartClosingSequence();
+
+        bool IsHeld()
+        {
+            // The player has to answer a window first. Only that of a lost level is not waited for.
+            var isWindowOpen = LevelScreen.IsCovered && !Board.IsGameOver;
+            return isWindowOpen || !InputController.IsInputEnabled;
+        }
+    }
+
+    internal void StartClosingSequence()
+    {
+        Board.Outcome.SettleWin();
+        InputController.Instance.DisableInput();
+        Board.LevelClock.StopTimer();
+        StartRoutine(Board.ClosingSequence.Run());
+    }
+}

@@ -1,0 +1,68 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>What small rockets do where they strike. <see cref="Rockets"/> fires them.</summary>
+public sealed class RocketStrikes : PartOfBoard
+{
+    private const int HeardStrikes = 5;
+
+    /// <summary>Shows the strikes, and makes specials of the targets if the volley does so.</summary>
+    internal void Show(List<Cell> targets, int colour, Rockets.Volley volley)
+    {
+        for (var i = 0; i < targets.Count; i++)
+        {
+            if (i < HeardStrikes)
+                StartClip(BoardClips.Instance.RocketHit, delay: 0.05f);
+            EffectOver(targets[i], "rocket_box_collide", 0.5f);
+            if (volley.Makes is not null)
+                StartRoutine(Board.Specials.TurnIntoSpecial(targets[i], volley.Makes(), colour: colour));
+        }
+    }
+
+    /// <summary>A jar that is struck has one less to collect. It is not hit like other targets.</summary>
+    internal void TakeJarsOut(List<Cell> targets)
+    {
+        foreach (var jar in targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.CollectorJar)))
+        {
+            Board.HoneyJars.TakeOneOff(jar);
+            targets.Remove(jar);
+        }
+    }
+
+    /// <summary>What no blast reaches is struck first, such as butterflies behind glass.</summary>
+    internal void StrikeLocked(List<Cell> targets)
+    {
+        foreach (var target in targets)
+            if (target.IsPlayable)
+                Board.PowerEffects.StrikeLocked(target);
+    }
+
+    /// <summary>Hits the covers of the targets, and queues what stands on them.</summary>
+    internal void Hit(List<Cell> targets)
+    {
+        foreach (var cell in targets)
+        {
+            if (Board.Unsettled.CellsToClear.Contains(cell))
+                continue;
+            var isCleared = CanBeCleared(cell);
+            // StrikeLocked has turned flowers into dolls, which stay, and collects dolls.
+            if (isCleared && !Flowers.IsOn(cell))
+                Board.Unsettled.AddToClear(cell);
+            if (!isCleared || !ShieldsCell(cell))
+                Board.HitCell(cell, HitCause.Blast.AsMatch());
+        }
+    }
+
+    /// <summary>
+    /// Whether a rocket hits only what stands on the cell, and not the jelly or other layers of the cell itself. So it
+    /// is with specials and with things that react to hits.
+    /// </summary>
+    private static bool ShieldsCell(Cell cell)
+    {
+        var kind = KindOn(cell);
+        var isPlain = kind is PieceKind.None or PieceKind.Sweet or PieceKind.WaterDrop;
+        return !isPlain && RulesOf(kind).Hit is not null;
+    }
+}
