@@ -3,10 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The level editor, with which designers make the levels of the game. This component joins its parts: the open level,
-/// the board on which designers paint, and the windows.
+/// The level editor, with which designers make the levels of the game. This component joins its parts: the open level
+/// and its files, the board on which designers paint, and the windows.
 /// </summary>
-public sealed partial class GameEditor : Component
+public sealed class GameEditor : Component
 {
     /// <summary>
     /// Whether the program was started to make levels, which it says before the first scene. Nothing of a player is
@@ -14,11 +14,20 @@ public sealed partial class GameEditor : Component
     /// </summary>
     public static bool IsMakingLevels;
 
+    /// <summary>In the points in which the windows count.</summary>
+    internal static readonly GuiArea WholeScreen = new(X: 0, Y: 0, Width: 480, Height: 320);
+
+    private static readonly GuiArea DialogArea = new(X: 80, Y: 100, Width: 320, Height: 140);
+
+    /// <summary>Windows have no ground, so that the board is seen behind them.</summary>
+    private static readonly GuiSkin WindowSkin = GuiSkin.Default with { Window = Color.Clear };
+
+    /// <summary>Lies over the window while something is asked.</summary>
+    private static readonly Color Shade = Color.Parse("#35143f66");
+
     private readonly CameraWidening camera = new();
 
-    private LargeObjectLayer largeObjects = null!;
-
-    private InnerGrid innerGrid = null!;
+    private Dictionary<EditorScreen, EditorWindow> windows = [];
 
     // ---- Set by the template "GameEditor" ----
 
@@ -39,18 +48,38 @@ public sealed partial class GameEditor : Component
 
     public EditorBoard Board { get; private set; } = null!;
 
+    internal BoardView BoardView { get; private set; } = null!;
+
+    internal LevelSession Session { get; private set; } = null!;
+
+    internal LevelSaving Saving { get; private set; } = null!;
+
+    internal SaveQuestions SaveQuestions { get; private set; } = null!;
+
+    internal QuestionBox Questions { get; private set; } = null!;
+
     internal VersionGate Gate { get; private set; } = null!;
+
+    internal DoubleClickGuard Clicks { get; } = new();
+
+    /// <summary>
+    /// What is painted on the cells that are clicked: the code of a cell or, in the window for things, the id of a
+    /// thing. null until it is picked.
+    /// </summary>
+    internal int? PickedId { get; set; }
 
     protected override void OnCreate()
     {
         Board = new EditorBoard(Level, CellContainer, PieceContainer);
-        largeObjects = new LargeObjectLayer(LargeThingContainer, Level, Board);
-        innerGrid = new InnerGrid(InnerGridContainer, Board);
-        Gate = new VersionGate(this);
+        BoardView = new BoardView(this);
+        Session = new LevelSession(this);
+        Saving = new LevelSaving(this);
+        SaveQuestions = new SaveQuestions(this);
         Questions = new QuestionBox(Clicks);
+        Gate = new VersionGate(this);
         windows = EditorWindows.MakeAll(this);
         camera.Begin();
-        LoadLevel();
+        Session.Load();
         Clicks.Begin();
     }
 
@@ -62,34 +91,54 @@ public sealed partial class GameEditor : Component
 
     protected override void OnDestroy() => camera.End();
 
-    // ---- The board behind the windows ----
-
-    /// <summary>Shows as much of the board as the open window needs, with what the windows have changed.</summary>
-    internal void ShowBoard()
+    /// <summary>Whether the program may close. If not, the designer is asked what becomes of the changes.</summary>
+    public static bool MayClose()
     {
-        const float numberDistance = 0.51f;
-        var isSeen = Window.ShowsBoard;
-        CellContainer.SetActive(isSeen);
-        PieceContainer.SetActive(isSeen);
-        Board.ShowSettings();
-
-        foreach (var number in NumberContainer.Children.ToArray())
-            Destroy(number);
-        if (isSeen)
-            GridNumbers.Add(NumberContainer, Board.Rows, Board.Columns, EditorBoard.FirstCell, numberDistance);
-
-        innerGrid.Clear();
-        Window.LayGrid(innerGrid);
-        ShowLargeObjects();
+        var editor = Stage.Current.FindFirst<GameEditor>();
+        return editor == null || editor.SaveQuestions.MayClose();
     }
 
-    /// <summary>Shows the objects of several cells as the windows have them now.</summary>
-    internal void ShowLargeObjects()
+    // ---- The windows, of which one is open ----
+
+    public EditorScreen Screen { get; private set; } = EditorScreen.Panel;
+
+    internal EditorWindow Window => windows[Screen];
+
+    /// <summary>The main panel is open, and nothing is asked.</summary>
+    internal bool IsPanelOpen => Screen == EditorScreen.Panel && !Questions.IsOpen && Gate.IsUnlocked;
+
+    /// <summary>Opens a window in place of the one that is open.</summary>
+    public void Open(EditorScreen next)
     {
-        if (Window.ShowsBoard)
-            largeObjects.Show(LargeObjectKinds.All, EditorBoard.FirstCell);
-        else
-            largeObjects.Show(Window.KindsOnGrid ?? [], InnerGrid.FirstCell);
+        Window.Store();
+        // A number means one thing among the codes of cells, and another among the ids of things.
+        if (Screen == EditorScreen.Pieces || next == EditorScreen.Pieces)
+            PickedId = null;
+        Screen = next;
+        Window.Begin();
+        BoardView.Show();
+        Clicks.Begin();
+    }
+
+    /// <summary>Draws the open window. Called in each frame by the <see cref="GuiLayer"/> beside this.</summary>
+    public void OnGui()
+    {
+        if (!Gate.IsUnlocked)
+        {
+            Gui.Window(0, DialogArea, VersionGate.Title, Gate.Draw);
+            return;
+        }
+
+        Gui.Skin = WindowSkin;
+        Gui.Window((int)Screen + 1, WholeScreen, "", Window.Draw);
+        if (Questions.IsOpen)
+        {
+            GuiCover.Lay(WholeScreen, Shade);
+            Gui.Skin = GuiSkin.Default;
+            Gui.Window(0, DialogArea, "", Questions.Draw);
+        }
+
+        Clicks.Protect(WholeScreen);
     }
 
     /// <summary>Presses that a control takes never come here.</summary>

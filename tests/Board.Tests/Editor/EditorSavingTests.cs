@@ -48,7 +48,7 @@ public sealed class EditorSavingTests : EditorTest
             var level = Saved();
             level.SetElementValue("rocketDirection", before);
             level.Save(FileOf("1"));
-            Editor.LoadLevel();
+            Editor.Session.Load();
         }
 
         foreach (var (box, number) in given.Index().Where(one => one.Item != '.'))
@@ -291,7 +291,7 @@ public sealed class EditorSavingTests : EditorTest
         // Older files don't say in which columns the jars land.
         level.Element("HoneyBee")!.Add(new XElement("BeeCount", "5_3_2"));
         level.Save(FileOf("1"));
-        editor.LoadLevel();
+        editor.Session.Load();
 
         editor.Open(EditorScreen.HoneyBees);
         Stage.Run(0.1f);
@@ -454,7 +454,7 @@ public sealed class EditorSavingTests : EditorTest
     {
         // Another form of the level, with a note of its maker.
         Open("1");
-        Editor.SaveLevel();
+        Editor.Saving.Save();
         var other = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<!-- easier -->\n" + File.ReadAllText(FileOf("1"));
         File.WriteAllText(FileOf("1_SP"), other);
         foreach (var score in (string[])["777", "778"])
@@ -472,7 +472,7 @@ public sealed class EditorSavingTests : EditorTest
         File.WriteAllText(FileOf("1_SPL"), "<Level");
         var before = File.ReadAllText(FileOf("1"));
         Editor.Level.Star1Score = "888";
-        Editor.SaveLevel();
+        Editor.Saving.Save();
         Assert.Equal(before, File.ReadAllText(FileOf("1")));
         Assert.Empty(Directory.GetFiles(Folder, "*.new"));
     }
@@ -482,7 +482,7 @@ public sealed class EditorSavingTests : EditorTest
     {
         const string damaged = "<Level><NoOfColors>5</NoOfColors><BlockTag>46,46</BlockTag></Level>";
         File.WriteAllText(FileOf("1"), damaged);
-        Open("1").SaveLevel();
+        Open("1").Saving.Save();
         Assert.Equal(damaged, File.ReadAllText(FileOf("1")));
         Stage.Step();
 

@@ -126,7 +126,7 @@ public abstract class EditorTest : StageTest
     /// <summary>Saves level 1, which most of these tests open, and reads its file.</summary>
     protected XElement Saved()
     {
-        Editor.SaveLevel();
+        Editor.Saving.Save();
         return XDocument.Load(FileOf("1")).Root!;
     }
 

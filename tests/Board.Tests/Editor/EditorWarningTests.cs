@@ -72,7 +72,7 @@ public sealed class EditorWarningTests : EditorTest
         GroundOf(0, 1).Tag = $"{CellCode.StrongJelly}";
         var stone = GroundOf(0, 2);
         stone.Tag = $"{CellCode.LastStone}";
-        editor.SaveLevel();
+        editor.Saving.Save();
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
 

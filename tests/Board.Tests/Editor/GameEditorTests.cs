@@ -99,7 +99,7 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("Sticks")]
     public void A_window_asks_before_it_empties_the_board(string window)
     {
-        Open("1").SaveLevel();
+        Open("1").Saving.Save();
         var mine = $"{LevelId.Mine}";
         Place(LevelId.Mine, 0, 0);
         Editor.Level.Sticks.Add(new StickSettings());
@@ -123,7 +123,7 @@ public sealed class GameEditorTests : EditorTest
     [InlineData(EditorScreen.PositiveAreas)]
     public void A_window_asks_before_it_takes_its_things_from_the_board(EditorScreen screen)
     {
-        Open("1").SaveLevel();
+        Open("1").Saving.Save();
         Editor.Level.HasMovingRows = Editor.Level.HasBirds = Editor.Level.HasBigWorms = true;
         Editor.Level.Birds[0].Row = Editor.Level.BigWorms[0].Row = Editor.Level.PositiveAreas[0].Row = "2";
         Editor.Open(screen);
@@ -162,7 +162,7 @@ public sealed class GameEditorTests : EditorTest
     [InlineData(EditorScreen.ColourGenerators, "SprayCounts")]
     public void A_window_asks_before_it_takes_what_was_typed(EditorScreen screen, string name)
     {
-        Open("1").SaveLevel();
+        Open("1").Saving.Save();
         const string typed = "77";
         var field = typeof(EditorLevel).GetField(name)!;
         if (field.GetValue(Editor.Level) is List<ChanceSettings> chances)
@@ -275,7 +275,7 @@ public sealed class GameEditorTests : EditorTest
     public void Play_means_the_file_that_was_saved(string name, string level, string form, int version)
     {
         Open(name);
-        Editor.SaveLevel();
+        Editor.Saving.Save();
         Press("Play");
         Assert.Equal(level, EditedLevel.Name);
         Assert.Equal(form, EditedLevel.Form);

@@ -98,7 +98,7 @@ public sealed class LoopTests : EditorTest
     [InlineData("Play", "12")]
     public void Changes_are_lost_only_if_the_designer_says_so(string button, string typed)
     {
-        Open("12").SaveLevel();
+        Open("12").Saving.Save();
         Paint();
         EditedLevel.Rename(typed);
         Press(button);
@@ -143,7 +143,7 @@ public sealed class LoopTests : EditorTest
     public void Nobody_goes_on_from_a_level_that_was_not_saved_whole(string button, string told)
     {
         var editor = Open("12");
-        editor.SaveLevel();
+        editor.Saving.Save();
         switch (told)
         {
             case UnsavedColours:
@@ -188,7 +188,7 @@ public sealed class LoopTests : EditorTest
     [Fact]
     public void A_level_begun_anew_belongs_to_the_typed_name()
     {
-        Open("12").SaveLevel();
+        Open("12").Saving.Save();
         EditedLevel.Rename("13");
         Press("Reset");
         Paint();
@@ -222,7 +222,7 @@ public sealed class LoopTests : EditorTest
         Open("12");
         Place(LevelId.IceBags, 0, 0);
         Editor.Level.IceBagExitColumns = "0";
-        Editor.SaveLevel();
+        Editor.Saving.Save();
         Press("Ice bags");
         Assert.True(GameEditor.MayClose());
         TypeAt(NumberOfBags, BagsOnBoard, Delete + "2");
@@ -248,21 +248,21 @@ public sealed class LoopTests : EditorTest
         Editor.Level.HasThingsFromTop = true;
         LetBagsEnter(blue, bags: "1", value: "4");
         LetBagsEnter(red, bags: "99", value: "3");
-        Editor.SaveLevel();
+        Editor.Saving.Save();
         Stage.Step();
         Press("Ok");
         Press("Ice bags");
         Assert.True(GameEditor.MayClose());
         TypeAt(FirstBag, BagsFromTop(blue), Delete + "7");
         Press("Menu");
-        Editor.SaveLevel();
+        Editor.Saving.Save();
         Assert.Equal("7,3", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
         Stage.Step();
         Press("Ok");
         Press("Ice bags");
         TypeAt(FirstBag, BagsFromTop(red), Delete + "5");
         Press("Menu");
-        Editor.SaveLevel();
+        Editor.Saving.Save();
         Assert.Equal("7,5", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
 
         void LetBagsEnter(int colour, string bags, string value)
@@ -279,7 +279,7 @@ public sealed class LoopTests : EditorTest
     [Fact]
     public void Discarded_changes_are_gone()
     {
-        Open("12").SaveLevel();
+        Open("12").Saving.Save();
         Paint();
         Press("Load");
         Press("Discard");
@@ -321,7 +321,7 @@ public sealed class LoopTests : EditorTest
     [Fact]
     public void Unknown_level_leaves_the_open_one()
     {
-        Open("12").SaveLevel();
+        Open("12").Saving.Save();
         Paint();
         EditorSource.Chosen = EditorSource.Game;
         EditedLevel.Rename("99999");
@@ -335,7 +335,7 @@ public sealed class LoopTests : EditorTest
     [Fact]
     public void Save_never_replaces_a_level_that_nobody_has_seen()
     {
-        Open("12").SaveLevel();
+        Open("12").Saving.Save();
         File.WriteAllText(FileOf("7"), "another");
         EditedLevel.Rename("7");
         AskToSave();
@@ -362,10 +362,10 @@ public sealed class LoopTests : EditorTest
     [Fact]
     public void Notes_of_a_file_stay()
     {
-        Open("12").SaveLevel();
+        Open("12").Saving.Save();
         File.WriteAllText(FileOf("12"), "<!-- Two rooms and a chimney. -->\n" + File.ReadAllText(FileOf("12")));
         Press("Load");
-        Editor.SaveLevel();
+        Editor.Saving.Save();
         Assert.StartsWith("<!-- Two rooms and a chimney. -->", File.ReadAllText(FileOf("12")));
     }
 

@@ -59,8 +59,8 @@ public sealed partial class RoundTripTests : EditorTest
 
         BeginAnew();
         File.Copy(source, FileOf("1"));
-        Open("1").SaveLevel();
-        Assert.Empty(Editor.LoadFault);
+        Open("1").Saving.Save();
+        Assert.Empty(Editor.Session.Fault);
 
         BeginAnew();
         var after = LevelScene.Dump(FileOf("1"));
@@ -100,7 +100,7 @@ public sealed partial class RoundTripTests : EditorTest
             </Level>
             """
         );
-        Open("1").SaveLevel();
+        Open("1").Saving.Save();
         var saved = XDocument.Load(FileOf("1")).Root!.Element("FromTop")!;
         Assert.Equal(string.Join(',', ids), saved.Element("No")!.Value);
         Assert.Equal(counts, saved.Element("Counts")!.Value);

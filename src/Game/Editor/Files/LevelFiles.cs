@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -57,6 +58,10 @@ public static class LevelFiles
     }
 
     private static bool IsOfEvent(string name) => name.Contains("-p", StringComparison.Ordinal);
+
+    /// <summary>Whether this says that a level can't be read or written.</summary>
+    internal static bool IsFault(Exception e) =>
+        e is LevelException or XmlException or IOException or UnauthorizedAccessException;
 
     internal static bool Exists(string name) => PathOf(name) is { } path && File.Exists(path);
 

@@ -24,7 +24,7 @@ internal sealed class BeltWindow(GameEditor editor) : EditorWindow(editor)
         }
 
         if (Button(150, 285, "Reset"))
-            Editor.OfferSaveThen(Reset);
+            Editor.SaveQuestions.OfferSaveThen(Reset);
         WindowButton(250, 285, "Menu", EditorScreen.Panel);
     }
 

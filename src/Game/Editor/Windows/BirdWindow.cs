@@ -22,7 +22,7 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
         }
 
         if (Button(165, 2, "Reset", width: 50))
-            Editor.OfferSaveThen(TakeAwayBirds);
+            Editor.SaveQuestions.OfferSaveThen(TakeAwayBirds);
         CheckButton();
         WindowButton(385, 2, "Back", EditorScreen.Extras);
     }
@@ -45,6 +45,6 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
             bird.HasShape = true;
         }
 
-        Editor.ShowLargeObjects();
+        Editor.BoardView.ShowLargeObjects();
     }
 }

@@ -58,7 +58,7 @@ internal abstract class EditorWindow(GameEditor editor)
     protected void CheckButton()
     {
         if (Button(320, 2, "check", width: 60))
-            editor.ShowLargeObjects();
+            editor.BoardView.ShowLargeObjects();
     }
 
     /// <summary>The switch of a kind whose grid is there only as long as it is on.</summary>
@@ -66,7 +66,7 @@ internal abstract class EditorWindow(GameEditor editor)
     {
         var wasUsed = isUsed;
         if (Toggle(5, y, text, ref isUsed, width) != wasUsed)
-            editor.ShowBoard();
+            editor.BoardView.Show();
         return isUsed;
     }
 
@@ -75,9 +75,9 @@ internal abstract class EditorWindow(GameEditor editor)
     /// </summary>
     /// <param name="settings">Names of fields of <see cref="EditorLevel"/>.</param>
     protected void OfferSaveThenReset(params string[] settings) =>
-        editor.OfferSaveThen(() =>
+        editor.SaveQuestions.OfferSaveThen(() =>
         {
             SettingReset.Reset(Level, settings);
-            editor.ShowLargeObjects();
+            editor.BoardView.ShowLargeObjects();
         });
 }

@@ -23,7 +23,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
             OrderList();
         WindowButtons();
         if (Button(30, 300, "Reset"))
-            Editor.OfferSaveThen(Reset);
+            Editor.SaveQuestions.OfferSaveThen(Reset);
     }
 
     private void IngredientGoal()

@@ -28,20 +28,20 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
     private void LevelButtons()
     {
         if (Button(10, 0, "Pre", width: 60))
-            Editor.OfferSaveThen(() => Editor.GoTo(-1));
+            Editor.SaveQuestions.OfferSaveThen(() => OtherLevels.GoTo(-1, Editor.Session));
         Label(85, 2, "Level:", width: 40);
         nameField.Draw(120, 2);
         if (Button(190, 2, "Next", width: 40))
-            Editor.OfferSaveThen(() => Editor.GoTo(1));
+            Editor.SaveQuestions.OfferSaveThen(() => OtherLevels.GoTo(1, Editor.Session));
 
         if (Button(10, 25, "Reset", width: 60))
-            Editor.OfferSaveThen(Editor.BeginNewLevel);
+            Editor.SaveQuestions.OfferSaveThen(Editor.Session.BeginNew);
         if (Button(235, 25, "Load", width: 40))
-            Editor.OfferSaveThen(Editor.LoadLevel);
-        if (Button(280, 25, Editor.HasJustSaved ? "Saved" : "Save", width: 43))
-            Editor.SaveOrAsk();
+            Editor.SaveQuestions.OfferSaveThen(Editor.Session.Load);
+        if (Button(280, 25, Editor.Saving.HasJustSaved ? "Saved" : "Save", width: 43))
+            Editor.SaveQuestions.SaveOrAsk();
         if (Button(325, 25, "Play", width: 40))
-            Editor.AskThenPlay();
+            Editor.SaveQuestions.AskThenPlay();
     }
 
     private void LimitFields()
@@ -87,7 +87,7 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
         if (!Button(x, y, text, width: 70) || !isPossible)
             return;
         change();
-        Editor.ShowBoard();
+        Editor.BoardView.Show();
     }
 
     internal override void OnCellClicked(SceneObject cell)

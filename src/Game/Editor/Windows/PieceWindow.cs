@@ -50,7 +50,7 @@ internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
 
         Editor.PickedId = palette.Draw(new GuiArea(X: 240, Y: 25, Width: 236, Height: 255), Editor.PickedId);
         if (Button(350, 285, "Reset"))
-            Editor.OfferSaveThen(Reset);
+            Editor.SaveQuestions.OfferSaveThen(Reset);
         WindowButton(250, 285, "Menu", EditorScreen.Panel);
     }
 

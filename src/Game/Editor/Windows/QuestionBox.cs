@@ -23,6 +23,12 @@ internal sealed class QuestionBox(DoubleClickGuard clicks)
 
     internal void Tell(string text) => Ask(text, ("Ok", Nothing));
 
+    internal void TellFault(string text)
+    {
+        Tell(text);
+        Log.Error(text);
+    }
+
     /// <summary>Shows texts one after the other, each until its "Ok", and then goes on.</summary>
     internal void TellAll(IReadOnlyList<string> texts, Action next)
     {

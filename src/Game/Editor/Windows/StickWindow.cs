@@ -25,7 +25,7 @@ internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
     internal override void Draw()
     {
         if (Button(150, 285, "Reset"))
-            Editor.OfferSaveThen(TakeAwaySticks);
+            Editor.SaveQuestions.OfferSaveThen(TakeAwaySticks);
         WindowButton(250, 285, "Menu", EditorScreen.Panel);
         SortButton(5, "Breakable V", isLying: false, isBreakable: true);
         SortButton(25, "Breakable H", isLying: true, isBreakable: true);

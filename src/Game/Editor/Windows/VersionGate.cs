@@ -65,7 +65,7 @@ internal sealed class VersionGate(GameEditor editor)
             Toggle(170, 65, " Remember Me!", ref remembersCode, width: 120);
         // Whoever gives up doesn't lose the work.
         if (Button(55, 100, "Ok, Thanks.", width: 100))
-            editor.SaveLevel();
+            editor.Saving.Save();
         if (Button(170, 100, "Continue", width: 100) && isRight)
             Unlock();
     }
@@ -73,7 +73,7 @@ internal sealed class VersionGate(GameEditor editor)
     private void Unlock()
     {
         IsUnlocked = true;
-        editor.LoadLevel();
+        editor.Session.Load();
         if (remembersCode)
             Settings.SetText(PasswordKey, CodeProof.Make(enteredCode));
         else

@@ -1,0 +1,44 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows as much of the board as the open window of the level editor needs.</summary>
+internal sealed class BoardView(GameEditor editor)
+{
+    private readonly InnerGrid innerGrid = new(editor.InnerGridContainer, editor.Board);
+
+    private readonly LargeObjectLayer largeObjects = new(editor.LargeThingContainer, editor.Level, editor.Board);
+
+    /// <summary>Shows all anew, with what the windows have changed.</summary>
+    internal void Show()
+    {
+        var isBoardSeen = editor.Window.ShowsBoard;
+        editor.CellContainer.SetActive(isBoardSeen);
+        editor.PieceContainer.SetActive(isBoardSeen);
+        editor.Board.ShowSettings();
+        ShowNumbers(isBoardSeen);
+
+        innerGrid.Clear();
+        editor.Window.LayGrid(innerGrid);
+        ShowLargeObjects();
+    }
+
+    /// <summary>Shows the objects of several cells as the windows have them now.</summary>
+    internal void ShowLargeObjects()
+    {
+        if (editor.Window.ShowsBoard)
+            largeObjects.Show(LargeObjectKinds.All, EditorBoard.FirstCell);
+        else
+            largeObjects.Show(editor.Window.KindsOnGrid ?? [], InnerGrid.FirstCell);
+    }
+
+    private void ShowNumbers(bool areSeen)
+    {
+        const float distance = 0.51f;
+        foreach (var number in editor.NumberContainer.Children.ToArray())
+            EngineObject.Destroy(number);
+        var board = editor.Board;
+        if (areSeen)
+            GridNumbers.Add(editor.NumberContainer, board.Rows, board.Columns, EditorBoard.FirstCell, distance);
+    }
+}

@@ -1,0 +1,71 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Saves the level that is open in the editor, and tells the designer what is wrong with it.</summary>
+internal sealed class LevelSaving(GameEditor editor)
+{
+    private float savedAt = float.NegativeInfinity;
+
+    /// <summary>For two seconds the button says so.</summary>
+    internal bool HasJustSaved => Clock.Real < savedAt + 2;
+
+    /// <summary>Saves the level under the typed name.</summary>
+    internal void Save() => Save(EditedLevel.NameOrNumber, QuestionBox.Nothing);
+
+    /// <param name="name">Name of the level, with its form.</param>
+    /// <param name="next">What the designer wanted to do once it is saved.</param>
+    internal void Save(string name, Action next)
+    {
+        editor.Window.Store();
+        if (editor.Board.Rows == 0 || editor.Board.Columns == 0)
+        {
+            editor.Questions.Tell("Nothing was saved. The level has no cells.");
+            return;
+        }
+
+        try
+        {
+            CheckIsWhole();
+            var save = new LevelSave(editor.Level, editor.Board.Copy());
+            var file = LevelFileWriter.Write(name, save.MakeDocument());
+
+            // What is on the screen now is this file, wherever it came from.
+            EditorSource.Chosen = EditorSource.OwnFolder;
+            editor.Session.NoteSaved(name, file);
+            savedAt = Clock.Real;
+            Report(name, save, LevelScene.FindFault(name, file.Text), next);
+        }
+        catch (Exception e) when (LevelFiles.IsFault(e))
+        {
+            editor.Questions.TellFault($"Nothing was saved. {e.Message}");
+        }
+    }
+
+    private void CheckIsWhole()
+    {
+        var fault = editor.Session.Fault;
+        if (fault.Length > 0)
+            throw new LevelException(
+                "The level",
+                $"was only read in part and is not saved: {fault}. \"Reset\" begins anew"
+            );
+    }
+
+    /// <summary>Tells one after the other what was wrong with the saved level, and then goes on.</summary>
+    /// <param name="fault">Why the game can't open it; null if it can.</param>
+    private void Report(string name, LevelSave save, string? fault, Action next)
+    {
+        var texts = save.Report(fault);
+        foreach (var text in texts)
+            Log.Warn($"Level {name}: {text.ReplaceLineEndings(" ")}");
+        if (!save.IsWhole)
+        {
+            // What was left out is on this screen and nowhere else, so nobody goes on from it.
+            editor.Session.NoteLeftOut();
+            next = QuestionBox.Nothing;
+        }
+
+        editor.Questions.TellAll(texts, next);
+    }
+}

@@ -1,0 +1,97 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks designers before something would be lost: when a level is saved, left or played.</summary>
+internal sealed class SaveQuestions(GameEditor editor)
+{
+    /// <summary>Whether the designer has answered what becomes of the changes, so that the program may close.</summary>
+    private bool isClosing;
+
+    /// <summary>
+    /// Saves at once, unless the level would go to another place than it came from, or over one that nobody has looked
+    /// at.
+    /// </summary>
+    internal void SaveOrAsk()
+    {
+        var name = EditedLevel.NameOrNumber;
+        if (EditorSource.Chosen == EditorSource.OwnFolder && !editor.Session.ReplacesAnother(name))
+            editor.Saving.Save();
+        else
+            editor.Questions.Ask(
+                $"Save To Local{WarningOfReplacing(name)}",
+                ("Save", editor.Saving.Save),
+                ("Cancel", QuestionBox.Nothing)
+            );
+    }
+
+    /// <summary>
+    /// Does what would lose the changes of the open level. If there are any, it first offers to save them.
+    /// </summary>
+    internal void OfferSaveThen(Action next)
+    {
+        if (!editor.Session.IsChanged)
+        {
+            next();
+            return;
+        }
+
+        var (openName, typedName) = (editor.Session.Name, EditedLevel.NameOrNumber);
+        editor.Questions.Ask(
+            $"Level {openName} has changes that are not saved.{WarningOfReplacing(openName)}",
+            ("Save", () => editor.Saving.Save(openName, GoOn)),
+            ("Discard", next),
+            ("Cancel", QuestionBox.Nothing)
+        );
+
+        void GoOn()
+        {
+            // The save has put the old name back.
+            EditedLevel.Choose(typedName);
+            next();
+        }
+    }
+
+    /// <summary>The game plays a file, so what is on the screen must be in it.</summary>
+    internal void AskThenPlay()
+    {
+        var name = EditedLevel.NameOrNumber;
+        if (!LevelFiles.Exists(name))
+            editor.Questions.Ask(
+                $"Level {name} is not saved yet.",
+                ("Save", SaveThenPlay),
+                ("Cancel", QuestionBox.Nothing)
+            );
+        else if (editor.Session.ReplacesAnother(name))
+            editor.Questions.Ask(
+                $"This is not the level {name} of your folder.{WarningOfReplacing(name)}\n\"Discard\" plays that one.",
+                ("Save", SaveThenPlay),
+                ("Discard", OtherLevels.Play),
+                ("Cancel", QuestionBox.Nothing)
+            );
+        else
+            OfferSaveThen(OtherLevels.Play);
+
+        void SaveThenPlay() => editor.Saving.Save(name, OtherLevels.Play);
+    }
+
+    /// <summary>
+    /// Whether the program may close. If something would be lost, it stays open for now, and the answer may close it.
+    /// </summary>
+    internal bool MayClose()
+    {
+        editor.Window.Store();
+        if (isClosing || !editor.Session.IsChanged)
+            return true;
+        OfferSaveThen(() =>
+        {
+            isClosing = true;
+            DeviceScreen.Window.Close();
+        });
+        return false;
+    }
+
+    /// <summary>A second line for questions that offer to save.</summary>
+    private string WarningOfReplacing(string name) =>
+        editor.Session.ReplacesAnother(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
+}
