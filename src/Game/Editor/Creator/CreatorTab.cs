@@ -24,6 +24,13 @@ public sealed class CreatorTab : Component
     /// <summary>Makers of levels always get the button back when the tab or the download is shown.</summary>
     internal static void AllowSelection() => CanSelectLevel |= GameEditor.IsMakingLevels;
 
+    /// <summary>Takes the tab off the screen, if there is one.</summary>
+    internal static void Hide()
+    {
+        if (GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } tab)
+            tab.SetActive(false);
+    }
+
     protected override void OnEnable()
     {
         AllowSelection();

@@ -14,13 +14,14 @@ public sealed class LevelCopyWindow : Component
     private const string Location = "/Test-Levels/Gelvora/",
         CommonFolder = "RemoteLevels";
 
-    /// <summary>What the button says that begins a run. During the run it names the level.</summary>
-    private const string Idle = "REPLACE LEVELS";
-
-    private string progress = Idle;
+    private static readonly GuiArea WindowArea = new(X: 10, Y: 40, Width: 220, Height: 220),
+        OpenButtonArea = new(X: 240, Y: 285, Width: 100, Height: 20);
 
     private bool isOpen,
         isRunning;
+
+    /// <summary>How far the run is, or why it didn't begin. null before the first run.</summary>
+    private string? progress;
 
     /// <summary>Whether the common levels are copied; otherwise those of the designer whose name was typed.</summary>
     private bool copiesCommonLevels = true;
@@ -30,6 +31,12 @@ public sealed class LevelCopyWindow : Component
     /// <summary>The editor, whose main panel has the button that opens this window.</summary>
     public GameEditor? Editor { get; set; }
 
+    /// <summary>The folder of the test server that is copied.</summary>
+    private string Folder =>
+        designer == CommonFolder
+            ? Location + CommonFolder
+            : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
+
     protected override void OnCreate() => Object.GetOrAdd<GuiLayer>();
 
     public void OnGui()
@@ -37,9 +44,9 @@ public sealed class LevelCopyWindow : Component
         if (!GameEditor.IsMakingLevels || Editor == null || !Editor.IsPanelOpen)
             return;
         if (isOpen)
-            Gui.Window(0, new GuiArea(10, 40, 220, 220), "Update Levels", DrawWindow);
+            Gui.Window(0, WindowArea, "Update Levels", DrawWindow);
         else
-            isOpen = Gui.Button(new GuiArea(240, 285, 100, 20), "Update Levels");
+            isOpen = Gui.Button(OpenButtonArea, "Update Levels");
         Editor.Clicks.Protect(GameEditor.WholeScreen);
     }
 
@@ -62,19 +69,13 @@ public sealed class LevelCopyWindow : Component
     private void CopyButtons(float y)
     {
         // Each press begins another run.
-        if (Gui.Button(new GuiArea(10, y, 180, 40), progress))
+        if (Gui.Button(new GuiArea(10, y, 180, 40), progress ?? "REPLACE LEVELS"))
             StartRoutine(nameof(ReplaceAllLevelsFromRemote));
         if (!Gui.Button(new GuiArea(10, y + 50, 180, 40), isRunning ? "STOP" : "CANCEL"))
             return;
         StopRoutine(nameof(ReplaceAllLevelsFromRemote));
         Close();
     }
-
-    /// <summary>The folder of the test server that is copied.</summary>
-    private string Folder =>
-        designer == CommonFolder
-            ? Location + CommonFolder
-            : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
 
     private IEnumerator<Wait> ReplaceAllLevelsFromRemote()
     {
@@ -103,7 +104,8 @@ public sealed class LevelCopyWindow : Component
 
     private void Close()
     {
-        (isOpen, isRunning, progress) = (false, false, Idle);
+        isOpen = isRunning = false;
+        progress = null;
         // It may also end while another window is open.
         if (Editor!.IsPanelOpen)
             Editor.Clicks.Begin();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -18,31 +17,7 @@ public sealed class LevelDownloadScreen : Component
     /// <summary>The folder that was chosen last, by its place in the list.</summary>
     private static int chosenFolder;
 
-    /// <summary>The fields, in the order of <see cref="Inputs"/>. Those for levels and for events take turns.</summary>
-    private enum Input
-    {
-        FirstLevel,
-        LastLevel,
-        FirstSet,
-        LastSet,
-        FirstTier,
-        LastTier,
-
-        /// <summary>How many levels the event has: five or ten.</summary>
-        EventSize,
-    }
-
-    /// <summary>The number in each field.</summary>
-    private readonly Dictionary<Input, int> numbers = new()
-    {
-        [Input.FirstLevel] = 1,
-        [Input.LastLevel] = 5000,
-        [Input.FirstSet] = 1,
-        [Input.LastSet] = 1,
-        [Input.FirstTier] = 1,
-        [Input.LastTier] = 1,
-        [Input.EventSize] = 5,
-    };
+    private DownloadFields? fields;
 
     public TextView? MessageText { get; set; }
 
@@ -50,6 +25,7 @@ public sealed class LevelDownloadScreen : Component
 
     public Toggle? SelectLevelToggle { get; set; }
 
+    /// <summary>See <see cref="DownloadFields"/>.</summary>
     public List<InputField> Inputs { get; set; } = [];
 
     public SceneObject? LevelFields { get; set; }
@@ -57,6 +33,8 @@ public sealed class LevelDownloadScreen : Component
     public SceneObject? EventFields { get; set; }
 
     public DropDown? FolderDropDown { get; set; }
+
+    private DownloadFields Fields => fields ??= new DownloadFields(Inputs);
 
     private string Folder => FolderDropDown!.Options[FolderDropDown.Value];
 
@@ -66,8 +44,7 @@ public sealed class LevelDownloadScreen : Component
         OnDropDownValueChanged(chosenFolder);
         SelectLevelToggle!.IsOn = CreatorTab.CanSelectLevel;
         CreatorTab.AllowSelection();
-        foreach (var (input, number) in numbers)
-            Inputs[(int)input].Text = number.ToString(CultureInfo.InvariantCulture);
+        Fields.Show();
     }
 
     public void OnDropDownValueChanged(int index)
@@ -95,36 +72,20 @@ public sealed class LevelDownloadScreen : Component
             return;
         }
 
+        if (Fields.Read() is { } wrongText)
+        {
+            MessageText!.Text = $"ERROR : \"{wrongText}\" is no number";
+            return;
+        }
+
         // A run that is under way goes on beside it.
-        if (TryReadFields())
-            StartRoutine(nameof(ReplaceAllLevelsFromRemote));
+        StartRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
     public void OnStopButtonPressed(Button button)
     {
         if (WindowTaps.TryTap(button))
             StopRoutine(nameof(ReplaceAllLevelsFromRemote));
-    }
-
-    /// <summary>Reads what was typed into the fields; an emptied one keeps its last number.</summary>
-    /// <returns>False if one of them has something else than a number.</returns>
-    private bool TryReadFields()
-    {
-        foreach (var input in Enum.GetValues<Input>())
-        {
-            var text = Inputs[(int)input].Text.Trim();
-            if (text.Length == 0)
-                continue;
-            if (!int.TryParse(text, out var number))
-            {
-                MessageText!.Text = $"ERROR : \"{text}\" is no number";
-                return false;
-            }
-
-            numbers[input] = number;
-        }
-
-        return true;
     }
 
     /// <summary>One file after the other. What cannot be had leaves the file that is there.</summary>
@@ -134,8 +95,9 @@ public sealed class LevelDownloadScreen : Component
         yield return Wait.Frame;
         // Another folder may be chosen during the run.
         var folder = LevelLocation + TestServer.Escape(Folder);
+        var names = Folder == EventFolder ? Fields.EventLevels : Fields.CommonLevels;
         var separator = "";
-        foreach (var name in NamesToDownload())
+        foreach (var name in names)
         {
             var answer = TestServer.Get($"{folder}/Level-{TestServer.Escape(name)}.xml");
             yield return Wait.Until(answer);
@@ -149,17 +111,4 @@ public sealed class LevelDownloadScreen : Component
 
         MessageText.Text = "REPLACE DONE";
     }
-
-    private IEnumerable<string> NamesToDownload() =>
-        Folder == EventFolder
-            ? LevelNames.OfEvent(
-                numbers[Input.EventSize],
-                sets: Range(Input.FirstSet, Input.LastSet),
-                tiers: Range(Input.FirstTier, Input.LastTier)
-            )
-            : LevelNames.InAllForms(Range(Input.FirstLevel, Input.LastLevel));
-
-    /// <summary>All numbers from the one in the first field to that in the last; none if the last is smaller.</summary>
-    private IEnumerable<int> Range(Input first, Input last) =>
-        Enumerable.Range(numbers[first], Math.Max(numbers[last] - numbers[first] + 1, 0));
 }

@@ -14,6 +14,8 @@ public sealed class LevelSelector : Component
     /// </summary>
     private static readonly string[] Forms = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EditedLevel.EventForm];
 
+    // ---- Set by the template "LevelSelector" ----
+
     public InputField? LevelInput { get; set; }
 
     public DropDown? FormDropDown { get; set; }
@@ -32,42 +34,37 @@ public sealed class LevelSelector : Component
 
     public int MaxLevel { get; set; } = 10000;
 
-    /// <summary>Shut for a moment after each press that can start a level.</summary>
-    private bool takesPresses = true;
+    private EventChoiceFields EventChoice =>
+        new(FiveLevelsToggle!, TenLevelsToggle!, EventSetInput!, EventTierInput!, VersionDropDown!);
 
-    private static bool IsOnMap => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
+    // ---- The fields ----
 
     protected override void OnEnable()
     {
         var form = Array.IndexOf(Forms, EditedLevel.Form);
         if (form >= 0)
             FormDropDown!.Value = form;
-        ShowEvents();
+        ShowEventChoice();
         LevelInput!.Text = EditedLevel.NameOrNumber;
     }
 
-    private void ShowEvents()
+    private void ShowEventChoice()
     {
-        // They are filled even if they are hidden, for "Play" stores what stands in them with every level.
-        var choice = EditedLevel.Event;
         EventFields!.SetActive(EditedLevel.Form == EditedLevel.EventForm);
-        (FiveLevelsToggle!.IsOn, TenLevelsToggle!.IsOn) = (choice.Size == "5", choice.Size != "5");
-        (EventSetInput!.Text, EventTierInput!.Text) = (choice.Set, choice.Tier);
-        VersionDropDown!.Value = choice.Version;
+        // They are filled even if they are hidden, for "Play" stores what stands in them with every level.
+        EventChoice.Show(EditedLevel.Event);
     }
 
     public void OnDropDownValueChanged(int id)
     {
         EditedLevel.ChooseForm(Forms[Math.Clamp(id, 0, Forms.Length - 1)]);
-        ShowEvents();
+        ShowEventChoice();
     }
 
     public void OnVersionDropDownValueChanged(int id) =>
         EditedLevel.ChooseEvent(EditedLevel.Event with { Version = id });
 
-    /// <summary>An event has either five levels or ten: one toggle switches the other.</summary>
-    public void OnEventTypeChanged(Toggle toggle) =>
-        (toggle == FiveLevelsToggle ? TenLevelsToggle : FiveLevelsToggle)!.IsOn = !toggle.IsOn;
+    public void OnEventTypeChanged(Toggle toggle) => EventChoice.OnSizeChanged(toggle);
 
     public void OnInputValueChanged()
     {
@@ -75,36 +72,65 @@ public sealed class LevelSelector : Component
             UserProfile.SetCurrentLevel(level);
     }
 
-    // ---- Another level ----
+    // ---- The buttons ----
 
-    public void OnPreviousButtonPressed() => GoTo(-1);
+    /// <summary>False for a moment after each press that can start a level.</summary>
+    private bool takesPresses = true;
 
-    public void OnNextButtonPressed() => GoTo(1);
+    private static bool IsOnMap => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
+
+    /// <summary>
+    /// Whether the chosen level can begin in place of the running one. A lesson is to be seen to its end.
+    /// </summary>
+    private static bool CanReplaceLevel => LevelRestart.IsPossible && !LevelScreen.Instance!.IsHelpOpen;
+
+    public void OnPreviousButtonPressed() => GoFurther(-1);
+
+    public void OnNextButtonPressed() => GoFurther(1);
 
     /// <summary>On the map the level is only chosen; in a running level it also begins.</summary>
-    private void GoTo(int step)
+    private void GoFurther(int step)
     {
         if (IsOnMap)
         {
-            Choose(step);
+            ChooseFurther(step);
         }
         else if (TryTakePress() && CanReplaceLevel)
         {
-            Choose(step);
+            ChooseFurther(step);
             LevelRestart.Begin();
         }
     }
 
     /// <summary>Chooses the level so many numbers further, in its usual form.</summary>
-    private void Choose(int step)
+    private void ChooseFurther(int step)
     {
         var name = EditedLevel.Name.Length > 0 ? EditedLevel.Name : LevelInput!.Text;
         var number = name.Split('_')[0].ToIntOrDefault(0) + step;
-        EditedLevel.Choose(Text(Math.Clamp(number, 1, MaxLevel)));
+        EditedLevel.Choose(TypedText.Text(Math.Clamp(number, 1, MaxLevel)));
         LevelInput!.Text = EditedLevel.Name;
     }
 
-    // ---- Start a level ----
+    public void OnPlayButtonPressed()
+    {
+        EditedLevel.ChooseEvent(EventChoice.Typed);
+        if (!TryTakePress())
+            return;
+        EditedLevel.Choose(LevelInput!.Text);
+        if (IsOnMap)
+        {
+            ScreenStack.Instance.HideMap();
+            BoostScreen.OpenLevel([], []);
+            Destroy(Object);
+        }
+        else if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && CanReplaceLevel)
+        {
+            LevelRestart.Begin();
+        }
+
+        if (LevelScreen.IsFilmed)
+            CreatorTab.Hide();
+    }
 
     /// <summary>
     /// Takes a press that can start a level, and no other one for a moment: a second start would meet a level that is
@@ -121,45 +147,11 @@ public sealed class LevelSelector : Component
 
     private void TakePressesAgain() => takesPresses = true;
 
-    /// <summary>A lesson is to be seen to its end.</summary>
-    private static bool CanReplaceLevel => LevelRestart.IsPossible && !LevelScreen.Instance!.IsHelpOpen;
-
-    /// <summary>What the fields of events say now.</summary>
-    private EventLevelChoice ShownEvent =>
-        new(FiveLevelsToggle!.IsOn ? "5" : "10", EventSetInput!.Text, EventTierInput!.Text, VersionDropDown!.Value);
-
-    public void OnPlayButtonPressed()
-    {
-        EditedLevel.ChooseEvent(ShownEvent);
-        if (!TryTakePress())
-            return;
-        EditedLevel.Choose(LevelInput!.Text);
-        if (IsOnMap)
-        {
-            ScreenStack.Instance.HideMap();
-            BoostScreen.OpenLevel([], []);
-            Destroy(Object);
-        }
-        else if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && CanReplaceLevel)
-        {
-            LevelRestart.Begin();
-        }
-
-        if (LevelScreen.IsFilmed)
-            HideCreatorTab();
-    }
-
-    private static void HideCreatorTab()
-    {
-        if (GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } tab)
-            tab.SetActive(false);
-    }
-
     public void OnEditButtonPressed()
     {
         var name = LevelInput!.Text;
         if (EditedLevel.Form == EditedLevel.EventForm)
-            name += ShownEvent.Ending;
+            name += EventChoice.Typed.Ending;
         else if (!name.Contains('_'))
             name += EditedLevel.Form;
         EditedLevel.Rename(name);
@@ -167,6 +159,4 @@ public sealed class LevelSelector : Component
     }
 
     public void OnCloseButtonPressed() => Destroy(Object);
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

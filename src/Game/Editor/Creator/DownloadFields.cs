@@ -1,0 +1,43 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The fields of the <see cref="LevelDownloadScreen"/>, in which makers of levels type which ones they want. Those for
+/// common levels and those for levels of events take turns.
+/// </summary>
+/// <param name="fields">In the order of the template.</param>
+internal sealed class DownloadFields(List<InputField> fields)
+{
+    private readonly NumberField firstLevel = new(fields[0], 1),
+        lastLevel = new(fields[1], 5000);
+
+    private readonly NumberField firstSet = new(fields[2], 1),
+        lastSet = new(fields[3], 1),
+        firstTier = new(fields[4], 1),
+        lastTier = new(fields[5], 1);
+
+    /// <summary>How many levels the event has: five or ten.</summary>
+    private readonly NumberField eventSize = new(fields[6], 5);
+
+    private NumberField[] All => [firstLevel, lastLevel, firstSet, lastSet, firstTier, lastTier, eventSize];
+
+    /// <summary>The names of the common levels that were typed.</summary>
+    internal IEnumerable<string> CommonLevels => LevelNames.InAllForms(Range(firstLevel, lastLevel));
+
+    internal IEnumerable<string> EventLevels =>
+        LevelNames.OfEvent(eventSize.Number, sets: Range(firstSet, lastSet), tiers: Range(firstTier, lastTier));
+
+    internal void Show()
+    {
+        foreach (var field in All)
+            field.Show();
+    }
+
+    /// <returns>The first text that is no number; null if all are well.</returns>
+    internal string? Read() => Array.Find(All, field => !field.TryRead())?.Typed;
+
+    /// <summary>All numbers from the first to the last; none if the last is smaller.</summary>
+    private static IEnumerable<int> Range(NumberField first, NumberField last) =>
+        Enumerable.Range(first.Number, Math.Max(last.Number - first.Number + 1, 0));
+}
