@@ -14,20 +14,7 @@ public sealed class GameEditor : Component
     /// </summary>
     public static bool IsMakingLevels;
 
-    /// <summary>In the points in which the windows count.</summary>
-    internal static readonly GuiArea WholeScreen = new(X: 0, Y: 0, Width: 480, Height: 320);
-
-    private static readonly GuiArea DialogArea = new(X: 80, Y: 100, Width: 320, Height: 140);
-
-    /// <summary>Windows have no ground, so that the board is seen behind them.</summary>
-    private static readonly GuiSkin WindowSkin = GuiSkin.Default with { Window = Color.Clear };
-
-    /// <summary>Lies over the window while something is asked.</summary>
-    private static readonly Color Shade = Color.Parse("#35143f66");
-
     private readonly CameraWidening camera = new();
-
-    private Dictionary<EditorScreen, EditorWindow> windows = [];
 
     // ---- Set by the template "GameEditor" ----
 
@@ -58,6 +45,8 @@ public sealed class GameEditor : Component
 
     internal QuestionBox Questions { get; private set; } = null!;
 
+    internal EditorWindows Windows { get; private set; } = null!;
+
     internal VersionGate Gate { get; private set; } = null!;
 
     internal DoubleClickGuard Clicks { get; } = new();
@@ -77,7 +66,7 @@ public sealed class GameEditor : Component
         SaveQuestions = new SaveQuestions(this);
         Questions = new QuestionBox(Clicks);
         Gate = new VersionGate(this);
-        windows = EditorWindows.MakeAll(this);
+        Windows = new EditorWindows(this);
         camera.Begin();
         Session.Load();
         Clicks.Begin();
@@ -98,48 +87,20 @@ public sealed class GameEditor : Component
         return editor == null || editor.SaveQuestions.MayClose();
     }
 
-    // ---- The windows, of which one is open ----
+    // ---- The windows ----
 
-    public EditorScreen Screen { get; private set; } = EditorScreen.Panel;
+    public EditorScreen Screen => Windows.OpenScreen;
 
-    internal EditorWindow Window => windows[Screen];
+    internal EditorWindow Window => Windows.OpenWindow;
 
     /// <summary>The main panel is open, and nothing is asked.</summary>
     internal bool IsPanelOpen => Screen == EditorScreen.Panel && !Questions.IsOpen && Gate.IsUnlocked;
 
     /// <summary>Opens a window in place of the one that is open.</summary>
-    public void Open(EditorScreen next)
-    {
-        Window.Store();
-        // A number means one thing among the codes of cells, and another among the ids of things.
-        if (Screen == EditorScreen.Pieces || next == EditorScreen.Pieces)
-            PickedId = null;
-        Screen = next;
-        Window.Begin();
-        BoardView.Show();
-        Clicks.Begin();
-    }
+    public void Open(EditorScreen next) => Windows.Open(next);
 
-    /// <summary>Draws the open window. Called in each frame by the <see cref="GuiLayer"/> beside this.</summary>
-    public void OnGui()
-    {
-        if (!Gate.IsUnlocked)
-        {
-            Gui.Window(0, DialogArea, VersionGate.Title, Gate.Draw);
-            return;
-        }
-
-        Gui.Skin = WindowSkin;
-        Gui.Window((int)Screen + 1, WholeScreen, "", Window.Draw);
-        if (Questions.IsOpen)
-        {
-            GuiCover.Lay(WholeScreen, Shade);
-            Gui.Skin = GuiSkin.Default;
-            Gui.Window(0, DialogArea, "", Questions.Draw);
-        }
-
-        Clicks.Protect(WholeScreen);
-    }
+    /// <summary>Called in each frame by the <see cref="GuiLayer"/> beside this component.</summary>
+    public void OnGui() => Windows.Draw();
 
     /// <summary>Presses that a control takes never come here.</summary>
     private void OnTouch(Touch touch)

@@ -47,7 +47,7 @@ public sealed class LevelCopyWindow : Component
             Gui.Window(0, WindowArea, "Update Levels", DrawWindow);
         else
             isOpen = Gui.Button(OpenButtonArea, "Update Levels");
-        Editor.Clicks.Protect(GameEditor.WholeScreen);
+        Editor.Clicks.Protect(EditorWindows.WholeScreen);
     }
 
     private void DrawWindow()

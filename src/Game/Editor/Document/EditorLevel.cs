@@ -26,6 +26,11 @@ public sealed partial class EditorLevel
     /// <summary>A percentage: an equal share of what the others leave of 100.</summary>
     public const string EqualShare = "-1";
 
+    internal const string UsualTarget = "1000";
+
+    /// <summary>Moves between two things that enter the board.</summary>
+    internal const string UsualInterval = "10";
+
     // ---- Board, limits and score ----
 
     public string ColourCount = "7";

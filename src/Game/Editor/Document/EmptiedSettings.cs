@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 internal static class EmptiedSettings
 {
     /// <summary>
-    /// What stands for these when they are empty depends on the rest of the level:
-    /// <see cref="EditorLevel.Complete(SavedBoard)"/> knows it.
+    /// What stands for these when they are empty depends on the rest of the level: <see cref="LevelCompletion"/> knows
+    /// it.
     /// </summary>
     private static readonly string[] FilledLater =
     [

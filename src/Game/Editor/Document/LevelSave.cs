@@ -26,14 +26,13 @@ internal sealed class LevelSave(EditorLevel level, SavedBoard board)
     {
         EmptiedSettings.Fill(level);
         // What sticks out is named before anything of it is changed.
-        var finder = new LeftOutFinder(level, board);
-        leftOut.AddRange(finder.TakeOutHidden());
-        leftOut.AddRange(finder.Find());
-        level.Complete(board);
+        leftOut.AddRange(new HiddenThings(level, board).TakeOut());
+        leftOut.AddRange(new LeftOutFinder(level, board).Find());
+        new LevelCompletion(level, board).Complete();
         var document = new DocumentWriter(level, board).Write();
         skippedChances = document.SkippedChances;
         warnings.AddRange(new LevelWarnings(level, board, document.Root).Find());
-        level.SwitchOffUnused(board);
+        UnusedSwitches.TurnOff(level, board);
         return new XDocument([.. level.Comments.Select(text => new XComment(text)), document.Root]);
     }
 

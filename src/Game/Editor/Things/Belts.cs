@@ -51,7 +51,7 @@ public sealed partial class EditorLevel
         return null;
     }
 
-    private void CompleteBelts(SavedBoard board)
+    internal void CompleteBelts(SavedBoard board)
     {
         if (HasMovingRows)
             Complete(MovingRows, board.Rows);

@@ -35,7 +35,7 @@ public sealed partial class EditorLevel
     /// <summary>No window shows it.</summary>
     public string SmallYetiDamage = "0";
 
-    private void CompleteSecondBoss()
+    internal void CompleteSecondBoss()
     {
         if (!HasSecondBossAttacks)
             return;

@@ -67,7 +67,7 @@ public sealed partial class EditorLevel
         }
     }
 
-    private void CompleteThingsFromTop()
+    internal void CompleteThingsFromTop()
     {
         foreach (var id in TopIds)
             ThingsFromTop[id].Complete(id);

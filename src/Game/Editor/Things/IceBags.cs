@@ -28,7 +28,7 @@ public sealed partial class EditorLevel
     }
 
     /// <summary>Before a save: designers may type "2/5", but the game reads "2,5".</summary>
-    private void CompleteIceBags()
+    internal void CompleteIceBags()
     {
         for (var i = 0; i < IceBagEntryColumns.Count; i++)
             IceBagEntryColumns[i] = IceBagEntryColumns[i].Replace('/', ',');

@@ -29,6 +29,15 @@ public sealed class OrderSettings : Option
     /// </summary>
     internal static bool HasField(int id) => !AlwaysAskForEverything.Contains(id) && id != OrderId.Mine;
 
+    /// <summary>
+    /// What an open goal asks for: no more than there is, or the usual number as long as there is none.
+    /// </summary>
+    internal static string OpenCount(int supply)
+    {
+        const int usual = 10;
+        return TypedText.Text(supply > 0 ? Math.Min(supply, usual) : usual);
+    }
+
     /// <summary>Before a save: fills in the count that was left open.</summary>
     /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
     internal void Complete(int id, LevelSupply supply)
@@ -36,7 +45,7 @@ public sealed class OrderSettings : Option
         if (AlwaysAskForEverything.Contains(id))
             Count = Everything;
         else if (TypedText.IsOpen(Count))
-            Count = MayAskForEverything.Contains(id) ? Everything : EditorLevel.OpenCount(supply.CountForOrder(id));
+            Count = MayAskForEverything.Contains(id) ? Everything : OpenCount(supply.CountForOrder(id));
     }
 }
 
@@ -54,7 +63,7 @@ public sealed partial class EditorLevel
     /// </summary>
     public readonly List<int> OrdersOfFile = [];
 
-    private void CompleteOrders(LevelSupply supply)
+    internal void CompleteOrders(LevelSupply supply)
     {
         // A switch without an order stands for the first one.
         if (!Orders.Exists(order => order.IsOn))

@@ -1,53 +1,57 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>Makes all windows of the level editor.</summary>
-internal static class EditorWindows
+/// <summary>The windows of the level editor, of which one is open.</summary>
+internal sealed class EditorWindows(GameEditor editor)
 {
-    internal static Dictionary<EditorScreen, EditorWindow> MakeAll(GameEditor editor) =>
-        new()
+    /// <summary>In the points in which the windows count.</summary>
+    internal static readonly GuiArea WholeScreen = new(X: 0, Y: 0, Width: 480, Height: 320);
+
+    private static readonly GuiArea DialogArea = new(X: 80, Y: 100, Width: 320, Height: 140);
+
+    /// <summary>Windows have no ground, so that the board is seen behind them.</summary>
+    private static readonly GuiSkin WindowSkin = GuiSkin.Default with { Window = Color.Clear };
+
+    /// <summary>Lies over the window while something is asked.</summary>
+    private static readonly Color Shade = Color.Parse("#35143f66");
+
+    private readonly Dictionary<EditorScreen, EditorWindow> all = EditorWindowTable.MakeAll(editor);
+
+    internal EditorScreen OpenScreen { get; private set; } = EditorScreen.Panel;
+
+    internal EditorWindow OpenWindow => all[OpenScreen];
+
+    /// <summary>Opens a window in place of the one that is open.</summary>
+    internal void Open(EditorScreen next)
+    {
+        OpenWindow.Store();
+        // A number means one thing among the codes of cells, and another among the ids of things.
+        if (OpenScreen == EditorScreen.Pieces || next == EditorScreen.Pieces)
+            editor.PickedId = null;
+        OpenScreen = next;
+        OpenWindow.Begin();
+        editor.BoardView.Show();
+        editor.Clicks.Begin();
+    }
+
+    internal void Draw()
+    {
+        if (!editor.Gate.IsUnlocked)
         {
-            [EditorScreen.Panel] = new PanelWindow(editor),
-            [EditorScreen.Pieces] = new PieceWindow(editor),
-            [EditorScreen.Conveyors] = new BeltWindow(editor),
-            [EditorScreen.Objectives] = new ObjectiveWindow(editor),
-            [EditorScreen.Sticks] = new StickWindow(editor),
-            [EditorScreen.Mysteries] = new MysteryWindow(editor),
-            [EditorScreen.GiftBoxes] = new GiftBoxWindow(editor),
-            [EditorScreen.Spiders] = new SpiderWindow(editor),
-            [EditorScreen.Bugs] = new BugWindow(editor),
-            [EditorScreen.RocketBoxes] = new RocketBoxWindow(editor),
-            [EditorScreen.Extras] = new ExtraWindow(editor),
-            [EditorScreen.Source] = new SourceWindow(editor),
-            [EditorScreen.Birds] = new BirdWindow(editor),
-            [EditorScreen.Honeycombs] = new HoneycombWindow(editor),
-            [EditorScreen.FirstBoss] = new BossRocketWindow(editor, EditorScreen.FirstBossAttacks),
-            [EditorScreen.Bosses] = new BossMenuWindow(editor),
-            [EditorScreen.SecondBoss] = new BossRocketWindow(editor, EditorScreen.SecondBossAttacks),
-            [EditorScreen.Worms] = new WormWindow(editor),
-            [EditorScreen.IceBags] = new IceBagWindow(editor),
-            [EditorScreen.Cones] = new ConeWindow(editor),
-            [EditorScreen.IceCakes] = new IceCakeWindow(editor),
-            [EditorScreen.BigBombRings] = new BigBombRingWindow(editor),
-            [EditorScreen.FirstBossAttacks] = new FirstBossAttackWindow(editor),
-            [EditorScreen.SecondBossAttacks] = new SecondBossAttackWindow(editor),
-            [EditorScreen.Counters] = new CounterWindow(editor),
-            [EditorScreen.IceCreamMachines] = new IceCreamMachineWindow(editor),
-            [EditorScreen.CandyBags] = new CandyBagWindow(editor),
-            [EditorScreen.JellyMonsters] = new JellyMonsterWindow(editor),
-            [EditorScreen.PositiveAreas] = new PositiveAreaWindow(editor),
-            [EditorScreen.BigWorms] = new BigWormWindow(editor),
-            [EditorScreen.BigBombs] = new BigBombWindow(editor),
-            [EditorScreen.PowerGenerators] = new PowerGeneratorWindow(editor),
-            [EditorScreen.DoughnutBoxes] = new DoughnutBoxWindow(editor),
-            [EditorScreen.Popsicles] = new PopsicleWindow(editor),
-            [EditorScreen.HiddenObjects] = new HiddenObjectWindow(editor),
-            [EditorScreen.RocketSquares] = new RocketSquareWindow(editor),
-            [EditorScreen.PartyPacks] = new PartyPackWindow(editor),
-            [EditorScreen.Global] = new GlobalWindow(editor),
-            [EditorScreen.FromTop] = new FromTopWindow(editor),
-            [EditorScreen.ColourGenerators] = new ColourGeneratorWindow(editor),
-            [EditorScreen.HoneyBees] = new HoneyBeeWindow(editor),
-            [EditorScreen.JamSlices] = new JamSliceWindow(editor),
-            [EditorScreen.ColourStages] = new ColourStageWindow(editor),
-        };
+            Gui.Window(0, DialogArea, VersionGate.Title, editor.Gate.Draw);
+            return;
+        }
+
+        Gui.Skin = WindowSkin;
+        Gui.Window((int)OpenScreen + 1, WholeScreen, "", OpenWindow.Draw);
+        if (editor.Questions.IsOpen)
+        {
+            GuiCover.Lay(WholeScreen, Shade);
+            Gui.Skin = GuiSkin.Default;
+            Gui.Window(0, DialogArea, "", editor.Questions.Draw);
+        }
+
+        editor.Clicks.Protect(WholeScreen);
+    }
 }

@@ -1,0 +1,30 @@
+namespace Pelloria.Game;
+
+/// <summary>Finds the cells whose sweets the game takes away for an object of several cells.</summary>
+internal static class CoveredCells
+{
+    private static readonly LargeObjectKind[] CoveringKinds =
+    [
+        LargeObjectKinds.Birds,
+        LargeObjectKinds.IceCakes,
+        LargeObjectKinds.BigBombRings,
+        LargeObjectKinds.Cones,
+        LargeObjectKinds.Popsicles,
+        LargeObjectKinds.BigBombs,
+        LargeObjectKinds.BigWorms,
+        LargeObjectKinds.Honeycombs,
+        LargeObjectKinds.JamPlates,
+    ];
+
+    /// <returns>A cell is there once for each object on it.</returns>
+    internal static List<(int Row, int Column)> Find(EditorLevel level, SavedBoard board) =>
+        CellsOf(CoveringKinds, level, board);
+
+    internal static List<(int Row, int Column)> CellsOf(LargeObjectKind[] kinds, EditorLevel level, SavedBoard board) =>
+        [
+            .. kinds
+                .SelectMany(kind => kind.Saved(level, board))
+                .SelectMany(thing => thing.CellsOnBoard)
+                .Where(board.IsInside),
+        ];
+}

@@ -1,0 +1,113 @@
+using System.Xml.Linq;
+using static Pelloria.Game.TypedText;
+
+namespace Pelloria.Game;
+
+/// <summary>Finds goals of a saved level that the player could not see or reach.</summary>
+/// <param name="document">The document that was just written.</param>
+internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement document)
+{
+    private readonly List<string> found = [];
+
+    internal List<string> Find()
+    {
+        CheckRows();
+        if (level.HasSecondBoss)
+            CheckBoss();
+        AddNamed("Nothing to do", EmptyGoals());
+        AddNamed("None ever comes", MissingThings());
+        return found;
+    }
+
+    private void AddNamed(string fault, List<string> names)
+    {
+        if (names.Count > 0)
+            found.Add($"{fault}: {string.Join(", ", names)}");
+    }
+
+    private void CheckRows()
+    {
+        const int room = 4;
+        var rows = CountRows();
+        if (rows > room)
+            found.Add($"{rows} goals: the screen shows {room}");
+    }
+
+    /// <summary>How many rows the screen needs for the goals. Points and bosses have none.</summary>
+    private int CountRows()
+    {
+        var hasBirdGoal = level.HasBirdGoal && LargeObjectKinds.Birds.Saved(level, board).Count > 0;
+        bool[] goals =
+        [
+            level.HasJellyGoal,
+            level.HasStoneGoal,
+            hasBirdGoal,
+            level.HasIngredientGoal,
+            level.HasTrayGoal,
+            level.HasFlowerGoal,
+        ];
+        var orders = level.HasOrders ? Chosen(level.Orders).Count : 0;
+        return goals.Count(isOn => isOn) + orders;
+    }
+
+    private void CheckBoss()
+    {
+        // He and the colours that hurt him stand on their icons.
+        if (CountRows() > 0)
+            found.Add("The boss hides all other goals");
+        string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
+        if (!Array.Exists(hurting, name => document.Element(name) is not null))
+            found.Add("Nothing hurts the boss");
+    }
+
+    /// <summary>Goals for things that are not there and never enter.</summary>
+    private List<string> MissingThings()
+    {
+        List<string> missing = [];
+        if (level.HasIngredientGoal && new LevelSupply(level, board).CountOf(LevelId.Ingredient) == 0)
+            missing.Add("Ingredient");
+        // No level can place cherries.
+        if (level.HasOrders && level.Orders[OrderId.Cherry].IsOn)
+            missing.Add(OrderNames.Of(OrderId.Cherry));
+        return missing;
+    }
+
+    // ---- Goals that ask for all there is, where there is none. The game takes them for met. ----
+
+    private List<string> EmptyGoals()
+    {
+        List<string> goals = [];
+        if (IsZero("JellyObjectiveCount"))
+            goals.Add("Snow");
+        if (IsZero("StoneObjectiveCount"))
+            goals.Add("Wallnut");
+        if (IsZero("FlowerObjectiveCount"))
+            goals.Add("Ice Tray");
+        if (level.HasOrders)
+            goals.AddRange(EmptyOrders());
+        return goals;
+
+        bool IsZero(string element) => document.Element(element)?.Value == "0";
+    }
+
+    private IEnumerable<string> EmptyOrders()
+    {
+        var contents = new LevelContents(new LevelDocument(new XDocument(document)));
+        return Chosen(level.Orders)
+            .Where(id => level.Orders[id].AsksForEverything && IsNonePlaced(id, contents))
+            .Select(OrderNames.Of);
+    }
+
+    private static bool IsNonePlaced(int order, LevelContents contents)
+    {
+        try
+        {
+            return Order.All[order].Placed?.Invoke(contents) == 0;
+        }
+        catch (LevelException)
+        {
+            // What the game can't read is no reason not to save.
+            return false;
+        }
+    }
+}

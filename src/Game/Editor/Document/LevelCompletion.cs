@@ -1,0 +1,98 @@
+using static Pelloria.Game.TypedText;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Fills in what the designer has left open, before a save: the game needs a number everywhere. The windows then show
+/// what was saved.
+/// </summary>
+internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
+{
+    private const string UsualColours = "7",
+        UsualMoves = "25";
+
+    /// <summary>
+    /// Settings with several numbers. The game wants commas between them; some windows ask for "/", so it is typed
+    /// everywhere.
+    /// </summary>
+    private static readonly TextOf[] NumberLists =
+    [
+        level => ref level.IngredientEntryColumns,
+        level => ref level.IngredientExitColumns,
+        level => ref level.CandyBagEntryColumns,
+        level => ref level.IceBagExitColumns,
+        level => ref level.FirstBossAttackIntervals,
+        level => ref level.SecondBossAttackIntervals,
+        level => ref level.PowerGeneratorSpecialsOnBoard,
+        level => ref level.PartyPackSpecialsOnBoard,
+        level => ref level.GiftBoxSpecialsOnBoard,
+        level => ref level.SprayCounts,
+        level => ref level.RocketBoxHits,
+        level => ref level.SmallYetiIntervals,
+        level => ref level.SpiderColumns,
+        level => ref level.MonstersGoingUp,
+        level => ref level.MonsterTopExits,
+        level => ref level.MonsterBottomExits,
+        .. ThingSetting.All.Select(setting => setting.Text),
+    ];
+
+    /// <summary>
+    /// The order matters: goals count the things of the level, for which their numbers and intervals must be there.
+    /// </summary>
+    internal void Complete()
+    {
+        foreach (var text in NumberLists)
+            text(level) = text(level).Replace('/', ',');
+        level.CompleteIceBags();
+        CompleteLimits();
+        level.CompleteThingsFromTop();
+        CompleteThingSettings();
+        CompleteGoals();
+        level.CompleteSecondBoss();
+        level.CompleteBelts(board);
+    }
+
+    private void CompleteLimits()
+    {
+        level.ColourCount = OrUsual(level.ColourCount, UsualColours);
+        if (level.ColourCount.ToIntOrDefault(board.FewestColours) < board.FewestColours)
+            level.ColourCount = Text(board.FewestColours);
+        level.MovesOrTime = OrUsual(level.MovesOrTime, UsualMoves);
+        level.Star1Score = ScoreDigits(level.Star1Score, usual: "1000");
+        level.Star2Score = ScoreDigits(level.Star2Score, usual: "2000");
+        level.Star3Score = ScoreDigits(level.Star3Score, usual: "3000");
+    }
+
+    private void CompleteThingSettings()
+    {
+        var has = new Presence(level, board.Things);
+        foreach (var setting in ThingSetting.All.Where(setting => has[setting.Thing]))
+            setting.Text(level) = OrUsual(setting.Text(level), setting.Usual);
+    }
+
+    private void CompleteGoals()
+    {
+        level.HasScoreGoal = !HasOtherGoal;
+        if (level.HasScoreGoal)
+            level.TargetScore = ScoreDigits(
+                OrUsual(level.TargetScore, EditorLevel.UsualTarget),
+                EditorLevel.UsualTarget
+            );
+        var supply = new LevelSupply(level, board);
+        if (level.HasIngredientGoal && level.IngredientCount.Length == 0)
+            level.IngredientCount = OrderSettings.OpenCount(supply.CountOf(LevelId.Ingredient));
+        if (level.HasOrders)
+            level.CompleteOrders(supply);
+    }
+
+    /// <summary>The first boss and the rockets don't count: they are not needed to win.</summary>
+    private bool HasOtherGoal =>
+        level.HasJellyGoal
+        || level.HasOrders
+        || level.HasStoneGoal
+        || level.HasIngredientGoal
+        || level.HasTrayGoal
+        || level.HasFlowerGoal
+        || level.HasSecondBoss
+        || LargeObjectKinds.Birds.Saved(level, board).Count > 0;
+}
