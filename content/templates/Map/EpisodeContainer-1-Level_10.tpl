@@ -6,7 +6,7 @@ EpisodeContainer-1-Level_10 stretch
     back stretch
       + ImageView sprite=event-map-10 takesTouches=false
     Episode-Level-Data center size=1136,1136
-      + LevelButtons starSound=starAnim
+      + LevelButtons
       "selected level" center size=150,103 inactive
         + ImageView sprite=map-level-ring takesTouches=false
       use Map/EventLevel name=Level-1 n=1 center pos=143,-447
@@ -27,7 +27,7 @@ EpisodeContainer-1-Level_10 stretch
         + ImageView sprite=map-cloud-1 keepAspect takesTouches=false
       use Map/LevelBurst name=level_unlock_particle center inactive
       use Map/MovingObject name=MovingObject center inactive
-        ~ PlayerPin LevelUnlockParticle=../level_unlock_particle
+        ~ PinCelebration particles=../level_unlock_particle
         Content pos=65,45
           ~ ImageView takesTouches=false
           ~ Button enabled=false click=

@@ -16,7 +16,7 @@ EpisodeScreen-Content-1-SPL stretch
           right right size=200,640 pos=-100,0
             + ImageView sprite=country-3-{i}-right takesTouches=false
     Episode-Level-Data stretch
-      + LevelButtons starSound=starAnim
+      + LevelButtons
       "selected level" bottom size=150,103 inactive
         + ImageView sprite=map-level-ring takesTouches=false
       use Map/EventLevel name=Level-1 n=1 bottom pos=22,166

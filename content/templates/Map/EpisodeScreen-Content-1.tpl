@@ -5,12 +5,16 @@ EpisodeScreen-Content-1 stretch
   + ClipArea
   + ScrollView content=EpisodeContainer roomBelow=200
   + RoadClouds frontClouds=CloudContainer/front backClouds=back
-  + MapRoad ground=EpisodeContainer scroll=. levelButtonRoot=EpisodeContainer/LevelContainer
-      CurrentLevelMark=EpisodeContainer/LevelContainer/level_selected
+  + NearLands
+  + RoadScroller
+  + RoadEnds
+  + RoadMemory
+  + RoadPainter CurrentLevelMark=EpisodeContainer/LevelContainer/level_selected
       currentLevelPicture=map_current lockedLevelPicture=map_locked
       unlockedLevelPictures=map_current,map_level_1,map_level_2,map_level_3
       unlockedHardLevelPictures=map_hard_0,map_hard_1,map_hard_2,map_hard_3
       UnlockedLevelButtonStroke=#0d5a1e CompletedLevelButtonStroke=#12408f HardLevelButtonStroke=#4a1a86 LockedLevelButtonStroke=#6b5876
+  + MapRoad ground=EpisodeContainer scroll=. levelButtonRoot=EpisodeContainer/LevelContainer
       places=22,166|72,274|129,384|158,500|136,655|60,736|-66,839|-142,920|-142,1069|-61,1151|69,1254|150,1336|150,1485|74,1566|-52,1669|-128,1750|-129,1900|-56,1981|66,2084|139,2165|138,2314|59,2396|-69,2499|-148,2581|-147,2729|-65,2811|69,2914|151,2996|152,3144|73,3226|-57,3329|-136,3411|-137,3560|-63,3641|59,3744|133,3825|154,3980|126,4095|71,4205|22,4314
   back center size=2240,1920
     + WallpaperView sprite=map-waves-back rows=3
@@ -50,7 +54,7 @@ EpisodeScreen-Content-1 stretch
       bee bottom pos=120,1660 scale=126.6
         use Map/Bee name=hive
     LevelContainer bottom pivot=0.5,0 size=640,44920
-      + LevelButtons starSound=starAnim
+      + LevelButtons
       # Below the buttons.
       level_selected bottom size=10,10 inactive
         + RandomMapEffect effectObject=sparks
@@ -66,7 +70,7 @@ EpisodeScreen-Content-1 stretch
         burst pos=0,-58
       last_level_stars bottom size=10,10 inactive
       use Map/MovingObject name=MovingObject bottom
-        ~ PlayerPin LevelUnlockParticle=../level_unlock_particle
+        ~ PinCelebration particles=../level_unlock_particle
   CloudContainer center size=1760,1920
     front stretch
       + WallpaperView sprite=map-waves-front rows=3

@@ -2,6 +2,10 @@
 MovingObject size=100,131
   + PinFlight
   + PlayerPin LevelUnlockSound=LevelUnlock2
+  + PinFitting
+  + PinCelebration
+  + PinCrown
+  + TournamentPin
   + SoundSource
   Content center size=78,102 pos=0,136
     + ImageView sprite=map-pin-pink

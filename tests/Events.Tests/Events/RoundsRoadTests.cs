@@ -604,7 +604,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         for (var level = 1; level < levels; level++)
         {
             WonLevels.StoreRecords($"Level_{levels}", reached: level, won: level);
-            frame.StartRoutine(frame.WalkOn(level));
+            frame.StartRoutine(frame.InTournament.WalkOn(level));
             Stage.Run(5);
             var pin = Corners(frame.Object.Require("Content"));
             var number = Corners(ground.Require($"Level-{level + 1}/txt-level-{level + 1}"));

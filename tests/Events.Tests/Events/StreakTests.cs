@@ -230,7 +230,7 @@ public sealed class StreakTests : WindowPlayTest
         {
             Trophies.NoteShown(shown);
             new WinStreak(won, LastLevel: 19 + won).Store();
-            pin.UpdateCrown();
+            pin.Crown.ShowChange();
             Stage.Run(1);
             var worn = pin
                 .Object.Require("Content/MovingTrophy")

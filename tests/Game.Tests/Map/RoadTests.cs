@@ -86,7 +86,10 @@ public sealed class RoadTests : WindowPlayTest
         StartAgain();
         Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(LastEpisode.Level)!));
         Assert.True(UserProfile.HasWonAll);
-        var distance = (Road.CurrentLevelMark!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition).Length();
+        var distance = (
+            Road.Object.Require<RoadPainter>().CurrentLevelMark!.LocalPosition
+            - Button(LastEpisode.Level)!.LocalPosition
+        ).Length();
         Assert.InRange(distance, 0, 100);
     }
 
@@ -158,7 +161,7 @@ public sealed class RoadTests : WindowPlayTest
             Assert.Equal(0, Button(playersLevel)!.Position.Y, 0.2f);
 
         ToMap();
-        Road.ScrollToLevel(seenLevel);
+        Road.Scroller.ScrollTo(seenLevel);
         Stage.Run(1);
         Assert.True(IsSeen(seenLevel));
 
@@ -211,10 +214,10 @@ public sealed class RoadTests : WindowPlayTest
         StartAgain();
         ToMap();
 
-        Road.OnPreviousButtonPressed();
+        Road.Object.Require<RoadEnds>().OnPreviousButtonPressed();
         Stage.Run(3);
         Assert.True(IsSeen(StartOfBlock(LastEpisode.Level) - 1));
-        Road.OnNextButtonPressed();
+        Road.Object.Require<RoadEnds>().OnNextButtonPressed();
         Stage.Run(3);
         Assert.True(IsSeen(LastEpisode.Level));
     }
@@ -330,14 +333,14 @@ public sealed class RoadTests : WindowPlayTest
         Assert.Equal(0, Button(last + 1)!.Require("txt-level").LocalScale.X);
 
         Until(() => InputController.IsInputEnabled);
-        Road.OnPreviousButtonPressed();
+        Road.Object.Require<RoadEnds>().OnPreviousButtonPressed();
         Stage.Run(2);
         Assert.Equal(1, Road.Lands[0].StartLevel);
         Assert.All(Road.Lands.SelectMany(land => land.LevelButtons), button =>
             Assert.Equal(1, button.Require("txt-level").LocalScale.X)
         );
 
-        Road.GoToPlayer();
+        Road.Scroller.GoToPlayer();
         Stage.Run(2);
         Assert.True(IsSeen(5));
     }
@@ -353,7 +356,7 @@ public sealed class RoadTests : WindowPlayTest
             input.Wheel(Stage.View.Pixels / 2, 1);
             Stage.Run(0.05f);
             var place = -Road.Ground!.AnchoredPosition.Y / Road.Ground.LocalScale.Y;
-            var index = Math.Clamp((int)(place / MapRoad.LandHeight), 0, Road.Lands.Count - 1);
+            var index = Math.Clamp((int)(place / RoadLands.LandHeight), 0, Road.Lands.Count - 1);
             var land = Road.Lands[index];
             Stage.Run(0.3f);
             Assert.True(land.IsActive && land.Pictures[0].ActiveInTree, $"No land at {place}");
@@ -413,7 +416,7 @@ public sealed class RoadTests : WindowPlayTest
         var times = 0;
         Stage.Run(5);
         SpareMemory.GiveBack = () => times++;
-        Road.ReleaseMemory();
+        Road.Object.Require<RoadMemory>().Release();
         Assert.Equal(1, times);
 
         // Not while the wheel turns.
@@ -422,7 +425,7 @@ public sealed class RoadTests : WindowPlayTest
             input.Wheel(middle, 1);
             Stage.Run(0.1f);
             if (notch == 0)
-                Road.ReleaseMemory();
+                Road.Object.Require<RoadMemory>().Release();
         }
 
         Assert.Equal(1, times);
@@ -431,7 +434,7 @@ public sealed class RoadTests : WindowPlayTest
         // Not while a finger is on the road.
         input.Press(1, middle);
         Stage.Run(0.5f);
-        Road.ReleaseMemory();
+        Road.Object.Require<RoadMemory>().Release();
         Stage.Run(1);
         Assert.Equal(2, times);
         input.Release(1, middle);

@@ -138,7 +138,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         if (isClosedEarly)
             ScreenStack.Instance.GoBack();
         Stage.Run(0.8f);
-        Assert.Equal(("5", 0), (header.Text, LifePanel.HeartsInFlight));
+        Assert.Equal(("5", 0), (header.Text, HeartsInFlight.Count));
     }
 
     /// <summary>
@@ -398,7 +398,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         Assert.NotNull(road.LevelButtonRoot!.Find("Level-45/FBLevelFRImg_2_45"));
 
         // The next four hundred levels.
-        road.ShowNextBlock();
+        road.Object.Require<RoadEnds>().ShowNextBlock();
         Stage.Step();
         Assert.NotNull(road.LevelButtonRoot!.Find("Level-441/FBLevelFRImg_1_441"));
         Assert.Single(Frames(road.LevelButtonRoot!));

@@ -117,7 +117,7 @@ public sealed class TogetherTests : WindowPlayTest
         foreach (var level in new[] { 2, 6 })
         {
             var button = road.LevelButtonRoot!.Require($"Level-{level}").Require<ImageView>();
-            Assert.NotEqual(road.LockedLevelPicture, button.Sprite);
+            Assert.NotEqual(road.Object.Require<RoadPainter>().LockedLevelPicture, button.Sprite);
         }
 
         // She gets a new password by letter. Nobody has written down either of them, except for the letter itself.

@@ -27,7 +27,7 @@ internal static class MapAfterSync
         if (road != null && road.Object.ActiveInTree)
         {
             // The map scrolls to the player. On the way to another episode there would be nothing but bare sky.
-            var isFarAway = !road.ShowsLandOf(UserProfile.LastUnlockedLevel);
+            var isFarAway = !road.Object.Require<NearLands>().IsInMiddle(UserProfile.LastUnlockedLevel);
             if (MapController.IsMapOnTop && isFarAway)
                 GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
             road.ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: true);

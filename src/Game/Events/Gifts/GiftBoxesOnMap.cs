@@ -91,13 +91,13 @@ public sealed class GiftBoxesOnMap : Component
             yield break;
         ScrollTo(UserProfile.LastUnlockedLevel);
         // What waits opens when the map has come to rest.
-        yield return Wait.Seconds(MapRoad.GlideTime);
+        yield return Wait.Seconds(RoadScroller.GlideTime);
     }
 
     private static void ScrollTo(int level)
     {
         if (MapRoad.Instance != null)
-            MapRoad.Instance.ScrollToLevel(level);
+            MapRoad.Instance.Scroller.ScrollTo(level);
     }
 
     /// <returns>False if the player has passed the level, or the map does not show it.</returns>

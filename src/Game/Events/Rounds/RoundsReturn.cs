@@ -103,7 +103,7 @@ public sealed class RoundsReturn : Component
         yield return Wait.Seconds(pause);
         if (Map.PlayerPin != null)
             yield return Map.PlayerPin.StartRoutine(
-                Map.PlayerPin.WalkToTreasure(LevelTournamentManager.Instance.CurrentTournament.TotalLevels)
+                Map.PlayerPin.InTournament.WalkToTreasure(LevelTournamentManager.Instance.CurrentTournament.TotalLevels)
             );
 
         // If the game was closed before the treasure, the player comes here from the road, where a window may be open.

@@ -60,8 +60,8 @@ public sealed class RoundsRewind : Component
 
     private static void Move(PlayerPin pin, SceneObject button, float time)
     {
-        pin.LeanAwayFromRoad(button, time);
-        var place = button.Position + PlayerPin.AboveEventLevel;
+        pin.Object.Require<PinFitting>().LeanAwayFromRoad(button, time);
+        var place = button.Position + TournamentPin.AboveLevel;
         pin.Object.DoMove(place, time).SetEase(Ease.OutSine).SetUpdate(ignoreTimeScale: true);
     }
 

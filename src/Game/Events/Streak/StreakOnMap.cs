@@ -68,7 +68,7 @@ public sealed class StreakOnMap : EventOnMap
         if (!isRunning && MapScreen.Instance != null)
             MapScreen.Instance.PlayButton.ShowCrown(Trophies.GetWins());
         if (Map.PlayerPin != null)
-            Map.PlayerPin.ShowCrown();
+            Map.PlayerPin.Crown.Refresh();
 
         if (!isRunning || TrophyTournamentManager.IsKnownToPlayer)
             return;

@@ -67,6 +67,6 @@ public sealed class EpisodeTreasure : Component
     public void OnTreasurePressed(Button button)
     {
         if (InputController.IsInputEnabled)
-            LevelButtons.OpenTreasure(button, Episode);
+            TreasureTaps.Open(button, Episode);
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -15,30 +14,9 @@ public sealed class IntroductionStars : Component
     /// <summary>Seconds from one star, or one sound, to the next.</summary>
     private const float StarInterval = 0.2f;
 
-    /// <summary>Seconds in which the stars move apart, and after which they move together again.</summary>
-    private const float SpreadTime = 0.5f,
-        SpreadPause = 2.5f;
-
-    /// <summary>
-    /// How far the first and the second star move to the side, how far both rise, and how far the third one does, in
-    /// units of the scene.
-    /// </summary>
-    private const float LeftWay = 1.2f,
-        RightWay = 0.9f,
-        SideRise = 0.9f,
-        MiddleRise = 1.2f;
-
     /// <summary>Seconds that the stars stand apart, and from the last sound until all of them disappear.</summary>
     private const float ApartPause = 0.3f,
         EndPause = 0.4f;
-
-    /// <summary>Where the picture of a won level has its three stars, and how wide they are there.</summary>
-    private static readonly (Vector3 Place, float Width)[] Slots =
-    [
-        (new(-27, -23, 0), 26),
-        (new(0, -29, 0), 31),
-        (new(27, -23, 0), 26),
-    ];
 
     public static IntroductionStars? Instance { get; private set; }
 
@@ -72,30 +50,30 @@ public sealed class IntroductionStars : Component
 
     public IEnumerator<Wait> FlyStars()
     {
-        SceneObject?[] stars = [Star1, Star2, Star3];
         var road = MapRoad.Instance;
         var firstLevel = road == null || road.LevelButtonRoot == null ? null : road.LevelButtonRoot.Find("Level-1");
-        if (firstLevel == null || stars.Contains(null))
+        if (firstLevel == null || Star1 == null || Star2 == null || Star3 == null)
         {
             GoOnWithMap();
             yield break;
         }
 
+        SceneObject[] stars = [Star1, Star2, Star3];
         // It gets its stars when they land.
-        firstLevel.Require<ImageView>().Sprite = road!.CurrentLevelPicture;
+        firstLevel.Require<ImageView>().Sprite = road!.Object.Require<RoadPainter>().CurrentLevelPicture;
         Show(Cloud, true);
         yield return Wait.Seconds(0.1f);
 
-        MoveApart(stars);
-        MoveTogetherLater(stars);
-        yield return Wait.Seconds(SpreadTime);
+        IntroStarMoves.MoveApart(stars);
+        IntroStarMoves.MoveTogetherLater(stars);
+        yield return Wait.Seconds(IntroStarMoves.SpreadTime);
         FadeCloud(0, FadeTime);
-        Settings.SetInt(PlayerPin.IntroducedKey, 1);
-        yield return Wait.Seconds(SpreadTime + ApartPause);
+        Settings.SetInt(TournamentPin.IntroducedKey, 1);
+        yield return Wait.Seconds(IntroStarMoves.SpreadTime + ApartPause);
 
         for (var star = 0; star < stars.Length; star++)
         {
-            FlyToLevel(stars[star]!, star + 1, firstLevel.ToWorld(Slots[star].Place));
+            IntroStarMoves.FlyToLevel(stars[star], star, firstLevel);
             yield return Wait.Seconds(StarInterval);
         }
 
@@ -106,43 +84,14 @@ public sealed class IntroductionStars : Component
         }
 
         if (Map.PlayerPin != null)
-            Map.PlayerPin.StartRoutine(Map.PlayerPin.CelebrateNewLevel(firstLevel));
+            Map.PlayerPin.StartRoutine(Map.PlayerPin.Object.Require<PinCelebration>().Celebrate(firstLevel));
         yield return Wait.Seconds(EndPause);
         HideAll(stars);
         road.RedrawButtons(scrollsToPlayer: false);
         GoOnWithMap();
     }
 
-    private static void MoveApart(SceneObject?[] stars) => Move(stars, way: 1, growth: 0.7f, delay: StarInterval);
-
-    private static void MoveTogetherLater(SceneObject?[] stars) => Move(stars, way: -1, growth: 1, delay: SpreadPause);
-
-    /// <param name="way">1 moves the stars apart, -1 together again.</param>
-    /// <param name="growth">How much larger they become meanwhile.</param>
-    private static void Move(SceneObject?[] stars, int way, float growth, float delay)
-    {
-        // Upright there is less room beside them.
-        var room = MathF.Min(Stage.Current.View.Aspect, 1);
-        Vector3[] ways = [new(-LeftWay * room, SideRise, 0), new(RightWay * room, SideRise, 0), new(0, MiddleRise, 0)];
-        for (var number = 0; number < stars.Length; number++)
-        {
-            var star = stars[number]!;
-            star.DoMove(ways[number] * way, SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
-            star.DoScale(new Vector3(growth), SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
-        }
-    }
-
-    /// <summary>Lets a star fly to its place on the level button, with a tail.</summary>
-    private static void FlyToLevel(SceneObject star, int number, Vector3 target)
-    {
-        star.ShowPart($"Star_Perspective{number}/star_float trail update", false);
-        star.ShowPart("try trail", true);
-        var flight = star.GetOrAdd<StarFlight>();
-        star.DoScale(new Vector3(Slots[number - 1].Width), flight.TimeToTravel);
-        flight.StartAnimation(star.Position, target with { Z = star.Position.Z });
-    }
-
-    private void HideAll(SceneObject?[] stars)
+    private void HideAll(SceneObject[] stars)
     {
         // Opaque again for whoever shows it next.
         FadeCloud(1, 0);

@@ -43,7 +43,7 @@ public sealed class NewLife : Component
     private IEnumerator<Wait> OpenBoxAndFly()
     {
         isShown = true;
-        LifePanel.LetHeartFly();
+        HeartsInFlight.Start();
         InputController.Instance.DisableInput();
         var box = RewardBoxWindow.Open();
         if (box != null)
@@ -60,7 +60,7 @@ public sealed class NewLife : Component
             Land(heart);
         }
 
-        LifePanel.LandAllHearts();
+        HeartsInFlight.LandAll();
         while (box != null)
             yield return Wait.Frame;
         End();
@@ -90,7 +90,7 @@ public sealed class NewLife : Component
     {
         isShown = false;
         MapQueue.Release();
-        LifePanel.LandAllHearts();
+        HeartsInFlight.LandAll();
         if (InputController.HasInstance)
             InputController.Instance.EnableInput();
         if (MapController.Instance != null && Object.ActiveInTree)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -33,9 +32,9 @@ public sealed class MapProgress : Component
 
     private ProgressPath Path => path ??= new ProgressPath(MapContainer!, LevelsPerEpisode);
 
-    private readonly List<SceneObject> friendMarkers = [];
+    private ProgressMarkers? markers;
 
-    private SceneObject? player;
+    private ProgressMarkers Markers => markers ??= new ProgressMarkers(Path, PlayerMarker!, FriendMarker!);
 
     /// <summary>The episode whose piece was tapped last.</summary>
     private int chosen;
@@ -94,53 +93,10 @@ public sealed class MapProgress : Component
         var level = UserProfile.LastUnlockedLevel;
         Path.FillUpTo(level);
         yield return Wait.Seconds(MarkerDelay);
-        if (player != null || Path.PlaceOnFilledEdge(level) is not { } place)
-            yield break;
-        player = AddMarker(PlayerMarker!, place);
-        player.Require("image").Require<ImageView>().Sprite = Faces.Own;
-        player.SetActive(true);
-        player.DoPunchScale(new Vector3(0.2f, 0.2f, 0), 0.4f);
+        Markers.ShowPlayer(level);
     }
 
-    public SceneObject? AddFriendMarker(int levelNumber)
-    {
-        if (Path.PlaceOf(levelNumber) is not { } place)
-            return null;
-        var marker = AddMarker(FriendMarker!, place);
-        var isInLowerHalf = Path.ShareOf(levelNumber) <= 0.5f;
-        if (isInLowerHalf)
-            return marker;
-        // It leans to the other side, but nobody's face does.
-        var mirrored = new Vector3(-1, 1, 1);
-        marker.LocalScale = marker.Require("image").LocalScale = marker.Require("frame/image").LocalScale = mirrored;
-        return marker;
-    }
-
-    private static SceneObject AddMarker(SceneObject template, Vector3 place)
-    {
-        var marker = template.Copy(template.Parent!);
-        marker.Position = place;
-        return marker;
-    }
-
-    public void OnFriendLevelsFetched()
-    {
-        foreach (var marker in friendMarkers)
-            Destroy(marker);
-        friendMarkers.Clear();
-        foreach (var (friend, count) in FriendsOnMap.ByLevel(static _ => true))
-        {
-            if (AddFriendMarker(friend.LastUnlockedLevel) is not { } marker)
-                continue;
-            marker.Name = FriendsOnMap.NameOf(count, friend.LastUnlockedLevel);
-            marker.ShowPart("frame_back", count > 1);
-            FriendImage.Show(marker.Require("image").Require<ImageView>(), friend.Id);
-            // Whoever stands lower stands nearer.
-            marker.SiblingIndex = 0;
-            marker.SetActive(true);
-            friendMarkers.Add(marker);
-        }
-    }
+    public void OnFriendLevelsFetched() => Markers.ShowFriends();
 
     private void ScrollToPlayer()
     {
@@ -159,7 +115,7 @@ public sealed class MapProgress : Component
     {
         if (!WindowTaps.TryTap(map, PiecePause))
             return;
-        chosen = MapRoad.NumberOf(map.Object.Parent!);
+        chosen = map.Object.Parent!.NumberInName();
         if (Object.GetAbove<RightSidePanel>() is { } panel)
             panel.OnChangeMap(chosen);
         else

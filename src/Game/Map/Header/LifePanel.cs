@@ -18,31 +18,8 @@ public sealed class LifePanel : Component
         AddButton,
         HeartBack;
 
-    /// <summary>
-    /// Lives that the player has already, but that no header counts yet: their hearts are still flying there.
-    /// </summary>
-    public static int HeartsInFlight { get; private set; }
-
     private static bool IsInfinite =>
         LifeController.Instance != null && LifeController.Instance.GetInfiniteLivesTimeLeft() > 0;
-
-    /// <summary>A heart sets out for the header; <see cref="LandHeart"/> follows when it arrives.</summary>
-    public static void LetHeartFly() => CountFlying(HeartsInFlight + 1);
-
-    public static void LandHeart() => CountFlying(Math.Max(HeartsInFlight - 1, 0));
-
-    /// <summary>
-    /// Counts all hearts at once. Those that were still flying never arrive if the map or the window below them is
-    /// left.
-    /// </summary>
-    public static void LandAllHearts() => CountFlying(0);
-
-    private static void CountFlying(int hearts)
-    {
-        HeartsInFlight = hearts;
-        if (LifeController.Instance != null)
-            LifeController.Instance.NotifyLifeCount();
-    }
 
     protected override void OnEnable()
     {
@@ -72,9 +49,9 @@ public sealed class LifePanel : Component
         if (OpeningBox.AreRewardsHidden)
             return;
         if (LivesText != null)
-            LivesText.Text = Math.Max(livesCount - HeartsInFlight, 0).ToString(CultureInfo.InvariantCulture);
+            LivesText.Text = Math.Max(livesCount - HeartsInFlight.Count, 0).ToString(CultureInfo.InvariantCulture);
         // "Full" is not said before the last heart has landed.
-        var waitsForHearts = isFull && HeartsInFlight > 0;
+        var waitsForHearts = isFull && HeartsInFlight.Count > 0;
         if (!IsInfinite && !waitsForHearts)
             ShowRefillTime(isFull);
     }
@@ -86,7 +63,7 @@ public sealed class LifePanel : Component
     {
         var lives = LifeController.Instance;
         var isFull = lives != null && lives.LivesCount >= LifeController.MaxLivesCount;
-        if (isFull && !IsInfinite && HeartsInFlight == 0)
+        if (isFull && !IsInfinite && HeartsInFlight.Count == 0)
             ShowRefillTime(isFull);
     }
 

@@ -23,13 +23,9 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <summary>What the loading picture says before some of their levels.</summary>
     public List<AddedLevelTip> Tips { get; } = [];
 
-    /// <summary>
-    /// Files are on their way. <see cref="OnEpisodeFileDownloaded"/> follows when the last one has come.
-    /// </summary>
-    public bool IsDownloading { get; private set; }
+    private readonly EpisodeRequests requests = new();
 
-    /// <summary>Folders and files that have been asked for since the game began: nothing is asked for twice.</summary>
-    private readonly HashSet<string> requested = [];
+    public bool IsDownloading => requests.IsRunning;
 
     private static UserProfile Profile => UserProfile.Instance;
 
@@ -74,18 +70,9 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             AddPublishedEpisodes();
     }
 
-    /// <summary>The last file on its way has come, or has failed.</summary>
-    /// <param name="path">Where the folder of its episode lies in the cloud.</param>
-    public void OnEpisodeFileDownloaded(string path, string fileName)
+    private void OnEpisodeFileDownloaded(string path, string fileName)
     {
-        IsDownloading = false;
-        var episode = EpisodeFiles.EpisodeIn(path);
-        if (episode > 0)
-        {
-            requested.Add(EpisodeFiles.CloudFolder(episode));
-            EpisodeFiles.SetComplete(episode, false);
-        }
-
+        requests.NoteEnd(path);
         AddPublishedEpisodes();
     }
 
@@ -125,24 +112,21 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <returns>Whether its levels can be played now.</returns>
     private bool AddOrFetch(int episode)
     {
-        var folder = EpisodeFiles.CloudFolder(episode);
-        var hasBeenFetched = EpisodeFiles.AreComplete(episode) || requested.Contains(folder);
+        var hasBeenFetched = EpisodeFiles.AreComplete(episode) || requests.HasAskedFor(episode);
         if (!hasBeenFetched || ReadDocument(episode) is not { } document)
         {
-            FetchOnce(folder, () => EpisodeDownload.Begin(folder));
+            requests.FetchAll(episode);
             return false;
         }
 
+        if (OnRoad(episode - 1) is not { } before)
+            return false;
         // The road has room for as many levels in each land.
-        if (
-            OnRoad(episode - 1) is not { } before
-            || EpisodeDocument.Read(document, episode, before.LevelCount) is not { } details
-        )
+        if (EpisodeDocument.Read(document, episode, levels: before.LevelCount) is not { } details)
             return false;
 
         var missing = FindMissingFiles(before.LastLevel + 1, details.TotalLevels);
-        foreach (var name in missing)
-            FetchOnce(name, () => EpisodeDownload.DownloadFile(EpisodeFiles.CloudPath(episode), name));
+        requests.Fetch(episode, missing);
         if (missing.Count > 0)
             return false;
 
@@ -152,15 +136,6 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     private static XDocument? ReadDocument(int episode) =>
         StoredLevels.Read(EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
-
-    /// <param name="name">The folder or file that is fetched.</param>
-    private void FetchOnce(string name, Action fetch)
-    {
-        if (!Internet.IsReachable || !requested.Add(name))
-            return;
-        IsDownloading = true;
-        fetch();
-    }
 
     /// <summary>Names of the files of levels that are not on disk.</summary>
     private List<string> FindMissingFiles(int firstLevel, int levels) =>

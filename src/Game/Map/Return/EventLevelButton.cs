@@ -19,6 +19,13 @@ internal sealed record EventLevelButton(SceneObject Picture, SceneObject Shade, 
 
     internal void SetOutline(Color colour) => Number.Require<TextView>().OutlineColor = colour;
 
+    /// <summary>Shows a level of an event that has been won or has just opened.</summary>
+    internal static void Show(SceneObject button)
+    {
+        button.ShowPart("enable", true);
+        button.ShowPart($"txt-level-{button.NumberInName()}", true);
+    }
+
     /// <param name="place">The part of a level button with the stars.</param>
     /// <param name="count">0 to 3.</param>
     internal static void SetStars(SceneObject place, int count)

@@ -151,7 +151,7 @@ public sealed class EventLevelPainter : Component
     private static void NoteIntroduced()
     {
         if (EventLevels.LastUnlocked > 2)
-            Settings.SetInt(PlayerPin.IntroducedKey, 2);
+            Settings.SetInt(TournamentPin.IntroducedKey, 2);
     }
 
     private static void ShowWonStars(SceneObject picture, LevelRecord record)

@@ -16,7 +16,7 @@ internal sealed class PinGuide(MapController map)
         var pin = map.PlayerPin;
         if (pin == null)
             return false;
-        pin.UpdateCrown();
+        pin.Crown.ShowChange();
         if (map.LevelButtonOf(NewestLevel) is not { } button || pin.StandsAt(button))
             return false;
 
@@ -54,7 +54,7 @@ internal sealed class PinGuide(MapController map)
         if (map.TournamentWalk.WalksOn)
         {
             map.TournamentWalk.EndWalkOn();
-            yield return map.PlayerPin.StartRoutine(map.PlayerPin.WalkOn(newest));
+            yield return map.PlayerPin.StartRoutine(map.PlayerPin.InTournament.WalkOn(newest));
             yield break;
         }
 
@@ -63,6 +63,6 @@ internal sealed class PinGuide(MapController map)
         // RoundsRewind will lead it from the lost level, where it stands, to the first one.
         var waitsAtLostLevel = map.TournamentWalk.StartsOverFrom > 0 && !RoundsRewind.ShowsLostStreak;
         if (!isOnItsWay && !waitsAtLostLevel)
-            map.PlayerPin.StartRoutine(map.PlayerPin.StandAt(newest));
+            map.PlayerPin.StartRoutine(map.PlayerPin.InTournament.StandAt(newest));
     }
 }

@@ -4,19 +4,33 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The road through all levels of the game, on which the player scrolls up and down. The levels come in episodes of
-/// forty, and each episode is shown on one land. The ground has ten lands (MapRoad.Lands.cs), which stand for any ten
-/// episodes in a row (MapRoad.Blocks.cs).
+/// The road through all levels of the game. The levels come in episodes of forty, and each episode is shown on one land.
+/// The ground has ten <see cref="RoadLands"/>, so it shows four hundred levels at a time, a block.
+/// <para>Drawing, scrolling and the two ends have components of their own beside this one.</para>
 /// </summary>
-public sealed partial class MapRoad : Component
+public sealed class MapRoad : Component
 {
-    /// <summary>Seconds between two looks at how far the player has scrolled.</summary>
-    private const float LookPeriod = 0.3f;
+    /// <summary>Height of the whole ground, unless the game ends on it.</summary>
+    private const float BlockHeight = 44920;
 
-    /// <summary>Seconds after which memory is given back, once the map has been shown.</summary>
-    private const float ReleaseDelay = 1.5f;
+    /// <summary>
+    /// The ground goes on this far behind the last land of the game, and the clouds there begin a little below its end.
+    /// </summary>
+    private const float RoomAtEnd = 225,
+        CloudDepth = 40;
+
+    /// <summary>
+    /// How many levels the road had when it was last drawn anew for levels from the cloud; 0 if it never was. Static,
+    /// because the road itself may make room for the ground of an event, and come back.
+    /// </summary>
+    private static int knownLevels;
+
+    private RoadLands lands = null!;
 
     public static MapRoad? Instance { get; private set; }
+
+    /// <summary>Raised when the buttons stand for other levels than before.</summary>
+    public static event Action? Renumbered;
 
     /// <summary>Holds pictures and buttons, and is moved as the player scrolls.</summary>
     public SceneObject? Ground;
@@ -28,62 +42,118 @@ public sealed partial class MapRoad : Component
     /// <summary>Holds the buttons, "Level-1" and so on, and the player's pin.</summary>
     public SceneObject? LevelButtonRoot;
 
+    /// <summary>Where the buttons stand on each of the <see cref="RoadLands"/>.</summary>
+    public List<Vector2> Places { get; set; } = [];
+
+    public IReadOnlyList<RoadLand> Lands => lands.All;
+
+    public RoadScroller Scroller => Object.Require<RoadScroller>();
+
+    private RoadPainter Painter => Object.Require<RoadPainter>();
+
+    private static int TotalLevels => UserProfile.TotalLevels;
+
     protected override void OnCreate()
     {
         if (Instance == null)
             Instance = this;
         GroundRect = Ground!.AddRect();
-        FindLands();
+        lands = new RoadLands(Ground, LevelButtonRoot!, Places);
     }
 
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        Scroll!.Changed += OnScrolled;
         // First, for where a level is seen depends on the scale.
         Ground!.Require<RoadScale>().SetScale();
-        if (!IsCallPending(nameof(FollowScrolling)))
-            CallRepeating(nameof(FollowScrolling), 0.1f, LookPeriod);
         RedrawButtons(scrollsToPlayer: false);
         ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: false);
         // At once: what is seen first is where the player is.
-        ScrollToLevel(NearestShown(UserProfile.LastUnlockedLevel), time: 0);
+        Scroller.ScrollToPlayer(time: 0);
         RoadAhead.Remember(UserProfile.LastUnlockedLevel);
         AddNewEpisodes();
-        CallLater(nameof(ReleaseMemory), ReleaseDelay);
     }
 
-    protected override void OnDisable()
-    {
-        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-        Scroll!.Changed -= OnScrolled;
-        CancelCalls(nameof(FollowScrolling));
-        CancelCalls(nameof(ReleaseMemory));
-    }
+    // ---- Which levels it shows ----
 
-    /// <summary>
-    /// Gives memory back to the system. The picture stands still meanwhile, so this waits until nothing moves on the
-    /// map.
-    /// </summary>
-    public void ReleaseMemory()
-    {
-        if (IsMapMoving)
-            CallLater(nameof(ReleaseMemory), LookPeriod);
-        else if (UserProfile.Instance != null)
-            SpareMemory.Release();
-    }
+    public bool HoldsLevel(int level) => lands.HoldLevel(level);
 
-    private bool IsMapMoving
+    internal bool IsFirstBlock => lands.First.StartLevel <= UserProfile.LevelsPerMapContent;
+
+    internal bool IsLastBlock => lands.Last.EndLevel >= TotalLevels;
+
+    /// <summary>The level itself or, if another block is shown, the nearest one there.</summary>
+    internal int NearestShown(int level) => Math.Clamp(level, lands.First.StartLevel, lands.Last.EndLevel);
+
+    /// <returns>Null if another block is shown.</returns>
+    internal SceneObject? ButtonOf(int level) =>
+        LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{level}");
+
+    /// <summary>Makes the ground show the block of a level.</summary>
+    /// <param name="isForced">Draws the block again even if it is shown already.</param>
+    /// <param name="scrollsToPlayer">Scrolls to the player's newest level, if the block is shown already. A new one is
+    /// scrolled in any case.</param>
+    public void ShowBlockOf(int level, bool isForced, bool scrollsToPlayer)
     {
-        get
+        var isShown = lands.HaveLevels && HoldsLevel(level);
+        if (!isShown || isForced)
         {
-            var map = MapController.Instance;
-            if (map == null)
-                return false;
-            var isSomethingShown =
-                map.IsReturning || !MapController.IsMapOnTop || MapQueue.IsHeld || !InputController.IsInputEnabled;
-            var isPlayerScrolling = hasMoved || Touches.Held.Count > 0;
-            return isSomethingShown || isPlayerScrolling;
+            // 0 for the levels 1 to 400, 1 for 401 to 800.
+            var block = Math.Max(level - 1, 0) / UserProfile.LevelsPerMapContent;
+            ShowEpisodes(block * Lands.Count + 1);
+            Object.Require<RoadEnds>().Refresh();
+            RedrawButtons(scrollsToPlayer: true);
         }
+        else if (scrollsToPlayer)
+            Scroller.ScrollTo(UserProfile.LastUnlockedLevel);
+    }
+
+    /// <summary>Makes the ten lands stand for ten episodes in a row.</summary>
+    internal void ShowEpisodes(int first)
+    {
+        lands.ShowEpisodes(first);
+        EndGround();
+        Listeners.Call(Renumbered);
+    }
+
+    /// <summary>The ground is lower, and ends in clouds, if the last land of the game lies on it.</summary>
+    private void EndGround()
+    {
+        var height = BlockHeight;
+        var lastLand = lands.All.FindIndex(land => land.HoldsLevel(TotalLevels));
+        if (lastLand >= 0)
+        {
+            var top = RoadLands.LandHeight * (lastLand + 1);
+            height = top + RoomAtEnd;
+            if (Ground!.Find("Background/ComingSoon-Cloud") is { } cloud)
+                cloud.LocalPosition = new Vector3(0, top - CloudDepth, 0);
+        }
+
+        GroundRect!.SetSize(GroundRect.Size with { Y = height });
+    }
+
+    /// <summary>Draws all buttons again, after levels have been won or have come from the cloud.</summary>
+    /// <param name="scrollsToPlayer">Scrolls to the player's newest level, too.</param>
+    public void RedrawButtons(bool scrollsToPlayer)
+    {
+        foreach (var land in Lands)
+        {
+            land.NoteChange();
+            Painter.Draw(land);
+        }
+
+        if (scrollsToPlayer)
+            Scroller.ScrollTo(UserProfile.LastUnlockedLevel);
+    }
+
+    /// <summary>Draws the road anew if levels from the cloud have made it longer since it was drawn last.</summary>
+    public void AddNewEpisodes()
+    {
+        if (TotalLevels <= Math.Max(knownLevels, UserProfile.Instance.Episodes.BuiltInLevelCount))
+            return;
+        knownLevels = TotalLevels;
+        ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: false);
+        if (MapController.Instance != null)
+            MapController.Instance.RestartReturn();
+        Painter.MarkNewestLevel();
     }
 }

@@ -56,7 +56,7 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
         {
             // A gift for another level stays out of sight.
             foreach (var part in button.Children)
-                if (!shown || MapRoad.BelongsTo(button, part))
+                if (!shown || RoadButton.BelongsTo(button, part))
                     part.SetActive(shown);
             button.SetActive(shown);
         }

@@ -71,12 +71,10 @@ public sealed class RoadScale : Component
     {
         var ground = Object.Rect!;
         // What is seen at this height of the view, from 0 to 1, is to be seen there afterwards, too.
-        var fixedHeight = HeightOfPlayer ?? MiddleOfView;
-        if (fixedHeight is <= 0 or >= 1)
-            fixedHeight = MiddleOfView;
+        var fixedHeight = HeightOfPlayer is > 0 and < 1 and var height ? height : MiddleOfView;
         var fixedPlace = (ViewHeight * fixedHeight - ground.AnchoredPosition.Y) / Object.LocalScale.Y;
 
-        // This changes ViewHeight.
+        // From here on ViewHeight is the new one.
         Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? UprightHeight : WideHeight) * zoom;
         var pixels = Stage.Current.View.Pixels;
         var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;

@@ -51,7 +51,7 @@ public sealed class EpisodePaging : Component
             ScreenStack.Instance.GoBack();
         GameUIController.Instance.PlayTapSound();
         InputController.Instance.DisableInputFor(MapTaps.InputPause);
-        var episode = MapRoad.NumberOf(button.Object);
+        var episode = button.Object.NumberInName();
         if (episode != 0)
             ShowEpisode(episode);
     }
@@ -101,6 +101,6 @@ public sealed class EpisodePaging : Component
     {
         yield return Wait.Seconds(0.5f);
         if (MapRoad.Instance != null)
-            MapRoad.Instance.ScrollToLevel(level);
+            MapRoad.Instance.Scroller.ScrollTo(level);
     }
 }

@@ -39,13 +39,24 @@ public sealed class EpisodeUnlock : Component
         InputController.Instance.DisableInputFor(InputPause);
         if (MapController.Instance != null)
             Settings.SetInt(ShownKey, MapController.Instance.State.EpisodeNumber);
+        FadeGroundIn();
+        PlayFanfare();
+        OfferToShare();
+    }
+
+    private void FadeGroundIn()
+    {
         if (Object.Find("BG") is { } ground)
             ground.DoValue(0, 1, FadeTime, alpha => ground.GetOrAdd<GroupAlpha>().Alpha = alpha).SetEase(Ease.Linear);
+    }
+
+    /// <summary>The music is silent meanwhile.</summary>
+    private void PlayFanfare()
+    {
         SetMusic(0);
         if (MapController.Instance != null)
             MapController.Instance.Object.PlaySound(EpisodeUnlockSound);
         CallLater(nameof(RestoreMusic), SoundLibrary.LengthOf(EpisodeUnlockSound));
-        OfferToShare();
     }
 
     private void OfferToShare()

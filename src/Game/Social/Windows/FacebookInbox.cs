@@ -51,7 +51,7 @@ public sealed class FacebookInbox : Component
     protected override void OnDisable()
     {
         FacebookManager.OnAppRequestsReceived -= OnAppRequestsReceived;
-        LifePanel.LandAllHearts();
+        HeartsInFlight.LandAll();
         // Others show how many messages wait: the answer tells them.
         if (hasChanged)
             FetchFriendRequests();
@@ -140,7 +140,7 @@ public sealed class FacebookInbox : Component
         if (!IsInView(heart, Messages.Object))
             return;
 
-        LifePanel.LetHeartFly();
+        HeartsInFlight.Start();
         // The row goes as soon as the list is shown anew.
         heart.SetParent(Object);
         heart.DoScale(heart.LocalScale.X * 0.8f, HeartTime).SetEase(Ease.InSine);
@@ -151,7 +151,7 @@ public sealed class FacebookInbox : Component
             {
                 ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
                 Destroy(heart);
-                LifePanel.LandHeart();
+                HeartsInFlight.Land();
             });
     }
 

@@ -24,7 +24,7 @@ public sealed partial class LevelFail
 
         const int goesOnFromMap = 2;
         Introduction.EndOnMap();
-        Settings.SetInt(PlayerPin.IntroducedKey, goesOnFromMap);
+        Settings.SetInt(TournamentPin.IntroducedKey, goesOnFromMap);
         if (map.Object.ActiveInTree)
             map.RestartReturn();
     }

@@ -4,9 +4,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Scrolls the road to a level: to the player's as the map is shown, and to any other that somebody asks for.
+/// Scrolls the road to a level: to the player's as the map is shown, and to any other that somebody asks for. Heights
+/// are in units of the screen, unless they are said to be the ground's.
 /// </summary>
-public sealed partial class MapRoad
+public sealed class RoadScroller : Component
 {
     /// <summary>
     /// The ground can be scrolled this far below its foot, so that the first levels are not covered by the buttons
@@ -25,23 +26,28 @@ public sealed partial class MapRoad
     /// <summary>Seconds in which the map glides to a level.</summary>
     internal const float GlideTime = 0.5f;
 
-    /// <summary>In units of the screen, as all heights and places here that are not said to be the ground's.</summary>
+    private MapRoad Road => Object.Require<MapRoad>();
+
+    private SceneObject Ground => Road.Ground!;
+
     private static float ScreenHeight =>
         OrientationDetector.IsLandscape ? RoadScale.WideHeight : RoadScale.UprightHeight;
 
     /// <summary>Units of the screen for one of the ground, which is scaled to fit the window.</summary>
-    private float GroundScale => Ground!.LocalScale.Y;
+    private float GroundScale => Ground.LocalScale.Y;
+
+    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
     /// <summary>
     /// Brings a level into the view: into the middle of a wide one, about a third above the lower edge of an upright
     /// one.
     /// </summary>
-    public void ScrollToLevel(int level) => ScrollToLevel(level, GlideTime);
-
     /// <param name="time">Seconds of the glide; 0 goes there at once.</param>
-    private void ScrollToLevel(int level, float time)
+    public void ScrollTo(int level, float time = GlideTime)
     {
-        if (LevelButtonRoot == null || LevelButtonRoot.Find($"Level-{level}") is not { } button)
+        if (Road.ButtonOf(level) is not { } button)
             return;
         var heightInView = LevelHeightInView;
         if (WaitingTreasureBefore(level) is { } treasure)
@@ -70,30 +76,6 @@ public sealed partial class MapRoad
     }
 
     /// <summary>
-    /// Where the ground must lie so that a button stands at a height of the view: 0 shows its foot, and the further up
-    /// the road the button is, the lower the ground. It stops at its upper end.
-    /// </summary>
-    private float GroundHeightFor(SceneObject button, float heightInView)
-    {
-        var hiddenGround = MathF.Truncate(GroundScale * GroundRect!.Size.Y - ScreenHeight) + RoomBelow;
-        var groundHeight = MathF.Truncate(heightInView - GroundScale * button.LocalPosition.Y);
-        return Math.Clamp(groundHeight, -hiddenGround, 0);
-    }
-
-    private void MoveGround(float height, float time)
-    {
-        var place = new Vector2(0, height + RoomBelow);
-        Scroll!.Halt();
-        Tween.Stop(Ground!);
-        // From a place beyond the end of a shorter block the ground springs back: it must not run on.
-        if (time > 0)
-            Ground!.DoAnchorPos(place, time).SetEase(Ease.OutSine).OnComplete(Scroll.Halt);
-        else
-            Ground!.AnchoredPosition = place;
-        ShowLandsNear((int)MathF.Abs(height / GroundScale));
-    }
-
-    /// <summary>
     /// In an upright window: the last level of the land that the player has just left, if its treasure still waits
     /// there.
     /// </summary>
@@ -103,27 +85,47 @@ public sealed partial class MapRoad
         if (OrientationDetector.IsLandscape || !isFirstOfLand)
             return null;
         var landBefore = level / UserProfile.LevelsPerEpisode;
-        return EpisodeTreasure.IsReady(landBefore) ? LevelButtonRoot!.Find($"Level-{level - 1}") : null;
+        return EpisodeTreasure.IsReady(landBefore) ? Road.ButtonOf(level - 1) : null;
     }
 
     /// <summary>
-    /// Does nothing, and nothing in this edition calls it: <see cref="ScrollToPlayer"/> moves the road.
+    /// Where the ground must lie so that a button stands at a height of the view: 0 shows its foot, and the further up
+    /// the road the button is, the lower the ground. It stops at its upper end.
     /// </summary>
-    public void MoveEpisodeToLevel() { }
-
-    /// <summary>The level itself or, if another block is shown, the nearest one there.</summary>
-    private int NearestShown(int level) => Math.Clamp(level, Lands[0].StartLevel, Lands[^1].EndLevel);
-
-    private void ScrollLater(float delay)
+    private float GroundHeightFor(SceneObject button, float heightInView)
     {
-        CancelCalls(nameof(ScrollToPlayer));
-        CallLater(nameof(ScrollToPlayer), delay);
+        var hiddenGround = MathF.Truncate(GroundScale * Road.GroundRect!.Size.Y - ScreenHeight) + RoomBelow;
+        var groundHeight = MathF.Truncate(heightInView - GroundScale * button.LocalPosition.Y);
+        return Math.Clamp(groundHeight, -hiddenGround, 0);
     }
 
-    public void ScrollToPlayer() => ScrollToLevel(NearestShown(UserProfile.LastUnlockedLevel));
+    private void MoveGround(float height, float time)
+    {
+        var place = new Vector2(0, height + RoomBelow);
+        Road.Scroll!.Halt();
+        Tween.Stop(Ground);
+        // From a place beyond the end of a shorter block the ground springs back: it must not run on.
+        if (time > 0)
+            Ground.DoAnchorPos(place, time).SetEase(Ease.OutSine).OnComplete(Road.Scroll.Halt);
+        else
+            Ground.AnchoredPosition = place;
+        Object.Require<NearLands>().Show(scrolledUp: (int)MathF.Abs(height / GroundScale));
+    }
 
-    // ---- A tap on the player's pin leads back to their level ----
+    // ---- To the player ----
 
+    /// <param name="time">Seconds of the glide; 0 goes there at once.</param>
+    internal void ScrollToPlayer(float time) => ScrollTo(Road.NearestShown(UserProfile.LastUnlockedLevel), time);
+
+    internal void ScrollToPlayerLater(float delay)
+    {
+        CancelCalls(nameof(GlideToPlayer));
+        CallLater(nameof(GlideToPlayer), delay);
+    }
+
+    public void GlideToPlayer() => ScrollToPlayer(GlideTime);
+
+    /// <summary>A tap on the player's pin leads back to their level.</summary>
     public void OnPinPressed()
     {
         if (!InputController.IsInputEnabled)
@@ -136,16 +138,15 @@ public sealed partial class MapRoad
     public void GoToPlayer()
     {
         GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
-        ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: true);
+        Road.ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: true);
     }
 
-    // ---- Turning the window ----
-
-    public void OnOrientationChanged(int orientation)
+    /// <summary>The window has been turned.</summary>
+    private void OnOrientationChanged(int orientation)
     {
-        Scroll!.Halt();
-        if (MapController.Instance != null && ScreenStack.Instance.PeekScreen() == MapController.Instance.Object)
+        Road.Scroll!.Halt();
+        if (MapController.Instance != null && MapController.IsMapOnTop)
             GameUIController.Instance.ShowLoadingScreen(2, fadesIn: false);
-        ScrollLater(0.2f);
+        ScrollToPlayerLater(0.2f);
     }
 }

@@ -7,37 +7,59 @@ namespace Pelloria.Game;
 /// Fits the player's pin to the map of a tournament, also when the window changes: it has another size there, and leans
 /// aside, so that the number of the next level can be read.
 /// </summary>
-public partial class PlayerPin
+public sealed class PinFitting : Component
 {
     /// <summary>The ground of a tournament grows with the window, and the pin with it.</summary>
     private const float TournamentScale = 1.3f;
 
-    /// <summary>Keeps the pin off the number of the next level.</summary>
+    /// <summary>Null until the pin has been shown.</summary>
     private PinLean? lean;
+
+    private PlayerPin Pin => Object.Require<PlayerPin>();
+
+    protected override void OnCreate() => lean = new PinLean(Object);
+
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        Stage.Current.View.Resized += OnResized;
+        if (PlayerPin.IsOnTournamentMap)
+            SetTournamentScale();
+    }
+
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        Stage.Current.View.Resized -= OnResized;
+    }
+
+    internal void SetTournamentScale() => Object.LocalScale = new Vector3(TournamentScale);
 
     /// <param name="level">The pin's own level.</param>
     /// <param name="time">Seconds that the way there takes.</param>
     internal void LeanAwayFromRoad(SceneObject level, float time = PinLean.UsualTime)
     {
-        if (!IsOnTournamentMap)
+        if (!PlayerPin.IsOnTournamentMap)
             return;
-        var next = FindButton(MapRoad.NumberOf(level) + 1) is { } ahead ? ahead : TreasurePlace;
+        var next = Pin.FindButton(level.NumberInName() + 1) is { } ahead ? ahead : Pin.TreasurePlace;
         if (next != null)
             lean?.LeanAwayFrom(next, level, time);
     }
 
+    internal void StandUpright(SceneObject treasure, float time) => lean?.StandUpright(treasure, time);
+
     // ---- When the window changes ----
 
     /// <summary>A moment later the ground has its place in the new window.</summary>
-    private void OnResized() => CallLater(nameof(FitPin), 0.1f);
+    private void OnResized() => CallLater(nameof(LeanAgain), 0.1f);
 
-    public void FitPin()
+    public void LeanAgain()
     {
-        if (IsOnTournamentMap)
+        if (PlayerPin.IsOnTournamentMap)
             lean?.Repeat();
     }
 
-    public void OnOrientationChanged(int orientation)
+    private void OnOrientationChanged(int orientation)
     {
         if (UserProfile.PlayedEventName.Length > 0)
             CallLater(nameof(FollowOrientation), 0.5f);
@@ -47,31 +69,12 @@ public partial class PlayerPin
     {
         // As the event opens, the road and its pin are still there for a moment.
         var road = MapRoad.Instance;
-        if (!IsOnTournamentMap || (road != null && Object.Parent == road.LevelButtonRoot))
+        if (!PlayerPin.IsOnTournamentMap || (road != null && Object.Parent == road.LevelButtonRoot))
             return;
         SetTournamentScale();
-        if (FindButton(EventLevels.LastUnlocked) is not { } button)
+        if (Pin.FindButton(EventLevels.LastUnlocked) is not { } button)
             return;
         Object.Position = button.Position;
         LeanAwayFromRoad(button);
-    }
-
-    private void SetTournamentScale() => Object.LocalScale = new Vector3(TournamentScale);
-
-    // ---- Nothing in this edition calls these ----
-
-    public void FitScale()
-    {
-        if (IsOnTournamentMap)
-            SetTournamentScale();
-    }
-
-    public void FitPlaceAndScale()
-    {
-        if (!IsOnTournamentMap)
-            return;
-        if (FindButton(EventLevels.LastUnlocked) is { } button)
-            Object.Position = button.Position;
-        FitScale();
     }
 }

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The pin that marks the player's level on the road wears the crown for wins in a row.</summary>
-public sealed partial class PlayerPin
+public sealed class PinCrown : Component
 {
     private const string CrownPath = "Content/MovingTrophy";
     private const float CrownScale = 0.8f,
@@ -18,8 +18,10 @@ public sealed partial class PlayerPin
     /// <summary>The part of the crown that is shown: "1" is bronze, "2" silver, "3" gold.</summary>
     private static string CurrentPart => $"{Trophies.CurrentCrown}";
 
+    protected override void OnEnable() => Refresh();
+
     /// <summary>Shows at once whether the player has a crown.</summary>
-    public void ShowCrown()
+    public void Refresh()
     {
         if (!HasCrown)
         {
@@ -27,7 +29,7 @@ public sealed partial class PlayerPin
             return;
         }
 
-        // The first crown of a row is not there yet: UpdateCrown lets it grow when the map tells of it.
+        // The first crown of a row is not there yet: ShowChange lets it grow when the map tells of it.
         var hasBeenShown = Trophies.ShownWins > 0;
         if (UserProfile.PlayedEventName.Length == 0 && hasBeenShown && Object.Find(CrownPath) == null)
             MakeCrown(CrownScale);
@@ -37,7 +39,7 @@ public sealed partial class PlayerPin
     /// Shows what the last level has changed: the first crown grows, a better one takes the place of the last, or the
     /// crown is gone.
     /// </summary>
-    public void UpdateCrown()
+    public void ShowChange()
     {
         if (!HasCrown)
         {

@@ -1,0 +1,58 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What happens when the player taps a treasure on the map. Once the last level before it is won, its reward is given,
+/// but only once. Until then a window shows what it holds.
+/// </summary>
+internal static class TreasureTaps
+{
+    /// <param name="episode">The one at whose end the treasure stands.</param>
+    internal static void Open(Button button, int episode)
+    {
+        if (UserProfile.PlayedEventName.Length > 0)
+        {
+            OpenInEvent(button, episode);
+            return;
+        }
+
+        if (episode >= EpisodeTreasure.Newest)
+            InputController.Instance.DisableInputFor(0.5f);
+        if (EpisodeTreasure.IsWon(episode))
+            Give(episode);
+        else
+            ShowLocked(button, episode);
+    }
+
+    /// <summary>
+    /// Opens the window of a won treasure. It also celebrates the next episode, if the player has just come there.
+    /// </summary>
+    internal static void Give(int episode) =>
+        GiveOnce(EpisodeRewards.TakenKey(episode), episode, celebratesNext: episode + 1 == EpisodeTreasure.Newest);
+
+    private static void OpenInEvent(Button button, int episode)
+    {
+        if (IsLastLevelWon)
+            GiveOnce(EpisodeRewards.SeasonTakenKey, EpisodeTreasureWindow.Season, celebratesNext: false);
+        else
+            ShowLocked(button, episode);
+    }
+
+    private static bool IsLastLevelWon =>
+        EventLevels.LastUnlocked == EventLevels.Count
+        && EventLevels.Records.Find(one => one.LevelNo == EventLevels.Count) is { LevelScore: >= 1 };
+
+    /// <param name="takenKey">Settings key: above 0 once the player has taken the reward.</param>
+    private static void GiveOnce(string takenKey, int episode, bool celebratesNext)
+    {
+        if (Settings.GetInt(takenKey, -1) <= 0)
+            EpisodeTreasureWindow.Open(episode, celebratesNext);
+    }
+
+    private static void ShowLocked(Button button, int episode)
+    {
+        GameUIController.Instance.OnButtonTap(button);
+        LockedTreasureWindow.Open(episode);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The ways of the three stars that end the introduction on the map: apart, together again, and to the first level.
+/// </summary>
+internal static class IntroStarMoves
+{
+    /// <summary>Seconds in which the stars move apart, and in which they move together again.</summary>
+    internal const float SpreadTime = 0.5f;
+
+    /// <summary>Seconds until they move apart, and until they move together.</summary>
+    private const float ApartDelay = 0.2f,
+        TogetherDelay = 2.5f;
+
+    /// <param name="Aside">How far the star moves apart from the others, in units of the scene.</param>
+    /// <param name="Slot">Its place in the picture of a won level.</param>
+    /// <param name="Width">How wide it is there.</param>
+    private sealed record StarWay(Vector3 Aside, Vector3 Slot, float Width);
+
+    private static readonly StarWay[] Ways =
+    [
+        new(Aside: new(-1.2f, 0.9f, 0), Slot: new(-27, -23, 0), Width: 26),
+        new(Aside: new(0.9f, 0.9f, 0), Slot: new(0, -29, 0), Width: 31),
+        new(Aside: new(0, 1.2f, 0), Slot: new(27, -23, 0), Width: 26),
+    ];
+
+    internal static void MoveApart(SceneObject[] stars) => Move(stars, direction: 1, growth: 0.7f, ApartDelay);
+
+    internal static void MoveTogetherLater(SceneObject[] stars) => Move(stars, direction: -1, growth: 1, TogetherDelay);
+
+    /// <param name="direction">1 moves the stars apart, -1 together again.</param>
+    /// <param name="growth">How much larger they become meanwhile.</param>
+    private static void Move(SceneObject[] stars, int direction, float growth, float delay)
+    {
+        // Upright there is less room beside them.
+        var room = MathF.Min(Stage.Current.View.Aspect, 1);
+        foreach (var (star, way) in stars.Zip(Ways))
+        {
+            var aside = way.Aside with { X = way.Aside.X * room };
+            star.DoMove(aside * direction, SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
+            star.DoScale(new Vector3(growth), SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
+        }
+    }
+
+    /// <summary>Lets a star fly to its place on a level button, with a tail.</summary>
+    /// <param name="index">0 for the first of the three.</param>
+    internal static void FlyToLevel(SceneObject star, int index, SceneObject level)
+    {
+        star.ShowPart($"Star_Perspective{index + 1}/star_float trail update", false);
+        star.ShowPart("try trail", true);
+        var flight = star.GetOrAdd<StarFlight>();
+        star.DoScale(new Vector3(Ways[index].Width), flight.TimeToTravel);
+        flight.StartAnimation(star.Position, level.ToWorld(Ways[index].Slot) with { Z = star.Position.Z });
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Celebrates a level that has just opened: particles burst over it, and its number appears.</summary>
+public sealed class PinCelebration : Component
+{
+    /// <summary>How far above a level of the road the particles burst.</summary>
+    private const float BurstHeight = 70;
+
+    /// <summary>
+    /// Seconds until the celebration is over: that of a level of the road, and the burst in an event, which the window
+    /// of the level would hide.
+    /// </summary>
+    private const float RoadTime = 2,
+        EventBurstTime = 0.6f;
+
+    public SceneObject? Particles;
+
+    private static MapController? Map => MapController.Instance;
+
+    /// <summary>The particles would burst anew where the last level was opened.</summary>
+    protected override void OnDisable()
+    {
+        if (Particles != null)
+            Particles.SetActive(false);
+    }
+
+    public IEnumerator<Wait> Celebrate(SceneObject? level)
+    {
+        if (LevelScreen.IsSeasonLevel || PlayerPin.IsOnTournamentMap)
+        {
+            yield return StartRoutine(CelebrateInEvent(level));
+            yield break;
+        }
+
+        if (Particles != null)
+        {
+            BurstOver(level, Particles);
+            Particles.LocalPosition += new Vector3(0, BurstHeight, 0);
+        }
+
+        if (level != null)
+            level.ShowPart("txt-level", true);
+        yield return Wait.Seconds(RoadTime);
+    }
+
+    internal IEnumerator<Wait> CelebrateInEvent(SceneObject? level)
+    {
+        // The new level gets the colour of the current one, and the won level that of those before.
+        if (Map!.ShowsTournament)
+            Map.Object.Require<EventLevelPainter>().Draw();
+        if (level != null)
+            EventLevelButton.Show(level);
+        yield return Wait.Seconds(TournamentPin.ShowTime);
+        if (Particles == null)
+            yield break;
+        BurstOver(level, Particles);
+        yield return Wait.Seconds(EventBurstTime);
+    }
+
+    private static void BurstOver(SceneObject? level, SceneObject particles)
+    {
+        if (level != null)
+            particles.Position = level.Position with { Z = 0 };
+        // They burst as they are switched on.
+        particles.SetActive(false);
+        particles.SetActive(true);
+    }
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Moves the player's pin over the five or ten levels of a tournament, and shows the stars of those that have been won.
+/// </summary>
+public sealed class TournamentPin : Component
+{
+    /// <summary>
+    /// Settings key: 1 once the map has opened for the first time, 2 once the player goes on from there. Nothing in
+    /// this edition reads it.
+    /// </summary>
+    internal const string IntroducedKey = "IntroAnimation";
+
+    /// <summary>Seconds in which the player sees a level that is drawn anew, before anything else happens.</summary>
+    internal const float ShowTime = 0.2f;
+
+    private const string Stars = "enable/star";
+
+    /// <summary>Seconds from one level to the next, and from the last one to the treasure.</summary>
+    private const float StepTime = 0.4f,
+        TreasureTime = 0.5f;
+
+    /// <summary>Seconds before the last level gets its stars.</summary>
+    private const float StarsDelay = 1.5f;
+
+    /// <summary>
+    /// Seconds that the pin waits longer at a won level while the league's tournament of stars is on.
+    /// </summary>
+    private const float StarTournamentPause = 3;
+
+    /// <summary>From a level button to the pin that stands there, in units of the scene.</summary>
+    internal static readonly Vector3 AboveLevel = new(0, 0.1f, 0);
+
+    private PlayerPin Pin => Object.Require<PlayerPin>();
+
+    private PinFitting Fitting => Object.Require<PinFitting>();
+
+    private PinCelebration Celebration => Object.Require<PinCelebration>();
+
+    // ---- To the next level ----
+
+    /// <summary>A level has been won: draws its stars, walks to the next one, and opens that.</summary>
+    /// <param name="newestLevel">The level to open.</param>
+    public IEnumerator<Wait> WalkOn(int newestLevel)
+    {
+        if (Pin.FindButton(newestLevel - 1) is not { } won || Pin.FindButton(newestLevel) is not { } next)
+            yield break;
+
+        yield return Wait.Seconds(ShowTime);
+        ShowWonLevel(won);
+        yield return Wait.Seconds(ShowTime);
+        if (AreTournamentStarsFlying)
+            yield return Wait.Seconds(StarTournamentPause);
+
+        GlideTo(next, StepTime);
+        Fitting.LeanAwayFromRoad(next, StepTime);
+        yield return Wait.Seconds(StepTime);
+        Object.PlaySound(Pin.LevelUnlockSound);
+        yield return StartRoutine(Celebration.CelebrateInEvent(next));
+        Pin.Crown.ShowChange();
+    }
+
+    /// <summary>
+    /// The stars of the won level fly to the league's tournament, which takes a while. Not yet on the way through five
+    /// levels.
+    /// </summary>
+    private static bool AreTournamentStarsFlying
+    {
+        get
+        {
+            var isOnWayThroughFive = TournamentManager.Instance.HasFiveLevels && EventLevels.LastUnlocked < 5;
+            return StarTournamentClock.Instance.RemainingTime > 0 && !isOnWayThroughFive;
+        }
+    }
+
+    private void GlideTo(SceneObject place, float time)
+    {
+        var target = place.Position with { Z = 0 } + AboveLevel;
+        Object.DoLocalMove(Object.Parent!.ToLocal(target), time).SetEase(Ease.InOutSine);
+    }
+
+    /// <summary>Lets the stars of a won level grow one after the other.</summary>
+    private void ShowWonLevel(SceneObject level)
+    {
+        Settings.SetInt(IntroducedKey, 2);
+        EventLevelButton.Show(level);
+        if (level.Find(Stars) is not { } stars)
+            return;
+        // The button still shows the stars from before the win.
+        if (LevelRecords.Find(level.NumberInName(), UserProfile.PlayedEventName) is { } record)
+            EventLevelButton.SetStars(stars, record.LevelStar);
+        StartRoutine(GrowingStars.Show(stars));
+    }
+
+    // ---- To the treasure ----
+
+    /// <summary>The last level of the tournament has been won: draws its stars, and goes on to the treasure.</summary>
+    public IEnumerator<Wait> WalkToTreasure(int lastLevel)
+    {
+        if (Pin.FindButton(lastLevel) is not { } last)
+            yield break;
+
+        Object.LocalPosition = last.LocalPosition;
+        last.ShowPart(Stars, false);
+        yield return Wait.Seconds(StarsDelay);
+        ShowWonLevel(last);
+        yield return Wait.Seconds(ShowTime);
+        var treasure = Pin.TreasurePlace;
+        if (treasure != null)
+        {
+            GlideTo(treasure, TreasureTime);
+            Fitting.StandUpright(treasure, TreasureTime);
+        }
+
+        yield return Wait.Seconds(TreasureTime);
+    }
+
+    // ---- Without a way ----
+
+    public IEnumerator<Wait> StandAt(int newestLevel)
+    {
+        if (Pin.FindButton(newestLevel) is not { } level)
+            yield break;
+        var isFirst = newestLevel == 1;
+        // A tournament has just begun. A moment later its ground lies where the window has room for it.
+        if (isFirst)
+            yield return Wait.Seconds(0.1f);
+
+        Fitting.SetTournamentScale();
+        Object.Position = level.Position;
+        Fitting.LeanAwayFromRoad(level);
+        if (!isFirst)
+            StartRoutine(Celebration.CelebrateInEvent(level));
+    }
+}

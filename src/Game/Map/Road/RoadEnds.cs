@@ -1,0 +1,81 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows what stands at the two ends of the block of levels on the road: a sign that leads to the next block, or clouds
+/// behind the last level of the game.
+/// </summary>
+public sealed class RoadEnds : Component
+{
+    /// <summary>
+    /// Seconds of the loading picture while the block changes, and until the player's pin and the gifts are placed on
+    /// it.
+    /// </summary>
+    private const float BlockPause = 1,
+        PinDelay = 0.5f,
+        GiftDelay = 0.6f;
+
+    private const float ScrollDelay = 0.1f;
+
+    private MapRoad Road => Object.Require<MapRoad>();
+
+    private int FirstEpisode => Road.Lands[0].Number;
+
+    private bool HoldsPlayer => Road.HoldsLevel(UserProfile.LastUnlockedLevel);
+
+    // ---- The signs lead to other blocks ----
+
+    public void OnNextButtonPressed() => Press(nameof(ShowNextBlock));
+
+    public void OnPreviousButtonPressed() => Press(nameof(ShowPreviousBlock));
+
+    private void Press(string step)
+    {
+        if (!InputController.IsInputEnabled)
+            return;
+        GameUIController.Instance.PlayTapSound();
+        InputController.Instance.DisableInputFor(BlockPause);
+        CallLater(step, Constants.TapDelay);
+    }
+
+    public void ShowNextBlock() => TurnTo(Road.IsLastBlock ? FirstEpisode : FirstEpisode + Road.Lands.Count);
+
+    public void ShowPreviousBlock() => TurnTo(Road.IsFirstBlock ? FirstEpisode : FirstEpisode - Road.Lands.Count);
+
+    private void TurnTo(int firstEpisode)
+    {
+        GameUIController.Instance.ShowLoadingScreen(BlockPause, fadesIn: false);
+        if (firstEpisode != FirstEpisode)
+            Road.ShowEpisodes(firstEpisode);
+        Refresh();
+        Road.RedrawButtons(scrollsToPlayer: false);
+        Object.Require<RoadScroller>().ScrollToPlayerLater(ScrollDelay);
+    }
+
+    // ---- What is shown ----
+
+    /// <summary>Another block is shown: shows its ends, and the player's place if the block holds it.</summary>
+    internal void Refresh()
+    {
+        Show("Cloud", Road.IsLastBlock);
+        Show("Next", !Road.IsLastBlock);
+        Show("Pre", !Road.IsFirstBlock);
+        var painter = Object.Require<RoadPainter>();
+        painter.ShowMark(HoldsPlayer);
+        if (HoldsPlayer)
+            painter.MarkNewestLevel();
+
+        CallLater(nameof(ShowPin), PinDelay);
+        if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree)
+            MapController.Instance.GiftBoxes.Place(GiftDelay, areNew: false);
+    }
+
+    public void ShowPin()
+    {
+        if (Road.LevelButtonRoot != null)
+            Road.LevelButtonRoot.ShowPart("MovingObject", HoldsPlayer);
+    }
+
+    private void Show(string end, bool isShown) => Road.Ground!.ShowPart("Background/ComingSoon-" + end, isShown);
+}

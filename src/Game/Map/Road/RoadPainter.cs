@@ -1,0 +1,157 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Draws the level buttons of the road: closed, current, or won with their stars; hard levels have pictures of their
+/// own. Also places the treasures at the ends of the lands.
+/// </summary>
+public sealed class RoadPainter : Component
+{
+    /// <summary>How far above the middle of its button the ring around the current level stands.</summary>
+    private const float MarkHeight = 35;
+
+    public Color CompletedLevelButtonStroke,
+        UnlockedLevelButtonStroke,
+        HardLevelButtonStroke,
+        LockedLevelButtonStroke;
+
+    /// <summary>A ring around the current level.</summary>
+    public SceneObject? CurrentLevelMark;
+
+    [Names(NameOf.Picture)]
+    public string CurrentLevelPicture = "",
+        LockedLevelPicture = "";
+
+    /// <summary>
+    /// Pictures of a won level with 1, 2 and 3 stars. The first one, for 0, is that of the current level.
+    /// </summary>
+    [Names(NameOf.Picture)]
+    public string[] UnlockedLevelPictures = [],
+        UnlockedHardLevelPictures = [];
+
+    private MapRoad Road => Object.Require<MapRoad>();
+
+    internal void Draw(RoadLand land)
+    {
+        PlaceTreasures(land);
+        var records = RecordsOf(land);
+        for (var place = 0; place < records.Length; place++)
+        {
+            var button = land.LevelButtons[place];
+            RoadButton.ShowNumber(button, button.NumberInName());
+            DrawButton(button, records[place]);
+        }
+    }
+
+    /// <summary>The treasure of each land stands at its last level.</summary>
+    private void PlaceTreasures(RoadLand land)
+    {
+        if (land.LevelButtons.Count == 0)
+            return;
+        EpisodeTreasure.Place(land.LevelButtons[^1], land.Number);
+        if (land != Road.Lands[0])
+            return;
+        // The land before the first one is not shown. If its treasure has not been taken yet, it waits at the foot of
+        // this one.
+        var before = land.Number - 1;
+        if (EpisodeTreasure.IsReady(before))
+            EpisodeTreasure.Place(land.LevelButtons[0], before);
+        else
+            land.LevelButtons[0].RemovePart(nameof(EpisodeTreasure));
+    }
+
+    /// <summary>One for each button of the land; null for a level that the player has not reached.</summary>
+    private static LevelRecord?[] RecordsOf(RoadLand land)
+    {
+        var records = new LevelRecord?[land.LevelButtons.Count];
+        foreach (var record in LevelRecords.Road)
+            if (land.HoldsLevel(record.LevelNo))
+                records[record.LevelNo - land.StartLevel] ??= record;
+        return records;
+    }
+
+    /// <param name="record">Null if the player has not reached the level.</param>
+    private void DrawButton(SceneObject button, LevelRecord? record)
+    {
+        var level = button.NumberInName();
+        if (record is not { Status: 1 })
+        {
+            // People who make levels can open all of them.
+            if (GameEditor.IsMakingLevels)
+                SetCurrentLook(button, level);
+            else
+                RoadButton.SetLook(button, LockedLevelPicture, LockedLevelButtonStroke);
+            return;
+        }
+
+        var isWon = level != UserProfile.LastUnlockedLevel || record.LevelScore >= 1;
+        if (isWon)
+        {
+            SetWonLook(button, level, Math.Max(record.LevelStar, 1));
+            return;
+        }
+
+        SetCurrentLook(button, level);
+        MarkCurrentLevel(button);
+    }
+
+    private void SetCurrentLook(SceneObject button, int level)
+    {
+        if (HardLevels.IsHardOnRoad(level))
+            RoadButton.SetLook(button, UnlockedHardLevelPictures[0], HardLevelButtonStroke);
+        else
+            RoadButton.SetLook(button, CurrentLevelPicture, UnlockedLevelButtonStroke);
+    }
+
+    private void SetWonLook(SceneObject button, int level, int stars)
+    {
+        if (HardLevels.IsHardOnRoad(level))
+            RoadButton.SetLook(button, UnlockedHardLevelPictures[stars], HardLevelButtonStroke);
+        else
+            RoadButton.SetLook(button, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
+    }
+
+    // ---- The ring around the current level ----
+
+    internal void MarkNewestLevel()
+    {
+        if (Road.ButtonOf(UserProfile.LastUnlockedLevel) is { } button)
+            MarkCurrentLevel(button);
+    }
+
+    internal void ShowMark(bool isShown)
+    {
+        if (CurrentLevelMark != null)
+            CurrentLevelMark.SetActive(isShown);
+    }
+
+    private void MarkCurrentLevel(SceneObject button)
+    {
+        if (CurrentLevelMark == null)
+            return;
+        CurrentLevelMark.LocalPosition = button.LocalPosition + new Vector3(0, MarkHeight, 0);
+        CurrentLevelMark.SetActive(true);
+    }
+
+    // ---- For other editions; nothing in this one calls it ----
+
+    /// <summary>Draws a level that has just opened, and the won one before it.</summary>
+    public void ShowOpenedLevel(int levelNumber)
+    {
+        // The first levels are played one after the other, without the map: their buttons have missed it.
+        const int introduction = 7;
+        if (Road.ButtonOf(levelNumber) is not { } button)
+            return;
+        var stars = LevelRecords.Road.Find(one => one.LevelNo == levelNumber - 1)?.LevelStar ?? 0;
+        if (Road.ButtonOf(levelNumber - 1) is { } before)
+            SetWonLook(before, levelNumber - 1, stars);
+        var missed = levelNumber <= introduction ? levelNumber - 2 : 0;
+        for (var level = 1; level <= missed; level++)
+            if (Road.ButtonOf(level) is { } played)
+                RoadButton.SetLook(played, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
+        SetCurrentLook(button, levelNumber);
+        MarkCurrentLevel(button);
+    }
+}
