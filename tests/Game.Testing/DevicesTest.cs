@@ -107,6 +107,6 @@ public abstract class DevicesTest : ProfileTest
             true,
             ""
         );
-        Profile.AdvanceNewestLevel(level, "");
+        LevelUnlocking.AdvanceNewest(level, "");
     }
 }

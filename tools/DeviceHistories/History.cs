@@ -170,7 +170,7 @@ public sealed class History : Devices
         expected.Won(level, record.LevelScore, record.LevelStar);
         Told.Add($"wins level {level}: {record.LevelScore} points, {record.LevelStar} stars");
         LevelRecords.Update(record, true, "");
-        UserProfile.Instance.AdvanceNewestLevel(level, "");
+        LevelUnlocking.AdvanceNewest(level, "");
         if (LevelRecords.Find(level, "") is { } known)
             LevelUpload.Update(known);
         Frames(Chance.Next(3));

@@ -237,7 +237,7 @@ public sealed class OpenGame : IDisposable
             LevelStar = stars,
         };
         LevelRecords.Update(record, true, "");
-        UserProfile.Instance.AdvanceNewestLevel(level, "");
+        LevelUnlocking.AdvanceNewest(level, "");
         LevelUpload.Update(record);
         return level;
     }

@@ -29,7 +29,7 @@ if (given.Texts("--play") is [var played])
 }
 
 var folder = given.Words is [var named] ? named : PlayerFolder.Default;
-if (!SafeFile.Exists(Path.Combine(folder, UserProfile.LevelFileName)))
+if (!SafeFile.Exists(Path.Combine(folder, ProfileFiles.LevelFileName)))
     throw Arguments.Refuse($"There is no player in {folder}");
 Dump(folder);
 return 0;

@@ -31,7 +31,7 @@ public static class EventLevels
     /// </summary>
     public static void Load(string eventName)
     {
-        Records = UserProfile.Instance.EventLevelFile.Read(eventName);
+        Records = UserProfile.Instance.Files.EventLevels.Read(eventName);
         if (Records.Count == 0)
             LevelRecords.Add(1, eventName);
         // Makers of levels get no records.

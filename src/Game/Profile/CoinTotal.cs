@@ -19,7 +19,7 @@ public sealed class CoinTotal
     {
         get
         {
-            var count = UserProfile.Instance.UserFile.Root?.Element(Element)?.Attribute("value");
+            var count = UserProfile.Instance.Files.User.Root?.Element(Element)?.Attribute("value");
             return count?.Value.ToIntOrDefault(0) ?? 0;
         }
     }
@@ -27,13 +27,13 @@ public sealed class CoinTotal
     public void Add(int coins)
     {
         Set(Count + coins);
-        UserProfile.Instance.UserFile.Save();
+        UserProfile.Instance.Files.User.Save();
     }
 
     /// <summary>Changes the total, and leaves it to the caller to save the file.</summary>
     internal void Set(int count)
     {
-        var file = UserProfile.Instance.UserFile;
+        var file = UserProfile.Instance.Files.User;
         if (file.Root is not null)
             file.Require(Element).SetAttributeValue("value", count);
     }

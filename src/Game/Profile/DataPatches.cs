@@ -121,9 +121,9 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
     private void Save()
     {
-        DocumentStorage.Save(user, UserProfile.UserFileName, isEncrypted: true, notesTime: true);
-        DocumentStorage.Save(levels, UserProfile.LevelFileName, isEncrypted: true, notesTime: true);
-        DocumentStorage.Save(themeLevels, UserProfile.EventLevelFileName, isEncrypted: true, notesTime: true);
+        DocumentStorage.Save(user, ProfileFiles.UserFileName, isEncrypted: true, notesTime: true);
+        DocumentStorage.Save(levels, ProfileFiles.LevelFileName, isEncrypted: true, notesTime: true);
+        DocumentStorage.Save(themeLevels, ProfileFiles.EventLevelFileName, isEncrypted: true, notesTime: true);
         if (!PlayerFiles.Current.Flush())
             return;
         foreach (var (flag, done) in finished)

@@ -14,24 +14,23 @@ public static class LevelRecords
             ? Road.Find(r => r.LevelNo == levelNumber)
             : EventLevels.Records.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
 
-    private static List<LevelRecord> RecordsOf(string eventName) =>
-        eventName.Length == 0 ? Road : EventLevels.Records;
+    private static List<LevelRecord> RecordsOf(string eventName) => eventName.Length == 0 ? Road : EventLevels.Records;
 
     private static LevelFile FileOf(string eventName) =>
-        eventName.Length == 0 ? UserProfile.Instance.RoadLevelFile : UserProfile.Instance.EventLevelFile;
+        eventName.Length == 0 ? UserProfile.Instance.Files.RoadLevels : UserProfile.Instance.Files.EventLevels;
 
     /// <summary>Reads the records of the road. The player's newest level follows from them.</summary>
     public static void Load()
     {
-        Road = UserProfile.Instance.RoadLevelFile.Read("");
+        Road = UserProfile.Instance.Files.RoadLevels.Read("");
         if (Road.Count == 0)
             Add(1);
         UserProfile.SetLastUnlockedLevel(Math.Min(Road[^1].LevelNo, UserProfile.TotalLevels));
         // An episode may join the road while the player is in an event, whose records must stay.
         if (UserProfile.PlayedEventName.Length == 0)
             EventLevels.Load(Seasons.Current);
-        UserProfile.Instance.EventLevelFile.Save();
-        UserProfile.Instance.RoadLevelFile.Save();
+        UserProfile.Instance.Files.EventLevels.Save();
+        UserProfile.Instance.Files.RoadLevels.Save();
     }
 
     /// <summary>
@@ -114,12 +113,12 @@ public static class LevelRecords
     /// </summary>
     public static void DeleteRoad()
     {
-        UserProfile.Instance.RoadLevelFile.DeleteAll();
+        UserProfile.Instance.Files.RoadLevels.DeleteAll();
         // The row also notes what coins and powers the player has. The record that the game goes on with does not.
         StoreNew(NewLevelRecord.WithStock(1, ""), savesNow: false, eventName: "");
         Road.Clear();
         Road.Add(NewLevelRecord.Empty(1, ""));
-        UserProfile.Instance.RoadLevelFile.Save();
+        UserProfile.Instance.Files.RoadLevels.Save();
         UserProfile.SetLastUnlockedLevel(Math.Min(1, UserProfile.TotalLevels));
     }
 

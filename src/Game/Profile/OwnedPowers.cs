@@ -30,12 +30,12 @@ public static class OwnedPowers
         Write(powerId, count);
         if (isPowerUsed)
             Settings.CountUp($"TotalPower{powerId}Used");
-        UserProfile.Instance.UserFile.Save();
+        UserProfile.Instance.Files.User.Save();
     }
 
     private static void Write(int powerId, int count)
     {
-        if (UserProfile.Instance.UserFile.Root is not { } root)
+        if (UserProfile.Instance.Files.User.Root is not { } root)
             return;
         foreach (var element in PowerElements.In(root))
             if (PowerElements.IdOf(element) == powerId)

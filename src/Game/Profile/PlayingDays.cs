@@ -20,7 +20,7 @@ public static class PlayingDays
     public static void SetFirst(string time)
     {
         first = DateText.Read(time);
-        var file = UserProfile.Instance.UserFile;
+        var file = UserProfile.Instance.Files.User;
         if (file.Root is null)
             return;
         file.Require(Element).SetAttributeValue("value", time);
@@ -31,7 +31,7 @@ public static class PlayingDays
     internal static void Load()
     {
         const string isSetKey = "IsPlayingDaySet";
-        var stored = UserProfile.Instance.UserFile.Root?.Element(Element)?.Attribute("value")?.Value;
+        var stored = UserProfile.Instance.Files.User.Root?.Element(Element)?.Attribute("value")?.Value;
         var isStored = DateText.Read(stored) != DateTime.MinValue;
         // Players who have lost their settings keep the first day that stands in their file.
         if (Settings.GetInt(isSetKey) == 0 && !isStored)

@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows which levels the player can play, and opens the next one after a win. Wherever an event's name can be given,
-/// an empty one means the levels of the road.
+/// Knows which level the player plays, and which ones of the road they can play.
 /// </summary>
 public sealed partial class UserProfile
 {
@@ -56,37 +55,6 @@ public sealed partial class UserProfile
 
     /// <summary>Lost tries of the newest level of the road.</summary>
     internal int LastLevelRetries => LevelRecords.Find(LastUnlockedLevel)?.LevelRetry ?? 0;
-
-    /// <summary>Opens the level after one that was won, if there is one and it is closed.</summary>
-    public void UnlockLevelAfter(int level, string eventName)
-    {
-        var next = level + 1;
-        var lastLevel = eventName.Length > 0 ? EventLevels.Count : TotalLevels;
-        var isNextOpen = LevelRecords.Find(next, eventName) is not null;
-        if (level == lastLevel || isNextOpen)
-            return;
-        LevelRecords.Add(next, eventName);
-        if (eventName.Length == 0 && LevelRecords.Find(next) is { } record)
-            Moments.LevelUnlocked(record);
-    }
-
-    /// <summary>Unlocks the level after one that was just won, and makes it the player's newest level.</summary>
-    /// <returns>False if the won level was an old one, or the last.</returns>
-    public bool AdvanceNewestLevel(int wonLevel, string eventName)
-    {
-        UnlockLevelAfter(wonLevel, eventName);
-        var isEventLevel = eventName.Length > 0;
-        var isNewest = isEventLevel ? wonLevel == EventLevels.LastUnlocked : wonLevel >= LastUnlockedLevel;
-        var isLast = wonLevel >= (isEventLevel ? EventLevels.Count : TotalLevels);
-        if (!isNewest || isLast)
-            return false;
-
-        if (isEventLevel)
-            EventLevels.UnlockNext();
-        else
-            SetLastUnlockedLevel(wonLevel + 1);
-        return true;
-    }
 
     /// <summary>How many levels are open from the start: some in editions for testers, none in this one.</summary>
     public int UnlockTemporaryLevels() => 0;

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -28,7 +29,7 @@ public sealed partial class UserProfile
         PlayerAvatar.LoadChoices();
         PlayerId = Settings.GetText(IdKey, PlayerId);
 
-        OpenFiles();
+        Files.Open();
         StartRoutine(nameof(LoadInSteps));
         PlayerAvatar.ChooseIfNone();
         // The settings were lost, but the player's file may still say whose it is.
@@ -76,21 +77,21 @@ public sealed partial class UserProfile
         yield return Wait.Seconds(0.5f);
 
         InstalledGames.LookForPartnerGames(reportsInstalls: false);
-        ResumeEvents();
-        ResetOldTournaments();
+        StoredEvents.Resume();
+        StoredEvents.ResetOldTournaments();
         HaveEventsResumed = true;
     }
 
     private void FillLevelGaps()
     {
-        LevelGaps.Fill(LevelRecords.Road, TotalLevels, RoadLevelFile);
+        LevelGaps.Fill(LevelRecords.Road, TotalLevels, Files.RoadLevels);
         if (!GameEditor.IsMakingLevels)
-            LevelGaps.Fill(EventLevels.Records, EventLevels.Count, EventLevelFile);
+            LevelGaps.Fill(EventLevels.Records, EventLevels.Count, Files.EventLevels);
     }
 
     private IEnumerator<Wait> AddLaterFeatures()
     {
-        LaterAdditions.AddPowers(UserFile);
+        LaterAdditions.AddPowers(Files.User);
         LaterAdditions.SkipTreasuresOfLeftEpisodes();
         yield return Wait.Frame;
     }
@@ -98,7 +99,7 @@ public sealed partial class UserProfile
     /// <summary>Takes powers and coins from the file into the game.</summary>
     public void LoadPowersAndCoins()
     {
-        if (UserFile.Root is not { } root)
+        if (Files.User.Root is not { } root)
             return;
         OwnedPowers.Load(root);
         Wallet.Load(root);
@@ -106,23 +107,29 @@ public sealed partial class UserProfile
         IsLoaded = true;
     }
 
-    /// <summary>Once on each device: forgets tournaments of the leagues that an older version may have left.</summary>
-    private static void ResetOldTournaments()
+    // ---- Another player on this device ----
+
+    /// <summary>
+    /// Another account takes over this device: what is owned and was bought starts anew, with the balance that the game
+    /// holds.
+    /// </summary>
+    public void DeleteUserData()
     {
-        const string resetKey = "ResetAllTournamentData";
-        if (Settings.GetInt(resetKey) != 0)
-            return;
-        Settings.SetInt(resetKey, 1);
-        BlastTournamentController.Instance.ResetTournament();
-        StarTournamentController.Instance.ResetTournament();
+        Files.Purchases.StartAnew();
+        Files.User.StartAnew();
+        Wallet.Write(savesNow: true);
+        LaterAdditions.AddPowers(Files.User);
+        LoadPowersAndCoins();
     }
 
-    private static void ResumeEvents()
+    /// <summary>An account that was here before returns, with the files it had.</summary>
+    internal void RestoreFiles(IReadOnlyDictionary<string, XDocument> files)
     {
-        LevelTournamentManager.Instance.ResumeTournament();
-        LevelGiftEventController.Instance.ResumeEvent();
-        TrophyTournamentManager.OpenWindowAgain();
-        TrophyTournamentManager.Instance.ResumeTournament();
+        Files.Replace(files);
+        LaterAdditions.AddPowers(Files.User);
+        LoadPowersAndCoins();
+        LevelRecords.Load();
+        Files.Save();
     }
 
     /// <summary>
@@ -141,7 +148,7 @@ public sealed partial class UserProfile
         MegaBonusManager.Instance.AnnounceDueCard();
         OneTimeOfferManager.Instance.ReadStored();
         GhostTournamentController.Instance.ShowResultAgain();
-        ResumeEvents();
+        StoredEvents.Resume();
         ErasureWatch.Instance.Begin();
         StoreConnection.Instance.AskForNewPlayer();
     }

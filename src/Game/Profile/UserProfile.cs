@@ -36,11 +36,15 @@ public sealed partial class UserProfile : Component
     /// <summary>The episodes of the road.</summary>
     public EpisodeList Episodes { get; } = new();
 
+    public ProfileFiles Files { get; } = new();
+
     /// <summary>What the player has bought with money.</summary>
-    public PurchaseHistory Purchases { get; } = new(new ProfileFile(PurchaseFileName, "DataFiles/PurchaseDetails"));
+    public PurchaseHistory Purchases { get; }
 
     /// <summary>"Phone" or "Tablet", for reports.</summary>
     public string DeviceKind { get; private set; } = "";
+
+    public UserProfile() => Purchases = new PurchaseHistory(Files.Purchases);
 
     private int musicTurn;
 

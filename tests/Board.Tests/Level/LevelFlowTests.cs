@@ -571,7 +571,7 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(1234, Record.LevelScore);
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
         var stored = UserProfile
-            .Instance.RoadLevelFile.File.Root!.Descendants()
+            .Instance.Files.RoadLevels.File.Root!.Descendants()
             .First(row => row.Attribute("LevelScore") is not null);
         Assert.Equal("1234", stored.Attribute("LevelScore")!.Value);
         Assert.Equal(5, LifeController.Instance!.LivesCount);

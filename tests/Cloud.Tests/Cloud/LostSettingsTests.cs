@@ -95,8 +95,8 @@ public sealed class LostSettingsTests : PlayersTest
         var coins = Wallet.Balance;
 
         foreach (var name in (string[])["Player", "Face", "Mail", "Place"])
-            Profile.UserFile.Document!.Root!.Element("CloudCoins")!.Attribute(name)!.Remove();
-        Profile.UserFile.Save();
+            Profile.Files.User.Document!.Root!.Element("CloudCoins")!.Attribute(name)!.Remove();
+        Profile.Files.User.Save();
         LoseSettings();
         Sync();
         Assert.Equal(5, State.Level);

@@ -86,16 +86,16 @@ public sealed class NextPlayerTests : PlayersTest
         // Her files are made to look like those of an older version: it did not know one power, nor the mark for liked
         // levels. Another power she has used up.
         Profile
-            .UserFile.Root!.Elements(PowerElements.Name)
+            .Files.User.Root!.Elements(PowerElements.Name)
             .Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe)
             .Remove();
         OwnedPowers.SetCount(PowerIds.ColourBomb, 0);
-        Profile.RoadLevelFile.File.Root!.Elements().First().Attribute("LikeStatus")!.Remove();
-        Profile.RoadLevelFile.Save();
+        Profile.Files.RoadLevels.File.Root!.Elements().First().Attribute("LikeStatus")!.Remove();
+        Profile.Files.RoadLevels.Save();
 
         LogIn(ben);
         LogIn(ann);
-        Assert.NotNull(Profile.RoadLevelFile.File.Root!.Elements().First().Attribute("LikeStatus"));
+        Assert.NotNull(Profile.Files.RoadLevels.File.Root!.Elements().First().Attribute("LikeStatus"));
         Assert.Equal(9, State.Hammers);
         Assert.Equal(0, OwnedPowers.CountOf(PowerIds.ColourBomb));
         Assert.Equal(2, OwnedPowers.CountOf(PowerIds.BombPlusStripe));

@@ -205,7 +205,7 @@ public sealed class EventMapTests : WindowPlayTest
         won.LevelStar = 2;
         won.LevelScore = 100;
         LevelRecords.Update(won, savesNow: true, eventName);
-        Map.Return(new MapReturn { UnlocksLevel = UserProfile.Instance.AdvanceNewestLevel(1, eventName) });
+        Map.Return(new MapReturn { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
         Map.RestartReturn();
         Until(() => Map.PlayerPin!.StandsAt(Button(2)));
         Stage.Run(3);

@@ -148,7 +148,7 @@ public sealed class PurchaseTests : ProfileTest
             },
         ]);
         // A damaged entry is skipped.
-        Profile.OtherGamesFile.Document!.Root!.Add(new XElement("Games", new XAttribute("ID", "x")));
+        Profile.Files.OtherGames.Document!.Root!.Add(new XElement("Games", new XAttribute("ID", "x")));
 
         Restart();
         Assert.Equal(["B", "A"], OtherGameList.Games.Select(game => game.GameName));

@@ -67,7 +67,7 @@ public sealed class ClosingSequence : PartOfBoard
     {
         if (UserProfile.Instance == null)
             yield break;
-        UserProfile.Instance.UnlockLevelAfter(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        LevelUnlocking.UnlockAfter(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         if (LevelScreen.Instance!.RunsLevels)
             LevelController.Instance!.RecordWin();
     }

@@ -16,7 +16,7 @@ internal static class IntroResult
         if (profile == null)
             return;
         var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        profile.UnlockLevelAfter(level, eventName);
+        LevelUnlocking.UnlockAfter(level, eventName);
         if (UserProfile.LastUnlockedLevel == level)
             UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
 

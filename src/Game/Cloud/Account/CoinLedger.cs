@@ -16,7 +16,7 @@ internal sealed class CoinLedger
     private CoinLedger(XElement file) => (this.file, count) = (file, CoinCount.Read(file));
 
     /// <summary>As the file says it now.</summary>
-    internal static CoinLedger Current => new(UserProfile.Instance.UserFile.Root!);
+    internal static CoinLedger Current => new(UserProfile.Instance.Files.User.Root!);
 
     /// <summary>The coins that the player has at this moment.</summary>
     internal static Coins Present
@@ -113,6 +113,6 @@ internal sealed class CoinLedger
     {
         count = newCount;
         count.WriteTo(file);
-        UserProfile.Instance.UserFile.Save();
+        UserProfile.Instance.Files.User.Save();
     }
 }

@@ -21,10 +21,10 @@ internal static partial class PlayerArchive
     /// <summary>All files of a player but their settings.</summary>
     private static readonly string[] Files =
     [
-        UserProfile.LevelFileName,
-        UserProfile.EventLevelFileName,
-        UserProfile.UserFileName,
-        UserProfile.PurchaseFileName,
+        ProfileFiles.LevelFileName,
+        ProfileFiles.EventLevelFileName,
+        ProfileFiles.UserFileName,
+        ProfileFiles.PurchaseFileName,
     ];
 
     /// <summary>
@@ -86,8 +86,8 @@ internal static partial class PlayerArchive
                 files[file] = DocumentStorage.Parse(text);
             }
 
-            var hasCoins = files.ContainsKey(UserProfile.UserFileName);
-            var hasLevels = files.ContainsKey(UserProfile.LevelFileName);
+            var hasCoins = files.ContainsKey(ProfileFiles.UserFileName);
+            var hasLevels = files.ContainsKey(ProfileFiles.LevelFileName);
             if (!hasCoins || !hasLevels)
                 return null;
 

@@ -25,7 +25,7 @@ internal static class ProfileAdoption
 
         LeagueInCloud.Take(row.CurrentLeague);
         CloudOffer.TakeFromRow(row);
-        UserProfile.Instance.UserFile.Save();
+        UserProfile.Instance.Files.User.Save();
 
         ClipCounts.CountPlayerWithClips();
         if (row.IsAdEnabledFromServer == 1)

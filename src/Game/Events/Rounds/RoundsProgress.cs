@@ -25,7 +25,7 @@ public static class RoundsProgress
     /// </summary>
     public static void DeleteFiveLevels()
     {
-        UserProfile.Instance.EventLevelFile.DeleteEvents(FiveLevels);
+        UserProfile.Instance.Files.EventLevels.DeleteEvents(FiveLevels);
         LevelTournamentManager.DeleteProgress();
     }
 
@@ -39,7 +39,7 @@ public static class RoundsProgress
     /// <summary>The tournament is over: nothing of it stays stored, and its button leaves the map.</summary>
     public static void DeleteAll()
     {
-        UserProfile.Instance.EventLevelFile.DeleteEvents(FiveLevels, TenLevels);
+        UserProfile.Instance.Files.EventLevels.DeleteEvents(FiveLevels, TenLevels);
         LevelTournamentManager.DeleteStored();
         var map = MapController.Instance;
         // On the map of a season, the event levels are those of the season.

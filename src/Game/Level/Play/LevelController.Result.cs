@@ -141,8 +141,7 @@ public partial class LevelController
         AddCelebration(board, win!);
         // A tournament opens its next level itself.
         win!.UnlocksLevel =
-            !TournamentManager.Instance.IsInTournament
-            && UserProfile.Instance.AdvanceNewestLevel(win.Level, win.EventName);
+            !TournamentManager.Instance.IsInTournament && LevelUnlocking.AdvanceNewest(win.Level, win.EventName);
         WonWindow.TellOf(win);
 
         board.Outcome.HandOverWin();

@@ -10,8 +10,8 @@ internal static partial class PlayerFileNames
     internal static readonly string[] Files =
     [
         "saving.txt", "settings.json", FolderIdentity.FileName,
-        UserProfile.LevelFileName, UserProfile.EventLevelFileName,
-        UserProfile.UserFileName, UserProfile.PurchaseFileName, UserProfile.OtherGamesFileName,
+        ProfileFiles.LevelFileName, ProfileFiles.EventLevelFileName,
+        ProfileFiles.UserFileName, ProfileFiles.PurchaseFileName, ProfileFiles.OtherGamesFileName,
         FriendRequestLog.FileName, FriendsDesk.FileName,
         RemoteConfig.CacheName, AttemptHistory.FileName,
         EventLog.FileName, EventLog.OlderName,

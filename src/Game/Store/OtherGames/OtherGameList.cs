@@ -14,13 +14,13 @@ public static class OtherGameList
     /// <summary>The listed games, in the order in which they are shown.</summary>
     public static List<LocalGameEntry> Games { get; private set; } = [];
 
-    private static ProfileFile File => UserProfile.Instance.OtherGamesFile;
+    private static ProfileFile File => UserProfile.Instance.Files.OtherGames;
 
-    internal static void OpenFile()
+    internal static void OpenFile(ProfileFile file)
     {
         // Players from before there were other games have an empty list.
-        if (!File.Open().Descendants(Element).Any())
-            File.StartAnew();
+        if (!file.Open().Descendants(Element).Any())
+            file.StartAnew();
     }
 
     /// <summary>Lets the map open the window with the listed games, if all their pictures are here.</summary>
