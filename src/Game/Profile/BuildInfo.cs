@@ -1,6 +1,8 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>What this build of the game is: its version, and the store that it was made for.</summary>
+/// <summary>What this build of the game is, and on what device it runs.</summary>
 public static class BuildInfo
 {
     /// <summary>Such as "1.8.8".</summary>
@@ -12,6 +14,9 @@ public static class BuildInfo
     /// <summary>The address of the game's page in the store; empty if it is sold in none.</summary>
     public static string StorePage { get; internal set; } = "";
 
+    /// <summary>"Phone" or "Tablet", for reports. Empty until the player's files have been read.</summary>
+    public static string DeviceKind { get; internal set; } = "";
+
     /// <summary>Reads the build values, as the game starts.</summary>
     internal static void Read()
     {
@@ -21,5 +26,13 @@ public static class BuildInfo
         var storeHost = build.GetText("StoreHost", "");
         var appId = build.GetText("AppId", "");
         StorePage = storeHost.Length == 0 ? "" : $"https://{storeHost}/store/apps/details?id={appId}";
+    }
+
+    /// <summary>Remembers this version. After an update the levels of the version before it stay.</summary>
+    internal static void NoteVersion()
+    {
+        const string versionKey = "CurrentAppVersion";
+        PublishedLevels.KeepCountOf(Settings.GetText(versionKey));
+        Settings.SetText(versionKey, Version);
     }
 }

@@ -35,4 +35,7 @@ public static class LevelUnlocking
             UserProfile.SetLastUnlockedLevel(wonLevel + 1);
         return true;
     }
+
+    /// <summary>How many levels are open from the start: some in editions for testers, none in this one.</summary>
+    public static int UnlockTemporaryLevels() => 0;
 }

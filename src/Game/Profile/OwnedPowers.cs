@@ -17,19 +17,23 @@ public static class OwnedPowers
 
     public static void Add(int powerId, int count) => SetCount(powerId, CountOf(powerId) + count);
 
+    /// <summary>Takes one that the player has used.</summary>
+    public static void Use(int powerId)
+    {
+        // Whoever makes levels tries them again and again, and needs no stock.
+        if (Find(powerId) is null || GameEditor.IsMakingLevels)
+            return;
+        Settings.CountUp($"TotalPower{powerId}Used");
+        Add(powerId, -1);
+    }
+
     /// <summary>Sets the stock of a power, if the player's file has that power.</summary>
-    /// <param name="isPowerUsed">The player has used one, which counts in the settings, too.</param>
-    public static void SetCount(int powerId, int count, bool isPowerUsed = false)
+    public static void SetCount(int powerId, int count)
     {
         if (Find(powerId) is not { } power)
             return;
-        // As with lives: whoever makes levels tries them again and again.
-        if (isPowerUsed && GameEditor.IsMakingLevels)
-            return;
         power.Count = count;
         Write(powerId, count);
-        if (isPowerUsed)
-            Settings.CountUp($"TotalPower{powerId}Used");
         UserProfile.Instance.Files.User.Save();
     }
 

@@ -3,11 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player, for the whole session: who they are, the levels that they have reached, their coins and powers, and the
-/// files that keep all this. The files are opened as the game starts; coins and powers are read a few frames later
-/// (<see cref="IsLoaded"/>).
+/// The player, for the whole session: who they are, and which levels they have reached. As the game starts, this opens
+/// the files that keep all that they have; <see cref="ProfileLoading"/> reads them over the next frames.
 /// </summary>
-public sealed partial class UserProfile : Component
+public sealed class UserProfile : Component
 {
     public static UserProfile Instance = null!;
 
@@ -41,16 +40,100 @@ public sealed partial class UserProfile : Component
     /// <summary>What the player has bought with money.</summary>
     public PurchaseHistory Purchases { get; }
 
-    /// <summary>"Phone" or "Tablet", for reports.</summary>
-    public string DeviceKind { get; private set; } = "";
-
     public UserProfile() => Purchases = new PurchaseHistory(Files.Purchases);
 
-    private int musicTurn;
+    /// <summary>Coins and powers have been read. Until then others see none.</summary>
+    internal bool IsLoaded { get; set; }
 
-    /// <summary>The tracks of the board take turns from level to level.</summary>
-    /// <returns>0 for the first level of this run.</returns>
-    public int TakeMusicTurn() => musicTurn++;
+    /// <summary>Events that were stored run again. Until then nobody can tell which of them are over.</summary>
+    public bool HaveEventsResumed { get; internal set; }
+
+    protected override void OnCreate()
+    {
+        ResetUnreadSettings();
+        if (Instance != null)
+        {
+            Destroy(Object);
+            return;
+        }
+
+        Instance = this;
+        Episodes.ReadBuiltIn();
+        PlayerAvatar.LoadChoices();
+        PlayerId = Settings.GetText(IdKey, PlayerId);
+
+        Files.Open();
+        StartRoutine(nameof(LoadInSteps));
+        PlayerAvatar.ChooseIfNone();
+        // The settings were lost, but the player's file may still say whose it is.
+        if (PlayerId.Length == 0)
+            CoinLedger.Current.RestoreOwner();
+        BuildInfo.Read();
+        BuildInfo.NoteVersion();
+    }
+
+    /// <summary>Nothing in this edition reads these.</summary>
+    private static void ResetUnreadSettings()
+    {
+        Settings.SetInt("FBLoginScreenValue", 0);
+        Settings.SetInt("ClickedWistarelLifeController", 0);
+        Settings.SetInt("ClickedSornvaleLifeController", 0);
+        Settings.SetInt("ShopScreenType", 0);
+    }
+
+    /// <summary>The tool that checks levels stops this routine by its name.</summary>
+    private IEnumerator<Wait> LoadInSteps() => ProfileLoading.Run(this);
 
     internal static void KeepId(string id) => Settings.SetText(IdKey, PlayerId = id);
+
+    // ---- Levels ----
+
+    /// <summary>The newest level of the road that the player can play; 0 until the records have been read.</summary>
+    public static int LastUnlockedLevel { get; private set; }
+
+    /// <summary>Players open the road level by level. Makers of levels try out any of them.</summary>
+    public static bool IsOpen(int level) => level <= LastUnlockedLevel || GameEditor.IsMakingLevels;
+
+    /// <summary>
+    /// The level that is played, or will be next. Levels of events have the same numbers as those of the road:
+    /// <see cref="PlayedEventName"/> tells which are meant.
+    /// </summary>
+    public static int CurrentLevel { get; private set; } = 1;
+
+    /// <summary>
+    /// The event whose map or level the player sees; empty on the road and in its levels, and while there is no player.
+    /// </summary>
+    public static string PlayedEventName
+    {
+        get
+        {
+            if (Instance == null)
+                return "";
+            if (LevelScreen.IsSeasonLevel)
+                return Seasons.Current;
+            var tournaments = TournamentManager.Instance;
+            return tournaments.IsInTournament ? tournaments.GetLevelTournamentName() : "";
+        }
+    }
+
+    /// <summary>Levels of the road.</summary>
+    public static int TotalLevels { get; private set; } = 2120;
+
+    public static void SetCurrentLevel(int levelNumber) => CurrentLevel = levelNumber;
+
+    /// <summary>No new level is left, until another episode is published.</summary>
+    public static bool HasWonAll =>
+        LastUnlockedLevel == TotalLevels && LevelRecords.Find(TotalLevels) is { LevelScore: >= 1 };
+
+    public static void SetTotalLevels(int levelNumber) => TotalLevels = levelNumber;
+
+    public static void SetLastUnlockedLevel(int levelNumber)
+    {
+        LastUnlockedLevel = levelNumber;
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.PlayButton.Refresh();
+    }
+
+    /// <summary>Lost tries of the newest level of the road.</summary>
+    internal int LastLevelRetries => LevelRecords.Find(LastUnlockedLevel)?.LevelRetry ?? 0;
 }

@@ -15,7 +15,6 @@ internal static class SharingReport
             return;
         if (CloudAccess.WaitsForUser(() => Send(sharingFrom, sharingTo, isRewardGiven, isShareDone)))
             return;
-        var profile = UserProfile.Instance;
         var social = FacebookManager.Instance;
         var advertising = BuildInfo.Platform == "Ios" ? "" : AdvertIdController.Instance.AdvertisingId;
         AnalyticsReport.Send(
@@ -30,7 +29,7 @@ internal static class SharingReport
                 ["RewardGiven"] = isRewardGiven ? 1 : 0,
                 ["TotalPlayingFriends"] = social.PlayingFriends.Count(friend => friend.Id != social.MyId),
                 ["Platform"] = BuildInfo.Platform,
-                ["DeviceInfo"] = profile.DeviceKind,
+                ["DeviceInfo"] = BuildInfo.DeviceKind,
                 ["AppVersion"] = BuildInfo.Version,
                 ["SharingFrom"] = sharingFrom,
                 ["SharingTo"] = sharingTo,

@@ -70,9 +70,9 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         const int unknownPower = 99;
-        OwnedPowers.SetCount(PowerIds.Hammer, 1, isPowerUsed: true);
-        OwnedPowers.SetCount(unknownPower, 5, isPowerUsed: true);
-        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Hammer));
+        OwnedPowers.Use(PowerIds.Hammer);
+        OwnedPowers.Use(unknownPower);
+        Assert.Equal(PowersAtStart - 1, OwnedPowers.CountOf(PowerIds.Hammer));
         Assert.Equal(0, OwnedPowers.CountOf(unknownPower));
         Assert.Equal(1, Settings.GetInt("TotalPower2Used"));
         Assert.False(Settings.Has("TotalPower99Used"));
@@ -164,7 +164,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         Wallet.Add(50, source: "Free");
         Wallet.SetBalance(300, savesNow: false);
-        Profile.DeleteUserData();
+        ProfileSwitch.BeginAnew();
         Assert.Equal(("300", "0"), (Gold(), Gold("FreeGold")));
     }
 }

@@ -73,7 +73,7 @@ public sealed class DataPatchTests : ProfileTest
         Assert.Equal(0, OwnedPowers.CountOf(PowerIds.ColourBomb));
         Assert.Equal(PowersAtStart, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
 
-        OwnedPowers.SetCount(PowerIds.BombPlusStripe, 1, isPowerUsed: true);
+        OwnedPowers.Use(PowerIds.BombPlusStripe);
         Restart();
         Assert.Equal(1, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
     }

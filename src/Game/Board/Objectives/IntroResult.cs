@@ -12,8 +12,7 @@ internal static class IntroResult
     /// <summary>The player gets all three stars, whatever his score is.</summary>
     internal static void Record(int movesLeft, int points)
     {
-        var profile = UserProfile.Instance;
-        if (profile == null)
+        if (UserProfile.Instance == null)
             return;
         var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         LevelUnlocking.UnlockAfter(level, eventName);

@@ -113,9 +113,8 @@ public sealed partial class Boosts : PartOfBoard
     /// <summary>Takes a boost from the player's stock only as it is placed.</summary>
     private IEnumerator<Wait> PlaceFromStock(PowerChoice choice)
     {
-        var profile = UserProfile.Instance;
         choice.Unchoose();
-        OwnedPowers.SetCount(choice.PowerId, OwnedPowers.CountOf(choice.PowerId) - 1, isPowerUsed: true);
+        OwnedPowers.Use(choice.PowerId);
         yield return StartRoutine(Place(choice.PowerId, isGift: false));
         seenAt = Clock.Now + TimeToSee;
     }

@@ -20,10 +20,10 @@ internal static class PlayerLoading
         PlayerArchive.TakeSettings(kept?.Settings);
         UserProfile.KeepId(playerId);
         if (kept is not null)
-            UserProfile.Instance.RestoreFiles(kept.Files);
+            ProfileSwitch.Restore(kept.Files);
         else
             BeginAnew(gold);
-        UserProfile.Instance.ReloadForPlayer();
+        ProfileSwitch.Reload();
 
         // What lies in the archive is the player's own again.
         if (kept is not null)
@@ -33,9 +33,9 @@ internal static class PlayerLoading
 
     private static void BeginAnew(int gold)
     {
-        // DeleteUserData makes a new file, and writes this balance into it.
+        // ProfileSwitch makes a new file, and writes this balance into it.
         Wallet.SetBalance(gold, false);
-        UserProfile.Instance.DeleteUserData();
+        ProfileSwitch.BeginAnew();
         LevelRecords.DeleteRoad();
     }
 

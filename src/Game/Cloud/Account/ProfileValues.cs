@@ -73,7 +73,7 @@ internal static class ProfileValues
     /// <summary>Values that are written each time, into new rows and old ones.</summary>
     private static Row CommonValues(int lastUnlockedLevel)
     {
-        var (profile, ads) = (UserProfile.Instance, AdMobController.Instance);
+        var ads = AdMobController.Instance;
         var now = CloudSession.GetUtcNow();
         var advertising = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known
             ? known
@@ -92,9 +92,9 @@ internal static class ProfileValues
             [nameof(ProfileRow.Version)] = BuildInfo.Version,
             [nameof(ProfileRow.PlatForm)] = BuildInfo.Platform,
             [nameof(ProfileRow.EmailId)] = UserProfile.UserEmail,
-            [nameof(ProfileRow.LastLevelRetry)] = profile.LastLevelRetries,
+            [nameof(ProfileRow.LastLevelRetry)] = UserProfile.Instance.LastLevelRetries,
             [nameof(ProfileRow.LastPlayedDate)] = WorldTime.Write(Clock.Utc),
-            [nameof(ProfileRow.DeviceInfo)] = profile.DeviceKind,
+            [nameof(ProfileRow.DeviceInfo)] = BuildInfo.DeviceKind,
             [nameof(ProfileRow.TotalRescueCount)] = Settings.GetInt(LevelController.RescuesKey),
             [nameof(ProfileRow.TotalMultiRescueCount)] = Settings.GetInt(LevelController.MultiRescuesKey),
             [nameof(ProfileRow.LanguageCode)] = LocaleManager.Instance.CurrentLocale?.Code ?? "",

@@ -96,7 +96,7 @@ public sealed class LevelStartGift : Component, IWindow
 
     private static void AddPower(int power, int count)
     {
-        OwnedPowers.SetCount(power, OwnedPowers.CountOf(power) + count);
+        OwnedPowers.Add(power, count);
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ShowPowerCount(power);
     }

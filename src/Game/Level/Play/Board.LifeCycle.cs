@@ -60,8 +60,7 @@ public partial class Board
     /// <summary>The stars that the player has from this level already. Events don't keep any.</summary>
     private static int StarsBefore()
     {
-        var profile = UserProfile.Instance;
-        if (profile == null || UserProfile.PlayedEventName.Length > 0)
+        if (UserProfile.Instance == null || UserProfile.PlayedEventName.Length > 0)
             return 0;
         return LevelRecords.Find(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
     }

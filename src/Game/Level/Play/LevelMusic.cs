@@ -3,6 +3,9 @@ namespace Pelloria.Game;
 /// <summary>Chooses the music with which a level begins.</summary>
 internal static class LevelMusic
 {
+    /// <summary>Levels that have been played in this run.</summary>
+    private static int nextTurn;
+
     /// <summary>
     /// Bosses and seasons have music of their own. Otherwise three pieces take turns from level to level.
     /// </summary>
@@ -14,7 +17,7 @@ internal static class LevelMusic
             return clips.BossMusic;
 
         // Levels of a season take a turn, too.
-        var turn = UserProfile.Instance != null ? UserProfile.Instance.TakeMusicTurn() : 0;
+        var turn = nextTurn++;
         var hasSeasonMusic = Seasons.AreOn && !Seasons.Current.Contains("Easter");
         if (hasSeasonMusic)
             return clips.HalloweenMusic;

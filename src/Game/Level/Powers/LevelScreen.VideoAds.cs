@@ -151,7 +151,7 @@ public partial class LevelScreen
     private void GivePower(int? wanted)
     {
         var power = wanted is { } id && OfferedPowers.Contains(id) ? id : Chance.Pick(OfferedPowers);
-        OwnedPowers.SetCount(power, OwnedPowers.CountOf(power) + 1);
+        OwnedPowers.Add(power, 1);
         Show(FreePowerButton, false);
         Analytics.Instance.LogVideoPopupClaimed(
             UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture),

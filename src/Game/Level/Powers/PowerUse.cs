@@ -200,7 +200,7 @@ public sealed partial class PowerUse : PartOfBoard
 
     private static void TakeFromStock(int id)
     {
-        OwnedPowers.SetCount(id, OwnedPowers.CountOf(id) - 1, isPowerUsed: true);
+        OwnedPowers.Use(id);
         ShowCount(id);
     }
 

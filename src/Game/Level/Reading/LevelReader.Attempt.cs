@@ -13,7 +13,6 @@ public partial class LevelReader
 
     private void BeginAttempt()
     {
-        var profile = UserProfile.Instance;
         var level = UserProfile.CurrentLevel;
         var eventName = UserProfile.PlayedEventName;
         var isNew = LevelRecords.Find(level, eventName) is null;

@@ -15,7 +15,6 @@ internal static class StarterPackReport
     {
         if (!AnalyticsReport.IsAllowed || CloudAccess.WaitsForUser(() => Send(offerType, purchaseStatus)))
             return;
-        var profile = UserProfile.Instance;
         AnalyticsReport.Send(
             "PL_StarterOffersData",
             new Row
@@ -26,7 +25,7 @@ internal static class StarterPackReport
                 ["Plateform"] = BuildInfo.Platform,
                 ["SessionCount"] = SessionManager.Instance.SessionCount,
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
-                ["LastLevelRetry"] = profile.LastLevelRetries,
+                ["LastLevelRetry"] = UserProfile.Instance.LastLevelRetries,
                 ["PlayingDay"] = PlayingDays.Count,
                 ["OfferPurchaseDate"] = DateText.WriteForReports(Clock.Utc),
                 ["AppVersion"] = BuildInfo.Version,

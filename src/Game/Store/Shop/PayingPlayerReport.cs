@@ -7,7 +7,6 @@ internal static class PayingPlayerReport
 {
     internal static PayingPlayerRow Describe()
     {
-        var profile = UserProfile.Instance;
         var sessionCount = SessionManager.Instance.SessionCount;
         var levels = LevelRecords.Road;
         var lastLevel = LevelRecords.Find(UserProfile.LastUnlockedLevel, "");
@@ -22,11 +21,11 @@ internal static class PayingPlayerReport
         {
             PlayerId = UserProfile.PlayerId,
             FacebookId = FacebookManager.Instance.MyId,
-            UserType = profile.Purchases.BuyerType,
+            UserType = UserProfile.Instance.Purchases.BuyerType,
 
             Version = BuildInfo.Version,
             Platform = BuildInfo.Platform,
-            DeviceInfo = profile.DeviceKind,
+            DeviceInfo = BuildInfo.DeviceKind,
             AndroidAdvertisingId = advertisingId,
             AppleAdvertisingId = advertisingId,
 

@@ -59,5 +59,5 @@ public partial class BoostScreen
             GiveBack(boost);
     }
 
-    private static void AddToStock(int id, int count) => OwnedPowers.SetCount(id, OwnedPowers.CountOf(id) + count);
+    private static void AddToStock(int id, int count) => OwnedPowers.Add(id, count);
 }

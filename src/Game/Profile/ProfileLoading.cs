@@ -1,0 +1,62 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reads what is in the player's files: levels, coins, powers and running events. The files have been opened by then.
+/// </summary>
+internal static class ProfileLoading
+{
+    private const float PauseBeforeEvents = 0.5f;
+
+    /// <summary>Spreads the work over some frames after the start, so that the first screen moves meanwhile.</summary>
+    internal static IEnumerator<Wait> Run(UserProfile profile)
+    {
+        yield return Wait.Frame;
+
+        LevelRecords.Load();
+        LaterAdditions.UnlockFirstNewLevel();
+        FillLevelGaps(profile.Files);
+        profile.Purchases.UpdateBuyerType(tellsCloud: false);
+        OtherGameList.Load();
+        // Before the powers are read below.
+        yield return profile.StartRoutine(AddLaterFeatures(profile.Files));
+
+        LoadPowersAndCoins();
+        LevelRecordIds.Update();
+        PlayingDays.Load();
+        BuildInfo.DeviceKind = ScreenShape.Instance.IsPhone ? "Phone" : "Tablet";
+        yield return Wait.Seconds(PauseBeforeEvents);
+
+        InstalledGames.LookForPartnerGames(reportsInstalls: false);
+        StoredEvents.Resume();
+        StoredEvents.ResetOldTournaments();
+        profile.HaveEventsResumed = true;
+    }
+
+    private static void FillLevelGaps(ProfileFiles files)
+    {
+        LevelGaps.Fill(LevelRecords.Road, UserProfile.TotalLevels, files.RoadLevels);
+        if (!GameEditor.IsMakingLevels)
+            LevelGaps.Fill(EventLevels.Records, EventLevels.Count, files.EventLevels);
+    }
+
+    private static IEnumerator<Wait> AddLaterFeatures(ProfileFiles files)
+    {
+        LaterAdditions.AddPowers(files.User);
+        LaterAdditions.SkipTreasuresOfLeftEpisodes();
+        yield return Wait.Frame;
+    }
+
+    /// <summary>Takes powers and coins from the file into the game.</summary>
+    internal static void LoadPowersAndCoins()
+    {
+        var profile = UserProfile.Instance;
+        if (profile.Files.User.Root is not { } root)
+            return;
+        OwnedPowers.Load(root);
+        Wallet.Load(root);
+        CoinLedger.Current.Open();
+        profile.IsLoaded = true;
+    }
+}
