@@ -204,6 +204,12 @@ public partial class Board
 
     public ColourBag ColourBag => field ??= Create<ColourBag>();
 
+    public ColourChoice ColourChoice => field ??= Create<ColourChoice>();
+
+    public NeededColours NeededColours => field ??= Create<NeededColours>();
+
+    public ColourStages ColourStages => field ??= Create<ColourStages>();
+
     public CellMaker CellMaker => field ??= Create<CellMaker>();
 
     public PowerUse PowerUse => field ??= Create<PowerUse>();

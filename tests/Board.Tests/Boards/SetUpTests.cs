@@ -21,7 +21,7 @@ public sealed class SetUpTests : BoardTest
         var panel = new SceneObject("panel");
         panel.Add<Board>();
         panel.Add<LevelReader>();
-        Bag.SetNumber(colours);
+        Board.Instance!.ColourChoice.SetNumber(colours);
         panel.Add<LevelController>();
     }
 
@@ -31,7 +31,7 @@ public sealed class SetUpTests : BoardTest
         const int colours = 5,
             ofEach = 30;
         BeginLevel(colours);
-        Bag.OfferEqually();
+        Board.Instance!.ColourChoice.OfferEqually();
         for (var round = 0; round < 2; round++)
         {
             var drawn = Enumerable
@@ -48,8 +48,7 @@ public sealed class SetUpTests : BoardTest
     public void An_empty_bag_gives_a_colour_of_the_level()
     {
         BeginLevel(colours: 5);
-        Board.Instance!.Set("Colours", (int[])[4]);
-        Bag.Fill(moves: 0);
+        Bag.Fill([4], weights: [], moves: 0);
         Assert.Equal(4, Bag.DrawColour());
     }
 
@@ -63,7 +62,7 @@ public sealed class SetUpTests : BoardTest
         BeginLevel(colours: 2);
         Board.Instance!.Set("orderIds", (int[])[OrderId.Sweet6, OrderId.Mine]);
         Board.Instance!.Set("topIds", (int[])[FromTopId.HoneyJars + colour3, FromTopId.StripeSide]);
-        Bag.FindNeededColours(
+        Board.Instance!.NeededColours.Find(
             EmptyLevel,
             [
                 new XElement("CandyTag", $"0,{LevelId.HoneyJars},{LevelId.CandyBags + colour7}"),
@@ -73,10 +72,10 @@ public sealed class SetUpTests : BoardTest
                 ),
             ]
         );
-        Assert.Equal([6, 3, 1, 7, 5], Bag.NeededColours);
+        Assert.Equal([6, 3, 1, 7, 5], Board.Instance!.NeededColours.All);
 
         // All five come equally often, though the level has two colours.
-        Bag.OfferEqually();
+        Board.Instance!.ColourChoice.OfferEqually();
         Assert.Equal([6, 3, 1, 7, 5], Bag.Colours);
         Assert.Equal([20, 0, 20, 0, 20, 20, 20], Bag.ColourWeights);
     }
@@ -87,8 +86,8 @@ public sealed class SetUpTests : BoardTest
         BeginLevel(colours: 2);
         Board.Instance!.Set("topIds", (int[])[FromTopId.IceBags + 2]);
         Board.Instance!.Set("bossColours", (int[])[6]);
-        Bag.FindNeededColours(EmptyLevel, [new XElement("CandyTag", $"0,{LevelId.IceBags + 1}")]);
-        Assert.Equal([3, 2, 6], Bag.NeededColours);
+        Board.Instance!.NeededColours.Find(EmptyLevel, [new XElement("CandyTag", $"0,{LevelId.IceBags + 1}")]);
+        Assert.Equal([3, 2, 6], Board.Instance!.NeededColours.All);
     }
 
     /// <summary>A level whose colours change with its moves.</summary>
@@ -113,20 +112,20 @@ public sealed class SetUpTests : BoardTest
     {
         const int sweetsPerMove = 10;
         BeginLevel(colours: 3);
-        Bag.ReadStages(Stages(ends: "10,25", "40,0,-1", "0,100"));
+        Board.Instance!.ColourStages.Read(Stages(ends: "10,25", "40,0,-1", "0,100"));
 
         // Up to move 10, colour 1 has 40 %. Colour 3 and one that is drawn share the rest.
-        Bag.StartStage(0);
+        Board.Instance!.ColourStages.Start(0);
         Assert.Equal([1, 3], Bag.Colours.Take(2));
         Assert.Equal([0, 0, 0, 0, 30, 30, 40], Bag.ColourWeights.Order());
         Assert.Equal(10 * sweetsPerMove, Bag.BagContents.Count);
 
         // Up to move 25, only colour 2 comes.
-        Bag.StartStage(1);
+        Board.Instance!.ColourStages.Start(1);
         Assert.Equal(15 * sweetsPerMove, Bag.BagContents.Count(colour => colour == 2));
 
         // There is no third stage.
-        Bag.StartStage(2);
+        Board.Instance!.ColourStages.Start(2);
         Assert.Equal("25", Board.Instance!.Read("stageEnd"));
     }
 

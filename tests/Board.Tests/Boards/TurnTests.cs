@@ -391,11 +391,11 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows);
         Stage.Run(1);
-        board.ColourBag.SetNumber(1);
+        board.ColourChoice.SetNumber(1);
 
         // Two moves with colour 1 only, then three with colour 7.
-        board.ColourBag.ReadStages(SetUpTests.Stages("2,5", "100", "0,0,0,0,0,0,100"));
-        board.ColourBag.StartStage(0);
+        board.ColourStages.Read(SetUpTests.Stages("2,5", "100", "0,0,0,0,0,0,100"));
+        board.ColourStages.Start(0);
         EndMoveWith(movesLeft: AllMoves - 1);
         Assert.NotEqual([7], board.ColourBag.Colours);
         EndMoveWith(movesLeft: AllMoves - 2);

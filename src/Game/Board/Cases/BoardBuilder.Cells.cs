@@ -14,14 +14,14 @@ public sealed partial class BoardBuilder
     {
         if (colours is not null)
         {
-            board.ColourBag.OfferFirst(Number(colours.Arguments[0]));
+            board.ColourChoice.OfferFirst(Number(colours.Arguments[0]));
             return;
         }
 
         var coloursOnBoard = rows.SelectMany(row => row)
             .Where(word => char.IsAsciiDigit(word[0]))
             .Select(word => word[0] - '0');
-        board.ColourBag.OfferFirst(Math.Max(coloursOnBoard.Max(), DefaultColours));
+        board.ColourChoice.OfferFirst(Math.Max(coloursOnBoard.Max(), DefaultColours));
     }
 
     private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)

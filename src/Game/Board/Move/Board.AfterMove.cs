@@ -88,6 +88,6 @@ public partial class Board
         Blasts.Forget();
         PieceMotion.AlignAll();
         ColourGenerators.PrepareNextMove();
-        ColourBag.NextStage();
+        ColourStages.StartNextIfDue();
     }
 }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Gives new sweets their colours. They are drawn from a bag, so that each colour comes as often as the level wants,
 /// and no player has bad luck for long.
 /// </summary>
-public sealed partial class ColourBag : PartOfBoard
+public sealed class ColourBag : PartOfBoard
 {
     internal const int ColourCount = 7;
 
@@ -37,15 +37,17 @@ public sealed partial class ColourBag : PartOfBoard
     internal void DrawInOrder(IEnumerable<int> colours) => fixedColours = [.. colours];
 
     /// <summary>Fills the bag anew.</summary>
-    /// <param name="moves">It lasts for about so many.</param>
-    internal void Fill(int moves)
+    /// <param name="weights">For each of the seven colours how often it comes, in percent.</param>
+    /// <param name="moves">The bag lasts for about so many.</param>
+    internal void Fill(List<int> colours, List<float> weights, int moves)
     {
+        (Colours, ColourWeights) = (colours, weights);
         bagContents.Clear();
         bagRefill.Clear();
         float sweets = SweetsPerMove * moves;
-        for (var colour = 1; colour <= ColourWeights.Count; colour++)
+        for (var colour = 1; colour <= weights.Count; colour++)
         {
-            var count = (int)MathF.Ceiling(ColourWeights[colour - 1] * sweets / 100);
+            var count = (int)MathF.Ceiling(weights[colour - 1] * sweets / 100);
             bagContents.AddRange(Enumerable.Repeat(colour, Math.Max(count, 0)));
         }
 

@@ -62,7 +62,7 @@ public partial class LevelReader
         ("big counters", () => Board.CounterStones.Read(document)),
         ("attacks of the boss", () => Board.BossSnowballs.ReadAttacks(document)),
         ("colours that hurt the boss", () => Board.Boss.ReadColours(document)),
-        ("colours of the stages", () => Board.ColourBag.ReadStages(document)),
+        ("colours of the stages", () => Board.ColourStages.Read(document)),
         ("colours in play", ChooseColours),
         ("spare sweets", MakeSpareSweets),
         ("first colours", PickFirstColours),

@@ -31,7 +31,7 @@ public partial class LevelReader
                 "BlockTag",
                 $"{Board.Grid.RowCount} rows of {Board.Grid.ColumnCount} cells are no board; {LongestSide} is the most"
             );
-        Board.ColourBag.SetNumber(document.Int("NoOfColors") + TesterChanges.AddedColours);
+        Board.ColourChoice.SetNumber(document.Int("NoOfColors") + TesterChanges.AddedColours);
         Board.StarScores.Read(document);
     }
 

@@ -9,7 +9,7 @@ public partial class LevelReader
 {
     private void ChooseColours()
     {
-        Board.ColourBag.ChooseColours(document, pieceRows);
+        Board.ColourChoice.Choose(document, pieceRows);
         if (Board.ColourBag.Colours.Count == 0)
             throw new LevelException("NoOfColors", "leaves the level without colours");
     }

@@ -1,9 +1,11 @@
+using static Pelloria.Game.Board;
+
 namespace Pelloria.Game;
 
 /// <summary>
 /// A level may say how often each colour comes, for the whole level or for stages that end after some moves.
 /// </summary>
-public sealed partial class ColourBag
+public sealed class ColourStages : PartOfBoard
 {
     /// <summary>A table for the whole level fills the bag for so many moves at a time.</summary>
     private const int MovesOfWholeLevel = 10;
@@ -18,7 +20,6 @@ public sealed partial class ColourBag
         public override string ToString() => $"{string.Join(' ', Shares)} until {End}";
     }
 
-    /// <summary>Empty in a level that does not say how often colours come.</summary>
     private List<Stage> stages = [];
 
     /// <summary>The number of moves after which the running stage ends.</summary>
@@ -26,7 +27,33 @@ public sealed partial class ColourBag
 
     private int nextStage = 1;
 
-    internal void ReadStages(LevelDocument document)
+    /// <summary>False in a level that does not say how often colours come.</summary>
+    internal bool AreAny => stages.Count > 0;
+
+    /// <summary>After each move: the next stage may begin.</summary>
+    internal void StartNextIfDue()
+    {
+        if (nextStage >= stages.Count || MovesMade < stageEnd)
+            return;
+        Start(nextStage);
+        nextStage++;
+    }
+
+    /// <param name="number">0 for the first stage.</param>
+    internal void Start(int number)
+    {
+        if (number >= stages.Count)
+            return;
+        var stage = stages[number];
+        var end = stage.End == 0 ? MovesOfWholeLevel : stage.End;
+        var movesOfStage = end - stageEnd;
+        stageEnd = end;
+        Board.ColourChoice.OfferByShares(stage.Shares, movesOfStage);
+    }
+
+    // ---- From the level ----
+
+    internal void Read(LevelDocument document)
     {
         if (document.ElementOrNull("ColorToDisplay") is not { } table)
             return;
@@ -41,7 +68,7 @@ public sealed partial class ColourBag
     {
         if (shares.Count > ends.Count)
             throw new LevelException("ColorToDisplay/ProbCount", "has fewer entries than there are stages");
-        List<int> noShares = [.. AllColours.Select(_ => 0)];
+        List<int> noShares = [.. Enumerable.Repeat(0, ColourBag.ColourCount)];
         List<Stage> made = [];
         for (var i = 0; i < ends.Count; i++)
             made.Add(new Stage(ends[i], i < shares.Count ? ReadShares(shares[i].Value) : noShares));
@@ -52,48 +79,10 @@ public sealed partial class ColourBag
     private static List<int> ReadShares(string text)
     {
         var shares = LevelDocument.Ints("ColorToDisplay/Probability", text);
-        if (shares.Count > ColourCount)
+        if (shares.Count > ColourBag.ColourCount)
             throw new LevelException("ColorToDisplay/Probability", "has more entries than there are colours");
-        while (shares.Count < ColourCount)
+        while (shares.Count < ColourBag.ColourCount)
             shares.Add(0);
         return shares;
-    }
-
-    /// <summary>After each move: the next stage may begin.</summary>
-    internal void NextStage()
-    {
-        if (nextStage >= stages.Count || MovesMade < stageEnd)
-            return;
-        StartStage(nextStage);
-        nextStage++;
-    }
-
-    internal void StartStage(int number)
-    {
-        if (number >= stages.Count)
-            return;
-        var stage = stages[number];
-        var end = stage.End == 0 ? MovesOfWholeLevel : stage.End;
-        var movesOfStage = end - stageEnd;
-        stageEnd = end;
-        OfferByShares(stage.Shares);
-        Fill(movesOfStage);
-    }
-
-    private void OfferByShares(List<int> shares)
-    {
-        Colours.Clear();
-        ColourWeights = [];
-        List<int> missing = [];
-        foreach (var colour in AllColours)
-        {
-            var share = shares[colour - 1];
-            var comes = share != 0;
-            (comes ? Colours : missing).Add(colour);
-            var sharesWhatIsLeft = share < 0;
-            ColourWeights.Add(sharesWhatIsLeft ? LevelDocument.EqualShare : share);
-        }
-
-        CompleteColours(missing);
     }
 }

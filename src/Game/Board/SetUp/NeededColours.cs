@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Xml.Linq;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Finds the colours without which a level could not be won, or a thing on its board not be filled.</summary>
-public sealed partial class ColourBag
+public sealed class NeededColours : PartOfBoard
 {
     /// <summary>
     /// Things that enter from the top and collect sweets of their colour. Each stands for the seven ids of its colours.
@@ -29,10 +30,15 @@ public sealed partial class ColourBag
         LevelId.IceBags,
     ];
 
+    private readonly List<int> needed = [];
+
+    /// <summary>In the order in which they were found.</summary>
+    internal IReadOnlyList<int> All => needed;
+
     /// <param name="pieceRows">The rows of the document that say what stands on the cells.</param>
-    internal void FindNeededColours(LevelDocument document, List<XElement> pieceRows)
+    internal void Find(LevelDocument document, List<XElement> pieceRows)
     {
-        NeededColours.Clear();
+        needed.Clear();
         foreach (var order in Board.Goals.Orders)
             if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7)
                 Need(order - OrderId.Sweet1 + 1);
@@ -42,7 +48,7 @@ public sealed partial class ColourBag
             foreach (var id in row.Value.Split(','))
                 NeedColourOf(int.Parse(id, CultureInfo.InvariantCulture), ColouredOnBoard);
         foreach (var colour in ColoursOfLargeThings(document))
-            if (colour is >= 1 and <= ColourCount)
+            if (colour is >= 1 and <= ColourBag.ColourCount)
                 Need(colour);
     }
 
@@ -57,13 +63,9 @@ public sealed partial class ColourBag
     private void NeedColourOf(int id, int[] families)
     {
         foreach (var first in families)
-            if (id >= first && id < first + ColourCount)
+            if (id >= first && id < first + ColourBag.ColourCount)
                 Need(id - first + 1);
     }
 
-    private void Need(int colour)
-    {
-        if (!NeededColours.Contains(colour))
-            NeededColours.Add(colour);
-    }
+    private void Need(int colour) => needed.AddOnce(colour);
 }
