@@ -122,6 +122,14 @@ public partial class Board
 
     public Boosts Boosts => field ??= Create<Boosts>();
 
+    public BoostEffects BoostEffects => field ??= Create<BoostEffects>();
+
+    public Hammer Hammer => field ??= Create<Hammer>();
+
+    public LockedThings LockedThings => field ??= Create<LockedThings>();
+
+    public SwapPower SwapPower => field ??= Create<SwapPower>();
+
     public Boss Boss => field ??= Create<Boss>();
 
     public BossSweets BossSweets => field ??= Create<BossSweets>();
@@ -209,6 +217,10 @@ public partial class Board
     public NeededColours NeededColours => field ??= Create<NeededColours>();
 
     public ColourStages ColourStages => field ??= Create<ColourStages>();
+
+    public SweetMaker SweetMaker => field ??= Create<SweetMaker>();
+
+    public CellThings CellThings => field ??= Create<CellThings>();
 
     public CellMaker CellMaker => field ??= Create<CellMaker>();
 

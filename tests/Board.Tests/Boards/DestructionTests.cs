@@ -239,7 +239,7 @@ public sealed class DestructionTests : BoardTest
         piece.Require<BoardSprite>().DoFade(0, longTime);
         Stage.Run(0.3f);
         Assert.False(Tween.IsRunning(piece));
-        Assert.Equal(CellMaker.SparePosition, piece.Position);
+        Assert.Equal(SweetMaker.SparePosition, piece.Position);
         Assert.Equal(Color.White, piece.Require<BoardSprite>().Color);
     }
 

@@ -96,6 +96,6 @@ public sealed class ShuffleTests : BoardTest
 
         SceneObject SpareOf(string colour) =>
             board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
-            ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture));
+            ?? board.SweetMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture));
     }
 }

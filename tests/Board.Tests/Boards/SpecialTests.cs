@@ -113,7 +113,7 @@ public sealed class SpecialTests : BoardTest
         Assert.NotEmpty(stillLit);
         board.StartRoutine(board.SpareSweets.RecyclePiece(special, isAnimated: true));
         Stage.Run(0.3f);
-        Assert.Equal(CellMaker.SparePosition, special.Position);
+        Assert.Equal(SweetMaker.SparePosition, special.Position);
         Assert.All(stillLit, light =>
         {
             Assert.True(light.ActiveInTree);

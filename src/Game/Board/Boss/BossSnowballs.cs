@@ -118,7 +118,7 @@ public sealed class BossSnowballs : PartOfBoard
     private int PickAttack() =>
         attackChances.Count == 0
             ? Chance.Range(SnowballAttack.BothWays, SnowballAttack.SmallYeti)
-            : PickWeighted(attackModes, attackChances, elseFirst: true) ?? SnowballAttack.None;
+            : Choice.Pick(attackModes, attackChances, elseFirst: true) ?? SnowballAttack.None;
 
     // ---- Throwing ----
 

@@ -56,7 +56,7 @@ public sealed partial class BoardBuilder
     {
         var colours = board.ColourBag.Colours;
         for (var i = 0; i < count; i++)
-            board.CellMaker.AddSpare(colours[i % colours.Count]);
+            board.SweetMaker.AddSpare(colours[i % colours.Count]);
     }
 
     /// <param name="word">What lies on the cell: see <see cref="CasePiece"/>.</param>

@@ -149,7 +149,7 @@ public sealed class SpareSweets : PartOfBoard
         piece.SetLayer(BoardLayer, withChildren: false);
         spares.Add(piece);
         piece.SetParent(LevelController.Instance!.SpareRoot);
-        piece.Position = CellMaker.SparePosition;
+        piece.Position = SweetMaker.SparePosition;
         piece.LocalScale = Vector3.One;
         piece.LocalAngles = Vector3.Zero;
     }

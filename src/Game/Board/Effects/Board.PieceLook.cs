@@ -31,8 +31,8 @@ public partial class Board
 
         if (isSpare)
             return;
-        if (piece.Find(CellMaker.Splash) != null && LevelController.Instance != null)
-            CellMaker.AddSplash(piece);
+        if (piece.Find(SweetMaker.Splash) != null && LevelController.Instance != null)
+            SweetMaker.AddSplash(piece);
         RecolourOneSpare(colour, formerColour);
     }
 

@@ -49,13 +49,13 @@ public sealed class Refill : PartOfBoard
         var colour = Board.ColourBag.DrawColour();
         var taken = Board.SpareSweets.TakeSpare();
         if (taken == null)
-            taken = Board.CellMaker.MakeSpare(colour);
+            taken = Board.SweetMaker.MakeSpare(colour);
         ExchangeColour(taken, colour, isSpare: true);
         taken.SetParent(LevelController.Instance!.PieceRoot, keepWorldTransform: false);
         taken.LocalScale = Vector3.One;
         taken.SetActive(true);
         ShowPicture(taken);
-        Board.CellMaker.AddHiddenParts(taken);
+        Board.SweetMaker.AddHiddenParts(taken);
         return taken;
     }
 

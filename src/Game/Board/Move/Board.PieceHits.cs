@@ -49,7 +49,7 @@ public partial class Board
     /// <summary>The sweet bursts. Its splash becomes a part of the board, because the sweet itself goes.</summary>
     internal static void ShowSplash(SceneObject piece)
     {
-        var splash = piece.Find(CellMaker.Splash);
+        var splash = piece.Find(SweetMaker.Splash);
         if (splash == null)
             return;
         splash.SetParent(piece.Parent);

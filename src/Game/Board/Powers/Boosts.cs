@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Decides when boosts come onto the board. The player has chosen them before the level, or got them for clips. They
 /// need plain sweets to stand on: if there are too few, they wait for a later move.
 /// </summary>
-public sealed partial class Boosts : PartOfBoard
+public sealed class Boosts : PartOfBoard
 {
     /// <summary>With fewer plain sweets on the board, boosts wait.</summary>
     private const int SweetsForBoosts = 5;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// What the powers of the bar do to the board, and which cells they fit (Takes...). The list of powers is in Power.cs.
 /// Whoever plays one of them calls <see cref="EndPower"/> afterwards.
 /// </summary>
-public sealed partial class PowerEffects : PartOfBoard
+public sealed class PowerEffects : PartOfBoard
 {
     // ---- Which cells they fit ----
 

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// for each cell <see cref="MakeSweetForCell"/> and <see cref="PlaceCell"/>, after each row <see cref="StartNextRow"/>,
 /// and in the end <see cref="LinkCells"/>.
 /// </summary>
-public sealed partial class CellMaker : PartOfBoard
+public sealed class CellMaker : PartOfBoard
 {
     /// <summary>Where the next cell and its sweet go, measured from the middle of the board.</summary>
     private float nextCellX,
@@ -25,6 +25,10 @@ public sealed partial class CellMaker : PartOfBoard
         if (mask != null)
             mask.LocalPosition = mask.LocalPosition with { Y = nextCellY - 0.86f };
     }
+
+    /// <summary>Makes the sweet for the next cell, before that cell itself.</summary>
+    public SceneObject MakeSweetForCell(int colour, bool isWired) =>
+        Board.SweetMaker.MakeOnBoard(colour, new Vector3(nextCellX, nextCellY, 0), isWired);
 
     /// <summary>Makes the next cell of the row.</summary>
     /// <param name="code">As levels write it: see <see cref="CellCode"/>.</param>
@@ -43,7 +47,7 @@ public sealed partial class CellMaker : PartOfBoard
         // On the board, frozen fruit is a stone of one layer.
         var codeOnBoard = code == CellCode.FrozenFruit ? CellCode.LastStone : code;
         var cell = new Cell(tile, piece, row, column, cover, jelly, codeOnBoard);
-        LoadCellSounds(code);
+        Board.CellThings.LoadSounds(code);
         // The thing of several cells looks after its cells itself.
         if (isCovered)
             return cell;
@@ -66,7 +70,7 @@ public sealed partial class CellMaker : PartOfBoard
     public CellLook CoverCell(Cell cell, int code)
     {
         cell.Code = code;
-        LoadCellSounds(code);
+        Board.CellThings.LoadSounds(code);
         return ShowLook(cell, code);
     }
 
@@ -75,7 +79,7 @@ public sealed partial class CellMaker : PartOfBoard
         var look = CellLook.Of(code);
         Show(cell.Jelly!, look.Jelly);
         Show(cell.Cover!, look.Cover);
-        AddThingOf(code, cell);
+        Board.CellThings.Add(code, cell);
         return look;
     }
 

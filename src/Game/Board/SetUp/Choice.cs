@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -17,13 +18,30 @@ public readonly record struct Choice(int Id, float Percent)
         return [.. ids.Select((id, i) => new Choice(id, percents.ElementAtOrDefault(i)))];
     }
 
-    /// <returns>None for an empty list.</returns>
+    /// <inheritdoc cref="Pick(List{int}, List{float}, bool)"/>
     public static int? Pick(List<Choice> choices, bool elseFirst = false) =>
-        Board.PickWeighted(
-            choices.ConvertAll(choice => choice.Id),
-            choices.ConvertAll(choice => choice.Percent),
-            elseFirst
-        );
+        Pick(choices.ConvertAll(choice => choice.Id), choices.ConvertAll(choice => choice.Percent), elseFirst);
+
+    /// <summary>
+    /// Picks an id by its percentage. These may add up to less than 100. What is left is shared by all ids.
+    /// </summary>
+    /// <param name="elseFirst">What the percentages leave goes to the first id instead.</param>
+    /// <returns>None for an empty list.</returns>
+    public static int? Pick(List<int> ids, List<float> percents, bool elseFirst = false)
+    {
+        if (ids.Count == 0)
+            return null;
+        var drawn = Chance.Range(0, 100);
+        var sum = 0f;
+        for (var i = 0; i < percents.Count && i < ids.Count; i++)
+        {
+            sum += percents[i];
+            if (sum > drawn)
+                return ids[i];
+        }
+
+        return elseFirst ? ids[0] : Chance.Pick(ids);
+    }
 
     /// <summary>Written boards have choices as "33:12.5".</summary>
     public static Choice Parse(string text)

@@ -58,6 +58,13 @@ public sealed class ColourBag : PartOfBoard
         Chance.Shuffle(bagRefill);
     }
 
+    /// <summary>Any colour of the level, each as likely as the others. The bag stays as it is.</summary>
+    internal static int AnyColour()
+    {
+        var colours = Instance!.ColourBag.Colours;
+        return colours.Count > 0 ? Chance.Pick(colours) : Chance.Range(1, ColourCount + 1);
+    }
+
     public int DrawColour()
     {
         if (fixedColours.Count > 0)
@@ -70,7 +77,7 @@ public sealed class ColourBag : PartOfBoard
 
         // Percentages that leave nothing in the bag must not stop the board in the middle of a cascade.
         if (bagContents.Count == 0)
-            return Colours.Count > 0 ? Chance.Pick(Colours) : Chance.Range(1, ColourCount + 1);
+            return AnyColour();
         var place = Chance.Range(0, bagContents.Count);
         var colour = bagContents[place];
         bagContents.RemoveAt(place);

@@ -36,7 +36,7 @@ public sealed class RocketStrikes : PartOfBoard
     {
         foreach (var target in targets)
             if (target.IsPlayable)
-                Board.PowerEffects.StrikeLocked(target);
+                Board.LockedThings.Strike(target);
     }
 
     /// <summary>Hits the covers of the targets, and queues what stands on them.</summary>

@@ -32,6 +32,6 @@ internal sealed record BigWormIdleClip(
     public static BigWormIdleClip PickAny(bool isCalm)
     {
         List<float> chances = [.. All.Select(clip => isCalm ? clip.CalmChance : clip.UsualChance)];
-        return All[Board.PickWeighted([.. Enumerable.Range(0, All.Length)], chances) ?? 0];
+        return All[Choice.Pick([.. Enumerable.Range(0, All.Length)], chances) ?? 0];
     }
 }

@@ -72,7 +72,7 @@ public sealed class Doughnuts : ThingOnBoard
         // The lesson speaks of red doughnuts.
         if (Board.ActsForLesson(DoughnutStage))
             return red;
-        return Choice.Pick(doughnutColours) ?? AnyLevelColour();
+        return Choice.Pick(doughnutColours) ?? ColourBag.AnyColour();
     }
 
     private void MakeDoughnut(SceneObject piece, int colour)

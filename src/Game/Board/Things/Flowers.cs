@@ -89,7 +89,7 @@ public sealed class Flowers : ThingOnBoard
     private void Clear(PieceHit hit)
     {
         StartClip(BoardClips.Instance.CookieBreak);
-        ExchangeColour(hit.Piece, Board.DrawColour(), isSpare: true);
+        ExchangeColour(hit.Piece, Board.ColourBag.DrawColour(), isSpare: true);
         ClearCell(hit.Cell, hit.Piece);
     }
 

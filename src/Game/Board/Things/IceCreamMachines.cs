@@ -221,7 +221,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         return true;
     }
 
-    private int PickCupColour() => Choice.Pick(cupColours) is { } colour and >= 0 ? colour : AnyLevelColour();
+    private int PickCupColour() => Choice.Pick(cupColours) is { } colour and >= 0 ? colour : ColourBag.AnyColour();
 
     private IEnumerator<Wait> SendCup(SceneObject machine, int colour, Cell target)
     {

@@ -112,7 +112,7 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
     {
         HintFinder.PauseHints();
         if (colour == 0)
-            colour = AnyLevelColour();
+            colour = ColourBag.AnyColour();
         yield return StartRoutine(Board.JellyMonsterEntry.FlyIn(cell, colour, goesDown));
         yield return Wait.Seconds(0.5f);
         if (!HoldsKind(cell, PieceKind.Sweet))

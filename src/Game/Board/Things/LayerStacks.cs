@@ -111,7 +111,7 @@ public sealed class LayerStacks : ThingOnBoard
     internal static void AddStack(Cell cell, int code)
     {
         var layers = LayersOf(code);
-        var holder = CellMaker.UseCoverAsHolder(cell);
+        var holder = CellThings.UseCoverAsHolder(cell);
         var inFrontOfCell = new Vector3(0, 0, -0.01f);
         var stack = AddPart(holder, "Prefabs/GamePlay/" + HeightOf(layers).Name, Look, inFrontOfCell);
         var top = stack == null ? null : stack.Find(Top(layers));

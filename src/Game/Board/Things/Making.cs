@@ -25,7 +25,7 @@ public partial class Board
 
     /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
     private void Recolour(SceneObject piece, int colour) =>
-        ExchangeColour(piece, colour == 0 ? AnyLevelColour() : colour, isSpare: false);
+        ExchangeColour(piece, colour == 0 ? ColourBag.AnyColour() : colour, isSpare: false);
 
     /// <summary>A thing that has done its part is a plain sweet of its colour.</summary>
     private void BecomeSweet(SceneObject piece)
@@ -56,7 +56,7 @@ public partial class Board
     internal static void SetBadgeOutline(SceneObject piece)
     {
         if (piece.TextOf(CountBadge) is var badge && badge != null)
-            badge.OutlineColor = CellMaker.BadgeOutline(1);
+            badge.OutlineColor = SweetMaker.BadgeOutline(1);
     }
 
     /// <summary>A number or word that the object remembers and nobody sees.</summary>

@@ -95,7 +95,7 @@ public sealed class PretzelJars : ThingOnBoard
             if (jar == null)
                 continue;
             jar.RemovePart(Look);
-            jar.RemovePart(CellMaker.Splash);
+            jar.RemovePart(SweetMaker.Splash);
             jar.SetKind(PieceKind.Sweet);
             emptied.Add(cell);
         }

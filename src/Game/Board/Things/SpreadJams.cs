@@ -163,7 +163,7 @@ public sealed class SpreadJams : ThingOnBoard
     /// <summary>Lays jam over a cell, as the level begins or later. The cell has its code already.</summary>
     internal void AddJam(Cell cell)
     {
-        var jam = AddPart(CellMaker.UseCoverAsHolder(cell), "GamePlay/Cloude_Spread", Look, new Vector3(0, 0, -0.01f));
+        var jam = AddPart(CellThings.UseCoverAsHolder(cell), "GamePlay/Cloude_Spread", Look, new Vector3(0, 0, -0.01f));
         if (jam != null)
         {
             var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");

@@ -42,7 +42,7 @@ public sealed class WaterDrops : ThingOnBoard
     private void Clear(PieceHit hit)
     {
         var code = hit.Cell.Code;
-        ExchangeColour(hit.Piece, Board.DrawColour(), isSpare: true);
+        ExchangeColour(hit.Piece, Board.ColourBag.DrawColour(), isSpare: true);
         ClearCell(hit.Cell, hit.Piece);
         hit.Cell.Code = code;
     }

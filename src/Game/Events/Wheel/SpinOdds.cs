@@ -26,6 +26,6 @@ public static class SpinOdds
         }
 
         List<int> sectors = [.. Enumerable.Range(1, WheelMotion.Sectors)];
-        return Board.PickWeighted(sectors, isFree ? FreeWeights : PaidWeights)!.Value;
+        return Choice.Pick(sectors, isFree ? FreeWeights : PaidWeights)!.Value;
     }
 }

@@ -33,10 +33,10 @@ internal sealed partial record Power
             ShopName = "Scoop Power",
             Column = new(LevelCounter.HammerPower, d => d.HammerPower, (d, v) => d.HammerPower = v),
             IsInBar = _ => true,
-            Strike = new(PowerEffects.TakesHammer, (board, cell) => board.PowerEffects.UseHammer(cell))
+            Strike = new(HammerTargets.Fits, (board, cell) => board.Hammer.Strike(cell))
             {
                 // Jelly is also seen where nothing lies on it.
-                Lights = cell => PowerEffects.TakesHammer(cell) || CellCode.IsVacant(cell.Code),
+                Lights = cell => HammerTargets.Fits(cell) || CellCode.IsVacant(cell.Code),
                 StrikesInTheDark = true,
             },
         },
@@ -87,7 +87,7 @@ internal sealed partial record Power
             Boost = new(
                 Price: 12,
                 Fits: board => board.Grid.CountPlainSweets() > 0,
-                Place: (board, isGift) => board.Boosts.PlaceColourBomb(isGift)
+                Place: (board, isGift) => board.BoostEffects.PlaceColourBomb(isGift)
             ),
         },
         new(PowerIds.PlusThreeMoves, "Bomb-Plus")
@@ -98,7 +98,7 @@ internal sealed partial record Power
             PriceOfThree = 25,
             ShopName = "Bomb + Plus",
             Column = new(LevelCounter.PlusThreeMoves, d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
-            Boost = new(Price: 8, Fits: _ => true, Place: (board, isGift) => board.Boosts.PlaceMoves(isGift)),
+            Boost = new(Price: 8, Fits: _ => true, Place: (board, isGift) => board.BoostEffects.PlaceMoves(isGift)),
         },
         new(PowerIds.RocketPop, "Rocket")
         {
@@ -128,8 +128,8 @@ internal sealed partial record Power
             Column = new(LevelCounter.BombPlusStripe, d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
             Boost = new(
                 Price: 10,
-                Fits: board => board.Boosts.FindPair() is not null,
-                Place: (board, isGift) => board.Boosts.PlaceBombAndStripe(isGift)
+                Fits: board => board.BoostEffects.FindPair() is not null,
+                Place: (board, isGift) => board.BoostEffects.PlaceBombAndStripe(isGift)
             ),
         },
         // The players' files have this odd label.

@@ -12,8 +12,8 @@ public sealed partial class PowerUse
     private void PickForSwap(Cell cell)
     {
         swapChoice.Add(cell);
-        Board.Score.Multiply(PowerEffects.PowerPoints);
-        Board.PowerEffects.PickUp(cell, swapChoice.Count);
+        Board.Score.Multiply(Hammer.Points);
+        Board.SwapPower.PickUp(cell, swapChoice.Count);
         if (swapChoice.Count < 2)
             return;
 
@@ -27,7 +27,7 @@ public sealed partial class PowerUse
 
     private IEnumerator<Wait> Swap(Cell first, Cell second)
     {
-        yield return StartRoutine(Board.PowerEffects.SwapByPower(first, second));
+        yield return StartRoutine(Board.SwapPower.Swap(first, second));
         OpenPowers(Board);
     }
 }

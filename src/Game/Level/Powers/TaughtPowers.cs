@@ -19,7 +19,7 @@ internal static class TaughtPowers
         },
         [PowerIds.Hammer] = UsualStrike(PowerIds.Hammer),
         // It needs two cells, so PowerUse plays it in another way.
-        [PowerIds.Swap] = new(PowerEffects.TakesSwapPower, (_, _) => throw new InvalidOperationException())
+        [PowerIds.Swap] = new(SwapPower.Fits, (_, _) => throw new InvalidOperationException())
         {
             CanBePutBack = false,
         },

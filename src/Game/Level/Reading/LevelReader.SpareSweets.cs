@@ -36,5 +36,5 @@ public partial class LevelReader
         Board.SpareSweets.Mix();
     }
 
-    private static void AddSpare(int colour) => Board.CellMaker.AddSpare(colour);
+    private static void AddSpare(int colour) => Board.SweetMaker.AddSpare(colour);
 }

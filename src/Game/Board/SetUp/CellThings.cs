@@ -5,10 +5,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What some cells have besides their two pictures: the parts of a cloud or a tray, a wire, a hole that hides what
+/// Adds what some cells have besides their two pictures: the parts of a cloud or a tray, a wire, a hole that hides what
 /// falls past it.
 /// </summary>
-public sealed partial class CellMaker
+public sealed class CellThings : PartOfBoard
 {
     /// <summary>The picture of covers that are not seen. Any would do.</summary>
     private const string NoPicture = "stick";
@@ -28,7 +28,7 @@ public sealed partial class CellMaker
         (CellCode.FrozenFruit, CellCode.FrozenFruit, "FrozenFruitSounds"),
     ];
 
-    private void LoadCellSounds(int code)
+    internal void LoadSounds(int code)
     {
         foreach (var (first, last, sounds) in CellSounds)
             if (code >= first && code <= last)
@@ -38,7 +38,7 @@ public sealed partial class CellMaker
     /// <summary>
     /// Adds what the code of a cell means besides its two pictures, and tells the rules that care for it.
     /// </summary>
-    private void AddThingOf(int code, Cell cell)
+    internal void Add(int code, Cell cell)
     {
         switch (code)
         {

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>The swap power exchanges any two sweets, neighbours or not, whether they match then or not.</summary>
-public sealed partial class PowerEffects
+public sealed class SwapPower : PartOfBoard
 {
     private const string Hand = "hand";
 
@@ -15,7 +15,7 @@ public sealed partial class PowerEffects
     private const float BendUp = 1,
         BendDown = -1;
 
-    internal static bool TakesSwapPower(Cell cell) =>
+    internal static bool Fits(Cell cell) =>
         cell.IsPlayable && cell.Piece != null && Trait.Swappable.Has(cell.Piece.Kind());
 
     /// <summary>A hand takes hold of a picked sweet.</summary>
@@ -32,7 +32,7 @@ public sealed partial class PowerEffects
         picture.DoFade(1, 0.1f).SetEase(Ease.Linear);
     }
 
-    internal IEnumerator<Wait> SwapByPower(Cell start, Cell end)
+    internal IEnumerator<Wait> Swap(Cell start, Cell end)
     {
         InputController.Instance.DisableInput();
         var (first, second) = (start.Piece!, end.Piece!);
@@ -63,7 +63,7 @@ public sealed partial class PowerEffects
         NoteChanged(start);
         NoteChanged(end);
         yield return Wait.Seconds(0.7f);
-        yield return StartRoutine(EndPower());
+        yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
     /// <summary>Moves a sweet or a hand in a bow, so that the two sweets pass each other.</summary>

@@ -4,11 +4,11 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The hammer strikes one cell: what covers it, or what stands on it.</summary>
-public sealed partial class PowerEffects
+/// <summary>The hammer power strikes one cell: what covers it, or what stands on it.</summary>
+public sealed class Hammer : PartOfBoard
 {
     /// <summary>What the hammer or the swap power clears is worth so many times its points.</summary>
-    internal const int PowerPoints = 5;
+    internal const int Points = 5;
 
     /// <summary>The quickest swing, in which the hammer's animation plays at its own speed.</summary>
     private const float QuickSwing = 0.6f;
@@ -24,46 +24,15 @@ public sealed partial class PowerEffects
         PieceKind.CookieDoll
     );
 
-    /// <summary>Covers can always be struck; on a free cell it depends on what stands there.</summary>
-    internal static bool TakesHammer(Cell cell)
-    {
-        var code = cell.Code;
-        // The arrows that make specials are no cell, though a sweet lies hidden in them.
-        if (code < CellCode.FirstCell)
-            return false;
-        if (cell.Piece == null)
-            return IsCoverWithoutPiece(code);
-
-        var isCovered = code is < CellCode.StrongJelly or > CellCode.TrayOrWeb;
-        if (isCovered)
-            return true;
-        if (code == CellCode.Plain && IsIdle(cell.Piece))
-            return false;
-        var kind = cell.Piece.Kind();
-        return kind != PieceKind.WaterDrop && !Trait.HammerProof.Has(kind);
-    }
-
-    private static bool IsCoverWithoutPiece(int code) =>
-        code is >= CellCode.FirstStone and <= CellCode.Jelly
-        || code is >= CellCode.FirstCloud and <= CellCode.LastVacantThreeLayer;
-
-    /// <summary>A full ice bag only waits for its way, and nobody asks for what is in the cookie jar.</summary>
-    private static bool IsIdle(SceneObject thing) =>
-        thing.Kind() switch
-        {
-            PieceKind.IceBag => thing.CountOf(Need) < 1,
-            PieceKind.CookieJar => !Instance!.Goals.IsOrdered(OrderId.Cookie),
-            _ => false,
-        };
-
-    internal IEnumerator<Wait> UseHammer(Cell cell)
+    /// <param name="cell">One that <see cref="HammerTargets"/> fits.</param>
+    internal IEnumerator<Wait> Strike(Cell cell)
     {
         // A sweet bursts at the end of a slow swing. What reacts is struck quickly, and has the rest of that time for
         // its reaction.
         var bursts = cell.Piece != null && IsOpen(cell) && !ReactsToHammer.Has(cell.Piece.Kind());
         var swingTime = bursts ? QuickSwing + ReactionTime : QuickSwing;
         var place = cell.Tile.Position with { Y = cell.Tile.Position.Y + 0.1f, Z = -1 };
-        Board.Score.Multiply(PowerPoints);
+        Board.Score.Multiply(Points);
         SwingHammer(cell, place, swingTime);
         yield return Wait.Seconds(swingTime);
 
@@ -117,31 +86,13 @@ public sealed partial class PowerEffects
         var piece = cell.Piece!;
         if (!piece.IsKind(PieceKind.CookieDoll))
         {
-            StrikeLocked(cell);
+            Board.LockedThings.Strike(cell);
             yield break;
         }
 
         ParticleSpawner.ParticlePool.Spawn("cream man blst", position: piece.Position - Vector3.UnitZ);
         yield return Wait.Seconds(0.15f);
         StartRoutine(Board.Flowers.CollectDoll(piece));
-    }
-
-    /// <summary>
-    /// What no blast reaches, but a hammer or a rocket does: the glass of a butterfly, one count of an ice bag, a paint
-    /// pot. A rocket also turns a flower into a doll, and collects a doll.
-    /// </summary>
-    internal void StrikeLocked(Cell cell)
-    {
-        if (HoldsKind(cell, PieceKind.Butterfly))
-            Board.Butterflies.FreeAt(cell);
-        else if (HoldsKind(cell, PieceKind.IceBag))
-            Board.IceBags.Strike(cell.Piece!);
-        else if (HoldsKind(cell, PieceKind.ColourGenerator))
-            Board.ColourGenerators.Hit(cell);
-        else if (cell.IsPlayable && HoldsKind(cell, PieceKind.Flower))
-            Board.Flowers.TurnIntoDoll(cell);
-        else if (cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll))
-            StartRoutine(Board.Flowers.CollectDoll(cell.Piece!));
     }
 
     private void StrikePiece(Cell cell)

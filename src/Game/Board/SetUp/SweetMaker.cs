@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Makes the sweets of a level: one for each cell, and spare ones that come in later. Each has two hidden parts: a
 /// badge that can show a count, and the splash that is seen when the sweet is cleared.
 /// </summary>
-public sealed partial class CellMaker
+public sealed class SweetMaker : PartOfBoard
 {
     /// <summary>The name of the part that splashes.</summary>
     internal const string Splash = "CandyBasicParticle";
@@ -30,11 +30,10 @@ public sealed partial class CellMaker
 
     public static Color BadgeOutline(int colour) => BadgeOutlines[colour - 1];
 
-    /// <summary>Makes the sweet for the next cell, before that cell itself.</summary>
-    public SceneObject MakeSweetForCell(int colour, bool isWired)
+    internal SceneObject MakeOnBoard(int colour, Vector3 place, bool isWired)
     {
         var sweet = MakeSweet(colour, LevelController.Instance!.PieceRoot);
-        sweet.LocalPosition = new Vector3(nextCellX, nextCellY, 0);
+        sweet.LocalPosition = place;
         sweet.LocalScale = isWired ? ScaleUnderWire : Vector3.One;
         AddHiddenParts(sweet);
         return sweet;
@@ -63,29 +62,26 @@ public sealed partial class CellMaker
         return piece;
     }
 
-    /// <summary>
-    /// Gives a piece its hidden badge and its splash, where it does not have them yet. A sweet is seen from now on.
-    /// </summary>
+    /// <summary>Gives a piece its hidden badge and its splash, where it does not have them yet.</summary>
     public void AddHiddenParts(SceneObject piece)
     {
-        if (piece.IsKind(PieceKind.Sweet))
-            ShowPicture(piece);
         var badge = piece.Find(CountBadge);
         if (badge == null)
             badge = AddBadge(piece);
-        if (badge == null)
-            return;
+        if (badge != null)
+            EmptyBadge(badge, piece.Colour());
+        AddSplash(piece);
+    }
 
+    private static void EmptyBadge(SceneObject badge, int colour)
+    {
         badge.SetActive(false);
         var text = badge.Get<TextView>();
-        if (text != null)
-        {
-            text.Text = NoCount;
-            if (piece.Colour() is > 0 and var colour)
-                text.OutlineColor = BadgeOutline(colour);
-        }
-
-        AddSplash(piece);
+        if (text == null)
+            return;
+        text.Text = NoCount;
+        if (colour > 0)
+            text.OutlineColor = BadgeOutline(colour);
     }
 
     private static SceneObject? AddBadge(SceneObject piece)

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// What each boost puts onto the board. One that the player has got for a clip comes out of a gift box.
 /// </summary>
-public sealed partial class Boosts
+public sealed class BoostEffects : PartOfBoard
 {
     private const int MovesOfBoost = 3;
 
