@@ -60,6 +60,8 @@ public partial class Board
 
     public StepHits StepHits => field ??= Create<StepHits>();
 
+    public LayerHits LayerHits => field ??= Create<LayerHits>();
+
     public NeighbourHits NeighbourHits => field ??= Create<NeighbourHits>();
 
     public SweetBursts SweetBursts => field ??= Create<SweetBursts>();
@@ -105,6 +107,8 @@ public partial class Board
     public Shuffle Shuffle => field ??= Create<Shuffle>();
 
     public Specials Specials => field ??= Create<Specials>();
+
+    public SpecialCreation SpecialCreation => field ??= Create<SpecialCreation>();
 
     public SpecialDressing SpecialDressing => field ??= Create<SpecialDressing>();
 

@@ -6,6 +6,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    /// <summary>The hidden text of a thing that says how many hits it still takes.</summary>
+    internal const string Health = "health";
+
     /// <summary>A hit on a cell, as the things there and beside it are asked about it.</summary>
     internal readonly record struct CellHit(Cell Cell, HitCause Cause)
     {
@@ -45,7 +48,7 @@ public partial class Board
 
         if (isCoverShielded)
             return;
-        HitLayer(hit);
+        LayerHits.Hit(hit);
         NoteOpenCell(target);
     }
 }

@@ -22,7 +22,13 @@ public static class CellCode
     public const int LastSpreadJam = 20;
     public const int Snow = 21;
     public const int FirstVacantStone = 22;
+
+    /// <summary>Two stones over a vacant cell. They can be the glass over a bird.</summary>
+    public const int TwoVacantStones = 29;
+
+    /// <summary>A single stone over a vacant cell, or any other object of several cells.</summary>
     public const int LastVacantStone = 32;
+
     public const int FirstVacantLayerStack = 33;
     public const int LastVacantLayerStack = 35;
     public const int FirstVacantSpreadJam = 36;

@@ -41,7 +41,7 @@ public sealed class MoveStars : PartOfBoard
             yield break;
         }
 
-        Board.Specials.LetNextBeHeard();
+        Board.SpecialCreation.LetNextBeHeard();
         yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.Closing));
     }
 

@@ -43,7 +43,7 @@ public sealed class CrownSpecialFlight() : SpecialFlight(2.5f, 3)
     protected override IEnumerator<Wait> Arrive()
     {
         if (Board.Instance != null)
-            Board.Instance.Specials.LetNextBeHeard();
+            Board.Instance.SpecialCreation.LetNextBeHeard();
         return base.Arrive();
     }
 }

@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BombWithSpecial : Combination
 {
+    private BombOpening Opening => field ??= Create<BombOpening>();
+
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
         var stripe = swap.Other(swap.CellOf(PieceKind.ColourBomb));
@@ -48,7 +50,7 @@ public sealed class BombWithSpecial : Combination
         var partner = swap.CellOf(PieceKind.RocketSquare);
         var bombCell = swap.Other(partner);
         Begin(swap, score: 5000);
-        yield return StartRoutine(Open(bombCell, partner));
+        yield return StartRoutine(Opening.Open(bombCell, partner));
         var sweets = SweetsNamed(partner.Piece!.Name, except: bombCell);
         Board.ColourBombTrails.Light(sweets);
         partner.Piece!.SetKind(PieceKind.Sweet);
@@ -99,7 +101,7 @@ public sealed class BombWithSpecial : Combination
         var bomb = bombCell.Piece!;
         // So the partner is not cleared.
         swap.Cells.Remove(partner);
-        yield return StartRoutine(Open(bombCell, partner));
+        yield return StartRoutine(Opening.Open(bombCell, partner));
         var sweetsLikePartner = SweetsNamed(partner.Piece!.Name, except: bombCell);
         List<Cell> sweetsLikeBomb = [];
         if (SwappedBomb.HasOwnColour(bomb))
@@ -118,35 +120,6 @@ public sealed class BombWithSpecial : Combination
 
     private IEnumerator<Wait> SendGifts(List<Cell> sweets, Cell bombCell, Gift gift) =>
         Board.ColourBombTrails.SendAll(sweets, StartOver(bombCell), FarOverPiece, gift);
-
-    /// <summary>The bomb swells and bursts; the board goes dark.</summary>
-    private IEnumerator<Wait> Open(Cell bombCell, Cell partner)
-    {
-        var bomb = bombCell.Piece!;
-        Board.Goals.Count(OrderId.ColourBomb);
-        SwappedBomb.Defuse(bomb);
-        Board.Unsettled.AddLanded(partner);
-        Board.Unsettled.AddLanded(bombCell);
-        bomb.Position = bomb.Position with { Z = TrailDepth };
-        SwellUp(bomb);
-        yield return Wait.Seconds(0.6f);
-
-        ShowBurst(bomb);
-        bomb.Require<SpriteView>().Enabled = false;
-        StartRoutine(Board.Dimming.DimForColourBomb());
-    }
-
-    private static void ShowBurst(SceneObject bomb)
-    {
-        var burst = bomb.Find(SpecialLooks.BombBlast);
-        if (burst == null)
-            return;
-        burst.ShowPart("distort", false);
-        // The bomb itself is hidden by the spotlight.
-        burst.SetParent(bomb.Parent);
-        burst.SetActive(true);
-        Destroy(burst, delay: 2);
-    }
 
     /// <summary>Plain sweets of a name, in board order.</summary>
     private List<Cell> SweetsNamed(string name, Cell except) =>

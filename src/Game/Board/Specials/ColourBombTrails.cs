@@ -90,7 +90,7 @@ public sealed class ColourBombTrails : PartOfBoard
         {
             Board.EventCounts.CountForBlastTournament(0.5f, cell);
             yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialOf(gift), SpecialOrigin.Move));
-            Board.Specials.LetNextBeHeard();
+            Board.SpecialCreation.LetNextBeHeard();
         }
 
         yield return Wait.Seconds(0.3f);

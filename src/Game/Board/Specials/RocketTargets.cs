@@ -18,20 +18,6 @@ public sealed class RocketTargets : PartOfBoard
         Sweet,
     }
 
-    /// <summary>One of the things that may happen to a rocket.</summary>
-    private sealed class TargetGroup(float chance, List<Cell>? cells)
-    {
-        /// <summary>How likely this group is, compared with the others.</summary>
-        internal float Chance => chance;
-
-        /// <summary>Cells that no rocket has been sent to yet; null for rockets that strike nothing.</summary>
-        internal List<Cell>? Cells => cells;
-
-        internal bool HasTargets => cells is { Count: > 0 };
-
-        internal bool IsOpen => chance > 0 && (cells is null || HasTargets);
-    }
-
     private static readonly TargetKind[] TargetKinds = Enum.GetValues<TargetKind>();
 
     private const float EqualChance = 25;
@@ -70,23 +56,15 @@ public sealed class RocketTargets : PartOfBoard
     /// <param name="excluded">Cells that are no targets.</param>
     internal List<Cell> Pick(int count, IEnumerable<Cell> excluded)
     {
-        var groups = GatherTargets(excluded);
+        var draw = DrawFrom(excluded);
         List<Cell> chosen = [];
-        for (var i = 0; i < count; i++)
-        {
-            var group = PickGroup(groups);
-            if (group is null)
-                break;
-            if (group.Cells is not { } cells)
-                continue;
-            chosen.Add(cells[0]);
-            cells.RemoveAt(0);
-        }
-
+        for (var i = 0; i < count && draw.IsAnythingLeft; i++)
+            if (draw.Next() is { } target)
+                chosen.Add(target);
         return chosen;
     }
 
-    private List<TargetGroup> GatherTargets(IEnumerable<Cell> excluded)
+    private RocketDraw DrawFrom(IEnumerable<Cell> excluded)
     {
         // A board without a level has no chances: all kinds are alike.
         List<float> chances =
@@ -99,11 +77,13 @@ public sealed class RocketTargets : PartOfBoard
             ShuffleList(cells[kind]);
         rules.LeaveOutNeedless(cells[TargetKind.ForObjectives]);
         rules.LeaveOutNeedless(cells[TargetKind.Obstacle]);
-        return
+
+        List<RocketDraw.Group> groups =
         [
-            .. TargetKinds.Select(kind => new TargetGroup(chances[(int)kind], cells[kind])),
-            .. chances.Skip(TargetKinds.Length).Select(chance => new TargetGroup(chance, cells: null)),
+            .. TargetKinds.Select(kind => new RocketDraw.Group(chances[(int)kind], cells[kind])),
+            .. chances.Skip(TargetKinds.Length).Select(chance => new RocketDraw.Group(chance, Cells: null)),
         ];
+        return new RocketDraw(groups, sweets: groups[(int)TargetKind.Sweet]);
     }
 
     /// <summary>
@@ -126,32 +106,5 @@ public sealed class RocketTargets : PartOfBoard
         }
 
         return found;
-    }
-
-    /// <summary>Draws what the next rocket does; null when nothing is left to strike.</summary>
-    private static TargetGroup? PickGroup(List<TargetGroup> groups)
-    {
-        var open = groups.FindAll(group => group.IsOpen);
-        if (!open.Exists(group => group.HasTargets))
-        {
-            // Sweets are always good for a rocket that finds nothing else, even if the level gives them no chance.
-            var sweets = groups[(int)TargetKind.Sweet];
-            if (!sweets.HasTargets)
-                return null;
-            open.Add(sweets);
-        }
-
-        // The chances lie one after the other on a line, and a point of it is drawn. If it hits a group without
-        // targets, the next open one has it.
-        var drawn = Chance.Range(0f, open.Sum(group => group.Chance));
-        var sum = 0f;
-        foreach (var group in groups)
-        {
-            sum += group.Chance;
-            if (drawn < sum && open.Contains(group))
-                return group;
-        }
-
-        return Chance.Pick(open.FindAll(group => group.HasTargets));
     }
 }

@@ -16,10 +16,6 @@ public sealed class Specials : PartOfBoard
     /// <summary>In place of a colour: the object keeps its own.</summary>
     private const int SameColour = 0;
 
-    /// <summary>Only the first special of a cascade step is heard.</summary>
-    [PerStep]
-    private bool isCreationHeard;
-
     /// <summary>
     /// Turns the object on a cell into a special. Kinds that can never be one stay what they are, though they count in
     /// their match and take the colour.
@@ -60,7 +56,7 @@ public sealed class Specials : PartOfBoard
             yield return Wait.Seconds(timeForSweetsToArrive);
         if (piece == null || !SpecialRule.All.TryGetValue(special, out var rule))
             yield break;
-        MakeSpecial(rule, new SpecialInMaking(cell, piece, origin));
+        Board.SpecialCreation.Make(rule, new SpecialInMaking(cell, piece, origin));
     }
 
     private void GiveColour(SceneObject piece, int colour)
@@ -80,61 +76,6 @@ public sealed class Specials : PartOfBoard
             ShowPicture(cell.Piece!);
         Board.SweetCounts.CountLanded(cell);
     }
-
-    private void MakeSpecial(SpecialRule rule, SpecialInMaking made)
-    {
-        ShowGlitter(rule, made);
-        CountForTournament(rule, made);
-        PlayCreationSound(rule, made);
-        rule.Dress(Board.SpecialDressing, made);
-        made.Piece.SetKind(rule.Kind);
-        if (made.IsByPlayer)
-        {
-            Swell(made.Piece);
-            // The rarest special does not arrive like any stripe.
-            if (rule.Kind == PieceKind.ColourBomb)
-                AttachEffect(made.Piece, SpecialLooks.BombBlast, 1);
-        }
-
-        if (rule.Points > 0)
-            AddPoints(rule.Points);
-        if (rule.Glitter != SpecialRule.GlitterTime.None)
-            Board.SpecialLooks.LiftForAMoment(made.Piece, withChildren: false);
-    }
-
-    private void ShowGlitter(SpecialRule rule, SpecialInMaking made)
-    {
-        var glitters = rule.Glitter switch
-        {
-            SpecialRule.GlitterTime.Always => true,
-            SpecialRule.GlitterTime.WhenMade => made.IsByPlayer || made.Origin == SpecialOrigin.Closing,
-            _ => false,
-        };
-        if (glitters)
-            AttachEffect(made.Piece, Board.PositiveAreas.HasCell(made.Cell) ? "positive-power" : "power_generate", 1);
-    }
-
-    /// <summary>
-    /// Specials of the player's own matches count in the tournament for blasts. In an area that makes specials by
-    /// itself, only colour bombs do.
-    /// </summary>
-    private void CountForTournament(SpecialRule rule, SpecialInMaking made)
-    {
-        var isEarned = !Board.PositiveAreas.HasCell(made.Cell) || rule.Kind == PieceKind.ColourBomb;
-        if (isEarned && rule.Blasts > 0 && made.Origin == SpecialOrigin.SwapMatch)
-            Board.EventCounts.CountForBlastTournament(rule.Blasts, made.Cell);
-    }
-
-    private void PlayCreationSound(SpecialRule rule, SpecialInMaking made)
-    {
-        if (rule.Sound is null || isCreationHeard || made.Origin == SpecialOrigin.LevelStart)
-            return;
-        isCreationHeard = true;
-        StartClip(rule.Sound(Board));
-    }
-
-    /// <summary>The next special that is made is heard.</summary>
-    internal void LetNextBeHeard() => isCreationHeard = false;
 
     /// <summary>The object swells for a moment, to show that it has become something else.</summary>
     internal static void Swell(SceneObject piece) =>

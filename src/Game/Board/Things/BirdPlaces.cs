@@ -70,7 +70,7 @@ public sealed class BirdPlaces : ThingOnBoard
             part.Name = Birds.PartOfBird;
             part.LocalPosition = new Vector3(0, 0, -0.1f);
             ShowPart(part, drawing.PartOf(places[i].Row, places[i].Column, isMirrored), isMirrored);
-            var hasDoubleGlass = cells[i].Code == TwoVacantStones;
+            var hasDoubleGlass = cells[i].Code == CellCode.TwoVacantStones;
             if (!hasDoubleGlass)
                 BirdGlass.HideOuterPane(part);
         }

@@ -88,7 +88,7 @@ public sealed class Birds : ThingOnBoard
     /// <summary>Breaks the outer of two layers.</summary>
     internal void CrackGlass(Cell cell)
     {
-        cell.Code = LastVacantStone;
+        cell.Code = CellCode.LastVacantStone;
         Board.BirdGlass.Splinter(cell);
     }
 

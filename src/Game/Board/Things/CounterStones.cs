@@ -84,7 +84,7 @@ public sealed class CounterStones : ThingOnBoard
             cell.Cover.Color = Color.White;
         new SceneObject(MegaBlast, cell.Tile) { Tag = Digits(cell.Code) };
         Board.Stones.Add(layers);
-        cell.Code = cell.Piece != null ? twoLayersOverPiece : TwoVacantStones;
+        cell.Code = cell.Piece != null ? twoLayersOverPiece : CellCode.TwoVacantStones;
         Board.RemoveCountBadge(cell.Piece);
     }
 }

@@ -55,7 +55,7 @@ public sealed class Jelly : ThingOnBoard
                 break;
             case CellCode.StrongJelly or CellCode.VacantStrongJelly:
                 cell.Code = CellCode.Jelly;
-                ShowJelly(cell, OneJelly);
+                ShowJelly(cell, CellLook.OneJelly);
                 CountJelly(cell, 2);
                 break;
             case CellCode.Jelly or CellCode.VacantJelly:

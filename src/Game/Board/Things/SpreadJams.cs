@@ -74,11 +74,11 @@ public sealed class SpreadJams : ThingOnBoard
         {
             case 0:
                 cell.Code = CellCode.StrongJelly;
-                ShowJelly(cell, StrongJelly);
+                ShowJelly(cell, CellLook.StrongJelly);
                 break;
             case 1:
                 cell.Code = CellCode.Jelly;
-                ShowJelly(cell, OneJelly);
+                ShowJelly(cell, CellLook.OneJelly);
                 break;
             default:
                 RestoreFormerCode(cell);

@@ -53,7 +53,7 @@ internal static class StoneLayers
     /// </summary>
     internal static readonly Dictionary<int, StoneHit> Hits = Layers
         .SelectMany(stone => stone.OverEachJelly())
-        .Where(hit => hit.Code is not (LastStone or LastVacantStone or CellCode.Snow))
+        .Where(hit => hit.Code is not (CellCode.LastStone or CellCode.LastVacantStone or CellCode.Snow))
         .ToDictionary(hit => hit.Code, hit => hit.Hit);
 
     /// <summary>What a hit does to three codes that belong together.</summary>
@@ -63,7 +63,7 @@ internal static class StoneLayers
     {
         public IEnumerable<(int Code, StoneHit Hit)> OverEachJelly()
         {
-            string?[] jellies = [StrongJelly, OneJelly, null];
+            string?[] jellies = [CellLook.StrongJelly, CellLook.OneJelly, null];
             return jellies.Select((jelly, i) => (First + i, new StoneHit(Becomes + i, Cover, jelly, Points, Break)));
         }
     }

@@ -40,7 +40,7 @@ public sealed class Stones : ThingOnBoard
 
     internal void HitStone(Cell cell, StoneHit stone)
     {
-        var isOneLayerLeft = stone.Becomes is LastStone or LastVacantStone;
+        var isOneLayerLeft = stone.Becomes is CellCode.LastStone or CellCode.LastVacantStone;
         var isMegaBlast = isOneLayerLeft && cell.Tile.Find(CounterStones.MegaBlast) != null;
         cell.Code = stone.Becomes;
         if (stone.Cover is not null)

@@ -12,7 +12,7 @@ public partial class LevelReader
     /// The codes of cells on which a bird waits behind glass of two layers, or of one. Where no bird is, the same codes
     /// mean stones and stacks of layers.
     /// </summary>
-    public const int DoubleGlass = Board.TwoVacantStones,
+    public const int DoubleGlass = CellCode.TwoVacantStones,
         SingleGlass = CellCode.LastVacantLayerStack;
 
     /// <summary>The code of cells under any other large thing.</summary>

@@ -1,0 +1,56 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Draws where the next rockets strike. Each kind of target has its chance, and so may have rockets that strike
+/// nothing.
+/// </summary>
+/// <param name="sweets">That of the plain sweets, which is one of the groups.</param>
+internal sealed class RocketDraw(List<RocketDraw.Group> groups, RocketDraw.Group sweets)
+{
+    /// <param name="Chance">How likely this group is, compared with the others.</param>
+    /// <param name="Cells">Those that no rocket has been sent to yet; null for rockets that strike nothing.</param>
+    internal sealed record Group(float Chance, List<Cell>? Cells)
+    {
+        internal bool HasTargets => Cells is { Count: > 0 };
+
+        internal bool IsOpen => Chance > 0 && (Cells is null || HasTargets);
+    }
+
+    internal bool IsAnythingLeft => HasLikelyTargets || sweets.HasTargets;
+
+    private bool HasLikelyTargets => groups.Exists(group => group.IsOpen && group.HasTargets);
+
+    /// <summary>Only to be asked as long as anything is left.</summary>
+    /// <returns>Null if the next rocket strikes nothing.</returns>
+    internal Cell? Next()
+    {
+        if (PickGroup().Cells is not { } cells)
+            return null;
+        var target = cells[0];
+        cells.RemoveAt(0);
+        return target;
+    }
+
+    private Group PickGroup()
+    {
+        var open = groups.FindAll(group => group.IsOpen);
+        // Sweets are always good for a rocket that finds nothing else, even if the level gives them no chance.
+        if (!HasLikelyTargets)
+            open.Add(sweets);
+
+        // The chances lie one after the other on a line, and a point of it is drawn. If it hits a group without
+        // targets, the next open one has it.
+        var drawn = Chance.Range(0f, open.Sum(group => group.Chance));
+        var sum = 0f;
+        foreach (var group in groups)
+        {
+            sum += group.Chance;
+            if (drawn < sum && open.Contains(group))
+                return group;
+        }
+
+        return Chance.Pick(open.FindAll(group => group.HasTargets));
+    }
+}

@@ -1,0 +1,70 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The moment in which an object becomes a special: it is seen, heard and counted. <see cref="Specials"/> has prepared
+/// the cell.
+/// </summary>
+public sealed class SpecialCreation : PartOfBoard
+{
+    /// <summary>Only the first special of a cascade step is heard.</summary>
+    [PerStep]
+    private bool isHeard;
+
+    internal void Make(SpecialRule rule, SpecialInMaking made)
+    {
+        ShowGlitter(rule, made);
+        CountForTournament(rule, made);
+        PlaySound(rule, made);
+        rule.Dress(Board.SpecialDressing, made);
+        made.Piece.SetKind(rule.Kind);
+        if (made.IsByPlayer)
+        {
+            Specials.Swell(made.Piece);
+            // The rarest special does not arrive like any stripe.
+            if (rule.Kind == PieceKind.ColourBomb)
+                AttachEffect(made.Piece, SpecialLooks.BombBlast, 1);
+        }
+
+        if (rule.Points > 0)
+            AddPoints(rule.Points);
+        if (rule.Glitter != SpecialRule.GlitterTime.None)
+            Board.SpecialLooks.LiftForAMoment(made.Piece, withChildren: false);
+    }
+
+    private void ShowGlitter(SpecialRule rule, SpecialInMaking made)
+    {
+        var glitters = rule.Glitter switch
+        {
+            SpecialRule.GlitterTime.Always => true,
+            SpecialRule.GlitterTime.WhenMade => made.IsByPlayer || made.Origin == SpecialOrigin.Closing,
+            _ => false,
+        };
+        if (glitters)
+            AttachEffect(made.Piece, Board.PositiveAreas.HasCell(made.Cell) ? "positive-power" : "power_generate", 1);
+    }
+
+    /// <summary>
+    /// Specials of the player's own matches count in the tournament for blasts. In an area that makes specials by
+    /// itself, only colour bombs do.
+    /// </summary>
+    private void CountForTournament(SpecialRule rule, SpecialInMaking made)
+    {
+        var isEarned = !Board.PositiveAreas.HasCell(made.Cell) || rule.Kind == PieceKind.ColourBomb;
+        if (isEarned && rule.Blasts > 0 && made.Origin == SpecialOrigin.SwapMatch)
+            Board.EventCounts.CountForBlastTournament(rule.Blasts, made.Cell);
+    }
+
+    private void PlaySound(SpecialRule rule, SpecialInMaking made)
+    {
+        if (rule.Sound is null || isHeard || made.Origin == SpecialOrigin.LevelStart)
+            return;
+        isHeard = true;
+        StartClip(rule.Sound(Board));
+    }
+
+    /// <summary>The next special that is made is heard.</summary>
+    internal void LetNextBeHeard() => isHeard = false;
+}
