@@ -3,7 +3,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says what the open goals of the level want hit. Rockets strike it, and frogs leave it to the player.
+/// Says what the open goals of the level want hit. Rockets strike it, and frogs don't jump onto it.
 /// </summary>
 public sealed class GoalTargets : PartOfBoard
 {

@@ -8,6 +8,6 @@ internal sealed record SpecialInMaking(Cell Cell, SceneObject Piece, SpecialOrig
     /// <summary>The player's move or power makes it.</summary>
     internal bool IsByPlayer => Origin is SpecialOrigin.SwapMatch or SpecialOrigin.Move;
 
-    /// <summary>Whether it was a ghost before. It has no kind of a ghost any more once it is made.</summary>
+    /// <summary>Whether it was a ghost. Once it is a special, its kind doesn't tell that any more.</summary>
     internal bool IsGhost { get; } = Piece.IsKind(PieceKind.Ghost);
 }
