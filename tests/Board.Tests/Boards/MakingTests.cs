@@ -125,7 +125,7 @@ public sealed class MakingTests : BoardTest
     [Fact]
     public void Every_id_from_the_top_makes_its_thing()
     {
-        var kinds = Board.Tables.FromTopById;
+        var kinds = ThingTables.FromTopById;
         // Each gets a cell of its own, in rows of thirteen.
         var rows = Enumerable.Repeat("1 2 3 4 1 2 3 4 1 2 3 4 1", (kinds.Count / 13) + 1);
         var board = Build(string.Join(" / ", rows));

@@ -111,7 +111,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
         }
 
         var piece = cell.Piece!;
-        if (Board.WrittenForm(this) is not { Make: { } make } form)
+        if (FindForm() is not { Make: { } make } form)
         {
             MakeSweetOfKind(board, piece);
             return;
@@ -122,6 +122,19 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
             counts.ListOn(board).Insert(0, count);
         var colour = form.HasColours ? piece.Colour() : 0;
         make(new SpawnContext(board, piece, colour) { Cell = cell, Count = Count });
+    }
+
+    /// <summary>
+    /// The form that the word means: the one with its count, else the first one. A word without a colour prefers a form
+    /// without colours.
+    /// </summary>
+    private ThingForm? FindForm()
+    {
+        List<ThingForm> forms = [.. ThingKinds.RulesOf(Kind).Forms.Where(form => form.Make is not null)];
+        var (count, hasColour) = (Count, Colour != 0);
+        return forms.Find(form => count is not null && form.WrittenCount == count)
+            ?? forms.Find(form => !hasColour && !form.HasColours)
+            ?? forms.FirstOrDefault();
     }
 
     /// <summary>Kinds that levels cannot place stay sweets, and only count as that kind.</summary>

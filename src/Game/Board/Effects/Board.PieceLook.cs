@@ -18,7 +18,7 @@ public partial class Board
     /// <param name="isSpare">The piece is a spare itself: no other changes its colour.</param>
     public void ExchangeColour(SceneObject piece, int colour, bool isSpare)
     {
-        if (RulesOf(piece.Kind()).Picture is not { } pictureOf)
+        if (ThingKinds.RulesOf(piece.Kind()).Picture is not { } pictureOf)
             return;
 
         var formerColour = piece.Colour();

@@ -23,7 +23,7 @@ public sealed record FromTopKind(int FirstId)
     }
 
     /// <summary>
-    /// What is made. The list of a form can't name the form itself, so <see cref="Board.Tables"/> adds it to each
+    /// What is made. The list of a form can't name the form itself, so <see cref="ThingTables"/> adds it to each
     /// entry.
     /// </summary>
     public ThingForm Form
@@ -55,7 +55,7 @@ public sealed record FromTopKind(int FirstId)
     public IEnumerable<int> Ids => Enumerable.Range(FirstId, Form.Ids.Count());
 
     /// <summary>Finds it by any of its ids; null for ids that bring nothing.</summary>
-    public static FromTopKind? Of(int id) => Board.Tables.FromTopById.GetValueOrDefault(id);
+    public static FromTopKind? Of(int id) => ThingTables.FromTopById.GetValueOrDefault(id);
 
     /// <summary>
     /// For a thing that comes at most once in a move, though more pieces may follow it (<see cref="PieceCounts"/>).

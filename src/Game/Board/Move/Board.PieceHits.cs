@@ -25,7 +25,7 @@ public partial class Board
             AddPoints(PositiveAreas.AreaBonus);
         SweetCounts.CountCleared(cell);
         var hit = new PieceHit(cell, piece) { FromBlast = fromBlast, ByPower = byPower };
-        if (RulesOf(kind).Hit?.Invoke(this, hit) is { } steps)
+        if (ThingKinds.RulesOf(kind).Hit?.Invoke(this, hit) is { } steps)
             yield return StartRoutine(steps);
     }
 

@@ -63,7 +63,7 @@ public sealed class NeighbourHits : PartOfBoard
     internal void React(CellHit hit, Cell cell)
     {
         var piece = cell.Piece;
-        if (piece == null || !RulesOf(piece.Kind()).ReactsTo(hit, piece))
+        if (piece == null || !ThingKinds.RulesOf(piece.Kind()).ReactsTo(hit, piece))
             return;
         StartRoutine(HitPiece(cell, hit.Cause, matchColour: hit.Colour.ToString(CultureInfo.InvariantCulture)));
     }
@@ -83,7 +83,7 @@ public sealed class NeighbourHits : PartOfBoard
             MatchColour = matchColour,
             ByPower = cause.ByHammer,
         };
-        if (RulesOf(piece.Kind()).HitBeside?.Invoke(Board, hit) is { } steps)
+        if (ThingKinds.RulesOf(piece.Kind()).HitBeside?.Invoke(Board, hit) is { } steps)
             yield return StartRoutine(steps);
     }
 }

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed partial record Order(int Id, string Icon, Func<Board, OrderTally> TallyOn)
 {
     /// <summary>All that there are. The id of an order is its place in the list.</summary>
-    public static IReadOnlyList<Order> All => Board.Tables.Orders;
+    public static IReadOnlyList<Order> All => ThingTables.Orders;
 
     /// <summary>The forms of the thing that count for it. None if these never run out.</summary>
     public IReadOnlyList<ThingForm> Forms { get; init; } = [];

@@ -63,6 +63,6 @@ public sealed class RocketStrikes : PartOfBoard
     {
         var kind = KindOn(cell);
         var isPlain = kind is PieceKind.None or PieceKind.Sweet or PieceKind.WaterDrop;
-        return !isPlain && RulesOf(kind).Hit is not null;
+        return !isPlain && ThingKinds.RulesOf(kind).Hit is not null;
     }
 }

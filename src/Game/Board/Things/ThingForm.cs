@@ -22,7 +22,7 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
 
     private const int Colours = 7;
 
-    public static IReadOnlyList<ThingForm> All => Board.Tables.Forms;
+    public static IReadOnlyList<ThingForm> All => ThingTables.Forms;
 
     /// <summary>It has an id for each colour.</summary>
     public bool HasColours { get; init; }
@@ -60,7 +60,7 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     }
 
     /// <summary>Null for ids that no level may use.</summary>
-    public static ThingForm? Of(int id) => Board.Tables.FormsById.GetValueOrDefault(id);
+    public static ThingForm? Of(int id) => ThingTables.FormsById.GetValueOrDefault(id);
 
     /// <summary>0 for a form without colours.</summary>
     public int ColourOf(int id) => HasColours ? (id - Id) / IdStep + FirstColour : 0;

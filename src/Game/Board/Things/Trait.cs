@@ -18,66 +18,66 @@ public enum Trait : ulong
     Matchable = 1UL << 1,
 
     /// <summary>Plain matches are looked for after it was swapped.</summary>
-    MatchedAfterSwap = 1UL << 3,
+    MatchedAfterSwap = 1UL << 2,
 
     /// <summary>A stripe or a wrapper that is swapped with it matches like a sweet of its colour.</summary>
-    PlainForBlasts = 1UL << 4,
+    PlainForBlasts = 1UL << 3,
 
     /// <summary>Hints leave it out although it can be swapped.</summary>
-    NotInHints = 1UL << 5,
+    NotInHints = 1UL << 4,
 
     /// <summary>A colour bomb that is swapped with it clears its colour.</summary>
-    BombPartner = 1UL << 6,
+    BombPartner = 1UL << 5,
 
     /// <summary>It carries a "+N" when it counts for more than one.</summary>
-    Counted = 1UL << 7,
+    Counted = 1UL << 6,
 
     // ---- Specials ----
 
-    Special = 1UL << 8,
+    Special = 1UL << 7,
 
     /// <summary>The closing sequence of a won level fires it.</summary>
-    FiresAtTheEnd = 1UL << 9,
+    FiresAtTheEnd = 1UL << 8,
 
     /// <summary>It never becomes a special.</summary>
-    NeverSpecial = 1UL << 10,
+    NeverSpecial = 1UL << 9,
 
     // ---- What takes it off its cell ----
 
     /// <summary>A colour bomb.</summary>
-    TakenByBomb = 1UL << 11,
+    TakenByBomb = 1UL << 10,
 
     /// <summary>Blasts of lines and squares.</summary>
-    TakenByBlasts = 1UL << 12,
+    TakenByBlasts = 1UL << 11,
 
     /// <summary>Two colour bombs that are swapped.</summary>
-    ClearedByTwoBombs = 1UL << 13,
+    ClearedByTwoBombs = 1UL << 12,
 
     /// <summary>A rocket looks for it among the specials.</summary>
-    RocketSpecial = 1UL << 14,
+    RocketSpecial = 1UL << 13,
 
     /// <summary>A rocket looks for it among the obstacles.</summary>
-    RocketObstacle = 1UL << 15,
+    RocketObstacle = 1UL << 14,
 
     // ---- Hits on cells ----
 
     /// <summary>It keeps the layers below it, unless the hammer comes down.</summary>
-    Shields = 1UL << 16,
+    Shields = 1UL << 15,
 
     /// <summary>A hit on its own cell reaches it like one beside it.</summary>
-    HitOnItsCell = 1UL << 17,
+    HitOnItsCell = 1UL << 16,
 
     /// <summary>A hit beside it reaches it, also across a stick.</summary>
-    HitAcrossStick = 1UL << 18,
+    HitAcrossStick = 1UL << 17,
 
     /// <summary>A hit beside it reaches it where no stick is between.</summary>
-    HitWithoutStick = 1UL << 19,
+    HitWithoutStick = 1UL << 18,
 
     /// <summary>A hit beside it is felt whatever its cell is.</summary>
-    HitUnderCovers = 1UL << 20,
+    HitUnderCovers = 1UL << 19,
 
     /// <summary>On a free cell the hammer does nothing to it.</summary>
-    HammerProof = 1UL << 40,
+    HammerProof = 1UL << 20,
 
     // ---- Gravity ----
 
@@ -134,5 +134,5 @@ public static class Traits
     /// Whether a kind has this trait; of several, all. <see cref="PieceKind.None"/> and numbers that are no kind have
     /// none.
     /// </summary>
-    public static bool Has(this Trait trait, int kind) => (Board.TraitsOf(kind) & trait) == trait;
+    public static bool Has(this Trait trait, int kind) => (ThingKinds.RulesOf(kind).Traits & trait) == trait;
 }

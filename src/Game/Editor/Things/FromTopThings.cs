@@ -48,7 +48,7 @@ public sealed class FromTopSettings : Option
 
 public sealed partial class EditorLevel
 {
-    public static readonly int FromTopSlots = Board.Tables.FromTopById.Keys.Max() + 1;
+    public static readonly int FromTopSlots = ThingTables.FromTopById.Keys.Max() + 1;
 
     public bool HasThingsFromTop;
 

@@ -1,0 +1,25 @@
+namespace Pelloria.Game;
+
+/// <summary>Short ways to write the <see cref="HitRule"/> of a thing.</summary>
+public partial class Board
+{
+    /// <summary>The colour of a hit that no match made.</summary>
+    public const string NoColour = "0";
+
+    /// <summary>A rule that takes no time.</summary>
+    internal static HitRule AtOnce(Action<Board, PieceHit> rule) =>
+        (board, hit) =>
+        {
+            rule(board, hit);
+            return null;
+        };
+
+    /// <summary>A rule that takes no time, and after which the piece leaves its cell.</summary>
+    internal static HitRule Clears(Action<Board, PieceHit> rule) =>
+        (board, hit) =>
+        {
+            rule(board, hit);
+            board.ClearCell(hit.Cell, hit.Piece);
+            return null;
+        };
+}
