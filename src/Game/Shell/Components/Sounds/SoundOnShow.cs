@@ -75,7 +75,4 @@ public sealed class SoundOnShow : Component
         if (Object.GetSoundSource() is { } source)
             source.PlaySound(source.Clip);
     }
-
-    /// <summary>For an animation that calls it; see <see cref="TrampolineSounds"/>.</summary>
-    public void PlayTrampolineSound() { }
 }
