@@ -35,9 +35,11 @@ public static class LevelDump
         WriteGrid(text, "codes", cell => cell.Code.ToString(CultureInfo.InvariantCulture));
         WriteGrid(text, "board", CasePiece.Write);
 
-        // What the parts of the board and the reader know is in private fields.
+        // What the parts of the board and the reader know is in private fields. The moves that MoveSearch has found
+        // depend on chance, not on the level.
         var (board, controller) = (Board.Instance!, LevelController.Instance!);
-        var fieldsOfParts = board.Parts.SelectMany(part => ChangedFields(part, BindingFlags.NonPublic));
+        var readParts = board.Parts.Where(part => part is not MoveSearch);
+        var fieldsOfParts = readParts.SelectMany(part => ChangedFields(part, BindingFlags.NonPublic));
         WriteFields(text, board, ChangedFields(board).Concat(fieldsOfParts));
         WriteFields(text, controller, ChangedFields(controller));
         WriteFields(text, LevelReader.Instance!, ChangedFields(LevelReader.Instance!, BindingFlags.NonPublic));
