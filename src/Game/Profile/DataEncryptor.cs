@@ -83,20 +83,6 @@ public static class DataEncryptor
     /// <summary>The name under which a file or folder is stored.</summary>
     public static string GetStoredName(string name) => Encrypt(name).Replace('/', '#');
 
-    public static string ToBase64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
-
-    public static string FromBase64(string text)
-    {
-        try
-        {
-            return Encoding.UTF8.GetString(Convert.FromBase64String(text));
-        }
-        catch (FormatException)
-        {
-            return text;
-        }
-    }
-
     /// <summary>
     /// The key is a build value. All builds need the same one, or an update could not read the files. Without one,
     /// files are written as plain text.

@@ -18,44 +18,6 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         SessionsFlag = "DataUpdate_SessionPatch",
         WateringCanFlag = "DataUpdate_CookieCutiePowerPatch";
 
-    /// <param name="Value">What it says in rows that lack it.</param>
-    private sealed record RowAttribute(string Name, string Value = "0");
-
-    /// <summary>Attributes that the rows of both level files have got later.</summary>
-    /// <param name="Flag">Settings key.</param>
-    /// <param name="Done">The value of the flag that means done.</param>
-    private sealed record RowPatch(string Flag, int Done, RowAttribute[] Attributes);
-
-    // Attributes that rows of levels have got in the first versions. Each list has all of the one before it.
-    private static readonly RowAttribute[] Sessions = [new("StartSession"), new("EndSession")];
-
-    private static readonly RowAttribute[] Objectives = [new("RemainingObjectives"), .. Sessions];
-
-    private static readonly RowAttribute[] FirstRun = [new("LikeStatus"), new("Unique_Id", "12345"), .. Objectives];
-
-    private static readonly RowPatch[] RowPatches =
-    [
-        new("DataUpdate_GamePowerdataInLevel", 1,
-        [
-            new("TotalCoinsSpend"), new("TotalUsedBoostPower"), new("MultipalRescue"), new("TotalSuccessRescue"),
-            new("TotalUsedInGamePower"),
-        ]),
-        new("DataUpdate_MaxRescueInLevel", 1, [new("MaxRescueCount")]),
-        new("DataUpdate_RemainingPowersInLevel", 1,
-        [
-            new("CoinBalance"), new("RocketPop", LevelRecord.UnusedPower), new("HammerPower", LevelRecord.UnusedPower),
-            new("BombPower", LevelRecord.UnusedPower), new("PlusThreeMoves", LevelRecord.UnusedPower),
-            new("FillTray", LevelRecord.UnusedPower), new("RainbowPower", LevelRecord.UnusedPower),
-            new("RocketBoxPower", LevelRecord.UnusedPower), new("BombPlusStripe", LevelRecord.UnusedPower),
-            new("LifeCoinSpent"),
-        ]),
-        new("DataUpdate_FreeCoinsInLevel", 2,
-        [
-            new("FreeCoins"), new("FreePowers"), new("FreeRescue"), new("TotalAdSeen"),
-        ]),
-        new("DataUpdate_TophyStatusInLevel", 1, [new("TrophyEnabled"), new("TrophyStatus")]),
-    ];
-
     /// <summary>Flags of patches that have run now, with the values that say so.</summary>
     private readonly List<(string Flag, int Done)> finished = [];
 
@@ -86,18 +48,18 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         // Each of these three brings all that the ones after it would.
         if (IsDue(FirstVersionFlag))
         {
-            AddToRows(levels, FirstRun);
+            AddToRows(levels, LevelRowPatches.FirstRun);
             FirstVersionPatch.Apply(user.Root!);
             finished.AddRange([(FirstVersionFlag, 1), (ObjectivesFlag, 1), (SessionsFlag, 1)]);
         }
         else if (IsDue(ObjectivesFlag))
         {
-            AddToRows(levels, Objectives);
+            AddToRows(levels, LevelRowPatches.Objectives);
             finished.AddRange([(ObjectivesFlag, 1), (SessionsFlag, 1)]);
         }
         else if (IsDue(SessionsFlag))
         {
-            AddToRows(levels, Sessions);
+            AddToRows(levels, LevelRowPatches.Sessions);
             finished.Add((SessionsFlag, 1));
         }
 
@@ -107,7 +69,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
             finished.Add((WateringCanFlag, 1));
         }
 
-        foreach (var patch in RowPatches)
+        foreach (var patch in LevelRowPatches.Later)
         {
             if (!IsDue(patch.Flag, patch.Done))
                 continue;
@@ -130,7 +92,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
             Settings.SetInt(flag, done);
     }
 
-    private static void AddToRows(XDocument document, RowAttribute[] attributes)
+    private static void AddToRows(XDocument document, LevelRowPatches.RowAttribute[] attributes)
     {
         foreach (var row in document.Root!.Elements(LevelRecordFormat.Element))
             foreach (var attribute in attributes)

@@ -11,15 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public static class DocumentStorage
 {
-    public enum FileLocation
-    {
-        /// <summary>Comes with the game.</summary>
-        GameContent = 1,
-
-        /// <summary>Lies in the data folder.</summary>
-        DataFolder = 2,
-    }
-
     /// <summary>How deep elements may be nested. Documents of this game are far less deep.</summary>
     private const int DeepestElement = 32;
 
@@ -45,8 +36,6 @@ public static class DocumentStorage
             return null;
         }
     }
-
-    public static Task<XDocument> ParseAsync(string text, LoadOptions options) => Task.Run(() => Parse(text, options));
 
     /// <summary>Loads a file by its full path.</summary>
     public static Task<XDocument> LoadAsync(string fullPath) => Task.Run(() => Parse(File.ReadAllText(fullPath)));
@@ -74,27 +63,9 @@ public static class DocumentStorage
         });
     }
 
-    public static bool FileExists(string path, FileLocation location) =>
-        location switch
-        {
-            // Whatever the game asks for there has come with it.
-            FileLocation.GameContent => true,
-            FileLocation.DataFolder => PlayerFiles.Current.Exists(path),
-            _ => false,
-        };
-
     /// <summary>Whether a file has been stored by <see cref="SaveInFolder"/>.</summary>
     public static bool FileExistsInFolder(string fileName, string folder) =>
         PlayerFiles.Current.FolderExists(folder) && PlayerFiles.Current.Exists(Join(folder, fileName));
-
-    public static bool DirectoryExists(string name) =>
-        name.Length > 0 && PlayerFiles.Current.FolderExists(DataEncryptor.GetStoredName(name));
-
-    public static void DeleteDirectory(string? name)
-    {
-        if (!string.IsNullOrEmpty(name))
-            PlayerFiles.Current.DeleteFolder(DataEncryptor.GetStoredName(name));
-    }
 
     internal static string Join(string folder, string file) => folder.Length == 0 ? file : folder + "/" + file;
 

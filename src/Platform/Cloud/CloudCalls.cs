@@ -23,51 +23,67 @@ internal static class CloudCalls
     internal static readonly TimeSpan KeyLifetime = TimeSpan.FromMinutes(45);
 
     /// <param name="what">The table or bucket, for the message.</param>
-    /// <param name="call">The call. It is made a second time if the cloud refuses it because this machine's clock is
-    /// wrong.</param>
-    /// <param name="isAgain">It is the second time.</param>
-    internal static async Task<T> Guarded<T>(string what, Func<Task<T>> call, bool isAgain = false)
+    internal static async Task<T> Guarded<T>(string what, Func<Task<T>> call)
+    {
+        try
+        {
+            return await WithRightClock(call).ConfigureAwait(false);
+        }
+        catch (Exception e) when (Translate(what, e) is { } failure)
+        {
+            throw failure;
+        }
+    }
+
+    /// <summary>
+    /// Makes the call a second time if the cloud refuses it because this machine's clock is wrong. The package has
+    /// learned by how much from the refusal, and signs by that from now on.
+    /// </summary>
+    private static async Task<T> WithRightClock<T>(Func<Task<T>> call)
     {
         try
         {
             return await call().ConfigureAwait(false);
         }
-        catch (AmazonServiceException e)
-            when (!isAgain && e.ErrorCode is "InvalidSignatureException" or "RequestTimeTooSkewed")
+        catch (AmazonServiceException e) when (e.ErrorCode is "InvalidSignatureException" or "RequestTimeTooSkewed")
         {
-            // This machine's clock is wrong. The package has learned by how much from the refusal, and signs by that
-            // from now on.
-            return await Guarded(what, call, true).ConfigureAwait(false);
+            return await call().ConfigureAwait(false);
         }
-        catch (ConditionalCheckFailedException e)
+    }
+
+    /// <returns>Null for an exception that is no failure of the cloud or the network.</returns>
+    private static NotDoneException? Translate(string what, Exception e)
+    {
+        switch (e)
         {
-            throw new NotDoneException(Outcome.ConditionFailed, $"{what}: a test failed", e);
+            case ConditionalCheckFailedException:
+                return new NotDoneException(Outcome.ConditionFailed, $"{what}: a test failed", e);
+            case AmazonServiceException refusal:
+                var outcome = IsBusy(refusal) ? Outcome.Unreachable : Outcome.Refused;
+                return new NotDoneException(outcome, $"{what}: {ReasonOf(refusal)}", e);
+            case HttpIOException { HttpRequestError: HttpRequestError.ResponseEnded }:
+                return new NotDoneException(Outcome.Unreachable, $"{what}: {BrokeOff}", e);
+            case HttpRequestException
+            or TaskCanceledException
+            or TimeoutException
+            or IOException
+            or AmazonClientException:
+                // Nobody is listening there, or no longer.
+                return new NotDoneException(Outcome.Unreachable, $"{what}: {e.GetType().Name}", e);
+            default:
+                return null;
         }
-        catch (AmazonServiceException e)
-        {
-            var isBusy =
-                (int)e.StatusCode is >= 500 or 0 or 200
-                || e.ErrorCode is "ProvisionedThroughputExceededException" or "ThrottlingException";
-            var why =
-                e.ErrorCode is { Length: > 0 } code ? code
-                : e.StatusCode == HttpStatusCode.OK ? BrokeOff
-                : $"{(int)e.StatusCode}";
-            throw new NotDoneException(isBusy ? Outcome.Unreachable : Outcome.Refused, $"{what}: {why}", e);
-        }
-        catch (Exception e)
-            when (e
-                    is HttpRequestException
-                        or TaskCanceledException
-                        or TimeoutException
-                        or IOException
-                        or AmazonClientException
-            )
-        {
-            // Nobody is listening there, or no longer.
-            var why = e is HttpIOException { HttpRequestError: HttpRequestError.ResponseEnded }
-                ? BrokeOff
-                : e.GetType().Name;
-            throw new NotDoneException(Outcome.Unreachable, $"{what}: {why}", e);
-        }
+    }
+
+    /// <summary>Another try may succeed. The package also reports an answer that breaks off as 0 or 200.</summary>
+    private static bool IsBusy(AmazonServiceException e) =>
+        (int)e.StatusCode is >= 500 or 0 or 200
+        || e.ErrorCode is "ProvisionedThroughputExceededException" or "ThrottlingException";
+
+    private static string ReasonOf(AmazonServiceException e)
+    {
+        if (e.ErrorCode is { Length: > 0 } code)
+            return code;
+        return e.StatusCode == HttpStatusCode.OK ? BrokeOff : $"{(int)e.StatusCode}";
     }
 }

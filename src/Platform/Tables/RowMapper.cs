@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Numerics;
 using System.Reflection;
 
 namespace Pelloria.Platform;
@@ -51,6 +52,7 @@ public static class RowMapper
             _ => Value.None,
         };
 
+    /// <returns>Null if the text is no number of this type.</returns>
     private static object? FromValue(Value value, Type type)
     {
         if (type == typeof(string))
@@ -58,21 +60,17 @@ public static class RowMapper
         if (type == typeof(bool))
             return Numbers.Read(value.Text) != 0;
         if (type == typeof(int))
-            return int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole)
-                ? whole
-                : null;
+            return Parse<int>(value.Text, NumberStyles.Integer);
         if (type == typeof(long))
-            return long.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var large)
-                ? large
-                : null;
+            return Parse<long>(value.Text, NumberStyles.Integer);
         if (type == typeof(float))
-            return float.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var single)
-                ? single
-                : null;
-        return double.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
-            ? number
-            : null;
+            return Parse<float>(value.Text, NumberStyles.Float);
+        return Parse<double>(value.Text, NumberStyles.Float);
     }
+
+    private static T? Parse<T>(string text, NumberStyles style)
+        where T : struct, INumber<T> =>
+        T.TryParse(text, style, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     private static Member[] MembersOf(Type type) => Members.GetOrAdd(type, static owner => FindMembers(owner));
 

@@ -46,7 +46,7 @@ public sealed class SupportTests : WindowPlayTest
         Stage.Run(0.5f);
         var row = Assert.Single(rows!);
         Assert.Equal((message, "An idea"), (row.Text("Comment"), row.Text("QueryType")));
-        Assert.Equal("me@mail.com", DataEncryptor.FromBase64(row.Text("Email")));
+        Assert.Equal("me@mail.com", Base64Text.Read(row.Text("Email")));
 
         void Send()
         {

@@ -5,16 +5,6 @@ using Amazon.S3.Model;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Where a group of the cloud's services stands, and which path of the makers' server gives keys for them.
-/// </summary>
-public sealed record RestEnvironment(string Path, string TablesRegion, string ObjectsRegion)
-{
-    public static RestEnvironment Live { get; } = new("/vovavazu/talapi/", "us-west-2", "us-west-2");
-
-    public static RestEnvironment Test { get; } = new("/vizazure2/talapi/", "us-east-1", "ap-northeast-1");
-}
-
-/// <summary>
 /// The cloud's own services with temporary credentials from the makers' server, for those without an id of their own in
 /// the cloud. The cloud's package signs the requests; keys stay in memory.
 /// </summary>
@@ -30,19 +20,14 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(300),
         LinksLast = TimeSpan.FromDays(2);
 
-    private readonly DataApiSettings settings = settings;
-    private readonly RestEnvironment environment = environment;
-    private readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(9) };
+    private readonly RestCredentials keys = new(settings, environment);
     private readonly Dictionary<string, AmazonS3Client> stores = [];
     private readonly Lock gate = new();
-    private AWSCredentials? keys;
-
-    private AWSCredentials Keys => keys ??= new TemporaryCredentials(this);
 
     /// <summary>The tables, asked directly.</summary>
     public ITables Tables(Func<int> pageSize) =>
         new CheckedTables(
-            new DynamoTables(new CloudSettings(environment.TablesRegion, "", TablesAddress: standIn), Keys, pageSize)
+            new DynamoTables(new CloudSettings(environment.TablesRegion, "", TablesAddress: standIn), keys, pageSize)
         );
 
     public Task<byte[]?> Read(string bucket, string name) => GetS3Object(bucket, name, "");
@@ -106,7 +91,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     /// <summary>An id from a pool of identities; <see cref="PoolIdentity"/> asks for one without keys.</summary>
     public async Task<string> GetCognito(string pool)
     {
-        var given = await Keys.GetCredentialsAsync().ConfigureAwait(false);
+        var given = await keys.GetCredentialsAsync().ConfigureAwait(false);
         var address = new Uri(standIn.Length > 0 ? standIn : PoolIdentity.AddressIn(environment.TablesRegion));
         using var request = SignedIdentityRequest.Make(address, pool, given, environment.TablesRegion);
         var answer = await PoolIdentity.Send(request, "GetId").ConfigureAwait(false);
@@ -115,7 +100,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
 
     public void Dispose()
     {
-        client.Dispose();
+        keys.Dispose();
         foreach (var store in stores.Values)
             store.Dispose();
     }
@@ -138,32 +123,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
                 config.ServiceURL = standIn;
             else
                 config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(region);
-            return stores[region] = new AmazonS3Client(Keys, config);
-        }
-    }
-
-    private sealed class TemporaryCredentials(RestCloud cloud) : RefreshingAWSCredentials
-    {
-        protected override CredentialsRefreshState GenerateNewCredentials() =>
-            GenerateNewCredentialsAsync().GetAwaiter().GetResult();
-
-        protected override async Task<CredentialsRefreshState> GenerateNewCredentialsAsync()
-        {
-            var root = new Uri(cloud.settings.Base, cloud.environment.Path);
-            var proof = await DataApiCall.Proof(cloud.client, root, cloud.settings.Text).ConfigureAwait(false);
-            var reply = DataApiCall.Read(
-                await DataApiCall
-                    .Send(cloud.client, HttpMethod.Post, new Uri(root, "api_token.php"), proof)
-                    .ConfigureAwait(false)
-            );
-            string Part(string name) =>
-                DataApiCall.TextOf(reply[name]) is { Length: > 0 } text
-                    ? text
-                    : throw new NotDoneException(Outcome.Refused, "data service: no keys were given");
-            return new CredentialsRefreshState(
-                new ImmutableCredentials(Part("AccessKeyId"), Part("SecretKey"), Part("SessionToken")),
-                DateTime.UtcNow + CloudCalls.KeyLifetime
-            );
+            return stores[region] = new AmazonS3Client(keys, config);
         }
     }
 }

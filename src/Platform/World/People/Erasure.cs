@@ -39,7 +39,10 @@ internal sealed class Erasure(World world) : IChore
 
     private static List<Row> OpenWishes(WorldFile file) =>
         file.Query(
-            $"""SELECT row FROM {WorldSchema.Name(Wishes)} WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')""",
+            $"""
+            SELECT row FROM {WorldSchema.Name(Wishes)}
+            WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')
+            """,
             reader => RowJson.Read(reader.GetString(0))
         );
 
@@ -66,28 +69,41 @@ internal sealed class Erasure(World world) : IChore
         var persons = PersonsOf(file, player);
         var addresses = AddressesOf(file, player);
 
-        foreach (var table in CloudTables.All.Keys)
-            file.Execute(
-                $"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0",
-                player
-            );
-        file.Execute("UPDATE people SET player = '' WHERE player = @0", player);
+        DeleteRows(file, player);
         foreach (var person in persons)
-        {
-            world.Neighbours.Unfriend(file, person);
-            file.Execute("DELETE FROM people WHERE id = @0", person);
-            file.Execute("DELETE FROM requests WHERE sender = @0 OR receiver = @0", person);
-        }
-
+            DeletePerson(file, person);
         foreach (var address in addresses)
-        {
-            file.Execute("DELETE FROM links WHERE address = @0", address);
-            world.Letters.Forget(address);
-        }
+            DeleteAddress(file, address);
 
         // The player's own row is gone by now: with two rows that name each other this ends all the same.
         foreach (var ended in endedRows)
             Erase(file, ended);
+    }
+
+    private static void DeleteRows(WorldFile file, string player)
+    {
+        foreach (var table in CloudTables.All.Keys)
+            file.Execute(
+                $"""
+                DELETE FROM {WorldSchema.Name(table)}
+                WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0
+                """,
+                player
+            );
+        file.Execute("UPDATE people SET player = '' WHERE player = @0", player);
+    }
+
+    private void DeletePerson(WorldFile file, string person)
+    {
+        world.Neighbours.Unfriend(file, person);
+        file.Execute("DELETE FROM people WHERE id = @0", person);
+        file.Execute("DELETE FROM requests WHERE sender = @0 OR receiver = @0", person);
+    }
+
+    private void DeleteAddress(WorldFile file, string address)
+    {
+        file.Execute("DELETE FROM links WHERE address = @0", address);
+        world.Letters.Forget(address);
     }
 
     /// <summary>Rows that have ended in favour of the player's know them, too.</summary>
@@ -107,7 +123,13 @@ internal sealed class Erasure(World world) : IChore
         // The row may not name its person yet. People who logged in here after this player have rows of their own, and
         // stay.
         return file.Query(
-            """SELECT id FROM people WHERE player = @0 AND id NOT IN (SELECT json_extract(row, '$.FB_Id') FROM "PL_UserProfile" WHERE k <> @0 AND json_extract(row, '$.FB_Id') <> '')""",
+            """
+            SELECT id FROM people
+            WHERE player = @0 AND id NOT IN (
+                SELECT json_extract(row, '$.FB_Id') FROM "PL_UserProfile"
+                WHERE k <> @0 AND json_extract(row, '$.FB_Id') <> ''
+            )
+            """,
             reader => reader.GetString(0),
             player
         );

@@ -3,14 +3,12 @@ namespace Pelloria.Platform;
 /// <summary>What a row of an event's table holds.</summary>
 /// <param name="Name">The table.</param>
 /// <param name="Id">Attribute of the number of the event.</param>
-/// <param name="Texts">Texts that a plan may set.</param>
-/// <param name="Numbers">Numbers that a plan may set.</param>
-/// <param name="Counters">Numbers that begin at 0.</param>
-internal sealed record EventTable(string Name, KeyPart Id, string[] Texts, string[] Numbers, string[] Counters)
+internal sealed record EventTable(string Name, KeyPart Id)
 {
     internal const string Starts = "StartDate",
         Ends = "EndDate";
 
+    /// <summary>Versions of the game that do not have the event, by store.</summary>
     private static readonly string[] Exclusions =
     [
         "GoogleExcludeVersions",
@@ -21,17 +19,50 @@ internal sealed record EventTable(string Name, KeyPart Id, string[] Texts, strin
 
     internal static IReadOnlyDictionary<string, EventTable> All { get; } = new EventTable[]
     {
-        new("PL_LevelTournament", new("Id", true), ["EventType", "Rewards", .. Exclusions], ["UserLimit"],
-            ["TotalUsers", "Total_Completed", "TournamentButtonClick"]),
-        new("PL_TrophyTournament", new("Id", true), ["Rewards", .. Exclusions], ["UptoLevels"], ["TotalUsers", "Total_Completed"]),
-        new("PL_GiftTournamentDetails", new("Id", true), ["Level_CapLimit_1", "Level_CapLimit_2", "Level_CapLimit_3", "Rewards", .. Exclusions],
-            ["UserLimit", "Duration"], ["TotalUsers", "Gifts_1_Completed", "Gifts_2_Completed", "Gifts_3_Completed", "GiftButtonClick"]),
-        new("PL_Tournaments", new("Id", false), ["TournamentName", "Duration", "UpgradeValue", "DegradeValue", .. Exclusions],
-            ["MinimumScore", "UserLimit", "SloatLimit"],
-            ["UserCount", "League1UserCount", "League2UserCount", "League3UserCount", "League4UserCount", "League5UserCount"]),
-        new("PL_Seasontournaments", new("Tournament_Id", false), ["SloatStartTime", "Duration", "Reward_1", "Reward_2", "Reward_3", "Reward_4", "Reward_5"],
-            ["UserLimit", "SloatLimit"], ["UserCount"]),
+        new("PL_LevelTournament", new("Id", IsNumber: true))
+        {
+            Texts = ["EventType", "Rewards", .. Exclusions],
+            Numbers = ["UserLimit"],
+            Counters = ["TotalUsers", "Total_Completed", "TournamentButtonClick"],
+        },
+        new("PL_TrophyTournament", new("Id", IsNumber: true))
+        {
+            Texts = ["Rewards", .. Exclusions],
+            Numbers = ["UptoLevels"],
+            Counters = ["TotalUsers", "Total_Completed"],
+        },
+        new("PL_GiftTournamentDetails", new("Id", IsNumber: true))
+        {
+            Texts = ["Level_CapLimit_1", "Level_CapLimit_2", "Level_CapLimit_3", "Rewards", .. Exclusions],
+            Numbers = ["UserLimit", "Duration"],
+            Counters = ["TotalUsers", "Gifts_1_Completed", "Gifts_2_Completed", "Gifts_3_Completed", "GiftButtonClick"],
+        },
+        new("PL_Tournaments", new("Id", IsNumber: false))
+        {
+            Texts = ["TournamentName", "Duration", "UpgradeValue", "DegradeValue", .. Exclusions],
+            Numbers = ["MinimumScore", "UserLimit", "SloatLimit"],
+            Counters =
+            [
+                "UserCount", "League1UserCount", "League2UserCount", "League3UserCount", "League4UserCount",
+                "League5UserCount",
+            ],
+        },
+        new("PL_Seasontournaments", new("Tournament_Id", IsNumber: false))
+        {
+            Texts = ["SloatStartTime", "Duration", "Reward_1", "Reward_2", "Reward_3", "Reward_4", "Reward_5"],
+            Numbers = ["UserLimit", "SloatLimit"],
+            Counters = ["UserCount"],
+        },
     }.ToDictionary(table => table.Name, StringComparer.Ordinal);
+
+    /// <summary>Texts that a plan may set.</summary>
+    internal required string[] Texts { get; init; }
+
+    /// <summary>Numbers that a plan may set.</summary>
+    internal required string[] Numbers { get; init; }
+
+    /// <summary>Numbers that begin at 0.</summary>
+    internal required string[] Counters { get; init; }
 
     internal bool Knows(string name, bool isNumber) => (isNumber ? Numbers : Texts).Contains(name);
 

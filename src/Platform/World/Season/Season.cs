@@ -6,8 +6,7 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : IChore
 {
-    private static readonly TimeSpan Kept = TimeSpan.FromDays(30),
-        Hour = TimeSpan.FromHours(1),
+    private static readonly TimeSpan Hour = TimeSpan.FromHours(1),
         Minute = TimeSpan.FromMinutes(1);
 
     private readonly Lazy<List<SeasonPlan>> plans = new(() => SeasonPlans.Read(options.Content, options.Log));
@@ -58,7 +57,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     {
         var isFirstLook = lookedAt.TryAdd(table, now);
         if (isFirstLook)
-            DropPlannedEvents(file, table, now);
+            EventCleanup.DeletePlanned(file, table, now);
 
         lookedAt[table] = now;
         foreach (var plan in plans.Value.Where(plan => plan.Table.Name == table))
@@ -67,22 +66,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
             Add(file, plan.At(now, later: 1), now);
         }
 
-        DropOldEvents(file, table, now);
-    }
-
-    /// <summary>
-    /// A changed plan replaces events that have not begun. One in which somebody has a place stays: the clock may be
-    /// wrong.
-    /// </summary>
-    private static void DropPlannedEvents(WorldFile file, string table, DateTime now)
-    {
-        var unlessTaken = EventPlaces.TableFor(table) is { } places
-            ? $" AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})"
-            : "";
-        file.Execute(
-            $"DELETE FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') > @0{unlessTaken}",
-            WorldTime.Write(now)
-        );
+        EventCleanup.DeleteOld(file, table, neighbours, now);
     }
 
     private void Add(WorldFile file, PlannedEvent planned, DateTime now)
@@ -99,28 +83,6 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         );
         if (overlapping is null)
             WorldTables.Write(file, CloudTables.Find(table), row);
-    }
-
-    /// <summary>
-    /// Deletes events that ended a month ago, with all places in them. What a player has not settled stays: if it is
-    /// only the clock that is wrong, the prize must not be gone.
-    /// </summary>
-    private void DropOldEvents(WorldFile file, string table, DateTime now)
-    {
-        var monthAgo = WorldTime.Write(now - Kept);
-        var events = WorldSchema.Name(table);
-        if (EventPlaces.TableFor(table) is not { } places)
-        {
-            file.Execute($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0", monthAgo);
-            return;
-        }
-
-        EventPlaces.DeleteOld(file, places, monthAgo, neighbours);
-        file.Execute(
-            $"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})",
-            monthAgo
-        );
-        ClockNotes.DeleteWithoutEvent(file, places, table);
     }
 
     // ---- For testers ----

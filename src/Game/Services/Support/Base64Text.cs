@@ -1,0 +1,22 @@
+using System.Text;
+
+namespace Pelloria.Game;
+
+/// <summary>Addresses in messages to support are written in this form, which nobody reads in passing.</summary>
+public static class Base64Text
+{
+    public static string Write(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Any other text comes back as it is.</summary>
+    public static string Read(string text)
+    {
+        try
+        {
+            return Encoding.UTF8.GetString(Convert.FromBase64String(text));
+        }
+        catch (FormatException)
+        {
+            return text;
+        }
+    }
+}

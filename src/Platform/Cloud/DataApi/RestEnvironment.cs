@@ -1,0 +1,11 @@
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Where a group of the cloud's services stands, and which path of the makers' server gives keys for them.
+/// </summary>
+public sealed record RestEnvironment(string Path, string TablesRegion, string ObjectsRegion)
+{
+    public static RestEnvironment Live { get; } = new("/vovavazu/talapi/", "us-west-2", "us-west-2");
+
+    public static RestEnvironment Test { get; } = new("/vizazure2/talapi/", "us-east-1", "ap-northeast-1");
+}
