@@ -9,6 +9,7 @@ EpisodeScreen-Content-1 stretch
   + RoadScroller
   + RoadEnds
   + RoadMemory
+  + RoadGrowth
   + RoadPainter CurrentLevelMark=EpisodeContainer/LevelContainer/level_selected
       currentLevelPicture=map_current lockedLevelPicture=map_locked
       unlockedLevelPictures=map_current,map_level_1,map_level_2,map_level_3

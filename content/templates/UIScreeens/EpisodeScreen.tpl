@@ -12,12 +12,14 @@ EpisodeScreen stretch
   + NewLife lifeAddedSound=lifeAddAnimationSound
   + TesterFields panel=SafeArea/testers inputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
   + MapController EventTickSound=EventCheckMarkLevelAudio
+  + ReturnToMap
   + MapSideButtons EventButtons=SafeArea/EventButtonsContainer trophyTournamentButton=SafeArea/btn-trophy
       RoadButtons=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
   + MapEntrance
   + IntroductionEnd
   + EventLevelPainter currentLevelPicture=map-level-green unlockedLevelPicture=map-level-blue hardLevelPicture=map-level-purple lockedLevelPicture=map-level-grey
   + EventMapScroll
+  + EventMap
   + SeasonOnMap
   # What the events, sales and services do on the map
   + DailyCardOnMap
@@ -28,6 +30,7 @@ EpisodeScreen stretch
   + LeaguesOnMap
   + LeagueButtons blastButton=SafeArea/btn-blastTournament starButton=SafeArea/btn-starTournament
   + LeagueFlights
+  + BlastFlight
   + StarFlights FlyingStarTemplate=SafeArea/flying-star starPosition=SafeArea/positionObject
   + GiftsOnMap
   + GiftBoxesOnMap

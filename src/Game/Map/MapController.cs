@@ -3,33 +3,44 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Controls the map, on which the player chooses a level: which levels it shows, and what it is busy with. Each time the
-/// map is shown, a "return" brings back its ground and plays what the last level owes (MapController.Return.cs). Then
-/// the windows that wait in the <see cref="MapQueue"/> open, one after the other.
+/// The map on which the player chooses a level: knows which levels it shows, and what the last level has left to do.
+/// <see cref="ReturnToMap"/> does that each time the map is shown; then the windows that wait in the
+/// <see cref="MapQueue"/> open.
 /// <para>Each event has a component of its own beside this one, such as <see cref="GhostsOnMap"/>.</para>
 /// </summary>
-public sealed partial class MapController : Component
+public sealed class MapController : Component
 {
-    private readonly MapGround ground;
-
     public static MapController? Instance { get; private set; }
 
     public MapController()
     {
-        ground = new MapGround(this);
+        GroundLoader = new GroundLoader(this);
         PinGuide = new PinGuide(this);
         QueueRunner = new MapQueueRunner(this);
     }
 
+    [Names(NameOf.Sound)]
+    public string EventTickSound = "";
+
     // ---- Its parts ----
 
-    /// <inheritdoc cref="MapGround.Shown"/>
-    public SceneObject? Ground => ground.Shown;
+    internal GroundLoader GroundLoader { get; }
 
-    /// <inheritdoc cref="MapGround.LevelButtonRoot"/>
-    public SceneObject? LevelButtonRoot => ground.LevelButtonRoot;
+    /// <inheritdoc cref="GroundLoader.Shown"/>
+    public SceneObject? Ground => GroundLoader.Shown;
 
-    public PlayerPin? PlayerPin => ground.PlayerPin;
+    /// <inheritdoc cref="GroundLoader.LevelButtonRoot"/>
+    public SceneObject? LevelButtonRoot => GroundLoader.LevelButtonRoot;
+
+    internal SceneObject? LevelButtonOf(int level) => GroundLoader.LevelButtonOf(level);
+
+    public PlayerPin? PlayerPin => GroundLoader.PlayerPin;
+
+    internal PinGuide PinGuide { get; }
+
+    internal MapQueueRunner QueueRunner { get; }
+
+    private ReturnToMap ReturnToMap => Object.Require<ReturnToMap>();
 
     public GiftBoxesOnMap GiftBoxes => Object.Require<GiftBoxesOnMap>();
 
@@ -41,13 +52,6 @@ public sealed partial class MapController : Component
 
     public MapSideButtons SideButtons => Object.Require<MapSideButtons>();
 
-    internal PinGuide PinGuide { get; }
-
-    internal MapQueueRunner QueueRunner { get; }
-
-    [Names(NameOf.Sound)]
-    public string EventTickSound = "";
-
     // ---- What it shows ----
 
     public MapState State { get; private set; } = new();
@@ -57,39 +61,19 @@ public sealed partial class MapController : Component
 
     public bool ShowsRoad => !ShowsTournament && !State.IsSeason;
 
-    internal bool ShowsNewestEpisode => State.EpisodeNumber == NewestEpisode;
-
-    private static int NewestEpisode => UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
-
-    internal SceneObject? LevelButtonOf(int level) => ground.LevelButtonOf(level);
+    internal int NewestEpisode => UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
 
     /// <summary>Looks whether the player is in the levels that a tournament brings along.</summary>
     internal void FollowPlayer() => ShowsTournament = !LevelScreen.IsOrdinaryLevel;
 
-    /// <summary>Removes the ground at once: the next return loads its own.</summary>
-    public void DropGround() => ground.Drop();
-
-    internal void SetUpGround() => ground.SetUp();
-
-    /// <summary>
-    /// Draws the levels of a tournament or season if one is shown, and brings the player's level of a tournament into
-    /// view.
-    /// </summary>
-    internal void ShowEventLevels()
-    {
-        // The player may have gone back to the road meanwhile.
-        if (UserProfile.PlayedEventName.Length == 0)
-            return;
-        if (LevelButtonRoot == null)
-            SetUpGround();
-        Object.Require<EventLevelPainter>().Draw();
-        if (ShowsTournament)
-            Object.Require<EventMapScroll>().ScrollToPlayer();
-    }
+    internal void ResetState() => State = new MapState();
 
     // ---- What it is busy with ----
 
     internal static bool IsMapOnTop => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
+
+    /// <inheritdoc cref="ReturnToMap.IsRunning"/>
+    public bool IsReturning => ReturnToMap.IsRunning;
 
     /// <summary>No window is open or due, and nothing is left to do for the last level.</summary>
     internal bool IsAtRest
@@ -101,6 +85,47 @@ public sealed partial class MapController : Component
                 !IsReturning && !Introduction.IsOnMap && State is { UnlocksLevel: false, OpensLevelWindow: false };
             return !hasWindow && isReturnOver;
         }
+    }
+
+    // ---- What the last level leaves to do ----
+
+    internal TournamentWalk TournamentWalk { get; } = new();
+
+    /// <summary>
+    /// A level is over, and the map is about to be shown: notes what it has to do for that level. If an earlier return
+    /// was cut short, what it has left undone stays noted, too.
+    /// </summary>
+    public void Return(MapReturn back)
+    {
+        State.Take(back);
+        TournamentWalk.Take(back);
+        Object.Require<LeagueFlights>().NoteWin(back.Win);
+        if (back.ShowsLeagueList)
+            LeagueManager.Instance.ListNews.NoteLevelPlayed();
+        Object.Require<TreasureOnMap>().NoteWin(back.Win);
+        // The starter pack is not offered in the middle of a tournament, only when the player has to start over.
+        if (LevelScreen.IsOrdinaryLevel || back.StartsOverFrom > 0)
+            StarterPackController.Instance.NoteLevelEnd();
+    }
+
+    /// <summary>
+    /// The player leaves a tournament's map: nothing that its last level has set going opens or moves any more.
+    /// </summary>
+    public void ForgetReturn()
+    {
+        MapQueue.Clear();
+        State.ForgetLevelWindow();
+        TournamentWalk.Forget();
+    }
+
+    /// <inheritdoc cref="ReturnToMap.Restart"/>
+    public void RestartReturn() => ReturnToMap.Restart();
+
+    /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>
+    public void AfterUnlockAnimation()
+    {
+        State.UnlockLevel();
+        RestartReturn();
     }
 
     // ---- Its life ----
@@ -120,7 +145,6 @@ public sealed partial class MapController : Component
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
         ScreenStack.OnScreenChanged += QueueRunner.OnScreenChanged;
-        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), 1);
         RoundsButton.CallLater(nameof(RoundsButton.Refresh), 2);
     }
@@ -128,26 +152,9 @@ public sealed partial class MapController : Component
     protected override void OnDisable()
     {
         ScreenStack.OnScreenChanged -= QueueRunner.OnScreenChanged;
-        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-        CancelCalls(nameof(ShowAdsAfterFewSeconds));
         State.ForgetWonLevel();
         Introduction.EndOnMap();
         if (Ground != null)
             Ground.SetActive(false);
-    }
-
-    // ---- Turning the window ----
-
-    public void OnOrientationChanged(int orientation) => CallLater(nameof(FitToWindow), 0.2f);
-
-    public void FitToWindow()
-    {
-        var scroll = Object.Require<EventMapScroll>();
-        scroll.Stop();
-        if (!ShowsTournament)
-            return;
-        ground.FitWidth();
-        scroll.ScrollToPlayer();
-        Object.Require<EventLevelPainter>().MoveRingToCurrent();
     }
 }

@@ -23,7 +23,7 @@ public sealed class WholeGameTests : StageTest
     private static readonly string[] Bystanders =
     [
         "HintFinder.SearchAndHint", "HintFinder.ShowMove", "LifeController.RefillOneByOne", "GamePlay.Timer",
-        "MapController.RunReturn", "GirlCharacter.TurnToPlayer",
+        "ReturnToMap.Run", "GirlCharacter.TurnToPlayer",
     ];
 
     [Theory]

@@ -161,7 +161,7 @@ public sealed class MapWindowTests : WindowPlayTest
         BuildInfo.StorePage = "https://store.example/game";
         FirebaseController.Instance.Config.CoinsForUpdate = coins;
         GameUpdateScreen.AskFor();
-        Map.QueueNews();
+        Map.Object.Require<ReturnToMap>().End();
         Assert.Equal("GameUpdateScreen", Top);
         Assert.False(GameUpdateScreen.IsDue);
 
@@ -249,7 +249,7 @@ public sealed class MapWindowTests : WindowPlayTest
         OpenMap(level: 12);
         Tap("btn-play");
         Stage.Run(0.3f);
-        Map.QueueNews();
+        Map.Object.Require<ReturnToMap>().End();
         Stage.Run(1);
         Assert.Equal(ScreenNames.BoostScreen, Top);
     }
@@ -303,7 +303,7 @@ public sealed class MapWindowTests : WindowPlayTest
             GameUpdateOffer.Check(version);
             if (!onMap)
                 return GameUpdateScreen.IsDue;
-            Map.QueueNews();
+            Map.Object.Require<ReturnToMap>().End();
             if (Top != "GameUpdateScreen")
                 return false;
             Stage.Run(1);

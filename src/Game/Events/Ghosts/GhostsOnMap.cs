@@ -26,7 +26,7 @@ public sealed class GhostsOnMap : EventOnMap
     private static void OnWindowDue(GhostTournamentController.WindowKind kind)
     {
         // The input is shut: the window would take no taps. The next return to the map tells the news.
-        if (Map.GiftBoxes.IsPlacing)
+        if (Map.GiftBoxes.Pause.IsOn)
             return;
         switch (kind)
         {

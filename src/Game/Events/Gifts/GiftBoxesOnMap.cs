@@ -20,8 +20,7 @@ public sealed class GiftBoxesOnMap : Component
     /// <summary>Waits to place the boxes, or is doing so.</summary>
     private Routine? placing;
 
-    /// <summary>Boxes are being placed, and the input is shut.</summary>
-    public bool IsPlacing { get; private set; }
+    internal GiftPause Pause { get; } = new();
 
     private static MapController Map => MapController.Instance!;
 
@@ -59,7 +58,7 @@ public sealed class GiftBoxesOnMap : Component
         var isRoadShown = !Map.ShowsTournament && Map.LevelButtonRoot != null;
         if (isRoadShown && HasBoxesToPlace)
         {
-            ShutInput(locksScrolling: areNew);
+            Pause.Begin(locksScrolling: areNew);
             try
             {
                 // A loop instead of a routine of its own: the boxes must stop falling together with this one.
@@ -69,7 +68,7 @@ public sealed class GiftBoxesOnMap : Component
             finally
             {
                 // Also if the map is left meanwhile: nobody else would open the input again.
-                OpenInput();
+                Pause.End();
             }
         }
 
@@ -87,7 +86,7 @@ public sealed class GiftBoxesOnMap : Component
             yield return Wait.Seconds(BoxPause);
         }
 
-        if (!areNew || !Map.ShowsNewestEpisode || MapRoad.Instance == null)
+        if (!areNew || Map.State.EpisodeNumber != Map.NewestEpisode || MapRoad.Instance == null)
             yield break;
         ScrollTo(UserProfile.LastUnlockedLevel);
         // What waits opens when the map has come to rest.
@@ -117,33 +116,5 @@ public sealed class GiftBoxesOnMap : Component
         else
             GiftBoxFigure.Stand(box);
         return true;
-    }
-
-    // ---- Meanwhile the player can do nothing ----
-
-    /// <param name="locksScrolling">The road can't be scrolled by hand either.</param>
-    internal void ShutInput(bool locksScrolling)
-    {
-        InputController.Instance.DisableInput();
-        IsPlacing = true;
-        if (locksScrolling)
-            SetScrolling(false);
-    }
-
-    internal void OpenInput()
-    {
-        SetScrolling(true);
-        if (InputController.HasInstance)
-            InputController.Instance.EnableInput();
-        IsPlacing = false;
-        // The new boxes would cover the player's pin.
-        if (Map.PlayerPin != null)
-            Map.PlayerPin.Object.SetLastSibling();
-    }
-
-    private static void SetScrolling(bool isOn)
-    {
-        if (Map.Ground != null && Map.Ground.Get<ScrollView>() is { } view)
-            view.Enabled = isOn;
     }
 }

@@ -52,7 +52,7 @@ public sealed partial class RewardBoxWindow : Component, IWindow
         const float delay = 0.5f,
             nextCoin = 0.05f,
             lastFlight = 1;
-        Settings.Delete(GameUpdateScreen.OldVersionKey);
+        UpdateReward.Forget();
         var coins = FirebaseController.Instance.Config.CoinsForUpdate;
         if (coins <= 0)
         {

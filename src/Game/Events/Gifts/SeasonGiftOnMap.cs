@@ -33,10 +33,10 @@ public sealed class SeasonGiftOnMap : Component
         var level = Seasons.GiftLevel;
         if (Map.LevelButtonRoot != null && Map.LevelButtonOf(level) is { } button)
         {
-            Map.GiftBoxes.ShutInput(locksScrolling: false);
+            Map.GiftBoxes.Pause.Begin(locksScrolling: false);
             if (GiftBoxFigure.Make(GiftBoxType.ThemeReward, level, Map.LevelButtonRoot) is { } box)
                 PutAbove(button, box);
-            Map.GiftBoxes.OpenInput();
+            Map.GiftBoxes.Pause.End();
         }
 
         Map.QueueRunner.ShowFirst();

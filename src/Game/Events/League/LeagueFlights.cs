@@ -1,12 +1,10 @@
-using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows on the map what the last win has brought for the leagues' tournament. Blasts sink into the tournament's button
-/// here; stars fly there in <see cref="StarFlights"/>.
+/// Knows what the last win has brought for the leagues' tournament and has not been shown on the map yet, and lets it
+/// fly to the tournament's button: blasts by <see cref="BlastFlight"/>, stars by <see cref="StarFlights"/>.
 /// </summary>
 public sealed class LeagueFlights : Component
 {
@@ -14,12 +12,6 @@ public sealed class LeagueFlights : Component
     internal const string PowerIcon = "img-bg/img-power";
 
     private const string ShakeTrigger = "shakeAnim";
-
-    /// <summary>The part of a tournament's button that is copied to show the blasts, and the text in it.</summary>
-    private const string BlastSign = "blast_collect_tour",
-        BlastSignText = "+5";
-
-    private const float SwellTime = 0.25f;
 
     /// <summary>The last win has brought stars that have not flown to their tournament yet.</summary>
     private bool areStarsDue;
@@ -32,8 +24,6 @@ public sealed class LeagueFlights : Component
     /// old place.
     /// </summary>
     internal static bool ArePointsDue { get; private set; }
-
-    private SceneObject? BlastButton => Object.Require<LeagueButtons>().BlastButton;
 
     /// <param name="win">Null if the last level was not won.</param>
     internal void NoteWin(WonLevel? win)
@@ -53,8 +43,13 @@ public sealed class LeagueFlights : Component
     {
         // The map of a level tournament has no buttons for the leagues.
         var isRoadShown = !MapController.Instance!.ShowsTournament;
-        if (isRoadShown && BlastTournamentClock.Instance.RemainingTime > 0)
-            yield return StartRoutine(FlyBlasts());
+        var areBlastsDue = dueBlasts > 0 && BlastTournamentClock.Instance.RemainingTime > 0;
+        if (isRoadShown && areBlastsDue && CanFlyTo(BlastTournamentController.Instance))
+        {
+            yield return StartRoutine(Object.Require<BlastFlight>().Fly(dueBlasts));
+            dueBlasts = 0;
+        }
+
         if (isRoadShown && StarTournamentClock.Instance.RemainingTime > 0 && areStarsDue)
         {
             areStarsDue = false;
@@ -90,57 +85,6 @@ public sealed class LeagueFlights : Component
         var isGettingIn = LeagueManager.Instance.Entry.IsOpen && LeagueManager.Running == tournament;
         var isTakingPart = tournament.EndClock.RemainingTime > 0 || isGettingIn;
         return isTakingPart && UserProfile.PlayedEventName.Length == 0;
-    }
-
-    // ---- Blasts ----
-
-    /// <summary>
-    /// Shows above the button of their tournament how many blasts the last win has brought, and lets the number sink
-    /// into it.
-    /// </summary>
-    private IEnumerator<Wait> FlyBlasts()
-    {
-        const float readingTime = 1.1f,
-            pause = 1;
-        if (dueBlasts <= 0 || BlastButton == null || !CanFlyTo(BlastTournamentController.Instance))
-            yield break;
-
-        yield return Wait.Seconds(pause);
-        if (BlastButton.Find(BlastSign) is not { } template)
-            yield break;
-
-        var sign = ShowBlastSign(template, BlastButton);
-        try
-        {
-            yield return Wait.Seconds(readingTime);
-            if (BlastButton.Find(PowerIcon) is { } icon)
-            {
-                Shake(icon);
-                sign.DoMove(icon.Position, SwellTime).SetEase(Ease.InSine);
-                sign.DoScale(0, SwellTime).SetEase(Ease.InSine);
-            }
-
-            Land();
-            yield return Wait.Seconds(pause);
-        }
-        finally
-        {
-            Destroy(sign);
-        }
-
-        yield return Wait.Seconds(pause);
-        dueBlasts = 0;
-    }
-
-    private SceneObject ShowBlastSign(SceneObject template, SceneObject button)
-    {
-        var sign = template.Copy(button);
-        sign.LocalPosition = template.LocalPosition;
-        sign.LocalScale = Vector3.Zero;
-        sign.Require(BlastSignText).Require<TextView>().Text = "+" + dueBlasts.ToString(CultureInfo.InvariantCulture);
-        sign.SetActive(true);
-        sign.DoScale(1, SwellTime).SetEase(Ease.OutBack);
-        return sign;
     }
 
     /// <summary>Something has arrived at a tournament's button.</summary>

@@ -45,7 +45,7 @@ public sealed class RoundsReturn : Component
         // After the time only the treasure is left on this map.
         if (!IsTimeOver)
         {
-            Map.ShowEventLevels();
+            Object.Require<EventMap>().ShowLevels();
             yield return Wait.Frame;
         }
 
@@ -57,13 +57,13 @@ public sealed class RoundsReturn : Component
 
     private IEnumerator<Wait> StartOver(bool isWon)
     {
-        Map.SetUpGround();
+        Map.GroundLoader.SetUp();
         if (RoundsRewind.ShowsLostStreak)
-            Map.ShowEventLevels();
+            Object.Require<EventMap>().ShowLevels();
         yield return Wait.Frame;
         yield return Object.Require<RoundsRewind>().Begin();
         // From here on windows may open: the player looks at the first level again.
-        Map.EndReturn();
+        Object.Require<ReturnToMap>().AllowWindows();
         StartRoutine(GoOnAtFirstLevel(isWon));
     }
 
@@ -78,13 +78,13 @@ public sealed class RoundsReturn : Component
                 levelsLeft.SetText();
         }
 
-        Map.ShowEventLevels();
+        Object.Require<EventMap>().ShowLevels();
         yield return Wait.Frame;
         yield return StartRoutine(Map.PinGuide.LeadInTournament());
         if (isWon)
             StartRoutine(GoToTreasure());
         else
-            Map.QueueNews();
+            Object.Require<ReturnToMap>().End();
     }
 
     // ---- The last level has been won ----

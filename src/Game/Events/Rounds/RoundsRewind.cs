@@ -37,7 +37,7 @@ public sealed class RoundsRewind : Component
 
         var (levels, pin) = (Map.LevelButtonRoot, Map.PlayerPin);
         pin.Object.SetActive(true);
-        levels.ShowPart("selected level", false);
+        EventLevelRing.Hide();
         Object.PlaySound(ResetSound);
         var cloud = levels.Find("level_disactive");
         for (var level = Map.TournamentWalk.StartsOverFrom; level > 1; level--)

@@ -14,7 +14,7 @@ public partial class ScreenStack
         Introduction.BeginOnMap();
         var map = MapController.Instance;
         if (map != null)
-            map.StopRoutine(nameof(MapController.RunReturn));
+            map.Object.Require<ReturnToMap>().Stop();
         yield return Wait.Seconds(1);
         if (map != null && map.Object.Get<GroupAlpha>() is { } group)
         {

@@ -21,7 +21,7 @@ public sealed class IntroductionEnd : Component
     /// <summary>The stars have landed: the window of the next level opens, unless other news come first.</summary>
     internal static void GoOn()
     {
-        Map.QueueNews();
+        Map.Object.Require<ReturnToMap>().End();
         if (Map.ShowsRoad)
             Map.GiftBoxes.Place(delay: 0.5f, areNew: false);
     }

@@ -95,8 +95,10 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             hasAdded = true;
         }
 
-        if (hasAdded)
-            ShowNewLevels();
+        // If the road is not shown now, it finds the new levels itself when it is shown next.
+        var road = MapRoad.Instance;
+        if (hasAdded && road != null && road.Object.ActiveInTree)
+            road.Object.Require<RoadGrowth>().DrawWhenFree();
     }
 
     /// <summary>How many whole episodes have been published for this version.</summary>
@@ -167,33 +169,5 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             );
         LaterAdditions.UnlockFirstNewLevel();
         LevelRecords.Load();
-    }
-
-    // ---- On the map ----
-
-    private void ShowNewLevels()
-    {
-        StopRoutine(nameof(DrawNewLevelsOnFreeMap));
-        StartRoutine(nameof(DrawNewLevelsOnFreeMap));
-    }
-
-    /// <summary>
-    /// Waits until nothing else happens on the map, and then draws the road with its new levels. If the road is shown
-    /// anew before, it finds them itself.
-    /// </summary>
-    public IEnumerator<Wait> DrawNewLevelsOnFreeMap()
-    {
-        while (!CanDraw)
-            yield return Wait.Frame;
-        MapRoad.Instance!.AddNewEpisodes();
-    }
-
-    private static bool CanDraw
-    {
-        get
-        {
-            var (map, road) = (MapController.Instance, MapRoad.Instance);
-            return map != null && map.IsAtRest && road != null && road.Object.ActiveInTree;
-        }
     }
 }

@@ -14,6 +14,18 @@ internal static class MapNews
         NewerGame, OfferNews.StarterPack, OfferNews.ThemeSale, OfferNews.PersonalOffer, NextLevel,
     ];
 
+    /// <param name="isRoadShown">If not, only what belongs on every map is told.</param>
+    internal static void TellDue(bool isRoadShown)
+    {
+        // People who make levels want to play on, and nothing else.
+        News[] allNews = GameEditor.IsMakingLevels ? [NextLevel] : All;
+        // Chosen first, for a news may already lead to another map.
+        var newsOfThisMap = isRoadShown ? allNews : allNews.Where(news => news.OnEveryMap).ToArray();
+        foreach (var news in newsOfThisMap)
+            if (news.IsDue())
+                news.Tell();
+    }
+
     private static MapState State => MapController.Instance!.State;
 
     /// <summary>
@@ -34,7 +46,7 @@ internal static class MapNews
         };
 
     /// <summary>The player goes straight on: the window of the current level opens.</summary>
-    internal static News NextLevel => new(() => State.OpensLevelWindow, OpenNextLevel) { OnEveryMap = true };
+    private static News NextLevel => new(() => State.OpensLevelWindow, OpenNextLevel) { OnEveryMap = true };
 
     private static void OpenNextLevel()
     {

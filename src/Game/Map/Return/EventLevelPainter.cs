@@ -13,9 +13,6 @@ public sealed class EventLevelPainter : Component
 
     private static readonly Color CurrentLevelOutline = Color.Parse("#146700");
 
-    /// <summary>The part of a tournament's ground that surrounds the current level.</summary>
-    private const string RingName = "selected level";
-
     public string CurrentLevelPicture = "",
         UnlockedLevelPicture = "",
         HardLevelPicture = "",
@@ -41,7 +38,7 @@ public sealed class EventLevelPainter : Component
         }
 
         if (Map.State.IsSeason)
-            DrawTreasureOfSeason();
+            Object.Require<SeasonOnMap>().ShowTreasure();
     }
 
     /// <summary>The records of all levels of the event that can be played, from the first one.</summary>
@@ -82,21 +79,7 @@ public sealed class EventLevelPainter : Component
         button.SetPicture(isHard ? HardLevelPicture : CurrentLevelPicture);
         button.SetOutline(CurrentLevelOutline);
         button.Shade.SetActive(false);
-        if (Map.LevelButtonRoot!.Find(RingName) is not { } ring)
-            return;
-        ring.SetActive(!isHard && !RoundsReturn.IsTreasureWon);
-        ring.Position = button.Picture.Position with { Z = 0 };
-    }
-
-    /// <summary>The window has been turned, and the levels lie elsewhere.</summary>
-    internal void MoveRingToCurrent()
-    {
-        if (EventLevelButton.Find(EventLevels.LastUnlocked) is not { } button)
-            return;
-        if (Map.LevelButtonRoot!.Find(RingName) is not { } ring)
-            return;
-        ring.Position = button.Picture.Position with { Z = 0 };
-        ring.LocalPosition = ring.LocalPosition with { Z = 0 };
+        EventLevelRing.PutAround(button, isShown: !isHard && !RoundsReturn.IsTreasureWon);
     }
 
     // ---- Seasons ----
@@ -120,17 +103,6 @@ public sealed class EventLevelPainter : Component
 
         button.Shade.SetLastSibling();
         button.Number.SetLastSibling();
-    }
-
-    /// <summary>The treasure behind the last level is open once it has been taken.</summary>
-    private static void DrawTreasureOfSeason()
-    {
-        if (Map.LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
-            return;
-        var isTaken = Settings.GetInt(EpisodeRewards.SeasonTakenKey, -1) > 0;
-        if (isTaken && treasure.Get<StateAnimator>() is { } animator)
-            animator.SetTrigger("box_opened");
-        treasure.ShowPart("tresurebox", !isTaken);
     }
 
     // ---- Both ----

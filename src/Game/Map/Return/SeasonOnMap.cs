@@ -51,4 +51,15 @@ public sealed class SeasonOnMap : Component
         Settings.SetInt(shownKey, 1);
         Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
     }
+
+    /// <summary>The treasure behind the last level is open once it has been taken.</summary>
+    internal void ShowTreasure()
+    {
+        if (Map.LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
+            return;
+        var isTaken = Settings.GetInt(EpisodeRewards.SeasonTakenKey, -1) > 0;
+        if (isTaken && treasure.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("box_opened");
+        treasure.ShowPart("tresurebox", !isTaken);
+    }
 }

@@ -15,7 +15,14 @@ internal sealed class TournamentWalk
     /// <summary>The pin has a way to go, on or back.</summary>
     public bool IsDue => WalksOn || StartsOverFrom > 0;
 
-    public void WalkOnLater() => WalksOn = true;
+    /// <summary>A level is over: notes which way it brings.</summary>
+    public void Take(MapReturn back)
+    {
+        // On the road nobody walks it off: it would wait for the next tournament.
+        WalksOn |= back.WalksOn && !LevelScreen.IsOrdinaryLevel;
+        if (back.StartsOverFrom > 0)
+            StartOverLater(back.StartsOverFrom);
+    }
 
     public void StartOverLater(int lostLevel) => StartsOverFrom = lostLevel;
 

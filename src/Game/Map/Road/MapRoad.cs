@@ -19,12 +19,6 @@ public sealed class MapRoad : Component
     private const float RoomAtEnd = 225,
         CloudDepth = 40;
 
-    /// <summary>
-    /// How many levels the road had when it was last drawn anew for levels from the cloud; 0 if it never was. Static,
-    /// because the road itself may make room for the ground of an event, and come back.
-    /// </summary>
-    private static int knownLevels;
-
     private RoadLands lands = null!;
 
     public static MapRoad? Instance { get; private set; }
@@ -70,7 +64,7 @@ public sealed class MapRoad : Component
         // At once: what is seen first is where the player is.
         Scroller.ScrollToPlayer(time: 0);
         RoadAhead.Remember(UserProfile.LastUnlockedLevel);
-        AddNewEpisodes();
+        Object.Require<RoadGrowth>().DrawNewLevels();
     }
 
     // ---- Which levels it shows ----
@@ -143,17 +137,5 @@ public sealed class MapRoad : Component
 
         if (scrollsToPlayer)
             Scroller.ScrollTo(UserProfile.LastUnlockedLevel);
-    }
-
-    /// <summary>Draws the road anew if levels from the cloud have made it longer since it was drawn last.</summary>
-    public void AddNewEpisodes()
-    {
-        if (TotalLevels <= Math.Max(knownLevels, UserProfile.Instance.Episodes.BuiltInLevelCount))
-            return;
-        knownLevels = TotalLevels;
-        ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: false);
-        if (MapController.Instance != null)
-            MapController.Instance.RestartReturn();
-        Painter.MarkNewestLevel();
     }
 }

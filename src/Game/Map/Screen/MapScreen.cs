@@ -104,7 +104,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
 
         if (AdRemoval.IsOwned)
             Object.Require<RemoveAdsButton>().Hide();
-        GameUpdateScreen.QueueReward();
+        UpdateReward.QueueIfDue();
         LeagueButtons.Refresh();
         if (Map != null)
         {

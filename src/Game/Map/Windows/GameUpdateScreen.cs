@@ -7,9 +7,6 @@ namespace Pelloria.Game;
 /// <summary>Asks the player to get a newer version of the game, and may promise coins for it.</summary>
 public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 {
-    /// <summary>Settings key: the version from which the player went for a newer one.</summary>
-    internal const string OldVersionKey = "Game_Version_Name";
-
     private const float PressPause = 0.5f,
         TextDelay = 0.1f;
 
@@ -19,23 +16,6 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     public static bool IsDue { get; private set; }
 
     public static void AskFor() => IsDue = true;
-
-    /// <summary>Gives coins to players who have gone for a newer version of the game, and have it now.</summary>
-    internal static void QueueReward()
-    {
-        if (!Settings.Has(OldVersionKey))
-            return;
-        var isStillOld = Settings.GetText(OldVersionKey) == BuildInfo.Version;
-        if (isStillOld)
-        {
-            Settings.Delete(OldVersionKey);
-            return;
-        }
-
-        // The window deletes the key as it pays.
-        MapQueue.Hold();
-        MapQueue.Enqueue(MapQueue.UpdateGift, PopupPriority.RuntimeCondition, isNext: true);
-    }
 
     /// <summary>The game cannot go on without the newer version: the window cannot be closed.</summary>
     public bool IsForced;
@@ -68,6 +48,7 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     public override void OnOrientationChanged(int orientation)
     {
+        // Upright the girl stands below the window, and in a wide one at its right side.
         var isWide = orientation == OrientationDetector.LandscapeLeft;
         Put(MainContent, isWide ? new Vector2(-200, -200) : new Vector2(0, 30));
         Put(GirlContent, isWide ? new Vector2(315, -200) : new Vector2(200, -480));
@@ -121,7 +102,7 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     /// <summary>The coins are given once the newer game runs.</summary>
     public void OnClaim()
     {
-        Settings.SetText(OldVersionKey, BuildInfo.Version);
+        UpdateReward.Promise();
         OpenStore();
     }
 

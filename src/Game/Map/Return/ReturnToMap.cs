@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Brings the map back each time it is shown, most often after a level. The player sees the last map at once, then what
 /// the level has won, and how the pin goes on from there. News come last, for their windows would hide all that.
 /// </summary>
-public partial class MapController
+public sealed class ReturnToMap : Component
 {
     /// <summary>Seconds for which the map of a tournament stands still before its pin moves.</summary>
     private const float TournamentPause = 0.5f;
@@ -19,71 +19,28 @@ public partial class MapController
     /// <summary>Seconds in which taps are not heard at the end of a return.</summary>
     private const float InputPause = 0.5f;
 
-    internal TournamentWalk TournamentWalk { get; } = new();
+    private static MapController Map => MapController.Instance!;
 
     /// <summary>
-    /// From the moment in which the map is shown until <see cref="QueueNews"/>: nothing opens by itself meanwhile.
+    /// From the moment in which the map is shown until <see cref="End"/>: nothing opens by itself meanwhile.
     /// </summary>
-    public bool IsReturning { get; private set; }
+    public bool IsRunning { get; private set; }
 
-    // ---- What the last level leaves to do ----
-
-    /// <summary>
-    /// A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it. If an
-    /// earlier return was cut short, what it has left undone stays noted, too.
-    /// </summary>
-    public void Return(MapReturn back)
-    {
-        State.Take(back);
-        NoteTournamentWalk(back);
-        Object.Require<LeagueFlights>().NoteWin(back.Win);
-        if (back.ShowsLeagueList)
-            LeagueManager.Instance.ListNews.NoteLevelPlayed();
-        Object.Require<TreasureOnMap>().NoteWin(back.Win);
-        // The starter pack is not offered in the middle of a tournament, only when the player has to start over.
-        if (LevelScreen.IsOrdinaryLevel || back.StartsOverFrom > 0)
-            StarterPackController.Instance.NoteLevelEnd();
-    }
-
-    private void NoteTournamentWalk(MapReturn back)
-    {
-        // On the road nobody walks it off: it would wait for the next tournament.
-        if (back.WalksOn && !LevelScreen.IsOrdinaryLevel)
-            TournamentWalk.WalkOnLater();
-        if (back.StartsOverFrom > 0)
-            TournamentWalk.StartOverLater(back.StartsOverFrom);
-    }
-
-    /// <summary>
-    /// The player leaves a tournament's map: nothing that its last level has set going opens or moves any more.
-    /// </summary>
-    public void ForgetReturn()
-    {
-        MapQueue.Clear();
-        State.ForgetLevelWindow();
-        TournamentWalk.Forget();
-    }
-
-    /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>
-    public void AfterUnlockAnimation()
-    {
-        State.UnlockLevel();
-        RestartReturn();
-    }
-
-    // ---- The return ----
+    protected override void OnDisable() => CancelCalls(nameof(ShowAdsAfterFewSeconds));
 
     /// <summary>Begins a return. One that is still on its way ends, for this one has all of it to do again.</summary>
-    public void RestartReturn()
+    internal void Restart()
     {
-        StopRoutine(nameof(RunReturn));
-        StartRoutine(nameof(RunReturn));
+        Stop();
+        StartRoutine(nameof(Run));
     }
 
+    internal void Stop() => StopRoutine(nameof(Run));
+
     /// <summary>
-    /// Called by <see cref="RestartReturn"/> only: two returns at a time would get into each other's way.
+    /// Called by <see cref="Restart"/> only: two returns at a time would get into each other's way.
     /// </summary>
-    public IEnumerator<Wait> RunReturn()
+    public IEnumerator<Wait> Run()
     {
         // In this order: the first step decides whether the road or a tournament is shown, the pin needs its ground,
         // and a tournament may only be settled once its events have resumed.
@@ -96,11 +53,11 @@ public partial class MapController
             WaitForEvents(),
             SettleTournament(),
         ];
-        // Not routines of their own: RestartReturn has to end the step that is under way together with this one.
+        // Not routines of their own: Restart has to end the step that is under way together with this one.
         foreach (var step in steps)
             while (step.MoveNext())
                 yield return step.Current;
-        FinishReturn();
+        Finish();
     }
 
     /// <summary>Shows all that needs no time, so that the player sees a whole map from the first picture.</summary>
@@ -108,17 +65,17 @@ public partial class MapController
     {
         while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0)
             yield return Wait.Frame;
-        SideButtons.CallLater(nameof(MapSideButtons.ShowLevelNumber), LevelNumberDelay);
-        FollowPlayer();
-        ground.ShowLast();
-        if (ShowsRoad)
-            PinGuide.PlaceInNewBlock();
-        SideButtons.ShowEventButtons();
+        Map.SideButtons.CallLater(nameof(MapSideButtons.ShowLevelNumber), LevelNumberDelay);
+        Map.FollowPlayer();
+        Map.GroundLoader.ShowLast();
+        if (Map.ShowsRoad)
+            Map.PinGuide.PlaceInNewBlock();
+        Map.SideButtons.ShowEventButtons();
         MapScreen.Instance!.PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
-        if (ShowsTournament)
-            NextGift.Hide();
-        // From now on events open no window when they begin or end: QueueNews tells all, in its order.
-        IsReturning = true;
+        if (Map.ShowsTournament)
+            Map.NextGift.Hide();
+        // From now on events open no window when they begin or end: MapNews tells all, in its order.
+        IsRunning = true;
     }
 
     /// <summary>
@@ -128,9 +85,9 @@ public partial class MapController
     private IEnumerator<Wait> ShowWinnings()
     {
         var flights = StartRoutine(FlyWinnings());
-        if (!State.OpensLevelWindow)
+        if (!Map.State.OpensLevelWindow)
             yield return flights;
-        SideButtons.ShowAll();
+        Map.SideButtons.ShowAll();
     }
 
     private IEnumerator<Wait> FlyWinnings()
@@ -147,13 +104,13 @@ public partial class MapController
     private IEnumerator<Wait> BringGround()
     {
         // Players who try a level again wait for nothing.
-        var triesAgain = State.OpensLevelWindow && !TournamentWalk.IsDue;
-        if (ShowsTournament && !triesAgain)
+        var triesAgain = Map.State.OpensLevelWindow && !Map.TournamentWalk.IsDue;
+        if (Map.ShowsTournament && !triesAgain)
             yield return Wait.Seconds(TournamentPause);
         yield return StartRoutine(EnsureEpisode());
-        if (!ShowsTournament)
-            Object.Require<SeasonOnMap>().DressMap(State.IsSeason);
-        yield return StartRoutine(ground.Prepare());
+        if (!Map.ShowsTournament)
+            Object.Require<SeasonOnMap>().DressMap(Map.State.IsSeason);
+        yield return StartRoutine(Map.GroundLoader.Prepare());
     }
 
     /// <summary>Makes sure that the levels have their records, and that the map knows which episode it shows.</summary>
@@ -163,11 +120,11 @@ public partial class MapController
         {
             LevelRecords.Load();
             yield return Wait.Frame;
-            State = new MapState();
+            Map.ResetState();
         }
 
-        if (State.EpisodeNumber == 0)
-            State.ShowEpisode(NewestEpisode);
+        if (Map.State.EpisodeNumber == 0)
+            Map.State.ShowEpisode(Map.NewestEpisode);
         yield return Wait.Frame;
     }
 
@@ -176,20 +133,20 @@ public partial class MapController
     {
         // The pin of an event is hidden until its ground lies in its place, a frame from now.
         yield return Wait.Frame;
-        if (PlayerPin != null)
-            PlayerPin.Object.SetActive(true);
-        if (ShowsTournament)
+        if (Map.PlayerPin != null)
+            Map.PlayerPin.Object.SetActive(true);
+        if (Map.ShowsTournament)
         {
-            yield return StartRoutine(PinGuide.LeadInTournament());
+            yield return StartRoutine(Map.PinGuide.LeadInTournament());
             yield break;
         }
 
-        var isOnItsWay = PinGuide.SendToNewestLevel();
-        if (isOnItsWay && !State.OpensLevelWindow)
-            yield return PlayerPin!.StartRoutine(PlayerPin.Arrive());
-        if (!State.IsSeason)
+        var isOnItsWay = Map.PinGuide.SendToNewestLevel();
+        if (isOnItsWay && !Map.State.OpensLevelWindow)
+            yield return Map.PlayerPin!.StartRoutine(Map.PlayerPin.Arrive());
+        if (!Map.State.IsSeason)
             yield break;
-        ShowEventLevels();
+        Object.Require<EventMap>().ShowLevels();
         Object.Require<SeasonGiftOnMap>().Refresh();
     }
 
@@ -209,23 +166,23 @@ public partial class MapController
     /// </summary>
     private IEnumerator<Wait> SettleTournament()
     {
-        if (ShowsTournament)
+        if (Map.ShowsTournament)
             yield return StartRoutine(Object.Require<RoundsReturn>().Settle());
     }
 
-    private void FinishReturn()
+    private void Finish()
     {
-        if (!AdRemoval.IsOwned && !ShowsTournament)
+        if (!AdRemoval.IsOwned && !Map.ShowsTournament)
             Object.ShowPart("SafeArea/btn-removeAds", true);
-        RoundsButton.Refresh();
+        Map.RoundsButton.Refresh();
         if (Object.Get<FriendsOnMap>() is { } friends)
             friends.ShowFriends();
         // A game that is left open over night hears of the new day here.
-        if (!ShowsTournament)
+        if (!Map.ShowsTournament)
             MegaBonusManager.Instance.AnnounceDueCard();
-        QueueNews();
-        NextGift.CallLater(nameof(NextGiftSign.Refresh), NextGiftDelay);
-        if (!ShowsTournament)
+        End();
+        Map.NextGift.CallLater(nameof(NextGiftSign.Refresh), NextGiftDelay);
+        if (!Map.ShowsTournament)
             CallLater(nameof(ShowAdsAfterFewSeconds), AdDelay);
     }
 
@@ -235,29 +192,19 @@ public partial class MapController
     // ---- Its end ----
 
     /// <summary>From now on windows may open by themselves.</summary>
-    internal void EndReturn() => IsReturning = false;
+    internal void AllowWindows() => IsRunning = false;
 
-    /// <summary>
-    /// Ends a return to the map: puts all that is due into the queue, and opens the first window of it.
-    /// </summary>
-    public void QueueNews()
+    /// <summary>Puts all news that are due into the map's queue, and opens the first window of it.</summary>
+    public void End()
     {
         // The queue shows the first entry that is added to it at once. If something has waited during the return,
         // nobody does that.
         var hasWaited = MapQueue.Entries.Count > 0;
-        EndReturn();
-
-        // People who make levels want to play on, and nothing else.
-        News[] allNews = GameEditor.IsMakingLevels ? [MapNews.NextLevel] : MapNews.All;
-        // Chosen first, for a news may already lead to another map.
-        var newsOfThisMap = ShowsRoad ? allNews : allNews.Where(news => news.OnEveryMap).ToArray();
-        foreach (var news in newsOfThisMap)
-            if (news.IsDue())
-                news.Tell();
-
-        State.ForgetLastLevel();
+        AllowWindows();
+        MapNews.TellDue(Map.ShowsRoad);
+        Map.State.ForgetLastLevel();
         InputController.Instance.DisableInputFor(InputPause);
-        if (hasWaited && IsMapOnTop)
-            QueueRunner.ShowFirst();
+        if (hasWaited && MapController.IsMapOnTop)
+            Map.QueueRunner.ShowFirst();
     }
 }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Loads, places and removes the ground of the map, the large picture with the level buttons. There is one for the
 /// whole road, and one for each tournament and each season ("theme") with levels of its own.
 /// </summary>
-internal sealed class MapGround(MapController map)
+internal sealed class GroundLoader(MapController map)
 {
     private const string TenLevelName = "EpisodeContainer-1-Level_10",
         SeasonName = "EpisodeScreen-Content-1-SPL";

@@ -1,0 +1,37 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>While gift boxes are put onto the map, the player can do nothing there.</summary>
+internal sealed class GiftPause
+{
+    public bool IsOn { get; private set; }
+
+    private static MapController Map => MapController.Instance!;
+
+    /// <param name="locksScrolling">The road can't be scrolled by hand either.</param>
+    public void Begin(bool locksScrolling)
+    {
+        InputController.Instance.DisableInput();
+        IsOn = true;
+        if (locksScrolling)
+            SetScrolling(false);
+    }
+
+    public void End()
+    {
+        SetScrolling(true);
+        if (InputController.HasInstance)
+            InputController.Instance.EnableInput();
+        IsOn = false;
+        // The new boxes would cover the player's pin.
+        if (Map.PlayerPin != null)
+            Map.PlayerPin.Object.SetLastSibling();
+    }
+
+    private static void SetScrolling(bool isOn)
+    {
+        if (Map.Ground != null && Map.Ground.Get<ScrollView>() is { } view)
+            view.Enabled = isOn;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows above the map's button of the tournament for blasts how many the last win has brought, and lets the number
+/// sink into it.
+/// </summary>
+public sealed class BlastFlight : Component
+{
+    /// <summary>The part of the button that is copied to show the blasts, and the text in it.</summary>
+    private const string SignName = "blast_collect_tour",
+        SignText = "+5";
+
+    /// <summary>Seconds in which the sign appears, and in which it sinks.</summary>
+    private const float SwellTime = 0.25f;
+
+    internal IEnumerator<Wait> Fly(int blasts)
+    {
+        const float readingTime = 1.1f,
+            pause = 1;
+        var button = Object.Require<LeagueButtons>().BlastButton;
+        if (button == null)
+            yield break;
+        yield return Wait.Seconds(pause);
+        if (button.Find(SignName) is not { } template)
+            yield break;
+
+        var sign = ShowSign(template, button, blasts);
+        try
+        {
+            yield return Wait.Seconds(readingTime);
+            if (button.Find(LeagueFlights.PowerIcon) is { } icon)
+                Sink(sign, icon);
+            Object.Require<LeagueFlights>().Land();
+            yield return Wait.Seconds(pause);
+        }
+        finally
+        {
+            Destroy(sign);
+        }
+
+        yield return Wait.Seconds(pause);
+    }
+
+    private static SceneObject ShowSign(SceneObject template, SceneObject button, int blasts)
+    {
+        var sign = template.Copy(button);
+        sign.LocalPosition = template.LocalPosition;
+        sign.LocalScale = Vector3.Zero;
+        sign.Require(SignText).Require<TextView>().Text = "+" + blasts.ToString(CultureInfo.InvariantCulture);
+        sign.SetActive(true);
+        sign.DoScale(1, SwellTime).SetEase(Ease.OutBack);
+        return sign;
+    }
+
+    private static void Sink(SceneObject sign, SceneObject icon)
+    {
+        LeagueFlights.Shake(icon);
+        sign.DoMove(icon.Position, SwellTime).SetEase(Ease.InSine);
+        sign.DoScale(0, SwellTime).SetEase(Ease.InSine);
+    }
+}

@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Draws the road anew when levels from the cloud have made it longer.</summary>
+public sealed class RoadGrowth : Component
+{
+    /// <summary>
+    /// How many levels the road had when it was last drawn anew for levels from the cloud; 0 if it never was. Static,
+    /// because the road itself may make room for the ground of an event, and come back.
+    /// </summary>
+    private static int knownLevels;
+
+    /// <summary>New levels have come. They are drawn when nothing else happens on the map.</summary>
+    internal void DrawWhenFree()
+    {
+        StopRoutine(nameof(WaitAndDraw));
+        StartRoutine(nameof(WaitAndDraw));
+    }
+
+    public IEnumerator<Wait> WaitAndDraw()
+    {
+        while (MapController.Instance == null || !MapController.Instance.IsAtRest)
+            yield return Wait.Frame;
+        DrawNewLevels();
+    }
+
+    /// <summary>Draws the road anew if it has become longer since it was drawn last.</summary>
+    internal void DrawNewLevels()
+    {
+        var levels = UserProfile.TotalLevels;
+        if (levels <= Math.Max(knownLevels, UserProfile.Instance.Episodes.BuiltInLevelCount))
+            return;
+        knownLevels = levels;
+        Object.Require<MapRoad>().ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: false);
+        if (MapController.Instance != null)
+            MapController.Instance.RestartReturn();
+        Object.Require<RoadPainter>().MarkNewestLevel();
+    }
+}

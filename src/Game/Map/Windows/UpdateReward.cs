@@ -1,0 +1,35 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Coins for players who get a newer version of the game. They are promised in <see cref="GameUpdateScreen"/>, and
+/// given on the map once the newer game runs.
+/// </summary>
+internal static class UpdateReward
+{
+    /// <summary>Settings key: the version from which the player went for a newer one.</summary>
+    private const string OldVersionKey = "Game_Version_Name";
+
+    /// <summary>The player goes for a newer version.</summary>
+    internal static void Promise() => Settings.SetText(OldVersionKey, BuildInfo.Version);
+
+    /// <summary>Opens the box with the coins, before all else that waits for the map.</summary>
+    internal static void QueueIfDue()
+    {
+        if (!Settings.Has(OldVersionKey))
+            return;
+        var isStillOld = Settings.GetText(OldVersionKey) == BuildInfo.Version;
+        if (isStillOld)
+        {
+            Forget();
+            return;
+        }
+
+        MapQueue.Hold();
+        MapQueue.Enqueue(MapQueue.UpdateGift, PopupPriority.RuntimeCondition, isNext: true);
+    }
+
+    /// <summary>The coins are paid, or the player has come back with the old version.</summary>
+    internal static void Forget() => Settings.Delete(OldVersionKey);
+}
