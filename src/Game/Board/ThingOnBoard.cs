@@ -2,77 +2,73 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The base of all things that can lie on a board, such as frogs and jars.</summary>
-public partial class Board
+/// <summary>
+/// The base of all things that can lie on a board, such as frogs and jars: one object for all things of a kind. Besides
+/// what every part of the board may do, they are made, have sounds of their own, and fly to their goals.
+/// </summary>
+public abstract class ThingOnBoard : PartOfBoard
 {
-    /// <summary>
-    /// All things of one kind on a board. Besides what every part of the board may do, they are made, have sounds of
-    /// their own, and fly to their goals.
-    /// </summary>
-    public abstract class ThingOnBoard : PartOfBoard
+    // ---- Coming and going ----
+
+    /// <inheritdoc cref="Board.StartCount"/>
+    protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = Board.DefaultCount) =>
+        Board.StartCount(fromTop, given, ofLevel, usual);
+
+    /// <inheritdoc cref="LargeThings.Spawn"/>
+    protected SceneObject? SpawnLargeThing(
+        string template,
+        string name,
+        Cell first,
+        (int Row, int Column)[] shape
+    ) => LargeThings.Spawn(template, name, first, shape);
+
+    protected Cell? FindCell(SceneObject? piece) => Grid.FindCell(piece);
+
+    /// <summary>A special that was hidden in a thing takes its place, while the board is dark.</summary>
+    protected IEnumerator<Wait> Unpack(Cell cell, int special)
     {
-        // ---- Coming and going ----
-
-        /// <inheritdoc cref="Board.StartCount"/>
-        protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount) =>
-            Board.StartCount(fromTop, given, ofLevel, usual);
-
-        /// <inheritdoc cref="LargeThings.Spawn"/>
-        protected SceneObject? SpawnLargeThing(
-            string template,
-            string name,
-            Cell first,
-            (int Row, int Column)[] shape
-        ) => LargeThings.Spawn(template, name, first, shape);
-
-        protected Cell? FindCell(SceneObject? piece) => Grid.FindCell(piece);
-
-        /// <summary>A special that was hidden in a thing takes its place, while the board is dark.</summary>
-        protected IEnumerator<Wait> Unpack(Cell cell, int special)
-        {
-            StartRoutine(Board.Dimming.DimForGift());
-            BecomeSweet(cell.Piece!);
-            return BecomeSpecial(cell, special);
-        }
-
-        /// <summary>Puts the piece of a thing among the spare sweets. It is not seen shrinking.</summary>
-        protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) =>
-            Board.SpareSweets.RecyclePiece(piece, isAnimated: false);
-
-        // ---- Goals ----
-
-        protected GoalFlights GoalFlights => Board.GoalFlights;
-
-        /// <param name="objective">Of <see cref="Objective"/>.</param>
-        protected bool IsOpen(int objective) => Board.Goals.IsOpen(objective);
-
-        /// <param name="order">Of <see cref="OrderId"/>.</param>
-        protected bool IsOrdered(int order) => Board.Goals.IsOrdered(order);
-
-        /// <param name="order">Of <see cref="OrderId"/>.</param>
-        protected SceneObject? IconOf(int order) => Board.GoalPanel.IconOf(order);
-
-        /// <param name="row">Of <see cref="ObjectiveRow"/>.</param>
-        protected SceneObject? IconOf(string row) => Board.GoalPanel.IconOf(row);
-
-        // ---- Sounds ----
-
-        /// <summary>
-        /// Sounds of <see cref="StartClipOnce"/> in this step. Not private, or the board would not find it to clear it.
-        /// </summary>
-        [PerStep]
-        private protected readonly List<string> ClipsHeardInStep = [];
-
-        /// <summary>Of several things of a kind that do the same in one step, only the first one is heard.</summary>
-        protected void StartClipOnce(string clip, bool limit = false)
-        {
-            if (ClipsHeardInStep.AddOnce(clip))
-                StartClip(clip, limit: limit);
-        }
-
-        /// <inheritdoc cref="BoardSounds.GetSound"/>
-        protected string? GetSound(string type, string name) => Board.BoardSounds.GetSound(type, name);
-
-        protected void LoadSoundSet(string name) => Board.BoardSounds.LoadSoundSet(name);
+        StartRoutine(Board.Dimming.DimForGift());
+        BecomeSweet(cell.Piece!);
+        return BecomeSpecial(cell, special);
     }
+
+    /// <summary>Puts the piece of a thing among the spare sweets. It is not seen shrinking.</summary>
+    protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) =>
+        Board.SpareSweets.RecyclePiece(piece, isAnimated: false);
+
+    // ---- Goals ----
+
+    protected GoalFlights GoalFlights => Board.GoalFlights;
+
+    /// <param name="objective">Of <see cref="Objective"/>.</param>
+    protected bool IsOpen(int objective) => Board.Goals.IsOpen(objective);
+
+    /// <param name="order">Of <see cref="OrderId"/>.</param>
+    protected bool IsOrdered(int order) => Board.Goals.IsOrdered(order);
+
+    /// <param name="order">Of <see cref="OrderId"/>.</param>
+    protected SceneObject? IconOf(int order) => Board.GoalPanel.IconOf(order);
+
+    /// <param name="row">Of <see cref="ObjectiveRow"/>.</param>
+    protected SceneObject? IconOf(string row) => Board.GoalPanel.IconOf(row);
+
+    // ---- Sounds ----
+
+    /// <summary>
+    /// Sounds of <see cref="StartClipOnce"/> in this step. Not private, or the board would not find it to clear it.
+    /// </summary>
+    [PerStep]
+    private protected readonly List<string> ClipsHeardInStep = [];
+
+    /// <summary>Of several things of a kind that do the same in one step, only the first one is heard.</summary>
+    protected void StartClipOnce(string clip, bool limit = false)
+    {
+        if (ClipsHeardInStep.AddOnce(clip))
+            StartClip(clip, limit: limit);
+    }
+
+    /// <inheritdoc cref="BoardSounds.GetSound"/>
+    protected string? GetSound(string type, string name) => Board.BoardSounds.GetSound(type, name);
+
+    protected void LoadSoundSet(string name) => Board.BoardSounds.LoadSoundSet(name);
 }

@@ -25,7 +25,7 @@ public partial class Board
 
     /// <summary>Shows the burst that is hidden in a thing. It stays on the board when the thing goes.</summary>
     /// <param name="part">The child that bursts.</param>
-    private void LeaveBurst(SceneObject piece, string part, float above)
+    internal void LeaveBurst(SceneObject piece, string part, float above)
     {
         var burst = piece.Part(part);
         if (burst == null)
@@ -37,7 +37,7 @@ public partial class Board
     }
 
     /// <summary>A thing needs one hit less: it gives way, and ticks.</summary>
-    private void TickOff(SceneObject? look)
+    internal void TickOff(SceneObject? look)
     {
         if (look == null)
             return;

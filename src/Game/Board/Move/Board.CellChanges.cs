@@ -28,7 +28,7 @@ public partial class Board
     }
 
     /// <summary>Gives the cells of an object that covered several back to the board.</summary>
-    private void FreeCells(List<Cell> cells, int code)
+    internal void FreeCells(List<Cell> cells, int code)
     {
         foreach (var cell in cells)
         {
@@ -40,7 +40,7 @@ public partial class Board
     }
 
     /// <summary>The cell's column falls next, and matches are looked for around the cell.</summary>
-    private void NoteChanged(Cell cell)
+    internal void NoteChanged(Cell cell)
     {
         Unsettled.AddToMatch(cell);
         Unsettled.AddToFall(cell.Column);

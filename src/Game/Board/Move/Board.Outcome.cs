@@ -26,7 +26,7 @@ public partial class Board
     /// </summary>
     public PendingFlights PendingFlights { get; } = new();
 
-    private bool IsUndecided => !IsGameOver && !IsWon;
+    internal bool IsUndecided => !IsGameOver && !IsWon;
 
     /// <summary>Called where goals may just have been met: then the level is won.</summary>
     internal void NoteWin()

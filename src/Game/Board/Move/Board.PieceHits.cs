@@ -39,7 +39,7 @@ public partial class Board
     /// <summary>Empties a cell and lets its column fall. The object is kept, to come in again as a new sweet.</summary>
     /// <param name="shrinks">The object is seen to shrink. Otherwise it goes at once, behind an effect of its
     /// own.</param>
-    private void ClearCell(Cell cell, SceneObject? piece, bool shrinks = true)
+    internal void ClearCell(Cell cell, SceneObject? piece, bool shrinks = true)
     {
         Gravity.VacateCell(cell);
         StartRoutine(SpareSweets.RecyclePiece(piece, shrinks));

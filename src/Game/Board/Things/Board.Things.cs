@@ -249,7 +249,7 @@ public partial class Board
             .Where(property => property.PropertyType.IsSubclassOf(typeof(PartOfBoard)))
             .Select(property => (PartOfBoard)property.GetValue(this)!);
 
-    private T Create<T>()
+    internal T Create<T>()
         where T : PartOfBoard, new()
     {
         var thing = new T();

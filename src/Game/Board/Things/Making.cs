@@ -24,11 +24,11 @@ public partial class Board
     internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
 
     /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
-    private void Recolour(SceneObject piece, int colour) =>
+    internal void Recolour(SceneObject piece, int colour) =>
         ExchangeColour(piece, colour == 0 ? ColourBag.AnyColour() : colour, isSpare: false);
 
     /// <summary>A thing that has done its part is a plain sweet of its colour.</summary>
-    private void BecomeSweet(SceneObject piece)
+    internal void BecomeSweet(SceneObject piece)
     {
         piece.SetKind(PieceKind.Sweet);
         ExchangeColour(piece, piece.Colour(), isSpare: true);
@@ -77,7 +77,7 @@ public partial class Board
     /// <param name="given">A count, or <see cref="CountFromLevel"/>.</param>
     /// <param name="ofLevel">The level's list for things that stand on the board as it begins. The first number is
     /// taken off.</param>
-    private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
+    internal string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
     {
         if (fromTop is { } id)
             return FromTopRules.TakeCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
