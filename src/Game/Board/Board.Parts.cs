@@ -12,6 +12,10 @@ public partial class Board
 
     public SpareSweets SpareSweets => field ??= Create<SpareSweets>();
 
+    public PieceLook PieceLook => field ??= Create<PieceLook>();
+
+    public SeasonSweets SeasonSweets => field ??= Create<SeasonSweets>();
+
     public Dimming Dimming => field ??= Create<Dimming>();
 
     public Praise Praise => field ??= Create<Praise>();

@@ -53,8 +53,7 @@ public abstract class PartOfBoard
     protected Vector2 MiddleOfBoard => new(Board.BoardCentre.X, Board.BoardCentre.Y);
 
     /// <inheritdoc cref="Board.StartClip"/>
-    protected void StartClip(string? clip, float delay = 0, bool limit = false) =>
-        Board.StartClip(clip, delay, limit);
+    protected void StartClip(string? clip, float delay = 0, bool limit = false) => Board.StartClip(clip, delay, limit);
 
     /// <inheritdoc cref="Board.TickOff"/>
     protected void TickOff(SceneObject? look) => Board.TickOff(look);
@@ -67,12 +66,12 @@ public abstract class PartOfBoard
     /// <inheritdoc cref="Board.Recolour"/>
     protected void Recolour(SceneObject piece, int colour) => Board.Recolour(piece, colour);
 
-    /// <inheritdoc cref="Board.ExchangeColour"/>
+    /// <inheritdoc cref="PieceLook.SetColour"/>
     protected void ExchangeColour(SceneObject piece, int colour, bool isSpare) =>
-        Board.ExchangeColour(piece, colour, isSpare);
+        Board.PieceLook.SetColour(piece, colour, isSpare);
 
-    /// <inheritdoc cref="Board.ResetPieceScale"/>
-    protected void ResetPieceScale(SceneObject piece) => Board.ResetPieceScale(piece);
+    /// <inheritdoc cref="PieceLook.ResetScale"/>
+    protected void ResetPieceScale(SceneObject piece) => Board.PieceLook.ResetScale(piece);
 
     /// <inheritdoc cref="Board.BecomeSweet"/>
     protected void BecomeSweet(SceneObject piece) => Board.BecomeSweet(piece);

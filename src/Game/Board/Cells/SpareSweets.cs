@@ -134,7 +134,7 @@ public sealed class SpareSweets : PartOfBoard
         var picture = piece.Get<BoardSprite>();
         if (picture != null)
         {
-            picture.SetSprite(Board.SweetPicture(piece.Colour()));
+            picture.SetSprite(Board.SeasonSweets.PictureOf(piece.Colour()));
             picture.Color = Color.White;
         }
 

@@ -31,5 +31,5 @@ public sealed class BurstSounds : PartOfBoard
     }
 
     private bool IsHalloweenSweet(SceneObject piece) =>
-        Seasons.Current.Contains("Halloween") && Board.IsThemedColour(piece.Colour());
+        Seasons.Current.Contains("Halloween") && Board.SeasonSweets.IsThemed(piece.Colour());
 }

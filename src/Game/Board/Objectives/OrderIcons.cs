@@ -46,7 +46,7 @@ public static class OrderIcons
         if (order is < OrderId.Sweet1 or > OrderId.Sweet7)
             return;
         var colour = order + 1;
-        if (Board.Instance!.IsThemedColour(colour))
+        if (Board.Instance!.SeasonSweets.IsThemed(colour))
             image.Sprite = Icon(PieceNames.SweetName(colour) + "_T");
     }
 

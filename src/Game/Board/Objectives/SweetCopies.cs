@@ -31,7 +31,7 @@ public sealed class SweetCopies : PartOfBoard
         if (copy == null)
             return null;
         copy.LocalScale = Vector3.One;
-        SetPicture(copy, themed ? Board.SweetPicture(sweet.Colour()) : PieceNames.SweetName(sweet.Colour()));
+        SetPicture(copy, themed ? Board.SeasonSweets.PictureOf(sweet.Colour()) : PieceNames.SweetName(sweet.Colour()));
         return copy;
     }
 

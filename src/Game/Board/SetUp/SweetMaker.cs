@@ -53,7 +53,7 @@ public sealed class SweetMaker : PartOfBoard
     private SceneObject MakeSweet(int colour, SceneObject? parent, bool? active = null)
     {
         var name = PieceNames.SweetName(colour);
-        var template = Board.IsThemedColour(colour) ? name + "_T" : name;
+        var template = Board.SeasonSweets.IsThemed(colour) ? name + "_T" : name;
         // A board without sweets would be no board, so a missing template gives a bare one.
         var made = Templates.Load("Prefabs/GamePlay/" + template);
         var piece = made is null ? new SceneObject(name, parent) : made.Spawn(parent, active: active);
@@ -121,6 +121,6 @@ public sealed class SweetMaker : PartOfBoard
     }
 
     private bool HasThemedSplash(int colour) =>
-        Board.IsThemedColour(colour)
+        Board.SeasonSweets.IsThemed(colour)
         && (Seasons.Current.Contains("Halloween") || Seasons.Current.Contains("Valentine"));
 }

@@ -34,7 +34,7 @@ public sealed class SpecialDressing : PartOfBoard
 
         piece.Name = piece.PlainName();
         var picture = piece.Name + (isUpright ? "_Stripe_Up" : "_Stripe_Side");
-        if (Board.IsThemedColour(piece.Colour()))
+        if (Board.SeasonSweets.IsThemed(piece.Colour()))
         {
             SetPicture(piece, picture + "_T");
             ShowOwnPicture(piece, true);
@@ -106,7 +106,7 @@ public sealed class SpecialDressing : PartOfBoard
         }
         else
         {
-            SetPicture(piece, piece.Name + "_Wrapper_Plus" + (Board.IsThemedColour(piece.Colour()) ? "_T" : ""));
+            SetPicture(piece, piece.Name + "_Wrapper_Plus" + (Board.SeasonSweets.IsThemed(piece.Colour()) ? "_T" : ""));
             ShowOwnPicture(piece, true);
         }
     }

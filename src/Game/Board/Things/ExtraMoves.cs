@@ -14,7 +14,7 @@ public sealed class ExtraMoves : ThingOnBoard
     internal static ThingRules Row => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.ExtraMoves.Clear(hit)),
-        Picture = Coloured("_Fish_Moves"),
+        Picture = PieceLook.Coloured("_Fish_Moves"),
         Forms =
         [
             new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.ExtraMoves.Make(at.Piece))

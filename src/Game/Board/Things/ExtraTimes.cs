@@ -14,7 +14,7 @@ public sealed class ExtraTimes : ThingOnBoard
     internal static ThingRules Row => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.ExtraTimes.Clear(hit)),
-        Picture = Coloured("_Fish_Time"),
+        Picture = PieceLook.Coloured("_Fish_Time"),
         Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.ExtraTimes.Make(at.Piece))],
     };
 

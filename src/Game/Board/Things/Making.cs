@@ -25,13 +25,13 @@ public partial class Board
 
     /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
     internal void Recolour(SceneObject piece, int colour) =>
-        ExchangeColour(piece, colour == 0 ? ColourBag.AnyColour() : colour, isSpare: false);
+        PieceLook.SetColour(piece, colour == 0 ? ColourBag.AnyColour() : colour, isSpare: false);
 
     /// <summary>A thing that has done its part is a plain sweet of its colour.</summary>
     internal void BecomeSweet(SceneObject piece)
     {
         piece.SetKind(PieceKind.Sweet);
-        ExchangeColour(piece, piece.Colour(), isSpare: true);
+        PieceLook.SetColour(piece, piece.Colour(), isSpare: true);
         ShowOwnPicture(piece, true);
     }
 

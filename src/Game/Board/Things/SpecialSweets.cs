@@ -14,7 +14,7 @@ internal static class SpecialSweets
     internal static ThingRules StripeUpRow => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastStripe(hit, BlastLines.Column),
-        Picture = Coloured("_Stripe_Up", isThemed: true),
+        Picture = PieceLook.Coloured("_Stripe_Up", isThemed: true),
         Forms =
         [
             new(LevelId.StripeUp, "Candy_6_Stripe_Up", at => at.BecomeSpecial(SpecialType.StripeUp))
@@ -39,7 +39,7 @@ internal static class SpecialSweets
     internal static ThingRules StripeSideRow => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastStripe(hit, BlastLines.Row),
-        Picture = Coloured("_Stripe_Side", isThemed: true),
+        Picture = PieceLook.Coloured("_Stripe_Side", isThemed: true),
         Forms =
         [
             new(LevelId.StripeSide, "Candy_6_Stripe_Side", at => at.BecomeSpecial(SpecialType.StripeSide))
@@ -57,7 +57,7 @@ internal static class SpecialSweets
     internal static ThingRules WrapperRow => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastWrapper(hit),
-        Picture = Coloured("_Wrapper"),
+        Picture = PieceLook.Coloured("_Wrapper"),
         Forms =
         [
             new(LevelId.WrapperL, "Candy_6_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper))
@@ -103,14 +103,14 @@ internal static class SpecialSweets
     internal static ThingRules CrossRow => new(Swappable | Matchable | NotInHints | Taken)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastCross(hit),
-        Picture = Coloured("_cross"),
+        Picture = PieceLook.Coloured("_cross"),
     };
 
     internal static ThingRules WrapperPlusRow =>
         new(PowerfulSweet | MatchedAfterSwap)
         {
             Hit = (board, hit) => board.SpecialBlasts.BlastWrapperPlus(hit),
-            Picture = Coloured("_Wrapper_Plus", isThemed: true),
+            Picture = PieceLook.Coloured("_Wrapper_Plus", isThemed: true),
             Forms =
             [
                 new(LevelId.WrapperPlus, "Candy_6_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))

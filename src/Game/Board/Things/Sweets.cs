@@ -14,7 +14,7 @@ public sealed class Sweets : ThingOnBoard
     internal static ThingRules SweetRow => new(Sweet | BombPartner | Taken | Counted | Endless)
     {
         Hit = (board, hit) => board.SweetBursts.Clear(hit),
-        Picture = Coloured("", isThemed: true),
+        Picture = PieceLook.Coloured("", isThemed: true),
         Forms =
         [
             new(LevelId.Sweets, "Candy_{c}") { HasColours = true, CellColour = CellColour.BeforeFirstSweets },

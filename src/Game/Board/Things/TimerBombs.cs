@@ -14,7 +14,7 @@ public sealed class TimerBombs : ThingOnBoard
     internal static ThingRules Row => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.TimerBombs.Clear(hit)),
-        Picture = Coloured("_Timer"),
+        Picture = PieceLook.Coloured("_Timer"),
         Forms =
         [
             new(ThingForm.NotInRows, "", at => at.Board.TimerBombs.Make(at.Piece, at.Count)),

@@ -99,7 +99,7 @@ public sealed class ObjectivesPanel : Component, IWindow
 
     private static string PictureOfColour(int colour, Board board)
     {
-        var isThemed = UserProfile.PlayedEventName == Seasons.Current && colour == board.ThemedColour;
+        var isThemed = UserProfile.PlayedEventName == Seasons.Current && colour == board.SeasonSweets.ThemedColour;
         var name = PieceNames.SweetName(colour) + (isThemed ? "_T" : "");
         return SpriteLoader.FindSprite("Game-Objectives", name) ?? "";
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -13,18 +12,11 @@ public partial class Board
         InputDelay = 4,
         MenuMusicFade = 1.5f;
 
-    /// <summary>Values of <see cref="ThemedColour"/>.</summary>
-    private const int NoThemedColour = 0,
-        ValentineColour = 6;
-
     /// <summary>Name of a darkness over the board: a copy of the template BlackBg.</summary>
     internal const string Darkness = "BlackBg(Clone)";
 
     /// <summary>Objects that belong to the screen, and so stay when the level ends.</summary>
     private static readonly string[] LastingChildren = ["Board", "MaskObject", "BlackBG"];
-
-    /// <summary>How far the panel of level makers moves down, to give way to the head of the screen.</summary>
-    private const float CreatorPanelDrop = -75;
 
     // ---- Opening ----
 
@@ -32,12 +24,12 @@ public partial class Board
     {
         Stage.Current.Service<InputService>().MultiTouch = true;
         Clock.Scale = 1;
-        AudioManager.OnMusicChanged += OnMusicChanged;
+        AudioManager.OnMusicChanged += LevelMusic.Switch;
         GameUIController.Instance.FadeOutMenuMusic(MenuMusicFade);
         Analytics.Instance.LogScreen(ScreenNameOfLevel());
 
         ForgetLastLevel();
-        ChooseThemedSweet();
+        SeasonSweets.ChooseColour();
         TakeOverScreen();
 
         CloudWait.Instance.EnableTouch();
@@ -74,20 +66,6 @@ public partial class Board
         return running.Contains(TournamentType.Level_10) ? "level_10_gameplay" : "gameplay";
     }
 
-    /// <summary>
-    /// Chooses the colour whose sweets have pictures of the season. Other seasons keep the usual one.
-    /// </summary>
-    private void ChooseThemedSweet()
-    {
-        var season = Seasons.Current;
-        if (!Seasons.AreOn)
-            return;
-        if (season.Contains("Halloween") || season.Contains("Christmas"))
-            ThemedColour = NoThemedColour;
-        else if (season.Contains("Valentine"))
-            ThemedColour = ValentineColour;
-    }
-
     private static void TakeOverScreen()
     {
         var screen = LevelScreen.Instance;
@@ -97,7 +75,7 @@ public partial class Board
         var bar = Score.StarBar;
         if (bar != null)
             bar.FillAmount = 0;
-        MoveCreatorPanel(CreatorPanelDrop);
+        CreatorPanelPlace.GiveWay();
         var number = screen.Object.Find(LevelScreen.LevelNumber);
         if (number != null)
             number.SetActive(true);
@@ -123,9 +101,9 @@ public partial class Board
     {
         Stage.Current.Service<InputService>().MultiTouch = false;
         Clock.Scale = 1;
-        AudioManager.OnMusicChanged -= OnMusicChanged;
+        AudioManager.OnMusicChanged -= LevelMusic.Switch;
         RemoveWhatIsLeft();
-        MoveCreatorPanel(height: 0);
+        CreatorPanelPlace.Return();
         // The board of the next level may be there already.
         if (LevelScreen.Instance != null && (Instance == null || Instance == this))
             LevelScreen.Instance.OnBoardDisabled();
@@ -144,28 +122,5 @@ public partial class Board
             return;
         foreach (var effect in GameUIController.Instance.ParticlePool.Children)
             effect.SetActive(false);
-    }
-
-    // ---- Around the board ----
-
-    /// <summary>The player has switched the music on or off.</summary>
-    public void OnMusicChanged(bool isOn)
-    {
-        var music = LevelScreen.Instance != null ? LevelScreen.Instance.Music : null;
-        if (music == null)
-            return;
-        if (!isOn)
-            music.Stop();
-        else if (!music.IsPlaying)
-            music.Play();
-    }
-
-    private static void MoveCreatorPanel(float height)
-    {
-        if (!GameEditor.IsMakingLevels || LevelScreen.Instance == null || LevelScreen.Instance.Object.Parent == null)
-            return;
-        var panel = LevelScreen.Instance.Object.Parent.Find("CreatorUI");
-        if (panel != null)
-            panel.AnchoredPosition = new Vector2(0, height);
     }
 }

@@ -1,6 +1,8 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>Chooses the music with which a level begins.</summary>
+/// <summary>Chooses the music with which a level begins, and stops it for players who want none.</summary>
 internal static class LevelMusic
 {
     /// <summary>Levels that have been played in this run.</summary>
@@ -23,5 +25,17 @@ internal static class LevelMusic
             return clips.HalloweenMusic;
         string[] tracks = [clips.LevelMusic, clips.LevelMusic2, clips.LevelMusic3];
         return tracks[turn % tracks.Length];
+    }
+
+    /// <summary>The player has switched the music on or off in the middle of a level.</summary>
+    internal static void Switch(bool isOn)
+    {
+        var music = LevelScreen.Instance != null ? LevelScreen.Instance.Music : null;
+        if (music == null)
+            return;
+        if (!isOn)
+            music.Stop();
+        else if (!music.IsPlaying)
+            music.Play();
     }
 }

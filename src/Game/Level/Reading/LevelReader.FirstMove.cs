@@ -38,7 +38,7 @@ public partial class LevelReader
         foreach (var (place, piece) in sweets)
         {
             PickColour(place);
-            Board.ExchangeColour(piece, FirstColours[place], isSpare: false);
+            Board.PieceLook.SetColour(piece, FirstColours[place], isSpare: false);
         }
     }
 

@@ -28,7 +28,7 @@ public partial class LevelReader
     {
         // The board runs this routine, as the reader is removed below.
         Board.StartRoutine(Board.BeltLight.RunForever());
-        var isIntro = LevelScreen.IsIntroLevel && !Board.IsThemed;
+        var isIntro = LevelScreen.IsIntroLevel && !LevelScreen.IsSeasonLevel;
         var orientation = OrientationDetector.Instance.CurrentOrientation;
         if (ScaleFor(orientation, isIntro) is { } scale)
             SetScale(scale);

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Gives pieces other colours, with the pictures that belong to them, and their usual size.</summary>
+public sealed class PieceLook : PartOfBoard
+{
+    /// <summary>
+    /// Gives a piece another colour, and drops the markers of its name. A spare sweet that has the new colour takes the
+    /// old one for it, so that board and spares together always have equally many of each.
+    /// </summary>
+    /// <param name="isSpare">The piece is a spare itself: no other changes its colour.</param>
+    public void SetColour(SceneObject piece, int colour, bool isSpare)
+    {
+        if (ThingKinds.RulesOf(piece.Kind()).Picture is not { } pictureOf)
+            return;
+
+        var formerColour = piece.Colour();
+        piece.Name = PieceNames.SweetName(colour);
+        if (pictureOf(Board, colour) is { } picture)
+        {
+            SetPicture(piece, picture);
+            SpecialLooks.Recolour(piece, picture);
+        }
+
+        if (isSpare)
+            return;
+        if (piece.Find(SweetMaker.Splash) != null && LevelController.Instance != null)
+            Board.SweetMaker.AddSplash(piece);
+        RecolourOneSpare(colour, formerColour);
+    }
+
+    private void RecolourOneSpare(int from, int to)
+    {
+        var name = PieceNames.SweetName(from);
+        var spare = Board.SpareSweets.All.FirstOrDefault(spare => spare != null && spare.Name == name);
+        if (spare == null)
+            return;
+        spare.Name = PieceNames.SweetName(to);
+        SetPicture(spare, Board.SeasonSweets.PictureOf(to));
+    }
+
+    /// <summary>
+    /// For the table of kinds: how the picture of a kind is called in each colour, such as "Candy_3_Wrapper".
+    /// </summary>
+    /// <param name="ending">What follows "Candy_3" in the picture's name.</param>
+    /// <param name="isThemed">The colour of the season has a picture of its own.</param>
+    internal static Func<Board, int, string?> Coloured(string ending, bool isThemed = false) =>
+        (board, colour) =>
+        {
+            var picture = PieceNames.SweetName(colour) + ending;
+            return isThemed && board.SeasonSweets.IsThemed(colour) ? picture + SeasonSweets.Ending : picture;
+        };
+
+    /// <summary>Gives a piece its usual size. Under wire it is a little smaller.</summary>
+    public void ResetScale(SceneObject piece)
+    {
+        const float scaleUnderWire = 0.85f;
+        var cell = Grid.FindCellOrFirst(piece);
+        var isUnderWire = cell is not null && CellCode.IsWired(cell.Code);
+        piece.LocalScale = new Vector3(isUnderWire ? scaleUnderWire : 1);
+    }
+}

@@ -1,0 +1,33 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>In the levels of a season, the sweets of one colour have pictures of their own.</summary>
+public sealed class SeasonSweets : PartOfBoard
+{
+    /// <summary>The colour that has them in Valentine's season.</summary>
+    private const int ValentineColour = 6;
+
+    /// <summary>What follows the name of a picture that belongs to a season.</summary>
+    internal const string Ending = "_T";
+
+    /// <summary>0 for none.</summary>
+    internal int ThemedColour { get; private set; } = 2;
+
+    /// <summary>The level opens. Seasons that are not named here keep the usual colour.</summary>
+    internal void ChooseColour()
+    {
+        if (!Seasons.AreOn)
+            return;
+        var season = Seasons.Current;
+        if (season.Contains("Halloween") || season.Contains("Christmas"))
+            ThemedColour = 0;
+        else if (season.Contains("Valentine"))
+            ThemedColour = ValentineColour;
+    }
+
+    public bool IsThemed(int colour) => LevelScreen.IsSeasonLevel && colour == ThemedColour;
+
+    /// <summary>The picture of a plain sweet.</summary>
+    public string PictureOf(int colour) => PieceNames.SweetName(colour) + (IsThemed(colour) ? Ending : "");
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The panel of level makers gives way to the head of the screen while a level is played. Players don't have it.
+/// </summary>
+internal static class CreatorPanelPlace
+{
+    private const float HeightInLevel = -75;
+
+    internal static void GiveWay() => MoveTo(HeightInLevel);
+
+    internal static void Return() => MoveTo(0);
+
+    private static void MoveTo(float height)
+    {
+        if (!GameEditor.IsMakingLevels || LevelScreen.Instance == null || LevelScreen.Instance.Object.Parent == null)
+            return;
+        var panel = LevelScreen.Instance.Object.Parent.Find("CreatorUI");
+        if (panel != null)
+            panel.AnchoredPosition = new Vector2(0, height);
+    }
+}
