@@ -56,6 +56,8 @@ public partial class Board
 
     public Turn Turn => field ??= Create<Turn>();
 
+    public SwapMotion SwapMotion => field ??= Create<SwapMotion>();
+
     public Cascade Cascade => field ??= Create<Cascade>();
 
     public Winning Winning => field ??= Create<Winning>();

@@ -5,9 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Decides what a swap does: a combination of the two objects, plain matches, or nothing.</summary>
 public partial class Board
 {
-    /// <summary>Seconds for which the two stay where they were dragged, before they go back.</summary>
-    private const float PauseBeforeSwapBack = 0.1f;
-
     /// <summary>Specials that have the colour of a sweet, and so can match with others.</summary>
     internal static readonly KindSet BlastKinds = new(PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper);
 
@@ -45,12 +42,5 @@ public partial class Board
     {
         LevelScreen.Instance!.OnMoveBegun();
         yield return StartRoutine(LetPiecesFall(finishMove: true));
-    }
-
-    private IEnumerator<Wait> SwapBack(Swap swap)
-    {
-        StartClip(BoardClips.Instance.WrongMatch, PauseBeforeSwapBack);
-        yield return Wait.Seconds(PauseBeforeSwapBack);
-        StartRoutine(SwapPieces(swap.Start, swap.Target, looksForMatches: false));
     }
 }

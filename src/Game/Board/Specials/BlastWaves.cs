@@ -36,24 +36,19 @@ public sealed class BlastWaves : PartOfBoard
         for (var step = 0; step < steps; step++)
         {
             yield return Wait.Seconds(isForWin ? WinWaveStep : WaveStep);
+            // Both directions begin at the same cell.
+            int[] reached = step == 0 ? [0] : [-step, step];
             foreach (var side in (int[])[distance, -distance])
-            {
-                PushAt(side, -step);
-                // Both directions begin at the same cell.
-                if (step > 0)
-                    PushAt(side, step);
-            }
+                foreach (var along in reached)
+                    PushAt(alongRows ? new Offset(Row: side, Column: along) : new Offset(Row: along, Column: side));
         }
 
-        // For a wave along rows, side counts the rows from the blast, and along the columns that the wave has passed.
-        void PushAt(int side, int along)
+        void PushAt(Offset place)
         {
-            var place = alongRows ? new Offset(Row: side, Column: along) : new Offset(Row: along, Column: side);
             if (place.From(from) is not { IsPlayable: true } cell || cell.Piece == null)
                 return;
-            var direction = Math.Sign(side);
             // Rows are counted from the top, heights from the bottom.
-            var away = alongRows ? new Vector2(0, -direction) : new Vector2(direction, 0);
+            var away = alongRows ? new Vector2(0, -Math.Sign(place.Row)) : new Vector2(Math.Sign(place.Column), 0);
             Push(cell.Piece, away * PushDistance, isForWin);
         }
     }

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows two neighbouring pieces change places: the dragged one passes in front and grows, the other one shrinks behind
+/// it.
+/// </summary>
+public sealed class SwapMotion : PartOfBoard
+{
+    /// <summary>Seconds until the two have passed each other.</summary>
+    internal const float Time = 0.3f;
+
+    private const float FlightTime = 0.2f,
+        PulseTime = 0.15f,
+        PulseBackTime = 0.1f;
+
+    private const float DraggedScale = 1.5f,
+        PushedScale = 0.5f;
+
+    internal void Show(Cell start, Cell end)
+    {
+        var (dragged, pushed) = (start.Piece!, end.Piece!);
+        dragged.Position -= new Vector3(0, 0, 0.1f);
+        Pulse(dragged, DraggedScale);
+        Pulse(pushed, PushedScale);
+        Board.PieceMotion.Glide(dragged, end, FlightTime);
+        Board.PieceMotion.Glide(pushed, start, FlightTime);
+    }
+
+    private static void Pulse(SceneObject piece, float scale)
+    {
+        var there = new TweenArgs
+        {
+            X = scale,
+            Y = scale,
+            Time = PulseTime,
+        };
+        var back = new TweenArgs
+        {
+            X = 1,
+            Y = 1,
+            Time = PulseBackTime,
+            Delay = PulseTime,
+        };
+        Tween.ScaleTo(piece, there);
+        Tween.ScaleTo(piece, back);
+    }
+}
