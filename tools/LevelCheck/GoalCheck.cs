@@ -16,7 +16,7 @@ internal static class GoalCheck
     private static readonly Goal[] Goals =
     [
         new("pineapples", board => board.Goals.Left(OrderId.Pineapple), [PieceKind.Pineapple], [FromTopId.Pineapple]),
-        new("dolls", board => board.Goals.IsOpen(Objective.Flowers) ? board.Flowers.DollsLeft : 0, [PieceKind.Flower, PieceKind.CookieDoll],
+        new("dolls", board => board.Goals.IsOpen(Objective.Flowers) ? board.CookieDolls.DollsLeft : 0, [PieceKind.Flower, PieceKind.CookieDoll],
             [FromTopId.Flower, FromTopId.CookieDoll]),
         new("fruit", board => board.Goals.IsOpen(Objective.Ingredients) ? board.Ingredients.IngredientsLeft : 0, [PieceKind.Ingredient], [FromTopId.Ingredient]),
         new("jelly monsters", board => board.Goals.Left(OrderId.JellyMonster), [PieceKind.JellyMonster], []),

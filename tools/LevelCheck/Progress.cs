@@ -105,7 +105,7 @@ internal sealed class Progress
         + Open(Objective.Jelly, board.Jelly.Left)
         + Open(Objective.Stone, board.Stones.Left)
         + Open(Objective.Ingredients, board.Ingredients.IngredientsLeft)
-        + Open(Objective.Flowers, board.Flowers.DollsLeft)
+        + Open(Objective.Flowers, board.CookieDolls.DollsLeft)
         + Open(Objective.Birds, board.Birds.BirdsLeft)
         + Open(Objective.Tray, board.Trays.TraysLeft);
 

@@ -45,11 +45,11 @@ public sealed class BadgeTests : BoardTest
     public void Only_a_match_of_ghosts_alone_is_counted()
     {
         var board = Build("1:Ghost 1:Ghost 1:Ghost 2");
-        board.GhostSweets.SetCountsShown(true);
-        board.GhostSweets.ShowCountOfMatch([At("0,0"), At("0,3")]);
+        board.GhostCounts.Switch(true);
+        board.GhostCounts.ShowForMatch([At("0,0"), At("0,3")]);
         Assert.Null(ShownCount());
 
-        board.GhostSweets.ShowCountOfMatch([At("0,0"), At("0,1"), At("0,2")]);
+        board.GhostCounts.ShowForMatch([At("0,0"), At("0,1"), At("0,2")]);
         Assert.Equal("+3", ShownCount()!.Require("txt-score").Require<TextView>().Text);
         Stage.Run(2);
         Assert.Null(ShownCount());

@@ -97,8 +97,8 @@ public sealed class MakingTests : BoardTest
 
         // The third bee has no line, so it takes what its maker says.
         Assert.Equal(["5", "4", "6"], Texts("main"));
-        HoneyBee.Throw usual = new(Column: null, Need: "5");
-        List<HoneyBee.Throw>[] throws =
+        HoneyThrow usual = new(Column: null, Need: "5");
+        IReadOnlyList<HoneyThrow>[] throws =
         [
             [usual, usual, usual],
             [new(1, "8"), new(2, "9")],

@@ -40,7 +40,7 @@ public sealed class ThingTests : BoardTest
     public void A_bee_flies_to_the_columns_of_its_jar(string columns)
     {
         var board = Build("1 2 1 3 5 4 / 3 1 3 2 4 5 / 4 5 3:HoneyBee:1 3 1 2 / 5 3 4 4 3 1\ncolours 5");
-        At("2,2").Piece!.Require<HoneyBee>().Read($"1_2_0_{columns}");
+        At("2,2").Piece!.Require<HoneyBee>().Throws = HoneyBeePlan.Parse($"1_2_0_{columns}").Throws;
         StartAction("hit 2,2");
 
         HashSet<int> columnsWithJar = [];
@@ -59,14 +59,14 @@ public sealed class ThingTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4:CookieDoll 1 2 / 1 2 3 4\nset DollsLeft 2");
         var doll = At("1,1").Piece!;
-        board.StartRoutine(board.Flowers.CollectDoll(doll));
+        board.StartRoutine(board.CookieDolls.Collect(doll));
         Stage.Run(0.1f);
 
         // A second call takes neither another doll nor what stands there now.
         var others = board.Grid.Select(cell => cell.Piece).ToList();
-        board.StartRoutine(board.Flowers.CollectDoll(doll));
+        board.StartRoutine(board.CookieDolls.Collect(doll));
         Stage.Run(0.1f);
-        Assert.Equal(1, board.Flowers.DollsLeft);
+        Assert.Equal(1, board.CookieDolls.DollsLeft);
         Assert.Equal(others, board.Grid.Select(cell => cell.Piece).ToList());
     }
 

@@ -49,7 +49,7 @@ public sealed class LessonDataTests : StageTest
         ["birds"] = board => -board.Birds.BirdsLeft,
         ["mines"] = board => -HitsLeft(board, PieceKind.Mine),
         ["wobble-toys"] = board => board.Counted(OrderId.WobbleToy),
-        ["flowers"] = board => Count(board, cell => Board.HoldsKind(cell, PieceKind.CookieDoll)) - 4 * board.Flowers.DollsLeft,
+        ["flowers"] = board => Count(board, cell => Board.HoldsKind(cell, PieceKind.CookieDoll)) - 4 * board.CookieDolls.DollsLeft,
         ["gift-boxes"] = board => board.Counted(OrderId.Gift),
         ["ovens"] = board => board.Counted(OrderId.Oven),
         ["butterflies"] = board => board.Counted(OrderId.Butterfly),

@@ -47,7 +47,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Stage.Run(1);
         StartLevel();
         var box = Screen.GhostSweetContainer!;
-        Assert.True(box.ActiveSelf && Play.GhostSweets.AreCountsShown);
+        Assert.True(box.ActiveSelf && Play.GhostCounts.IsOn);
         for (var i = 0; i < 3; i++)
             Play.EventCounts.CountGhost();
         Assert.Equal("3", TextOf(box, "img-bg/txt-score"));

@@ -121,7 +121,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     {
         if (Play.EventCounts.CountsBlasts)
             Play.EventCounts.BlastCount = Won;
-        if (Play.GhostSweets.AreCountsShown)
+        if (Play.GhostCounts.IsOn)
             Play.EventCounts.GhostCount = Won;
     }
 

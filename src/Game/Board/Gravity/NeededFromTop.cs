@@ -39,7 +39,7 @@ public sealed class NeededFromTop : PartOfBoard
 
     private void PutMissingIceBagFirst(int column)
     {
-        var isMissing = Board.OpenOrders.Has(OrderId.IceBag) && Board.IceBags.AreMissedIn(column);
+        var isMissing = Board.OpenOrders.Has(OrderId.IceBag) && Board.IceBagEntries.AreBagsMissingIn(column);
         IsIceBagForced =
             isMissing && Queue.MoveRemainingFirst(id => id is >= FromTopId.IceBags and <= FromTopId.LastIceBag);
     }

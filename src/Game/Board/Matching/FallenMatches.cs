@@ -58,7 +58,7 @@ internal sealed class FallenMatches(Board board)
         {
             if (isResolvedNow)
             {
-                board.GhostSweets.ShowCountOfMatch(group);
+                board.GhostCounts.ShowForMatch(group);
                 board.HitAndQueue(group, HitCause.Match);
             }
 
@@ -78,11 +78,11 @@ internal sealed class FallenMatches(Board board)
     {
         var (anchor, groups) = match;
         if (HoldsKind(anchor, PieceKind.Flower))
-            board.Flowers.MatchFlowers(anchor, groups[0], match.IsCrossing);
+            board.Flowers.Match(anchor, groups[0], match.IsCrossing);
         else if (HoldsKind(anchor, PieceKind.CookieDoll))
         {
             var isLastLine = pass == MatchPass.Rest && !match.IsCrossing;
-            board.Flowers.MatchFallenDolls(anchor, groups, inspected: isLastLine ? groups[0] : done);
+            board.CookieDolls.MatchFallen(anchor, groups, inspected: isLastLine ? groups[0] : done);
         }
         else if (groups is [{ Count: SweetMatch.LineOfThree }])
             match.ClearAnchorToo();

@@ -19,7 +19,7 @@ public sealed class SwapMatches : PartOfBoard
                 continue;
             var match = new SweetMatch(cell, MatchFinder.FindMatches(cell));
             if (HoldsKind(cell, PieceKind.Ghost))
-                Board.GhostSweets.ShowCountOfSwap(cell, match.Groups);
+                Board.GhostCounts.ShowForSwap(cell, match.Groups);
             if (!match.IsFound)
                 continue;
 
@@ -65,7 +65,7 @@ public sealed class SwapMatches : PartOfBoard
             groups[0].RemoveAt(0);
         }
         else if (HoldsKind(cell, PieceKind.CookieDoll))
-            Board.Flowers.CollectMatchedDoll(cell);
+            Board.CookieDolls.CollectMatched(cell);
         else
             yield return StartRoutine(GatherIntoSpecial(match));
     }
@@ -81,9 +81,9 @@ public sealed class SwapMatches : PartOfBoard
             AddPoints(MatchOfThreeScore);
 
         if (HoldsKind(cell, PieceKind.Flower))
-            Board.Flowers.MatchFlowers(cell, group);
+            Board.Flowers.Match(cell, group);
         else if (HoldsKind(cell, PieceKind.CookieDoll))
-            Board.Flowers.MatchSwappedDolls(cell, group);
+            Board.CookieDolls.MatchSwapped(cell, group);
         else if (group.Count == SweetMatch.LineOfThree)
             yield return StartRoutine(ResolveThree(match, Board.PositiveAreas.PickSpecialOfSwap));
         else if (group.Count <= SweetMatch.LineOfSix)

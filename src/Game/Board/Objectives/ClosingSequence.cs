@@ -32,7 +32,7 @@ public sealed class ClosingSequence : PartOfBoard
         var specials = Board.RemainingMoves.Pay(screen);
         Board.ClosingSkip.Expect(specials);
         screen.HideOffers();
-        Board.GhostSweets.SetCountsShown(false);
+        Board.GhostCounts.Switch(false);
         if (LevelScreen.IsIntroLevel)
         {
             if (!IsSkipped)

@@ -25,7 +25,7 @@ public sealed class GoalPanel : PartOfBoard
         Board.Stones.CountText = TextOf(Objective.Stone, ObjectiveRow.Stone);
         Board.Ingredients.CountText = TextOf(Objective.Ingredients, ObjectiveRow.Ingredients);
         Board.Trays.CountText = TextOf(Objective.Tray, ObjectiveRow.Trays);
-        Board.Flowers.CountText = TextOf(Objective.Flowers, ObjectiveRow.Flowers);
+        Board.CookieDolls.CountText = TextOf(Objective.Flowers, ObjectiveRow.Flowers);
         Board.Birds.CountText = TextOf(Objective.Birds, ObjectiveRow.Birds);
 
         if (!Board.Goals.IsOpen(Objective.Orders))

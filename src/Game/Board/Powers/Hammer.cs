@@ -92,7 +92,7 @@ public sealed class Hammer : PartOfBoard
 
         ParticleSpawner.ParticlePool.Spawn("cream man blst", position: piece.Position - Vector3.UnitZ);
         yield return Wait.Seconds(0.15f);
-        StartRoutine(Board.Flowers.CollectDoll(piece));
+        StartRoutine(Board.CookieDolls.Collect(piece));
     }
 
     private void StrikePiece(Cell cell)

@@ -19,6 +19,6 @@ public sealed class LockedThings : PartOfBoard
         else if (cell.IsPlayable && HoldsKind(cell, PieceKind.Flower))
             Board.Flowers.TurnIntoDoll(cell);
         else if (cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll))
-            StartRoutine(Board.Flowers.CollectDoll(cell.Piece!));
+            StartRoutine(Board.CookieDolls.Collect(cell.Piece!));
     }
 }

@@ -78,7 +78,7 @@ public sealed class Blasts : PartOfBoard
                 continue;
             // A ghost shows that it counts.
             if (HoldsKind(cell, PieceKind.Ghost) && !LevelScreen.Instance!.IsPowerInUse)
-                Board.GhostSweets.ShowCollectedCount(cell.Tile.Position, 1);
+                Board.GhostCounts.Show(cell.Tile.Position, 1);
         }
 
         StartRoutine(Board.SleepingSweets.FollowBlast(origin, cells));

@@ -26,7 +26,7 @@ public sealed class SpecialDressing : PartOfBoard
         var piece = made.Piece;
         if (made.IsGhost)
         {
-            Board.GhostSweets.Count();
+            Board.GhostCounts.CountOne();
             GhostSweets.DressUp(piece, isUpright ? "goodies-stripe-v" : "goodies-stripe-h");
             ShowOwnPicture(piece, false);
             return;
@@ -54,7 +54,7 @@ public sealed class SpecialDressing : PartOfBoard
     {
         if (made.IsGhost)
         {
-            Board.GhostSweets.Count();
+            Board.GhostCounts.CountOne();
             Destroy(made.Piece.Find(PieceNames.Ghost));
             // From now on, it matches with the sweets of its colour.
             made.Piece.Name = made.Piece.PlainName();
@@ -101,7 +101,7 @@ public sealed class SpecialDressing : PartOfBoard
     {
         if (piece.IsKind(PieceKind.Ghost))
         {
-            Board.GhostSweets.Count();
+            Board.GhostCounts.CountOne();
             GhostSweets.DressUp(piece, "goodies-stripe-p");
         }
         else

@@ -56,6 +56,8 @@ public partial class Board
 
     public CookieDollFlight CookieDollFlight => field ??= Create<CookieDollFlight>();
 
+    public CookieDolls CookieDolls => field ??= Create<CookieDolls>();
+
     public CookieJars CookieJars => field ??= Create<CookieJars>();
 
     public Counters Counters => field ??= Create<Counters>();
@@ -84,6 +86,8 @@ public partial class Board
 
     public FruitSlicers FruitSlicers => field ??= Create<FruitSlicers>();
 
+    public GhostCounts GhostCounts => field ??= Create<GhostCounts>();
+
     public GhostSweets GhostSweets => field ??= Create<GhostSweets>();
 
     public GiftBoxes GiftBoxes => field ??= Create<GiftBoxes>();
@@ -91,6 +95,8 @@ public partial class Board
     public HiddenObjectPaper HiddenObjectPaper => field ??= Create<HiddenObjectPaper>();
 
     public HiddenObjects HiddenObjects => field ??= Create<HiddenObjects>();
+
+    public HoneyBeeThrows HoneyBeeThrows => field ??= Create<HoneyBeeThrows>();
 
     public HoneyBees HoneyBees => field ??= Create<HoneyBees>();
 
@@ -102,11 +108,19 @@ public partial class Board
 
     public Honeycombs Honeycombs => field ??= Create<Honeycombs>();
 
+    public IceBagEntries IceBagEntries => field ??= Create<IceBagEntries>();
+
     public IceBagGifts IceBagGifts => field ??= Create<IceBagGifts>();
+
+    public IceBagNumbers IceBagNumbers => field ??= Create<IceBagNumbers>();
 
     public IceBags IceBags => field ??= Create<IceBags>();
 
     public IceBagSteps IceBagSteps => field ??= Create<IceBagSteps>();
+
+    public IceCreamCups IceCreamCups => field ??= Create<IceCreamCups>();
+
+    public IceCreamDelivery IceCreamDelivery => field ??= Create<IceCreamDelivery>();
 
     public IceCreamMachines IceCreamMachines => field ??= Create<IceCreamMachines>();
 

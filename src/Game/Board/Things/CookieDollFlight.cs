@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows how a collected cookie doll comes to life: it runs to its goal, hops for joy and jumps in.
-/// <see cref="Flowers"/> has counted it by then, and neither the win nor the next move waits for it.
+/// <see cref="CookieDolls"/> has counted it by then, and neither the win nor the next move waits for it.
 /// </summary>
 public sealed class CookieDollFlight : ThingOnBoard
 {
@@ -18,7 +18,7 @@ public sealed class CookieDollFlight : ThingOnBoard
         RunToGoal(start);
         StartClip(BoardClips.Instance.IceBagCollect);
         yield return Wait.Seconds(0.5f);
-        Board.Flowers.UpdateDollsLeft();
+        Board.CookieDolls.ShowDollsLeft();
     }
 
     private void RunToGoal(Vector3 start)

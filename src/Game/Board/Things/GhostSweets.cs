@@ -32,17 +32,15 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>Ghosts enter this board.</summary>
     private bool hasGhosts;
 
-    /// <summary>
-    /// Collected ghosts count for the tournament, and the player sees how many. The end of the level or of the
-    /// tournament switches this off, though ghosts still enter.
-    /// </summary>
-    public bool AreCountsShown { get; private set; }
-
     /// <summary>The next plain sweet from the top becomes a ghost.</summary>
     private bool isGhostDue;
 
-    /// <summary>Says whether the tournament counts the ghosts of this board, and shows them.</summary>
-    internal void SetCounted(bool isCounted) => hasGhosts = AreCountsShown = isCounted;
+    /// <summary>Ghosts enter a board only if the tournament counts them.</summary>
+    internal void SetCounted(bool isCounted)
+    {
+        hasGhosts = isCounted;
+        Board.GhostCounts.Switch(isCounted);
+    }
 
     /// <summary>
     /// Decides whether one comes with the next move; the refill dresses the first plain sweet that falls in.
@@ -71,8 +69,6 @@ public sealed class GhostSweets : ThingOnBoard
         var ghost = Dress(piece, "GamePlay/ghost", PieceNames.Ghost, Vector3.Zero);
         if (ghost != null)
         {
-            // The effects of a collected ghost have this number in their names.
-            ghost.Tag = Digits(Look);
             ghost.ShowPart(Picture, false);
             WobbleGoodies(ghost);
         }
@@ -117,17 +113,11 @@ public sealed class GhostSweets : ThingOnBoard
         {
             ShowTrailOf(hit.Piece);
             if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse)
-                ShowCollectedCount(hit.Cell.Tile.Position, 1);
+                Board.GhostCounts.Show(hit.Cell.Tile.Position, 1);
             PlayCollectionSound();
         }
 
-        Count();
-    }
-
-    internal void Count()
-    {
-        if (AreCountsShown)
-            Board.EventCounts.CountGhost();
+        Board.GhostCounts.CountOne();
     }
 
     /// <summary>A matched ghost flies into the special that its match makes.</summary>
@@ -150,52 +140,11 @@ public sealed class GhostSweets : ThingOnBoard
 
     private static void ShowTrailOf(SceneObject piece)
     {
-        var ghost = piece.Find(PieceNames.Ghost);
-        if (ghost == null)
+        if (!HasChild(piece, PieceNames.Ghost))
             return;
         var place = piece.Position with { Z = -1 };
-        GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + ghost.Tag, position: place);
+        GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + Digits(Look), position: place);
     }
 
     private void PlayCollectionSound() => StartClipOnce(BoardClips.Instance.EasterGoodiesCollect, limit: true);
-
-    // ---- The number that is shown ----
-
-    public void SetCountsShown(bool isShown) => AreCountsShown = isShown;
-
-    /// <summary>After a match of ghosts alone.</summary>
-    public void ShowCountOfMatch(List<Cell> cells)
-    {
-        if (cells.Count > 0 && cells.TrueForAll(cell => HoldsKind(cell, PieceKind.Ghost)))
-            ShowCollectedCount(cells[0].Tile.Position, cells.Count);
-    }
-
-    /// <summary>After a swap that matches the ghost on a cell. Ghosts with a badge "+N" count for N more.</summary>
-    internal void ShowCountOfSwap(Cell cell, List<List<Cell>> groups)
-    {
-        const int shortestMatch = 3;
-        List<Cell> matched = [.. groups.SelectMany(group => group), cell];
-        var sum = matched.Sum(other => other.Piece == null ? 0 : BadgeCount(other.Piece));
-        if (sum >= shortestMatch && matched.Count >= shortestMatch)
-            ShowCollectedCount(cell.Tile.Position, sum);
-    }
-
-    private static int BadgeCount(SceneObject piece)
-    {
-        var badge = piece.Find(CountBadge);
-        return badge == null ? 0 : SweetBadge.ExtraOf(badge) + 1;
-    }
-
-    /// <summary>A number such as "+3" appears on the board, and fades out.</summary>
-    internal void ShowCollectedCount(Vector3 place, int count)
-    {
-        if (!AreCountsShown)
-            return;
-        var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
-        if (shown == null)
-            return;
-        shown.Position = place with { Z = -1 };
-        shown.Require("txt-score").Require<TextView>().Text = "+" + Digits(count);
-        shown.Require("img-ghost").Require<SpriteView>().DoFade(0, 0.5f).SetDelay(1).OnComplete(() => Destroy(shown));
-    }
 }

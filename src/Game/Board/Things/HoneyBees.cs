@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A honey bee sits in a jar that never moves. Matches beside the jar and blasts over it count down the number on it.
-/// Then it breaks: the bee flies up and throws honey at some sweets, which become honey jars.
+/// Then it breaks, and the bee comes out, see <see cref="HoneyBeeThrows"/>.
 /// </summary>
 public sealed class HoneyBees : ThingOnBoard
 {
@@ -19,7 +19,7 @@ public sealed class HoneyBees : ThingOnBoard
         HitAnywhere = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell)),
         Forms =
         [
-            new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? HoneyBee.UsualHits))
+            new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? HoneyBeePlan.UsualHits))
             {
                 HasColours = true,
             },
@@ -27,10 +27,10 @@ public sealed class HoneyBees : ThingOnBoard
     };
 
     /// <summary>The jar with the bee, below its piece.</summary>
-    private const string Look = "HoneyBee";
+    internal const string Look = "HoneyBee";
 
     /// <summary>
-    /// What the level says of each bee, in the order of their cells, for <see cref="HoneyBee.Read"/>.
+    /// What the level says of each bee, in the order of their cells, for <see cref="HoneyBeePlan.Parse"/>.
     /// </summary>
     private readonly List<string> honeyBeeRules = [];
 
@@ -60,8 +60,9 @@ public sealed class HoneyBees : ThingOnBoard
         Dress(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), Look, Vector3.Zero);
         var rules = honeyBeeRules.ElementAtOrDefault(honeyBeesMade);
         honeyBeesMade++;
-        var hitsOfRules = piece.GetOrAdd<HoneyBee>().Read(rules ?? HoneyBee.UsualRules);
-        ShowHits(piece, rules is null ? hits : hitsOfRules);
+        var plan = rules is null ? HoneyBeePlan.Usual with { Hits = hits } : HoneyBeePlan.Parse(rules);
+        piece.GetOrAdd<HoneyBee>().Throws = plan.Throws;
+        ShowHits(piece, plan.Hits);
         piece.Name += ",HoneyBee";
         piece.SetKind(PieceKind.HoneyBee);
         if (honeyBeesMade == 1)
@@ -116,7 +117,7 @@ public sealed class HoneyBees : ThingOnBoard
                 continue;
             // The bees before this one may have taken the last sweets. Then it just goes.
             if (sweets.Count > 0)
-                ReleaseBee(cell, sweets);
+                Board.HoneyBeeThrows.Release(cell, sweets);
             ClearCell(cell, cell.Piece, shrinks: false);
             isReleased = true;
         }
@@ -127,75 +128,6 @@ public sealed class HoneyBees : ThingOnBoard
         yield return Wait.Seconds(2);
         // The jars that were made light the board again. Without any it is done here.
         LightUp();
-    }
-
-    /// <param name="sweets">Loses those that the bee flies to.</param>
-    private void ReleaseBee(Cell cell, List<Cell> sweets)
-    {
-        var jar = cell.Piece!;
-        StartClip(GetSound("HoneyBeeSounds", "bee_jar_break"));
-        StartClip(GetSound("HoneyBeeSounds", "bee_free"), 0.1f);
-        StartClip(GetSound("HoneyBeeSounds", "Bee_trail"), 0.7f);
-        LeaveBurst(jar, Look + "/jar_break", 5);
-        var bee = jar.Find(Look + "/bee");
-        if (bee == null)
-            return;
-        TakeOutOfJar(bee, jar);
-        bee.Position = cell.Tile.Position with { Z = -5 };
-
-        ShuffleList(sweets);
-        foreach (var (column, need) in jar.Require<HoneyBee>().Throws)
-        {
-            var target = sweets.Find(sweet => sweet.Column == column) ?? sweets.FirstOrDefault();
-            if (target is not null)
-                sweets.Remove(target);
-            StartRoutine(ThrowHoney(bee, jar.Colour(), target, need));
-        }
-    }
-
-    private void TakeOutOfJar(SceneObject bee, SceneObject jar)
-    {
-        // The jar's animation would go on holding the bee.
-        if (jar.Require(Look).Get<StateAnimator>() is { } animator)
-            animator.Enabled = false;
-        bee.SetParent(Object);
-        bee.SetLayer(AboveDarkness, withChildren: true);
-        foreach (var picture in bee.GetAllBelow<Visual>(withInactive: true))
-            picture.SortingOrder = 1;
-    }
-
-    /// <summary>
-    /// One throw of a bee: a trail to the sweet that becomes a honey jar. All throws of a bee begin together.
-    /// </summary>
-    /// <param name="target">Null if there are fewer sweets than throws: then nothing comes of it.</param>
-    /// <param name="need">How many sweets the new jar will take.</param>
-    private IEnumerator<Wait> ThrowHoney(SceneObject bee, int colour, Cell? target, string need)
-    {
-        const float rise = 0.6f;
-        yield return Wait.Seconds(0.25f);
-        if (bee == null)
-            yield break;
-        var start = bee.Position with { Y = bee.Position.Y + rise, Z = -5 };
-        if (LevelScreen.Instance != null)
-            LevelScreen.Instance.Darken(0.7f, 0.3f);
-        bee.Position = bee.Position with { Z = -5 };
-        bee.DoScale(1.5f, rise);
-        bee.DoMove(start, rise).OnComplete(() => Burst(bee));
-        yield return Wait.Seconds(rise);
-        var sweet = target?.Piece;
-        var trail = sweet == null ? null : ParticleSpawner.ParticlePool.Spawn("bee_trail_star", position: start);
-        if (trail != null)
-            trail
-                .GetOrAdd<HoneyBeeFlight>()
-                .StartAnimation(start, sweet!.Position with { Z = -5 }, sweet, colour, need);
-    }
-
-    private void Burst(SceneObject bee)
-    {
-        if (bee == null)
-            return;
-        LeaveBurst(bee, "bee_blast", 1.5f);
-        Destroy(bee);
     }
 
     /// <summary>Takes away the darkness that a throw has laid over the board.</summary>

@@ -27,7 +27,8 @@ public sealed class IceBagGifts : ThingOnBoard
 
     // ---- Exits ----
 
-    internal void AddExits(IEnumerable<Cell> cells) => exits.AddRange(cells);
+    internal void Read(LevelDocument document) =>
+        exits.AddRange(Board.EntriesAndExits.ExitCells(document, "ColorDiamondExitCol"));
 
     internal bool HaveExitIn(int column) => exits.Exists(cell => cell.Column == column);
 

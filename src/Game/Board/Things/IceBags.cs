@@ -20,7 +20,7 @@ public sealed class IceBags : ThingOnBoard
             {
                 HasColours = true,
                 CellColour = CellColour.BeforeFirstSweets,
-                FromTop = [FromTopKind.One(FromTopId.IceBags) with { Fits = at => at.Board.IceBags.CanEnter(at.Cell, at.Colour) }],
+                FromTop = [FromTopKind.One(FromTopId.IceBags) with { Fits = at => at.Board.IceBagEntries.CanEnter(at.Cell, at.Colour) }],
             },
         ],
         Orders =
@@ -33,34 +33,8 @@ public sealed class IceBags : ThingOnBoard
         ],
     };
 
-    /// <summary>A bag for which the level lists no numbers begins with this one, and goes on with the others.</summary>
-    private const int UsualFirstNumber = 5;
-
-    private static readonly int[] UsualNumbers = [4, 5, 6, 7, 8, 9, 10];
-
-    /// <summary>The only number of a bag from the top, once the level's list for these is used up.</summary>
-    private const string NumberOfLaterBags = "3";
-
-    /// <summary>In the level, between the numbers of one bag and those of the next.</summary>
-    private const char BetweenBags = '@';
-
     /// <summary>The tick on a bag that needs nothing more.</summary>
     private const string Check = "check(Clone)";
-
-    /// <summary>How the level calls the colours from 1 on.</summary>
-    private static readonly string[] ColourNames = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
-
-    /// <summary>For each colour, from 1 on: the columns where its bags may enter at the top.</summary>
-    private List<int>[] iceBagEntryColumns = [];
-
-    /// <summary>Whether a missing bag is replaced: only after the first sweets have fallen into place.</summary>
-    private bool areMissingBagsReplaced;
-
-    /// <summary>
-    /// What the level says of the bags that it places, and that have not been made yet: the numbers of each, such as
-    /// "3-7".
-    /// </summary>
-    private readonly List<string> iceBagCounts = [];
 
     public readonly List<SceneObject> IceBagsOnBoard = [];
 
@@ -71,43 +45,6 @@ public sealed class IceBags : ThingOnBoard
 
     internal IReadOnlyList<int> ColoursOnBoard => coloursOnBoard;
 
-    internal void Read(LevelDocument level, LevelContents contents)
-    {
-        if (!level.Has("ColorDiamond"))
-            return;
-        var listed = level.Texts("ColorDiamond", BetweenBags);
-        for (var i = 0; i < contents.CountThings(LevelId.IceBags); i++)
-            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : DefaultCount);
-    }
-
-    internal void ReadEntriesAndExits(LevelDocument document)
-    {
-        Board.IceBagGifts.AddExits(Board.EntriesAndExits.ExitCells(document, "ColorDiamondExitCol"));
-        iceBagEntryColumns =
-        [
-            .. ColourNames.Select(name => Board.EntriesAndExits.EntryColumns(document, name + "DiamondEntryCol")),
-        ];
-    }
-
-    // ---- From the top ----
-
-    internal void ReplaceMissingBags() => areMissingBagsReplaced = true;
-
-    /// <summary>No bag is left, and one that enters in this column can sink down to an exit.</summary>
-    internal bool AreMissedIn(int column) =>
-        areMissingBagsReplaced
-        && IceBagsOnBoard.Count == 0
-        && Board.IceBagGifts.HaveExitIn(column)
-        && Array.Exists(iceBagEntryColumns, columns => columns.Contains(column));
-
-    private bool CanEnter(Cell cell, int colour)
-    {
-        var columns = iceBagEntryColumns.ElementAtOrDefault(colour - 1) ?? [];
-        return cell.Row == 0 && (Board.NeededFromTop.IsIceBagForced || columns.Contains(cell.Column));
-    }
-
-    // ---- Making ----
-
     /// <param name="given">The first number that the bag shows; null for what the level lists. Bags from the top always
     /// show what is listed.</param>
     public void Make(SceneObject piece, int colour, bool fromTop, int? given = null)
@@ -115,7 +52,7 @@ public sealed class IceBags : ThingOnBoard
         Recolour(piece, colour);
         var plain = piece.PlainName();
         coloursOnBoard.AddOnce(piece.Colour());
-        var count = BeginCounting(piece.GetOrAdd<IceBag>(), fromTop, piece.Colour(), given);
+        var count = Board.IceBagNumbers.Begin(piece.GetOrAdd<IceBag>(), fromTop, piece.Colour(), given);
         var number = ShowCountOn(piece, Digits(count), -0.01f).Object;
         number.Name = ShownNumber;
         var check = AddPart(number, "GamePlay/check", Check, -CountCorner with { Z = -0.001f });
@@ -131,42 +68,6 @@ public sealed class IceBags : ThingOnBoard
         piece.SetKind(PieceKind.IceBag);
         IceBagsOnBoard.Add(piece);
         ResetPieceScale(piece);
-    }
-
-    /// <summary>Gives a new bag its numbers, and takes the first one.</summary>
-    private int BeginCounting(IceBag bag, bool fromTop, int colour, int? given)
-    {
-        if (given is { } first && !fromTop)
-        {
-            bag.Begin(UsualNumbers);
-            return first;
-        }
-
-        var listed = fromTop
-            ? Board.FromTopRules.TakeCountsOfBag(FromTopId.IceBags + colour - 1, BetweenBags, NumberOfLaterBags)
-            : TakeCountsOfLevel();
-        var numbers = ParseNumbers(listed ?? "");
-        if (numbers.Count == 0)
-        {
-            bag.Begin(UsualNumbers);
-            return UsualFirstNumber;
-        }
-
-        bag.Begin(numbers);
-        return bag.TakeNextNumber();
-    }
-
-    /// <summary>Reads the numbers of one bag, such as "3-7". Levels may write zeros, which mean nothing.</summary>
-    private static List<int> ParseNumbers(string list) =>
-        [.. list.Split(',', '-').Select(number => number.ToIntOrDefault(0)).Where(number => number > 0)];
-
-    private string? TakeCountsOfLevel()
-    {
-        if (iceBagCounts.Count == 0)
-            return null;
-        var first = iceBagCounts[0];
-        iceBagCounts.RemoveAt(0);
-        return first;
     }
 
     // ---- Sweets for the bags ----

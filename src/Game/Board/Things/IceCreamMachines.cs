@@ -6,34 +6,11 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ice-cream machines bring a cup every few moves: it takes the place of a plain sweet, and is matched like a sweet of
-/// its colour. The red light of a machine tells that the next move brings one.
+/// Ice-cream machines never move. Every few moves one of them fills one of the <see cref="IceCreamCups"/>, which takes
+/// the place of a plain sweet. The red light of a machine tells that the next move brings a cup.
 /// </summary>
 public sealed class IceCreamMachines : ThingOnBoard
 {
-    private const Trait CupTraits =
-        Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsStonesOff | WalkedOver;
-
-    internal static ThingRules CupRow => new(CupTraits)
-    {
-        Hit = Clears((board, hit) => board.IceCreamMachines.CollectCup(hit)),
-        Forms =
-        [
-            new(ThingForm.NotInRows, "", at => at.Board.IceCreamMachines.MakeCup(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                FromTop = [FromTopKind.Several(FromTopId.SeveralIceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.IceCream, "objYogurt", board => board.IceCreamMachines.collectedIceCreams)
-            {
-                RocketsSeek = PieceKind.IceCreamCup,
-            },
-        ],
-    };
-
     internal static ThingRules Row => new(HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms =
@@ -68,12 +45,6 @@ public sealed class IceCreamMachines : ThingOnBoard
     /// </summary>
     private readonly List<int> cupIntervals = [];
 
-    /// <summary>Columns where cups may come. An empty list is all columns.</summary>
-    private List<int> cupColumns = [];
-
-    /// <summary>Colours that cups may have. An empty list is all colours of the level.</summary>
-    private List<Choice> cupColours = [];
-
     public readonly List<SceneObject> IceCreamMachinesOnBoard = [];
 
     /// <summary>
@@ -86,22 +57,6 @@ public sealed class IceCreamMachines : ThingOnBoard
     /// <summary>The first cup of the lesson has come. Those after it come anywhere.</summary>
     private bool hasLessonHadCup;
 
-    private readonly OrderTally collectedIceCreams = new();
-
-    internal void Read(LevelDocument level)
-    {
-        // The level editor writes -1 for "any column".
-        cupColumns = level.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
-        if (level.ElementOrNull("IceCreamList") is not { } cups)
-            return;
-        var colours = cups.Ints("ColorNo");
-        List<float> percents = [.. cups.Ints("ColorProb").Take(colours.Count)];
-        if (percents.Count < colours.Count)
-            throw new LevelException("IceCreamList/ColorProb", "has too few entries");
-        LevelDocument.Complete(percents);
-        cupColours = [.. colours.Zip(percents, (colour, percent) => new Choice(colour, percent))];
-    }
-
     private void MakeMachine(SceneObject piece)
     {
         Dress(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
@@ -111,27 +66,12 @@ public sealed class IceCreamMachines : ThingOnBoard
         IceCreamMachinesOnBoard.Add(piece);
     }
 
-    private void MakeCup(SceneObject piece, int colour)
-    {
-        Recolour(piece, colour);
-        piece.SetKind(PieceKind.IceCreamCup);
-        var cup = Dress(piece, "GamePlay/icecream", "icecream", new Vector3(0, 0.06f, -0.02f));
-        piece.LocalScale = Vector3.One;
-        if (cup == null)
-            return;
-        var ice = cup.Require("icecream");
-        SetPicture(ice, piece.PlainName() + "_Cherry");
-        ice.LocalPosition = new Vector3(0, -0.05f, -0.01f);
-        cup.Require("plate").DoScale(1, 0.35f).SetEase(Ease.OutSine);
-        AddPart(cup, "GamePlay/yogurt_idle", "yogurt_idle", new Vector3(0.03f, -0.05f, -0.05f));
-    }
-
     /// <summary>After a move, the machines that are due fill their cups, which then take the place of sweets.</summary>
     internal IEnumerator<Wait> FillCups()
     {
         if (IceCreamMachinesOnBoard.Count == 0 || IsWon)
             yield break;
-        var targets = FindTargets();
+        var targets = Board.IceCreamCups.FindTargets();
         ForgetLostMachines();
         if (IceCreamMachinesOnBoard.Count == 0)
             yield break;
@@ -174,16 +114,6 @@ public sealed class IceCreamMachines : ThingOnBoard
 
     private int After(int machine) => (machine + 1) % IceCreamMachinesOnBoard.Count;
 
-    /// <summary>Sweets that a cup may replace, in any order.</summary>
-    private List<Cell> FindTargets()
-    {
-        var targets = Grid.GetPlainSweetCells();
-        if (cupColumns.Count > 0)
-            targets.RemoveAll(cell => !cupColumns.Contains(cell.Column));
-        ShuffleList(targets);
-        return targets;
-    }
-
     /// <summary>A frog may have landed on one.</summary>
     private void ForgetLostMachines()
     {
@@ -208,7 +138,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         machine.ShowPart(RedLight, false);
         if (targets.Count == 0)
             return false;
-        var (target, colour) = (targets[0], PickCupColour());
+        var (target, colour) = (targets[0], Board.IceCreamCups.PickColour());
         if (UserProfile.CurrentLevel == LessonLevel && !hasLessonHadCup)
         {
             hasLessonHadCup = true;
@@ -217,88 +147,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         }
 
         targets.Remove(target);
-        StartRoutine(SendCup(machine, colour, target));
+        StartRoutine(Board.IceCreamDelivery.Run(machine.Require(Figure), colour, target));
         return true;
-    }
-
-    private int PickCupColour() => Choice.Pick(cupColours) is { } colour and >= 0 ? colour : ColourBag.AnyColour();
-
-    private IEnumerator<Wait> SendCup(SceneObject machine, int colour, Cell target)
-    {
-        var sounds = BoardClips.Instance;
-        var figure = machine.Require(Figure);
-        figure.Require<IceCreamColour>().SetColour(colour);
-        figure.Require<StateAnimator>().SetTrigger("ice_cream_fall");
-        StartClip(sounds.IceCreamMachineBlink);
-        StartClip(sounds.IceCreamMachineFill, 0.2f);
-        yield return Wait.Seconds(0.7f);
-        figure.ShowPart("mask", false);
-        figure.ShowPart("puff", true);
-        ParticleSpawner.ParticlePool.Spawn(
-            "ice_cream_machine_produce",
-            position: machine.Position - new Vector3(0, 0, 6)
-        );
-        StartClip(sounds.IceCreamMachineMake);
-        yield return Wait.Seconds(0.7f);
-        FlyToCell(machine.Position, colour, target);
-        yield return Wait.Seconds(0.25f);
-        figure.ShowPart("mask", true);
-        figure.Require<StateAnimator>().SetTrigger("cup_animation");
-        yield return Wait.Seconds(0.4f);
-        // Only a plain sweet becomes a cup: the board may have changed under its flight.
-        if (!HoldsKind(target, PieceKind.Sweet))
-            yield break;
-        AddPoints(500);
-        MakeCup(target.Piece!, colour);
-        NoteToMatch(target);
-        foreach (var beside in target.Neighbours)
-            if (beside.Piece != null)
-                NoteToMatch(beside);
-    }
-
-    private void FlyToCell(Vector3 start, int colour, Cell target)
-    {
-        var cup = Templates.Load("Prefabs/GamePlay/icecream")?.Spawn(Object);
-        if (cup == null)
-            return;
-        cup.Position = start - new Vector3(0, 0, 5);
-        SetPicture(cup.Find("icecream"), PieceNames.SweetName(colour) + "_Cherry");
-        StartClip(BoardClips.Instance.IceCreamStartMoving);
-        var end = new Vector2(target.Tile.Position.X, target.Tile.Position.Y);
-        cup.DoMove(end, 0.7f).SetEase(Ease.Linear).OnComplete(() => EndCupFlight(cup));
-    }
-
-    private void EndCupFlight(SceneObject cup)
-    {
-        StartClip(BoardClips.Instance.IceCreamEndMoving);
-        Tween.Stop(cup);
-        Destroy(cup);
-    }
-
-    private void CollectCup(PieceHit hit)
-    {
-        if (!IsWon)
-            SendIceCream(hit.Cell);
-        ShowSplash(hit.Piece);
-        collectedIceCreams.Count++;
-    }
-
-    /// <summary>The ice cream of a matched cup flies to its goal.</summary>
-    private void SendIceCream(Cell cell)
-    {
-        var icon = IconOf(OrderId.IceCream);
-        if (icon == null || cell.Piece == null)
-            return;
-        AddPoints(5000);
-        var colour = cell.Piece.Colour();
-        var copy = Templates.Load("Prefabs/GamePlay/CollectIceCreamFiller")?.Spawn(Object);
-        if (copy == null)
-            return;
-        copy.Position = cell.Tile.Position with { Z = copy.Position.Z };
-        SetPicture(copy, PieceNames.SweetName(colour) + "_Cherry");
-        StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
-        var path = GoalPaths.RiseTo(icon, copy.Position, below: 0.25f);
-        GoalFlights.SendToGoal(copy, icon, path, time: 1, Ease.Linear, GoalFlights.EndFlight);
-        FlightMotion.GrowAndShrink(copy);
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ShowGhostBox(true);
         if (Board.Instance != null)
-            Board.Instance.GhostSweets.SetCountsShown(true);
+            Board.Instance.GhostCounts.Switch(true);
     }
 
     protected override void OnReset() => GhostBank.Empty();

@@ -8,7 +8,7 @@ public partial class LevelScreen
     {
         Show(GhostSweetContainer, isShown);
         if (!isShown && Board.Instance != null)
-            Board.Instance.GhostSweets.SetCountsShown(false);
+            Board.Instance.GhostCounts.Switch(false);
     }
 
     /// <summary>

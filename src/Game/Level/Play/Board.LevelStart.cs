@@ -50,7 +50,7 @@ public partial class Board
             HandOver(screen);
         }
 
-        IceBags.ReplaceMissingBags();
+        IceBagEntries.ReplaceMissingBags();
     }
 
     private void PrepareScreen(LevelScreen screen)

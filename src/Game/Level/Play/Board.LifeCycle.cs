@@ -110,7 +110,7 @@ public partial class Board
         EventCounts.Leave();
         // The aim may have lit the head of the screen and the bar of powers, which the next level uses, too.
         Aim.PutBackTargets();
-        GhostSweets.SetCountsShown(false);
+        GhostCounts.Switch(false);
     }
 
     private void RemoveWhatIsLeft()

@@ -87,8 +87,8 @@ public partial class LevelReader
 
     private void SetUpFlowers()
     {
-        var flowers = TakeRow(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
-        Board.Flowers.SetGoal(flowers, Board.EntriesAndExits.EntryColumns(document, "CookiesEntryCol"));
+        Board.CookieDolls.SetGoal(TakeRow(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount")));
+        Board.Flowers.SetEntryColumns(Board.EntriesAndExits.EntryColumns(document, "CookiesEntryCol"));
     }
 
     /// <summary>

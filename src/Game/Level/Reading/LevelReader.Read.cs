@@ -48,7 +48,7 @@ public partial class LevelReader
         ("jelly monsters from outside", () => Board.JellyMonsterArrivals.Read(document)),
         ("bees", () => Board.HoneyBees.Read(document)),
         ("honey jars of surprises", () => Board.SurpriseHoneyJars.Read(document)),
-        ("ice bags", () => Board.IceBags.Read(document, Contents)),
+        ("ice bags", () => Board.IceBagNumbers.Read(document, Contents)),
         ("candy bags", () => Board.CandyBags.Read(document)),
         ("gift boxes", () => Board.GiftBoxes.Read(document)),
         ("party packs", () => Board.PartyPacks.Read(document)),
@@ -56,7 +56,7 @@ public partial class LevelReader
         ("gifts of surprises", () => Board.SurpriseGifts.Read(document)),
         ("mysteries", () => Board.Mysteries.Read(document)),
         ("doughnuts", () => Board.Doughnuts.Read(document)),
-        ("ice-cream machines", () => Board.IceCreamMachines.Read(document)),
+        ("cups of ice cream", () => Board.IceCreamCups.Read(document)),
         ("rocket boxes", () => Board.RocketBoxes.Read(document, Contents)),
         ("power generators", () => Board.PowerGenerators.Read(document)),
         ("big counters", () => Board.CounterStones.Read(document)),
@@ -89,7 +89,8 @@ public partial class LevelReader
 
         // What is seen around and between the cells. The rows of the objectives need all the counts from above.
         ("objective rows", FillObjectiveRows),
-        ("ways of ice bags", () => Board.IceBags.ReadEntriesAndExits(document)),
+        ("exits of ice bags", () => Board.IceBagGifts.Read(document)),
+        ("entries of ice bags", () => Board.IceBagEntries.Read(document)),
         ("boss", SetUpBoss),
         ("layout of the objectives", LayOutObjectives),
         ("sticks", PlaceSticks),

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Counts collected <see cref="GhostSweets"/> for their tournament, and shows the player how many there were: a number
+/// such as "+3" appears where they lay.
+/// </summary>
+public sealed class GhostCounts : ThingOnBoard
+{
+    /// <summary>
+    /// The end of the level or of the tournament switches this off, though ghosts still enter. Then they are neither
+    /// counted nor shown.
+    /// </summary>
+    public bool IsOn { get; private set; }
+
+    public void Switch(bool isOn) => IsOn = isOn;
+
+    internal void CountOne()
+    {
+        if (IsOn)
+            Board.EventCounts.CountGhost();
+    }
+
+    /// <summary>After a match of ghosts alone.</summary>
+    internal void ShowForMatch(List<Cell> cells)
+    {
+        if (cells.Count > 0 && cells.TrueForAll(cell => HoldsKind(cell, PieceKind.Ghost)))
+            Show(cells[0].Tile.Position, cells.Count);
+    }
+
+    /// <summary>After a swap that matches the ghost on a cell. Ghosts with a badge "+N" count for N more.</summary>
+    internal void ShowForSwap(Cell cell, List<List<Cell>> groups)
+    {
+        const int shortestMatch = 3;
+        List<Cell> matched = [.. groups.SelectMany(group => group), cell];
+        var sum = matched.Sum(other => other.Piece == null ? 0 : CountWithBadge(other.Piece));
+        if (sum >= shortestMatch && matched.Count >= shortestMatch)
+            Show(cell.Tile.Position, sum);
+    }
+
+    private static int CountWithBadge(SceneObject piece)
+    {
+        var badge = piece.Find(CountBadge);
+        return badge == null ? 0 : SweetBadge.ExtraOf(badge) + 1;
+    }
+
+    /// <summary>The number appears on the board, and fades out.</summary>
+    internal void Show(Vector3 place, int count)
+    {
+        if (!IsOn)
+            return;
+        var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
+        if (shown == null)
+            return;
+        shown.Position = place with { Z = -1 };
+        shown.Require("txt-score").Require<TextView>().Text = "+" + Digits(count);
+        shown.Require("img-ghost").Require<SpriteView>().DoFade(0, 0.5f).SetDelay(1).OnComplete(() => Destroy(shown));
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows how one of the <see cref="HoneyBees"/> comes out of its broken jar. It flies up and throws honey at some
+/// sweets, which become honey jars.
+/// </summary>
+public sealed class HoneyBeeThrows : ThingOnBoard
+{
+    /// <summary>Seconds in which a bee flies up, and how far.</summary>
+    private const float Rise = 0.6f;
+
+    /// <summary>In front of the board, and of the darkness that lies over it meanwhile.</summary>
+    private const float Depth = -5;
+
+    /// <param name="sweets">Loses those at which the bee throws.</param>
+    internal void Release(Cell cell, List<Cell> sweets)
+    {
+        var jar = cell.Piece!;
+        StartClip(GetSound("HoneyBeeSounds", "bee_jar_break"));
+        StartClip(GetSound("HoneyBeeSounds", "bee_free"), 0.1f);
+        StartClip(GetSound("HoneyBeeSounds", "Bee_trail"), 0.7f);
+        LeaveBurst(jar, HoneyBees.Look + "/jar_break", 5);
+        var bee = jar.Find(HoneyBees.Look + "/bee");
+        if (bee == null)
+            return;
+        TakeOutOfJar(bee, jar);
+        bee.Position = cell.Tile.Position with { Z = Depth };
+        StartRoutine(FlyUpAndThrow(bee, jar.Colour(), PickTargets(jar.Require<HoneyBee>(), sweets)));
+    }
+
+    private static void TakeOutOfJar(SceneObject bee, SceneObject jar)
+    {
+        // The jar's animation would go on holding the bee.
+        if (jar.Require(HoneyBees.Look).Get<StateAnimator>() is { } animator)
+            animator.Enabled = false;
+        bee.SetParent(Board.Instance!.Object);
+        bee.SetLayer(AboveDarkness, withChildren: true);
+        foreach (var picture in bee.GetAllBelow<Visual>(withInactive: true))
+            picture.SortingOrder = 1;
+    }
+
+    /// <summary>For each throw a sweet. If there are fewer sweets, nothing comes of the other throws.</summary>
+    private static List<(Cell Target, string Need)> PickTargets(HoneyBee bee, List<Cell> sweets)
+    {
+        ShuffleList(sweets);
+        List<(Cell, string)> targets = [];
+        foreach (var (column, need) in bee.Throws)
+        {
+            var target = sweets.Find(sweet => sweet.Column == column) ?? sweets.FirstOrDefault();
+            if (target is null)
+                break;
+            sweets.Remove(target);
+            targets.Add((target, need));
+        }
+
+        return targets;
+    }
+
+    /// <param name="colour">Of the new jars.</param>
+    private IEnumerator<Wait> FlyUpAndThrow(SceneObject bee, int colour, List<(Cell Target, string Need)> targets)
+    {
+        yield return Wait.Seconds(0.25f);
+        if (bee == null)
+            yield break;
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.Darken(0.7f, 0.3f);
+        var above = bee.Position with { Y = bee.Position.Y + Rise };
+        bee.DoScale(1.5f, Rise);
+        bee.DoMove(above, Rise).OnComplete(() => Burst(bee));
+        yield return Wait.Seconds(Rise);
+        foreach (var (target, need) in targets)
+            if (target.Piece != null)
+                Throw(above, target.Piece, colour, need);
+    }
+
+    private void Burst(SceneObject bee)
+    {
+        if (bee == null)
+            return;
+        LeaveBurst(bee, "bee_blast", 1.5f);
+        Destroy(bee);
+    }
+
+    private static void Throw(Vector3 start, SceneObject sweet, int colour, string need)
+    {
+        var trail = ParticleSpawner.ParticlePool.Spawn("bee_trail_star", position: start);
+        if (trail != null)
+            trail
+                .GetOrAdd<HoneyBeeFlight>()
+                .StartAnimation(start, sweet.Position with { Z = Depth }, sweet, colour, need);
+    }
+}

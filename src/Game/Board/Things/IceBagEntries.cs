@@ -1,0 +1,36 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Says where <see cref="IceBags"/> may enter from the top, and when one is missing.</summary>
+public sealed class IceBagEntries : ThingOnBoard
+{
+    /// <summary>How the level calls the colours from 1 on.</summary>
+    private static readonly string[] ColourNames = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
+
+    /// <summary>For each colour, from 1 on: the columns where its bags may enter at the top.</summary>
+    private List<int>[] iceBagEntryColumns = [];
+
+    /// <summary>Whether a missing bag is replaced: only after the first sweets have fallen into place.</summary>
+    private bool areMissingBagsReplaced;
+
+    internal void Read(LevelDocument document) =>
+        iceBagEntryColumns = [
+            .. ColourNames.Select(name => Board.EntriesAndExits.EntryColumns(document, name + "DiamondEntryCol")),
+        ];
+
+    internal bool CanEnter(Cell cell, int colour)
+    {
+        var columns = iceBagEntryColumns.ElementAtOrDefault(colour - 1) ?? [];
+        return cell.Row == 0 && (Board.NeededFromTop.IsIceBagForced || columns.Contains(cell.Column));
+    }
+
+    internal void ReplaceMissingBags() => areMissingBagsReplaced = true;
+
+    /// <summary>No bag is left, and one that enters in this column can sink down to an exit.</summary>
+    internal bool AreBagsMissingIn(int column) =>
+        areMissingBagsReplaced
+        && Board.IceBags.IceBagsOnBoard.Count == 0
+        && Board.IceBagGifts.HaveExitIn(column)
+        && Array.Exists(iceBagEntryColumns, columns => columns.Contains(column));
+}

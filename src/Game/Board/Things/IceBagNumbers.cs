@@ -1,0 +1,72 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives each of the <see cref="IceBags"/> its numbers: how many sweets it takes until it moves, then until it moves
+/// again, and so on. Levels can list them, such as "3-7", for the bags that they place and for those from the top.
+/// </summary>
+public sealed class IceBagNumbers : ThingOnBoard
+{
+    /// <summary>A bag for which the level lists no numbers begins with this one, and goes on with the others.</summary>
+    private const int UsualFirstNumber = 5;
+
+    private static readonly int[] UsualNumbers = [4, 5, 6, 7, 8, 9, 10];
+
+    /// <summary>The only number of a bag from the top, once the level's list for these is used up.</summary>
+    private const string NumberOfLaterBags = "3";
+
+    /// <summary>In the level, between the numbers of one bag and those of the next.</summary>
+    private const char BetweenBags = '@';
+
+    /// <summary>The numbers of each bag that the level places, and that has not been made yet.</summary>
+    private readonly List<string> iceBagCounts = [];
+
+    internal void Read(LevelDocument level, LevelContents contents)
+    {
+        if (!level.Has("ColorDiamond"))
+            return;
+        var listed = level.Texts("ColorDiamond", BetweenBags);
+        for (var i = 0; i < contents.CountThings(LevelId.IceBags); i++)
+            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : DefaultCount);
+    }
+
+    /// <summary>Gives a new bag its numbers.</summary>
+    /// <param name="given">Its first number; null for what the level lists. Bags from the top always get what is
+    /// listed.</param>
+    /// <returns>The number with which it begins.</returns>
+    internal int Begin(IceBag bag, bool fromTop, int colour, int? given)
+    {
+        if (given is { } first && !fromTop)
+        {
+            bag.Begin(UsualNumbers);
+            return first;
+        }
+
+        var listed = fromTop
+            ? Board.FromTopRules.TakeCountsOfBag(FromTopId.IceBags + colour - 1, BetweenBags, NumberOfLaterBags)
+            : TakeCountsOfLevel();
+        var numbers = Parse(listed ?? "");
+        if (numbers.Count == 0)
+        {
+            bag.Begin(UsualNumbers);
+            return UsualFirstNumber;
+        }
+
+        bag.Begin(numbers);
+        return bag.TakeNextNumber();
+    }
+
+    /// <summary>Reads the numbers of one bag. Levels may write zeros, which mean nothing.</summary>
+    private static List<int> Parse(string list) =>
+        [.. list.Split(',', '-').Select(number => number.ToIntOrDefault(0)).Where(number => number > 0)];
+
+    private string? TakeCountsOfLevel()
+    {
+        if (iceBagCounts.Count == 0)
+            return null;
+        var first = iceBagCounts[0];
+        iceBagCounts.RemoveAt(0);
+        return first;
+    }
+}

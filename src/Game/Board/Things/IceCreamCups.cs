@@ -1,0 +1,115 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Cups of ice cream take the places of plain sweets, and are matched like sweets of their colour. Then their ice cream
+/// flies to its goal. They come from <see cref="IceCreamMachines"/> or from the top.
+/// </summary>
+public sealed class IceCreamCups : ThingOnBoard
+{
+    private const Trait Traits =
+        Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsStonesOff | WalkedOver;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        Hit = Clears((board, hit) => board.IceCreamCups.Collect(hit)),
+        Forms =
+        [
+            new(ThingForm.NotInRows, "", at => at.Board.IceCreamCups.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+                FromTop = [FromTopKind.Several(FromTopId.SeveralIceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.IceCream, "objYogurt", board => board.IceCreamCups.collectedIceCreams)
+            {
+                RocketsSeek = PieceKind.IceCreamCup,
+            },
+        ],
+    };
+
+    /// <summary>Columns where machines may put their cups. An empty list is all columns.</summary>
+    private List<int> cupColumns = [];
+
+    /// <summary>Colours that cups of machines may have. An empty list is all colours of the level.</summary>
+    private List<Choice> cupColours = [];
+
+    private readonly OrderTally collectedIceCreams = new();
+
+    internal void Read(LevelDocument level)
+    {
+        // The level editor writes -1 for "any column".
+        cupColumns = level.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
+        if (level.ElementOrNull("IceCreamList") is not { } cups)
+            return;
+        var colours = cups.Ints("ColorNo");
+        List<float> percents = [.. cups.Ints("ColorProb").Take(colours.Count)];
+        if (percents.Count < colours.Count)
+            throw new LevelException("IceCreamList/ColorProb", "has too few entries");
+        LevelDocument.Complete(percents);
+        cupColours = [.. colours.Zip(percents, (colour, percent) => new Choice(colour, percent))];
+    }
+
+    /// <summary>Sweets that a cup may replace, in any order.</summary>
+    internal List<Cell> FindTargets()
+    {
+        var targets = Grid.GetPlainSweetCells();
+        if (cupColumns.Count > 0)
+            targets.RemoveAll(cell => !cupColumns.Contains(cell.Column));
+        ShuffleList(targets);
+        return targets;
+    }
+
+    internal int PickColour() => Choice.Pick(cupColours) is { } colour and >= 0 ? colour : ColourBag.AnyColour();
+
+    /// <param name="colour">0 draws a colour of the level.</param>
+    internal void Make(SceneObject piece, int colour)
+    {
+        Recolour(piece, colour);
+        piece.SetKind(PieceKind.IceCreamCup);
+        var cup = Dress(piece, "GamePlay/icecream", "icecream", new Vector3(0, 0.06f, -0.02f));
+        piece.LocalScale = Vector3.One;
+        if (cup == null)
+            return;
+        var ice = cup.Require("icecream");
+        SetPicture(ice, PictureOf(piece.Colour()));
+        ice.LocalPosition = new Vector3(0, -0.05f, -0.01f);
+        cup.Require("plate").DoScale(1, 0.35f).SetEase(Ease.OutSine);
+        AddPart(cup, "GamePlay/yogurt_idle", "yogurt_idle", new Vector3(0.03f, -0.05f, -0.05f));
+    }
+
+    internal static string PictureOf(int colour) => PieceNames.SweetName(colour) + "_Cherry";
+
+    private void Collect(PieceHit hit)
+    {
+        if (!IsWon)
+            SendIceCream(hit.Cell);
+        ShowSplash(hit.Piece);
+        collectedIceCreams.Count++;
+    }
+
+    /// <summary>The ice cream of a matched cup flies to its goal.</summary>
+    private void SendIceCream(Cell cell)
+    {
+        var icon = IconOf(OrderId.IceCream);
+        if (icon == null || cell.Piece == null)
+            return;
+        AddPoints(5000);
+        var colour = cell.Piece.Colour();
+        var copy = Templates.Load("Prefabs/GamePlay/CollectIceCreamFiller")?.Spawn(Object);
+        if (copy == null)
+            return;
+        copy.Position = cell.Tile.Position with { Z = copy.Position.Z };
+        SetPicture(copy, PictureOf(colour));
+        StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
+        var path = GoalPaths.RiseTo(icon, copy.Position, below: 0.25f);
+        GoalFlights.SendToGoal(copy, icon, path, time: 1, Ease.Linear, GoalFlights.EndFlight);
+        FlightMotion.GrowAndShrink(copy);
+    }
+}

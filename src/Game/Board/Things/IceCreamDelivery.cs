@@ -1,0 +1,74 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows how one of the <see cref="IceCreamMachines"/> fills a cup. The cup flies to a plain sweet, and takes its
+/// place.
+/// </summary>
+public sealed class IceCreamDelivery : ThingOnBoard
+{
+    /// <param name="figure">Of the machine.</param>
+    internal IEnumerator<Wait> Run(SceneObject figure, int colour, Cell target)
+    {
+        yield return StartRoutine(FillCup(figure, colour));
+
+        FlyToCell(figure.Parent!.Position, colour, target);
+        yield return Wait.Seconds(0.25f);
+        figure.ShowPart("mask", true);
+        figure.Require<StateAnimator>().SetTrigger("cup_animation");
+        yield return Wait.Seconds(0.4f);
+
+        // The board may have changed under the flight.
+        if (HoldsKind(target, PieceKind.Sweet))
+            PlaceCup(target, colour);
+    }
+
+    private IEnumerator<Wait> FillCup(SceneObject figure, int colour)
+    {
+        var sounds = BoardClips.Instance;
+        figure.Require<IceCreamColour>().SetColour(colour);
+        figure.Require<StateAnimator>().SetTrigger("ice_cream_fall");
+        StartClip(sounds.IceCreamMachineBlink);
+        StartClip(sounds.IceCreamMachineFill, 0.2f);
+        yield return Wait.Seconds(0.7f);
+
+        figure.ShowPart("mask", false);
+        figure.ShowPart("puff", true);
+        var place = figure.Parent!.Position - new Vector3(0, 0, 6);
+        ParticleSpawner.ParticlePool.Spawn("ice_cream_machine_produce", position: place);
+        StartClip(sounds.IceCreamMachineMake);
+        yield return Wait.Seconds(0.7f);
+    }
+
+    private void FlyToCell(Vector3 start, int colour, Cell target)
+    {
+        var cup = Templates.Load("Prefabs/GamePlay/icecream")?.Spawn(Object);
+        if (cup == null)
+            return;
+        cup.Position = start - new Vector3(0, 0, 5);
+        SetPicture(cup.Find("icecream"), IceCreamCups.PictureOf(colour));
+        StartClip(BoardClips.Instance.IceCreamStartMoving);
+        var end = new Vector2(target.Tile.Position.X, target.Tile.Position.Y);
+        cup.DoMove(end, 0.7f).SetEase(Ease.Linear).OnComplete(() => EndFlight(cup));
+    }
+
+    private void EndFlight(SceneObject cup)
+    {
+        StartClip(BoardClips.Instance.IceCreamEndMoving);
+        Tween.Stop(cup);
+        Destroy(cup);
+    }
+
+    private void PlaceCup(Cell cell, int colour)
+    {
+        AddPoints(500);
+        Board.IceCreamCups.Make(cell.Piece!, colour);
+        NoteToMatch(cell);
+        foreach (var beside in cell.Neighbours)
+            if (beside.Piece != null)
+                NoteToMatch(beside);
+    }
+}
