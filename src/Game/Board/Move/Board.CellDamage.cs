@@ -42,7 +42,7 @@ public partial class Board
         if (Combinations.IsBombWithBomb && kind == PieceKind.PartyPack)
             PartyPacks.CountDown(target);
         if (hit.Cause.ReachesSticks)
-            Sticks.HitSticksOf(target);
+            StickHits.HitAt(target);
         foreach (var cell in reacting)
             NeighbourHits.React(hit, cell);
 

@@ -120,6 +120,6 @@ public sealed class LineBlast : PartOfBoard
         if (isDiagonal)
             return false;
         var towardsHigher = direction == Offset.Right || direction == Offset.Down;
-        return Board.Sticks.HitStickAhead(cell, alongRow: direction.Row == 0, towardsHigher);
+        return Board.StickHits.HitAhead(cell, alongRow: direction.Row == 0, towardsHigher);
     }
 }

@@ -140,6 +140,8 @@ public partial class Board
 
     public JellyMonsterEscape JellyMonsterEscape => field ??= Create<JellyMonsterEscape>();
 
+    public JellyMonsterPaths JellyMonsterPaths => field ??= Create<JellyMonsterPaths>();
+
     public JellyMonsterSaucers JellyMonsterSaucers => field ??= Create<JellyMonsterSaucers>();
 
     public JellyMonsterSteps JellyMonsterSteps => field ??= Create<JellyMonsterSteps>();
@@ -171,6 +173,10 @@ public partial class Board
     public PlusCells PlusCells => field ??= Create<PlusCells>();
 
     public Popsicles Popsicles => field ??= Create<Popsicles>();
+
+    public PopsicleFigure PopsicleFigure => field ??= Create<PopsicleFigure>();
+
+    public PopsicleFlight PopsicleFlight => field ??= Create<PopsicleFlight>();
 
     public PopsicleIce PopsicleIce => field ??= Create<PopsicleIce>();
 
@@ -217,6 +223,8 @@ public partial class Board
     public Stars Stars => field ??= Create<Stars>();
 
     public Sticks Sticks => field ??= Create<Sticks>();
+
+    public StickHits StickHits => field ??= Create<StickHits>();
 
     public Stones Stones => field ??= Create<Stones>();
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
-using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
@@ -10,9 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JellyMonsterSteps : ThingOnBoard
 {
-    /// <summary>Monsters pass chocolate factories like holes.</summary>
-    internal static bool IsHole(Cell cell) => cell.Code < CellCode.FirstStone;
-
     /// <summary>
     /// Each monster goes one step on, those in front first: through a teleport, or by changing places with the next
     /// sweet.
@@ -23,19 +19,19 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         HashSet<SceneObject> moved = [];
         List<SceneObject> nearSaucers = [];
         var hasWalked = false;
-        foreach (var cell in MonstersInOrder())
+        foreach (var cell in Board.JellyMonsterPaths.MonstersInOrder())
         {
             if (!HoldsKind(cell, PieceKind.JellyMonster) || moved.Contains(cell.Piece!))
                 continue;
             var monster = cell.Piece!;
             var goesDown = Board.JellyMonsters.IsGoingDown(monster);
 
-            if (FindTeleport(cell, goesDown) is { } exit)
+            if (Board.JellyMonsterPaths.FindTeleport(cell, goesDown) is { } exit)
             {
                 moved.Add(monster);
                 yield return StartRoutine(Board.Teleports.SwapThrough(cell, exit));
             }
-            else if (FindNextCell(cell, goesDown) is { } next)
+            else if (Board.JellyMonsterPaths.FindNextCell(cell, goesDown) is { } next)
             {
                 moved.UnionWith([monster, next.Piece!]);
                 hasWalked = true;
@@ -69,13 +65,6 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         yield return StartRoutine(Settle());
     }
 
-    /// <summary>The cell to which a teleport takes the monster on this one; none if it has to walk.</summary>
-    private Cell? FindTeleport(Cell cell, bool goesDown)
-    {
-        var exit = Board.Teleports.TeleportFrom(cell, goesDown);
-        return CanChangePlaces(exit) ? exit : null;
-    }
-
     /// <summary>The monster on a cell and the sweet on the next one change places.</summary>
     private void Walk(Cell cell, Cell next, bool goesDown)
     {
@@ -92,65 +81,6 @@ public sealed class JellyMonsterSteps : ThingOnBoard
             StartRoutine(PlaceOnCell(changed));
             NoteToMatch(changed);
         }
-    }
-
-    /// <summary>
-    /// First those that walk down, from below, then those that fly up, from above. In each group, those at teleports
-    /// come last, and of these, whoever is farthest on the way comes first: else two at both ends would change places
-    /// for ever.
-    /// </summary>
-    private List<Cell> MonstersInOrder()
-    {
-        if (!Board.JellyMonsters.AnyOnBoard)
-            return [];
-        var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
-        var goingDown = all.Where(cell => Board.JellyMonsters.IsGoingDown(cell.Piece!)).Reverse().ToList();
-        var goingUp = all.Where(cell => !Board.JellyMonsters.IsGoingDown(cell.Piece!)).ToList();
-        var teleports = Board.Teleports.Chains.SelectMany(chain => chain.Path).Where(IsTeleport).Distinct().ToList();
-        return
-        [
-            .. goingDown.Where(cell => !IsTeleport(cell)),
-            .. Enumerable.Reverse(teleports).Where(goingDown.Contains),
-            .. goingUp.Where(cell => !IsTeleport(cell)),
-            .. teleports.Where(goingUp.Contains),
-        ];
-
-        bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Ends.Contains(cell));
-    }
-
-    private bool CanChangePlaces(Cell? cell) =>
-        cell is { IsPlayable: true }
-        && cell.Piece != null
-        && !StopsWalkers.Has(cell.Piece.Kind())
-        && !WalkedOver.Has(cell.Piece.Kind());
-
-    /// <summary>
-    /// The cell whose sweet changes places with a monster: the next one on its way, past holes and what it steps over.
-    /// None if something bars the way.
-    /// </summary>
-    private Cell? FindNextCell(Cell start, bool goesDown)
-    {
-        var before = start;
-        while ((goesDown ? before.Down : before.Up) is { } cell)
-        {
-            var isCovered = !IsHole(cell) && !cell.IsPlayable;
-            if (isCovered || Sticks.AreBetween(before, cell))
-                return null;
-            before = cell;
-            if (cell.Piece == null)
-                continue;
-            var kind = cell.Piece.Kind();
-            if (StopsWalkers.Has(kind))
-                return null;
-            var isSteppedOver =
-                WalkedOver.Has(kind)
-                || (goesDown && Board.JellyMonsters.IsGoingDown(cell.Piece))
-                || Board.PlusCells.ArrowCells.Contains(cell);
-            if (!isSteppedOver)
-                return cell;
-        }
-
-        return null;
     }
 
     /// <summary>A piece that was stopped on its way stands on its cell in the end.</summary>

@@ -23,9 +23,6 @@ public sealed class Popsicles : ThingOnBoard
         ],
     };
 
-    /// <summary>The figure of a popsicle, below the tile of its first cell.</summary>
-    private const string Look = "popsicle";
-
     // ---- From the level ----
 
     /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
@@ -90,40 +87,8 @@ public sealed class Popsicles : ThingOnBoard
     {
         PopsicleCells.Add([.. cells]);
         LoadSoundSet("PopsicleSounds");
-        AddFigure(cells[0], shape);
-        AddHealth(cells, health);
+        Board.PopsicleFigure.Add(cells, shape, health);
     }
-
-    private void AddFigure(Cell first, int shape)
-    {
-        // The edge of the board may cut a popsicle. Its figure has the full size all the same.
-        var fullShape = PopsicleShapes.CellsOf(shape);
-        var popsicle = SpawnLargeThing("popsicle" + PopsicleShapes.SizeNameOf(shape), Look, first, fullShape);
-        if (popsicle == null)
-            return;
-        const float cellsInPicture = 4;
-        var length = fullShape.Max(cell => Math.Max(cell.Row, cell.Column)) + 1;
-        var picture = popsicle.Require("root/popsicle");
-        SetPicture(picture, PopsicleShapes.PictureOf(shape));
-        picture.LocalScale = new Vector3(new Vector2(length / cellsInPicture), 1);
-    }
-
-    /// <summary>The number of layers is a part of the first cell. It stands in the corner of the last one.</summary>
-    private static void AddHealth(List<Cell> cells, int health)
-    {
-        var first = cells[0].Tile;
-        var number = AddPart(first, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
-        if (number == null)
-            return;
-        first.SetCount(Health, health);
-        // FullHealthOf reads it.
-        number.Tag = Digits(health);
-        var lowerRight = new Vector3(0.13f, -0.143f, 0);
-        var corner = cells[^1].Tile.LocalPosition - first.LocalPosition + lowerRight;
-        number.LocalPosition = corner with { Z = -2 };
-    }
-
-    private static int FullHealthOf(SceneObject first) => first.Find(Health) is { } number ? number.TagNumber() : 1;
 
     internal bool AreOn(Cell cell) => Holds(PopsicleCells, cell);
 
@@ -144,7 +109,7 @@ public sealed class Popsicles : ThingOnBoard
     {
         var first = PopsicleCells[group][0].Tile;
         var layers = first.CountOf(Health) ?? 1;
-        Board.PopsicleIce.ShowHit(first.Find(Look), layers, FullHealthOf(first));
+        Board.PopsicleIce.ShowHit(first.Find(PopsicleFigure.Look), layers, PopsicleFigure.FullHealthOf(first));
         first.SetCount(Health, layers - 1);
 
         var isFree = layers <= 1;
@@ -163,9 +128,9 @@ public sealed class Popsicles : ThingOnBoard
         {
             if (PopsicleCells[i] is not [var first, ..] cells)
                 continue;
-            var popsicle = first.Tile.Find(Look);
+            var popsicle = first.Tile.Find(PopsicleFigure.Look);
             if (popsicle != null)
-                StartRoutine(SendPopsicle(popsicle.Require("root/popsicle")));
+                StartRoutine(Board.PopsicleFlight.Send(popsicle));
             FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.5f);
             cells.Clear();
@@ -173,31 +138,5 @@ public sealed class Popsicles : ThingOnBoard
             Destroy(popsicle);
             Destroy(first.Tile.Find(Health));
         }
-    }
-
-    /// <summary>The popsicle comes nearer, stands up and flies to its goal.</summary>
-    private IEnumerator<Wait> SendPopsicle(SceneObject popsicle)
-    {
-        if (IconOf(OrderId.Popsicle) is not { } icon)
-            yield break;
-        yield return Wait.Seconds(0.3f);
-        if (popsicle == null)
-            yield break;
-        var copy = popsicle.Copy(Object, active: true);
-        var size = popsicle.LocalScale.X;
-        copy.Position = popsicle.Position with { Z = -5 };
-        copy.LocalScale = new Vector3(size);
-        copy.SetLayer(FlightLayer, withChildren: true);
-        StartClip(GetSound("PopsicleSounds", "Popsicle_Free_Collect"), 0.2f);
-        yield return Wait.Seconds(0.3f);
-
-        copy.DoScale(size * 1.5f, 0.5f).SetEase(Ease.OutBounce);
-        yield return Wait.Seconds(0.5f);
-
-        const float flightTime = 0.6f;
-        copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
-        copy.DoScale(0.25f, flightTime);
-        var end = icon.Position + new Vector3(0, -0.2f, -1.5f);
-        GoalFlights.SendToGoal(copy, icon, [copy.Position, end], flightTime, Ease.InQuad, GoalFlights.EndFlight);
     }
 }

@@ -22,8 +22,11 @@ public sealed class SpreadJams : ThingOnBoard
         ],
     };
 
-    /// <summary>The figure of the jam, below the cover of its cell.</summary>
-    private const string Look = "spreadJam";
+    /// <summary>Codes of cells with jam over jelly.</summary>
+    private const int OverStrongJelly = CellCode.FirstSpreadJam,
+        OverJelly = CellCode.FirstSpreadJam + 1,
+        VacantOverStrongJelly = CellCode.FirstVacantSpreadJam,
+        VacantOverJelly = CellCode.FirstVacantSpreadJam + 1;
 
     /// <summary>Cells with jam, and chocolate factories.</summary>
     public readonly List<Cell> JamCells = [];
@@ -46,14 +49,7 @@ public sealed class SpreadJams : ThingOnBoard
 
     internal void Clean(Cell cell)
     {
-        var cover = cell.Cover;
-        if (cover != null)
-        {
-            cover.Enabled = true;
-            Destroy(cover.Object.Find(Look));
-            cover.Object.SetActive(false);
-        }
-
+        SpreadJamFigure.RemoveFrom(cell);
         JamCells.Remove(cell);
         cleanedJams.Count++;
         jamsCleanedInMove++;
@@ -63,20 +59,16 @@ public sealed class SpreadJams : ThingOnBoard
         UncoverJelly(cell);
     }
 
-    /// <summary>
-    /// The code of a cell with jam tells what was below it: strong jelly, jelly or none. <see cref="UnderJam"/> has
-    /// chosen it.
-    /// </summary>
+    /// <summary>The code of a cell with jam tells what was below it, see <see cref="UnderJam"/>.</summary>
     private void UncoverJelly(Cell cell)
     {
-        var first = cell.Code < CellCode.FirstVacantSpreadJam ? CellCode.FirstSpreadJam : CellCode.FirstVacantSpreadJam;
-        switch (cell.Code - first)
+        switch (cell.Code)
         {
-            case 0:
+            case OverStrongJelly or VacantOverStrongJelly:
                 cell.Code = CellCode.StrongJelly;
                 ShowJelly(cell, CellLook.StrongJelly);
                 break;
-            case 1:
+            case OverJelly or VacantOverJelly:
                 cell.Code = CellCode.Jelly;
                 ShowJelly(cell, CellLook.OneJelly);
                 break;
@@ -111,67 +103,31 @@ public sealed class SpreadJams : ThingOnBoard
         var target = Chance.Pick(jam.Neighbours.FindAll(TakesJam));
         // The cell keeps its jelly, and its code under the jam tells of it.
         Board.CellMaker.CoverCell(target, UnderJam(target.Code));
-        CreepFrom(jam, target);
+        SpreadJamFigure.CreepFrom(jam, target);
         cleanedJams.Count--;
         StartClip(BoardClips.Instance.SpreadJamGrow);
         Board.GoalProgress.UpdateOrders();
     }
 
-    /// <summary>Lets the new jam come out from under the old one. For the rules it lies there already.</summary>
-    private static void CreepFrom(Cell jam, Cell target)
-    {
-        const float time = 0.4f;
-        var look = target.Cover!.Object.Find(Look);
-        if (look == null)
-            return;
-        var way = jam.Tile.LocalPosition - target.Tile.LocalPosition + Vector3.UnitZ * 0.01f;
-        Tween.MoveFrom(
-            look,
-            new TweenArgs
-            {
-                Position = way,
-                IsLocal = true,
-                Time = time,
-                Ease = Ease.InOutSine,
-            }
-        );
-        Tween.ScaleFrom(
-            look,
-            new TweenArgs
-            {
-                Scale = new Vector3(0.6f, 0.6f, 1),
-                Time = time,
-                Ease = Ease.InOutSine,
-            }
-        );
-    }
-
     private static bool TakesJam(Cell cell) =>
         cell.IsPlayable && !HiddenObjects.AreOn(cell) && (cell.Piece == null || cell.Piece.IsKind(PieceKind.Sweet));
 
+    /// <summary>The code that a cell gets as jam covers it.</summary>
     private static int UnderJam(int code) =>
         code switch
         {
-            CellCode.StrongJelly => CellCode.FirstSpreadJam,
-            CellCode.Jelly => CellCode.FirstSpreadJam + 1,
+            CellCode.StrongJelly => OverStrongJelly,
+            CellCode.Jelly => OverJelly,
             CellCode.Plain => CellCode.LastSpreadJam,
-            CellCode.VacantStrongJelly => CellCode.FirstVacantSpreadJam,
-            CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
+            CellCode.VacantStrongJelly => VacantOverStrongJelly,
+            CellCode.VacantJelly => VacantOverJelly,
             _ => CellCode.LastVacantSpreadJam,
         };
 
     /// <summary>Lays jam over a cell, as the level begins or later. The cell has its code already.</summary>
     internal void AddJam(Cell cell)
     {
-        var jam = AddPart(CellThings.UseCoverAsHolder(cell), "GamePlay/Cloude_Spread", Look, new Vector3(0, 0, -0.01f));
-        if (jam != null)
-        {
-            var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");
-            if (pattern != null)
-                pattern.SetActive(true);
-            jam.SetActive(true);
-        }
-
+        SpreadJamFigure.AddTo(cell);
         Add(cell);
     }
 }

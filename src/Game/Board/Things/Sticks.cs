@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Sticks stand between two cells. Nothing is swapped, falls or slides across them, and they hold blasts up. Hits break
-/// some of them.
+/// some of them (<see cref="StickHits"/>).
 /// </summary>
 public sealed class Sticks : ThingOnBoard
 {
@@ -13,11 +13,9 @@ public sealed class Sticks : ThingOnBoard
 
     public IReadOnlyList<Stick> All => allSticks;
 
-    /// <summary>Sticks that have taken their hit of this step.</summary>
-    [PerStep]
-    private List<Stick> hitSticks = [];
-
     internal void Add(Stick stick) => allSticks.Add(stick);
+
+    internal void Remove(Stick stick) => allSticks.Remove(stick);
 
     /// <summary>The level has ended.</summary>
     internal void Clear()
@@ -84,75 +82,6 @@ public sealed class Sticks : ThingOnBoard
             if (stick.Joins(one, other))
                 count++;
         return count;
-    }
-
-    internal void HitSticksOf(Cell cell)
-    {
-        foreach (var stick in allSticks.FindAll(stick => IsStickHit(stick, cell)))
-            HitStick(stick);
-    }
-
-    /// <summary>
-    /// A blast that leaves a cell hits the stick at its edge, unless a blast has been on the other side already.
-    /// </summary>
-    /// <param name="towardsHigher">The blast goes to higher columns or rows, which is right or down.</param>
-    /// <returns>Whether there is a stick, which stops the blast.</returns>
-    internal bool HitStickAhead(Cell cell, bool alongRow, bool towardsHigher)
-    {
-        var stick = allSticks.Find(stick =>
-            (stick.First == cell || stick.Second == cell)
-            && alongRow == (stick.First.Row == stick.Second.Row)
-            && !Board.Blasts.BlastedCells.Contains(FarSide(stick, alongRow, towardsHigher))
-        );
-        if (stick is null)
-            return false;
-        HitStick(stick);
-        return true;
-    }
-
-    /// <summary>
-    /// A blast hits the sticks that it went over, and those beside it at the cell itself; not the ones at its rim.
-    /// </summary>
-    private bool IsStickHit(Stick stick, Cell cell)
-    {
-        var isAtCell = stick.First == cell || stick.Second == cell;
-        var isFirstBlasted = Board.Blasts.BlastedCells.Contains(stick.First);
-        var isSecondBlasted = Board.Blasts.BlastedCells.Contains(stick.Second);
-        if (isFirstBlasted != isSecondBlasted)
-            return false;
-        return isFirstBlasted || isAtCell;
-    }
-
-    /// <summary>The cell of a stick that a blast would reach last.</summary>
-    private static Cell FarSide(Stick stick, bool alongRow, bool towardsHigher)
-    {
-        var (first, second) = (stick.First, stick.Second);
-        var isSecondHigher = alongRow ? second.Column > first.Column : second.Row > first.Row;
-        return isSecondHigher == towardsHigher ? second : first;
-    }
-
-    /// <summary>Takes one hit off a stick, once in a step. A broken stick is gone.</summary>
-    private void HitStick(Stick stick)
-    {
-        if (!stick.IsBreakable || !hitSticks.AddOnce(stick))
-            return;
-        stick.HitsLeft--;
-        if (stick.HitsLeft > 1 || stick.Object == null)
-            return;
-
-        var place = stick.Object.Position - new Vector3(0, 0, 0.001f);
-        var isBroken = stick.HitsLeft <= 0;
-        ParticleSpawner.ParticlePool.Spawn(isBroken ? "breakable stick_wood" : "breakable stick", position: place);
-        if (isBroken)
-        {
-            Destroy(stick.Object);
-            allSticks.Remove(stick);
-            StartClip(BoardClips.Instance.TwoLayerStickBreak);
-            return;
-        }
-
-        SetPicture(stick.Object, "stickBreakable1");
-        StartClip(BoardClips.Instance.OneLayerStickBreak);
     }
 
     /// <summary>Puts a stick on the edge between its cells.</summary>

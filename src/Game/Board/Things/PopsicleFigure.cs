@@ -1,0 +1,54 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lays the figure of a popsicle over its cells, and the number that says how many layers of ice are left.
+/// </summary>
+public sealed class PopsicleFigure : ThingOnBoard
+{
+    /// <summary>The figure, below the tile of the first cell.</summary>
+    internal const string Look = "popsicle";
+
+    /// <param name="shape">One of <see cref="PopsicleShapes"/>.</param>
+    /// <param name="health">Layers of ice.</param>
+    internal void Add(List<Cell> cells, int shape, int health)
+    {
+        AddIceAndPicture(cells[0], shape);
+        AddHealth(cells, health);
+    }
+
+    private void AddIceAndPicture(Cell first, int shape)
+    {
+        // The edge of the board may cut a popsicle. Its figure has the full size all the same.
+        var fullShape = PopsicleShapes.CellsOf(shape);
+        var popsicle = SpawnLargeThing("popsicle" + PopsicleShapes.SizeNameOf(shape), Look, first, fullShape);
+        if (popsicle == null)
+            return;
+        const float cellsInPicture = 4;
+        var length = fullShape.Max(cell => Math.Max(cell.Row, cell.Column)) + 1;
+        var picture = popsicle.Require("root/popsicle");
+        SetPicture(picture, PopsicleShapes.PictureOf(shape));
+        picture.LocalScale = new Vector3(new Vector2(length / cellsInPicture), 1);
+    }
+
+    /// <summary>The number of layers is a part of the first cell. It stands in the corner of the last one.</summary>
+    private static void AddHealth(List<Cell> cells, int health)
+    {
+        var first = cells[0].Tile;
+        var number = AddPart(first, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
+        if (number == null)
+            return;
+        first.SetCount(Health, health);
+        // FullHealthOf reads it.
+        number.Tag = Digits(health);
+        var lowerRight = new Vector3(0.13f, -0.143f, 0);
+        var corner = cells[^1].Tile.LocalPosition - first.LocalPosition + lowerRight;
+        number.LocalPosition = corner with { Z = -2 };
+    }
+
+    /// <summary>Layers of ice that the popsicle began with.</summary>
+    internal static int FullHealthOf(SceneObject first) => first.Find(Health) is { } number ? number.TagNumber() : 1;
+}

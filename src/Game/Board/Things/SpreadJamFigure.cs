@@ -1,0 +1,61 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows the jam on a cell (<see cref="SpreadJams"/>). Its figure is a part of the cell's cover.</summary>
+internal static class SpreadJamFigure
+{
+    private const string Look = "spreadJam";
+
+    internal static void AddTo(Cell cell)
+    {
+        var jam = AddPart(CellThings.UseCoverAsHolder(cell), "GamePlay/Cloude_Spread", Look, new Vector3(0, 0, -0.01f));
+        if (jam == null)
+            return;
+        var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");
+        if (pattern != null)
+            pattern.SetActive(true);
+        jam.SetActive(true);
+    }
+
+    internal static void RemoveFrom(Cell cell)
+    {
+        var cover = cell.Cover;
+        if (cover == null)
+            return;
+        cover.Enabled = true;
+        EngineObject.Destroy(cover.Object.Find(Look));
+        cover.Object.SetActive(false);
+    }
+
+    /// <summary>Lets the new jam come out from under the old one. For the rules it lies there already.</summary>
+    internal static void CreepFrom(Cell jam, Cell target)
+    {
+        const float time = 0.4f;
+        var look = target.Cover!.Object.Find(Look);
+        if (look == null)
+            return;
+        var way = jam.Tile.LocalPosition - target.Tile.LocalPosition + Vector3.UnitZ * 0.01f;
+        Tween.MoveFrom(
+            look,
+            new TweenArgs
+            {
+                Position = way,
+                IsLocal = true,
+                Time = time,
+                Ease = Ease.InOutSine,
+            }
+        );
+        Tween.ScaleFrom(
+            look,
+            new TweenArgs
+            {
+                Scale = new Vector3(0.6f, 0.6f, 1),
+                Time = time,
+                Ease = Ease.InOutSine,
+            }
+        );
+    }
+}
