@@ -52,16 +52,18 @@ public static class EditedLevel
     public static void ChooseEvent(EventLevelChoice choice) => Event = choice;
 
     /// <summary>Makes the form a part of the name, as the editor wants it.</summary>
-    public static void TakeFormIntoName() => (Name, Form) = (FullName, "");
+    public static void JoinNameAndForm() => (Name, Form) = (FullName, "");
 
     /// <summary>
-    /// The current level was chosen by its number. A name that was chosen before must not stand for it.
+    /// To be called after a level was chosen by its number, as on the map. A name that was chosen before stays only if
+    /// it belongs to that number.
     /// </summary>
-    public static void FollowNumber()
+    public static void MatchNameToNumber()
     {
-        var isUnchanged = Name.Length > 0 && chosen == (Name, UserProfile.CurrentLevel);
-        var hasSameNumber = Name.Split('_')[0].ToIntOrDefault(-1) == UserProfile.CurrentLevel;
-        if (!isUnchanged && !hasSameNumber)
+        // A name without a number, such as "draft", belongs to the number that was there.
+        var isStillChosen = Name.Length > 0 && chosen == (Name, UserProfile.CurrentLevel);
+        var beginsWithNumber = Name.Split('_')[0].ToIntOrDefault(-1) == UserProfile.CurrentLevel;
+        if (!isStillChosen && !beginsWithNumber)
             (Name, Form) = (Number, "");
     }
 }

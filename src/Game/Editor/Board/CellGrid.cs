@@ -26,7 +26,10 @@ internal sealed class CellGrid(SceneObject container, string cellName, Vector3 f
         return cell;
     }
 
+    /// <returns>null if there is no such cell.</returns>
     internal SceneObject? Find(int row, int column) => container.Find(NameOf(row, column));
+
+    internal SceneObject Require(int row, int column) => container.Require(NameOf(row, column));
 
     internal void Remove(int row, int column) => EngineObject.Destroy(Find(row, column));
 

@@ -136,7 +136,7 @@ public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, Sc
     // ---- What it says ----
 
     /// <summary>The code of a cell.</summary>
-    internal int CodeAt(int row, int column) => cells.Find(row, column)!.Tag.ToIntOrDefault(CellCode.Plain);
+    internal int CodeAt(int row, int column) => cells.Require(row, column).Tag.ToIntOrDefault(CellCode.Plain);
 
     /// <summary>A copy of the board for a save.</summary>
     internal SavedBoard Copy()
@@ -146,7 +146,7 @@ public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, Sc
         List<string[]> TagsOf(CellGrid grid) => [.. Enumerable.Range(0, Rows).Select(row => TagsOfRow(grid, row))];
 
         string[] TagsOfRow(CellGrid grid, int row) =>
-            [.. Enumerable.Range(0, Columns).Select(column => grid.Find(row, column)!.Tag)];
+            [.. Enumerable.Range(0, Columns).Select(column => grid.Require(row, column).Tag)];
     }
 
     /// <summary>All that it says in one text, to see whether any of it was changed.</summary>

@@ -35,13 +35,13 @@ internal static class ColourVariety
     private static List<double> PartsOf(List<decimal> shares, int levelColours)
     {
         var parts = shares.Where(share => share > 0).Select(share => (double)share / 100).ToList();
+        var remainder = 1 - parts.Sum();
 
         // A share below 0 names a colour, too: one that gets an equal part of the remainder.
         var namedColours = shares.Count(share => share != 0);
-        var otherColours = Math.Max(levelColours, namedColours) - parts.Count;
-        var remainder = 1 - parts.Sum();
-        if (otherColours > 0 && remainder > 0)
-            parts.AddRange(Enumerable.Repeat(remainder / otherColours, otherColours));
-        return parts;
+        var coloursWithoutPart = Math.Max(levelColours, namedColours) - parts.Count;
+        if (coloursWithoutPart <= 0 || remainder <= 0)
+            return parts;
+        return [.. parts, .. Enumerable.Repeat(remainder / coloursWithoutPart, coloursWithoutPart)];
     }
 }

@@ -17,10 +17,8 @@ public sealed class FromTopSettings : Option
 
     public string Columns = FromTopRule.AnyColumn;
 
-    /// <summary>
-    /// Before a save: gives numbers to what was left open, and writes several numbers of the thing as the game reads
-    /// them.
-    /// </summary>
+    /// <summary>Before a save: gives numbers to what was left open.</summary>
+    /// <param name="id">Which thing this is (<see cref="FromTopId"/>).</param>
     internal void Complete(int id)
     {
         const string usualCount = "3",
@@ -29,13 +27,22 @@ public sealed class FromTopSettings : Option
         var isPretzel = id is >= FromTopId.PretzelJar and <= FromTopId.PretzelByMatches;
         Count = OrUsual(Count, isIceBag ? "0" : usualCount);
         Interval = OrUsual(Interval, EditorLevel.UsualInterval);
-        if (!isIceBag && !isPretzel)
-            Counter = OrUsual(Counter, leastCounter);
-        // The numbers of one ice bag are written "2-5-7".
         if (isIceBag)
-            Counter = Counter.Replace(',', '-');
+            Counter = WithDashes(Counter);
+        else if (!isPretzel)
+            Counter = OrUsual(Counter, leastCounter);
         SecondCounter = OrUsual(SecondCounter, leastCounter);
+        JoinNumbers();
 
+        // So the numbers of one ice bag are written: "2-5-7".
+        static string WithDashes(string numbers) => numbers.Replace(',', '-');
+    }
+
+    /// <summary>
+    /// Level documents have commas between the things, so several numbers of one thing need another mark.
+    /// </summary>
+    private void JoinNumbers()
+    {
         Count = AsOneEntry(Count);
         Interval = AsOneEntry(Interval);
         Counter = AsOneEntry(Counter);

@@ -8,14 +8,6 @@ public sealed class OrderSettings : Option
     /// <summary>Orders that ask for a number of their kind, or for everything.</summary>
     private static readonly int[] MayAskForEverything = [OrderId.Mine, OrderId.GoodBug];
 
-    /// <summary>Orders that always ask for everything of their kind.</summary>
-    private static readonly HashSet<int> AlwaysAskForEverything =
-    [
-        .. Order
-            .All.Where(order => order.Placed is not null && !MayAskForEverything.Contains(order.Id))
-            .Select(order => order.Id),
-    ];
-
     /// <summary>How many, or <see cref="Everything"/> of its kind.</summary>
     public string Count = Everything;
 
@@ -27,7 +19,10 @@ public sealed class OrderSettings : Option
     /// <summary>
     /// Whether designers can choose a number. Mines only have one in levels that were made elsewhere.
     /// </summary>
-    internal static bool HasField(int id) => !AlwaysAskForEverything.Contains(id) && id != OrderId.Mine;
+    internal static bool HasField(int id) => !AlwaysAsksForEverything(id) && id != OrderId.Mine;
+
+    private static bool AlwaysAsksForEverything(int id) =>
+        Order.All[id].Placed is not null && !MayAskForEverything.Contains(id);
 
     /// <summary>
     /// What an open goal asks for: no more than there is, or the usual number as long as there is none.
@@ -42,7 +37,7 @@ public sealed class OrderSettings : Option
     /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
     internal void Complete(int id, LevelSupply supply)
     {
-        if (AlwaysAskForEverything.Contains(id))
+        if (AlwaysAsksForEverything(id))
             Count = Everything;
         else if (TypedText.IsOpen(Count))
             Count = MayAskForEverything.Contains(id) ? Everything : OpenCount(supply.CountForOrder(id));

@@ -84,7 +84,7 @@ public sealed class LevelOpener : Component
     private static void OpenWindowOfRoadLevel()
     {
         if (GameEditor.IsMakingLevels)
-            EditedLevel.FollowNumber();
+            EditedLevel.MatchNameToNumber();
         if (LevelReader.ChooseSource().Document is null)
             ScreenStack.Instance.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
         else
