@@ -33,13 +33,13 @@ public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, Sc
 
     // ---- Size ----
 
+    /// <summary>Lays plain cells on which nothing stands.</summary>
     internal void LayEmpty()
     {
-        string[][] rows = [.. Enumerable.Range(0, MostLines).Select(_ => new string[MostLines])];
-        Lay(
-            [.. rows.Select(row => Array.ConvertAll(row, _ => Text(CellCode.Plain)))],
-            [.. rows.Select(row => Array.ConvertAll(row, _ => Text(NoThing)))]
-        );
+        Lay(Filled(CellCode.Plain), Filled(NoThing));
+
+        static List<string[]> Filled(int id) => EditorLevel.ListOf(MostLines, RowOf(id));
+        static string[] RowOf(int id) => [.. Enumerable.Repeat(Text(id), MostLines)];
     }
 
     /// <param name="codes">The code of each cell, row by row.</param>

@@ -1,5 +1,3 @@
-using static Pelloria.Game.TypedText;
-
 namespace Pelloria.Game;
 
 /// <summary>

@@ -1,11 +1,9 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
-/// A level while somebody edits it: all that its document says, except the board
-/// (<see cref="EditorBoard"/>). The windows of the editor change these fields, <see cref="DocumentReader"/> fills them and
-/// <see cref="LevelSave"/> writes them.
+/// A level while somebody edits it: all that its document says, except the board (<see cref="EditorBoard"/>). The
+/// windows of the editor change these fields, <see cref="DocumentReader"/> fills them, and <see cref="LevelSave"/>
+/// writes them.
 /// <para>Numbers are the texts that were typed, so a field may be empty for a while. What a field says here is what a
 /// new level has, and what "Reset" brings back.</para>
 /// <para>The settings of each thing stand in a file of the folder `Things`.</para>

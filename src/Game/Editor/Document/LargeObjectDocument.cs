@@ -46,7 +46,7 @@ internal static class LargeObjectDocument
     /// </summary>
     private static void ReadMissingWidth(LevelDocument document, LargeObjectKind kind, EditorLevel level)
     {
-        if (Array.FindAll(kind.Elements, element => element.IsSize) is not [var size, var width, ..])
+        if (kind.Elements.OfType<SizeElement>().ToArray() is not [var size, var width, ..])
             return;
         if (document.Has(size.Name) && !document.Has(width.Name))
             Read(width, kind, level, document.Texts(size.Name));

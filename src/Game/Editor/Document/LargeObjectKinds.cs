@@ -9,7 +9,7 @@ internal static class LargeObjectKinds
         "PrincessBlock",
         level => ref level.HasBirds,
         level => level.Birds,
-        new ShapeElement("PrincessSizeRow"),
+        Shape("PrincessSizeRow"),
         Width("PrincessSizeCol")
     );
 
@@ -17,7 +17,7 @@ internal static class LargeObjectKinds
         "ShapedHCBlock",
         level => ref level.HasHoneycombs,
         level => level.Honeycombs,
-        new ShapeElement("ShapedHCSizeRow"),
+        Shape("ShapedHCSizeRow"),
         Width("ShapedHCSizeCol"),
         new ObjectElement<HoneycombSettings>("ShapedHCColor", comb => ref comb.Colour),
         new ObjectElement<HoneycombSettings>("ShapedHCCount", comb => ref comb.Count)
@@ -30,7 +30,7 @@ internal static class LargeObjectKinds
         "RingBlock",
         level => ref level.HasIceCakes,
         level => level.IceCakes,
-        new ShapeElement("RingSizeRow"),
+        Shape("RingSizeRow"),
         Width("RingSizeCol"),
         Numbers<IceCakeSettings>("RingColourId", cake => ref cake.BombColours),
         Numbers<IceCakeSettings>("RingColourCount", cake => ref cake.BombCounts)
@@ -43,7 +43,7 @@ internal static class LargeObjectKinds
         "newRingBlock",
         level => ref level.HasBigBombRings,
         level => level.BigBombRings,
-        new ShapeElement("newRingSizeRow"),
+        Shape("newRingSizeRow"),
         Width("newRingSizeCol"),
         Numbers<BigBombRingSettings>("newRingColourId", ring => ref ring.BombColours),
         Numbers<BigBombRingSettings>("newRingColourCount", ring => ref ring.BombCounts)
@@ -91,9 +91,9 @@ internal static class LargeObjectKinds
         "coneBlock",
         level => ref level.HasCones,
         level => level.Cones,
-        new ShapeElement("coneSizeRow"),
+        Shape("coneSizeRow"),
         Width("coneSizeCol"),
-        new ObjectElement<ConeSettings>("coneVariationId", cone => ref cone.Variation) { IsSize = true }
+        new SizeElement("coneVariationId", cone => ref ((ConeSettings)cone).Variation)
     );
 
     internal static readonly LargeObjectKind BigWorms = new(
@@ -128,7 +128,7 @@ internal static class LargeObjectKinds
         "bearsBlock",
         level => ref level.HasBossRockets,
         level => level.BossRockets,
-        new ShapeElement("bearsSizeRow"),
+        Shape("bearsSizeRow"),
         Width("bearsSizeCol")
     )
     {
@@ -139,7 +139,7 @@ internal static class LargeObjectKinds
         "wormsBlock",
         level => ref level.HasWorms,
         level => level.Worms,
-        new ShapeElement("wormsSizeRow"),
+        Shape("wormsSizeRow"),
         Width("wormsSizeCol")
     );
 
@@ -161,8 +161,9 @@ internal static class LargeObjectKinds
         Worms,
     ];
 
-    private static ObjectElement<ShapedObject> Width(string name) =>
-        new(name, thing => ref thing.Width) { IsSize = true };
+    private static SizeElement Shape(string name) => new(name, thing => ref thing.Shape) { IsFirst = true };
+
+    private static SizeElement Width(string name) => new(name, thing => ref thing.Width);
 
     /// <summary>An element with several numbers for each object: "1,2;3". There may be none.</summary>
     private static ObjectElement<T> Numbers<T>(string name, TextIn<T> text)

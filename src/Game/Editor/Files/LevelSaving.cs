@@ -17,7 +17,7 @@ internal sealed class LevelSaving(GameEditor editor)
     /// <param name="next">What the designer wanted to do once it is saved.</param>
     internal void Save(string name, Action next)
     {
-        editor.Window.Store();
+        editor.Window.StoreTyped();
         if (editor.Board.Rows == 0 || editor.Board.Columns == 0)
         {
             editor.Questions.Tell("Nothing was saved. The level has no cells.");

@@ -55,7 +55,7 @@ internal sealed class LevelSession(GameEditor editor)
         var reader = new DocumentReader(editor.Level, document);
         reader.Load();
         editor.Board.Lay(reader.Cells, reader.Things);
-        editor.Window.Begin();
+        editor.Window.OnOpen();
         editor.BoardView.Show();
         Fault = "";
     }
@@ -65,7 +65,7 @@ internal sealed class LevelSession(GameEditor editor)
     {
         Fault = fault;
         editor.Board.LayEmpty();
-        editor.Window.Begin();
+        editor.Window.OnOpen();
         editor.BoardView.Show();
         NoteSaved(name, null);
     }

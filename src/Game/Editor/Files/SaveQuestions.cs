@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Asks designers before something would be lost: when a level is saved, left or played.</summary>
@@ -80,7 +78,7 @@ internal sealed class SaveQuestions(GameEditor editor)
     /// </summary>
     internal bool MayClose()
     {
-        editor.Window.Store();
+        editor.Window.StoreTyped();
         if (isClosing || !editor.Session.IsChanged)
             return true;
         OfferSaveThen(() =>

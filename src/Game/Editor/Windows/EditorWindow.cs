@@ -17,13 +17,13 @@ internal abstract class EditorWindow(GameEditor editor)
     internal abstract void Draw();
 
     /// <summary>Called when the window opens, and when another level is opened in it.</summary>
-    internal virtual void Begin() { }
+    internal virtual void OnOpen() { }
 
     /// <summary>
     /// Brings into the level what only this window knows so far. Called before the level is saved or compared, and
     /// before the window closes.
     /// </summary>
-    internal virtual void Store() { }
+    internal virtual void StoreTyped() { }
 
     // ---- The board beside the window ----
 

@@ -25,12 +25,12 @@ internal sealed class EditorWindows(GameEditor editor)
     /// <summary>Opens a window in place of the one that is open.</summary>
     internal void Open(EditorScreen next)
     {
-        OpenWindow.Store();
+        OpenWindow.StoreTyped();
         // A number means one thing among the codes of cells, and another among the ids of things.
         if (OpenScreen == EditorScreen.Pieces || next == EditorScreen.Pieces)
             editor.PickedId = null;
         OpenScreen = next;
-        OpenWindow.Begin();
+        OpenWindow.OnOpen();
         editor.BoardView.Show();
         editor.Clicks.Begin();
     }

@@ -14,13 +14,13 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
 
     private IceBagRow? rowOnBoard;
 
-    internal override void Begin()
+    internal override void OnOpen()
     {
         rowsFromTop = [.. Enumerable.Range(1, EditorLevel.Colours).Select(RowFromTop)];
         rowOnBoard = RowOnBoard();
     }
 
-    internal override void Store()
+    internal override void StoreTyped()
     {
         foreach (var row in rowsFromTop)
             row.StoreChanges();

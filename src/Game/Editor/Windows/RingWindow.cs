@@ -19,9 +19,9 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
 
     protected abstract List<T> Rings { get; }
 
-    internal override void Begin() => oldContents = [.. Rings.Select(ring => ring.Content)];
+    internal override void OnOpen() => oldContents = [.. Rings.Select(ring => ring.Content)];
 
-    internal override void Store()
+    internal override void StoreTyped()
     {
         foreach (var (ring, oldContent) in Rings.Zip(oldContents))
             if (ring.Content != oldContent)
