@@ -6,13 +6,15 @@ namespace Pelloria.Game;
 /// <param name="level">A completed level: its counts and intervals are filled in.</param>
 internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
 {
+    /// <summary>How many of what an order counts; 0 also for what never runs out.</summary>
+    /// <param name="order">Its id (<see cref="OrderId"/>).</param>
+    internal int CountForOrder(int order) => CountOf(Order.All[order].Forms) + CountWithoutForm(order);
+
     /// <summary>
-    /// How many of what an order counts; 0 also for what never runs out. Some of it is not a thing on a cell: machines
-    /// make it, it enters later, or it is an object of several cells.
+    /// Some of it is not a thing on a cell: machines make it, it enters later, or it is an object of several cells.
     /// </summary>
-    internal int CountForOrder(int order) =>
-        CountOf(Order.All[order].Forms)
-        + order switch
+    private int CountWithoutForm(int order) =>
+        order switch
         {
             OrderId.IceCream => CountOf(LevelId.IceCreamMachine) * TimesInPlay(level.CupIntervals),
             OrderId.JellyMonster => level.ComingMonsters.Sum(ComingInPlay),

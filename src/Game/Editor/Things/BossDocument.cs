@@ -26,7 +26,7 @@ internal static class BossDocument
 
     internal static void WriteSecondAttacks(WrittenDocument document, EditorLevel level)
     {
-        if (level.HasSecondBossAttacks && level.SecondBossAttacks[EditorLevel.SmallYeti].IsOn)
+        if (level.HasSecondBossAttacks && level.HasSmallYetis)
         {
             document.Add("smallYetiMoveCount", level.SmallYetiIntervals);
             document.Add("yetiHealthToReduce", level.SmallYetiDamage);

@@ -5,9 +5,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class EditorLevel
 {
-    /// <summary>The place of "small yeti" in the second boss's lists of attacks.</summary>
-    internal const int SmallYeti = 3;
-
     public string FirstBossHealth = "0";
     public string SecondBossHealth = "0";
 
@@ -24,10 +21,14 @@ public sealed partial class EditorLevel
     public bool HasSecondBossAttacks;
 
     /// <summary>
-    /// Whether he freezes both ways (0), across (1) or down (2), and whether there are small yetis
-    /// (<see cref="SmallYeti"/>). For these the percentage is none, but how many of them there are.
+    /// How often he freezes both ways (0), across (1) or down (2). The last entry stands for small yetis: documents
+    /// have them among his attacks, with their count in place of a percentage.
     /// </summary>
     public readonly List<ChanceSettings> SecondBossAttacks = [new(), new(), new(), new() { Percentage = "1" }];
+
+    internal ref bool HasSmallYetis => ref SecondBossAttacks[^1].IsOn;
+
+    internal ref string SmallYetiCount => ref SecondBossAttacks[^1].Percentage;
 
     public string SecondBossAttackIntervals = "0";
     public string SmallYetiIntervals = "0";
@@ -39,10 +40,9 @@ public sealed partial class EditorLevel
     {
         if (!HasSecondBossAttacks)
             return;
-        var yetis = SecondBossAttacks[SmallYeti];
-        if (yetis.IsOn && yetis.Percentage.Length == 0)
+        if (HasSmallYetis && SmallYetiCount.Length == 0)
         {
-            yetis.Percentage = "1";
+            SmallYetiCount = "1";
             SmallYetiIntervals = TypedText.OrUsual(SmallYetiIntervals, "5");
         }
 

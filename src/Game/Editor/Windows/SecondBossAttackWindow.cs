@@ -28,7 +28,7 @@ internal sealed class SecondBossAttackWindow(GameEditor editor) : EditorWindow(e
         if (Toggle(10, 5, "Boss Attack Probablity", ref Level.HasSecondBossAttacks, width: 170))
         {
             attacks.Draw();
-            SmallYetiFields(Level.SecondBossAttacks[EditorLevel.SmallYeti]);
+            SmallYetiFields();
             LabelledField(10, 270, "Attack interval", labelWidth: 90, ref Level.SecondBossAttackIntervals, width: 70);
         }
 
@@ -36,12 +36,11 @@ internal sealed class SecondBossAttackWindow(GameEditor editor) : EditorWindow(e
         WindowButton(340, 285, "Back", EditorScreen.SecondBoss);
     }
 
-    private void SmallYetiFields(ChanceSettings yetis)
+    private void SmallYetiFields()
     {
-        if (!Toggle(10, 110, "Small Yeti", ref yetis.IsOn, width: 108))
+        if (!Toggle(10, 110, "Small Yeti", ref Level.HasSmallYetis, width: 108))
             return;
-        // For these the level has their count where others have a percentage.
-        LabelledField(20, 135, "Count", labelWidth: 90, ref yetis.Percentage, width: 28, most: 3);
+        LabelledField(20, 135, "Count", labelWidth: 90, ref Level.SmallYetiCount, width: 28, most: 3);
         LabelledField(20, 160, "Move Interval", labelWidth: 90, ref Level.SmallYetiIntervals, width: 100);
     }
 }
