@@ -133,7 +133,7 @@ public sealed class SeasonTests
         Assert.Equal("Star", (await Running())!.Text("TournamentName"));
 
         // The one for blasts begins now in its place, with rivals who gain.
-        world.StartNow("PL_Tournaments", "blast.json");
+        world.Events.StartNow("PL_Tournaments", "blast.json");
         var blast = (await Running())!;
         Assert.Equal("Blast", blast.Text("TournamentName"));
         now = now.AddHours(20);
@@ -142,7 +142,7 @@ public sealed class SeasonTests
         Assert.True(board.Count == 40 && board.Any(row => row.Number("Score") > 0));
 
         // It ends in a minute, for them as well.
-        world.EndSoon("PL_Tournaments");
+        world.Events.EndSoon("PL_Tournaments");
         Assert.Equal(
             WorldTime.Write(now.AddMinutes(1)),
             (await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key)).Rows[0].Text("EndTime")

@@ -47,7 +47,35 @@ internal sealed class LevelFile(ProfileFile file, bool ofEvents)
         return found;
     }
 
+    /// <summary>Brings the row of a level up to date; a level without one gets it.</summary>
+    internal void Store(LevelRecord record, bool savesNow, string eventName)
+    {
+        // People who make levels keep no records.
+        if (GameEditor.IsMakingLevels)
+            return;
+        if (Find(record.LevelNo, eventName) is not { } row)
+        {
+            // A new level of the road is always saved at once.
+            StoreNew(record, savesNow || !ofEvents, eventName);
+            return;
+        }
+
+        LevelRecordFormat.Update(row, record, withTheme: ofEvents);
+        if (savesNow)
+            Save();
+    }
+
     /// <summary>Adds the row of a level that has none.</summary>
+    internal void StoreNew(LevelRecord record, bool savesNow, string eventName)
+    {
+        if (GameEditor.IsMakingLevels)
+            return;
+        Add(record, eventName);
+        if (savesNow)
+            Save();
+    }
+
+    /// <summary>Adds a row without saving the file.</summary>
     internal void Add(LevelRecord record, string eventName)
     {
         var row = LevelRecordFormat.Create(record, withTheme: ofEvents);

@@ -46,7 +46,7 @@ public static class LevelRecords
             if (eventName.Length > 0 && RoundsProgress.IsRounds(UserProfile.PlayedEventName))
                 record.Theme = UserProfile.PlayedEventName;
             NewLevelRecord.Insert(list, record);
-            StoreNew(record, savesNow, eventName);
+            FileOf(eventName).StoreNew(record, savesNow, eventName);
             return;
         }
 
@@ -74,7 +74,7 @@ public static class LevelRecords
             return;
         var record = NewLevelRecord.WithStock(levelNumber, eventName);
         NewLevelRecord.Insert(records, record);
-        StoreNew(record, savesNow: true, eventName);
+        FileOf(eventName).StoreNew(record, savesNow: true, eventName);
     }
 
     /// <summary>Counts a lost try, in record and file, until the level is won for the first time.</summary>
@@ -115,41 +115,14 @@ public static class LevelRecords
     {
         UserProfile.Instance.Files.RoadLevels.DeleteAll();
         // The row also notes what coins and powers the player has. The record that the game goes on with does not.
-        StoreNew(NewLevelRecord.WithStock(1, ""), savesNow: false, eventName: "");
+        UserProfile.Instance.Files.RoadLevels.StoreNew(NewLevelRecord.WithStock(1, ""), savesNow: false, eventName: "");
         Road.Clear();
         Road.Add(NewLevelRecord.Empty(1, ""));
         UserProfile.Instance.Files.RoadLevels.Save();
         UserProfile.SetLastUnlockedLevel(Math.Min(1, UserProfile.TotalLevels));
     }
 
-    // ---- Storing: people who make levels keep no records ----
-
-    /// <summary>Brings the record's row up to date; a level without a row gets one.</summary>
-    public static void Store(LevelRecord record, bool savesNow, string eventName = "")
-    {
-        if (GameEditor.IsMakingLevels)
-            return;
-        var file = FileOf(eventName);
-        if (file.Find(record.LevelNo, eventName) is not { } row)
-        {
-            // A new level of the road is always saved at once.
-            var savesNewRow = savesNow || eventName.Length == 0;
-            StoreNew(record, savesNewRow, eventName);
-            return;
-        }
-
-        LevelRecordFormat.Update(row, record, withTheme: eventName.Length > 0);
-        if (savesNow)
-            file.Save();
-    }
-
-    private static void StoreNew(LevelRecord record, bool savesNow, string eventName)
-    {
-        if (GameEditor.IsMakingLevels)
-            return;
-        var file = FileOf(eventName);
-        file.Add(record, eventName);
-        if (savesNow)
-            file.Save();
-    }
+    /// <summary>Brings the stored record up to date; a level without one gets it.</summary>
+    public static void Store(LevelRecord record, bool savesNow, string eventName = "") =>
+        FileOf(eventName).Store(record, savesNow, eventName);
 }

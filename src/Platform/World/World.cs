@@ -10,7 +10,6 @@ public sealed class World : IDisposable
     private readonly WorldConnection connection;
     private readonly ErasedCopies copies;
     private readonly WorldChores chores;
-    private readonly Season season;
     private readonly Erasure erasure;
 
     /// <summary>
@@ -24,7 +23,8 @@ public sealed class World : IDisposable
         connection = new WorldConnection(options, onBroken: () => chores!.Forget());
         copies = new ErasedCopies(connection, options.Log);
         Neighbours = new Neighbourhood(options);
-        season = new Season(options, Neighbours);
+        var season = new Season(options, Neighbours);
+        Events = new EventStarter(this, season);
         erasure = new Erasure(this);
         IChore[] work = [new SeedRows(options), season, new FriendsProgress(options, Neighbours), erasure];
         chores = new WorldChores(options, connection, copies, work);
@@ -44,29 +44,12 @@ public sealed class World : IDisposable
 
     public FriendRequests Requests { get; }
 
+    public EventStarter Events { get; }
+
     internal Neighbourhood Neighbours { get; }
 
     /// <summary>The folder beside the file, for letters and the like; none for a world in memory.</summary>
     public string? Folder => Options.File is { } path ? Path.GetDirectoryName(Path.GetFullPath(path)) : null;
-
-    // ---- For testers: events at any time ----
-
-    public static IEnumerable<string> EventTables => EventTable.All.Keys;
-
-    public IEnumerable<string> PlansOf(string table) => season.PlansOf(table);
-
-    public void StartNow(string table, string plan) => Write(table, file =>
-        {
-            season.StartNow(file, plan, Options.Clock());
-            return true;
-        });
-
-    /// <summary>The running event of a table ends in so many seconds.</summary>
-    public void EndSoon(string table, int seconds = 60) => Write(table, file =>
-        {
-            season.EndAt(file, table, Options.Clock().AddSeconds(seconds), Options.Clock());
-            return true;
-        });
 
     /// <summary>
     /// For a player whose rows lie in another cloud: this world still knows their name, friends and messages.

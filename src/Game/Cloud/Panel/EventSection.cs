@@ -20,7 +20,7 @@ public sealed class EventSection : DeveloperSection
 
     public override void Look()
     {
-        foreach (var table in Platform.World.EventTables)
+        foreach (var table in Platform.EventStarter.Tables)
             Online.Ask(
                 $"look at {table}",
                 services => services.Tables.Scan(table),
@@ -42,7 +42,7 @@ public sealed class EventSection : DeveloperSection
                 if (LineFor(table, row, now) is { } line)
                     yield return line;
 
-            foreach (var plan in World.PlansOf(table))
+            foreach (var plan in World.Events.PlansOf(table))
                 yield return new DeveloperLine($"      {plan}", "start now", () => StartNow(table, plan));
         }
     }
@@ -73,7 +73,7 @@ public sealed class EventSection : DeveloperSection
 
         Task Start(Services services)
         {
-            World.StartNow(table, plan);
+            World.Events.StartNow(table, plan);
             return Task.CompletedTask;
         }
     }
@@ -84,7 +84,7 @@ public sealed class EventSection : DeveloperSection
 
         Task End(Services services)
         {
-            World.EndSoon(table);
+            World.Events.EndSoon(table);
             return Task.CompletedTask;
         }
 

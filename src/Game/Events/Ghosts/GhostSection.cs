@@ -70,8 +70,8 @@ public sealed class GhostSection : DeveloperSection
             "start an event",
             _ =>
             {
-                if (world.PlansOf(TournamentTables.Ghosts).FirstOrDefault() is { } plan)
-                    world.StartNow(TournamentTables.Ghosts, plan);
+                if (world.Events.PlansOf(TournamentTables.Ghosts).FirstOrDefault() is { } plan)
+                    world.Events.StartNow(TournamentTables.Ghosts, plan);
                 return Task.CompletedTask;
             },
             _ => GhostSearch.LookFor()

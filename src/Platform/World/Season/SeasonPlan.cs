@@ -38,25 +38,35 @@ internal sealed record SeasonPlan(
     internal Row RowOf(PlannedEvent planned)
     {
         var row = new Row(Row);
-        if (Turns.Count > 0)
-        {
-            // Also events before the first one have turns: -1 is the last of the list.
-            var turn = (planned.Turn % Turns.Count + Turns.Count) % Turns.Count;
-            foreach (var (name, value) in Turns[turn])
-                row[name] = value;
-        }
+        foreach (var (name, value) in ValuesOfTurn(planned.Turn))
+            row[name] = value;
 
         row[Table.Id.Name] = new Value(planned.Id.ToString(CultureInfo.InvariantCulture), Table.Id.IsNumber);
         row[EventTable.Starts] = WorldTime.Write(planned.Start);
         row[EventTable.Ends] = WorldTime.Write(planned.End);
         foreach (var counter in Table.Counters)
             row[counter] = 0;
-        if (Rivals is null)
-            return row;
-        Rivals.WriteTo(row);
-        foreach (var counter in Table.Counters.Where(name => name.StartsWith("League", StringComparison.Ordinal)))
-            row[counter] = Rivals.PerLeague;
-        row["UserCount"] = Rivals.PerLeague > 0 ? Rivals.PerLeague * Leagues.Length : Rivals.InSlot;
+        if (Rivals is not null)
+            AddRivals(row, Rivals);
         return row;
+    }
+
+    /// <summary>What differs from event to event. The list starts over when its end is reached.</summary>
+    /// <param name="turn">Also events before the first one have turns: -1 is the last of the list.</param>
+    private Row ValuesOfTurn(int turn)
+    {
+        if (Turns.Count == 0)
+            return [];
+        return Turns[(turn % Turns.Count + Turns.Count) % Turns.Count];
+    }
+
+    /// <summary>Rivals take part from the beginning, and are counted like players.</summary>
+    private void AddRivals(Row row, RivalPlan rivals)
+    {
+        rivals.WriteTo(row);
+        var leagueCounters = Table.Counters.Where(name => name.StartsWith("League", StringComparison.Ordinal));
+        foreach (var counter in leagueCounters)
+            row[counter] = rivals.PerLeague;
+        row["UserCount"] = rivals.PerLeague > 0 ? rivals.PerLeague * Leagues.Length : rivals.InSlot;
     }
 }

@@ -90,8 +90,11 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
 
         // A device clock that was set back takes no points away.
         file.Execute(
-            $"INSERT INTO {WorldSchema.Name(places)} (k, r, row) VALUES (@0, @1, @2) ON CONFLICT (k, r) DO UPDATE SET row = json_set(row, '$.Score', @3) "
-                + "WHERE json_extract(row, '$.Score') < @3",
+            $"""
+            INSERT INTO {WorldSchema.Name(places)} (k, r, row) VALUES (@0, @1, @2)
+            ON CONFLICT (k, r) DO UPDATE SET row = json_set(row, '$.Score', @3)
+            WHERE json_extract(row, '$.Score') < @3
+            """,
             rival.Id,
             row.Text("Tournament_Id"),
             RowJson.Write(row),

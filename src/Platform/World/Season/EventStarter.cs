@@ -1,0 +1,74 @@
+namespace Pelloria.Platform;
+
+/// <summary>Lets testers begin and end events at any time.</summary>
+public sealed class EventStarter
+{
+    private readonly World world;
+    private readonly Season season;
+
+    internal EventStarter(World world, Season season) => (this.world, this.season) = (world, season);
+
+    /// <summary>Names of all tables with events.</summary>
+    public static IEnumerable<string> Tables => EventTable.All.Keys;
+
+    /// <summary>Names of the plans by which events of a table come, such as "blast.json".</summary>
+    public IEnumerable<string> PlansOf(string table) =>
+        season.Plans.Where(plan => plan.Table.Name == table).Select(plan => plan.File);
+
+    /// <summary>The next turn of a plan begins now; whatever runs in its table ends.</summary>
+    public void StartNow(string table, string planName) => world.Write(table, file =>
+        {
+            if (season.Plans.FirstOrDefault(one => one.File == planName) is { } plan)
+                Start(file, plan, world.Options.Clock());
+            return true;
+        });
+
+    /// <summary>The running event of a table ends in so many seconds.</summary>
+    public void EndSoon(string table, int seconds = 60) => world.Write(table, file =>
+        {
+            var now = world.Options.Clock();
+            EndAt(file, table, now.AddSeconds(seconds), now);
+            return true;
+        });
+
+    private void Start(WorldFile file, SeasonPlan plan, DateTime now)
+    {
+        var table = plan.Table.Name;
+        var start = new DateTime(now.Ticks - now.Ticks % TimeSpan.TicksPerSecond, DateTimeKind.Utc);
+        EndAt(file, table, start, now);
+        var next = plan.At(now, later: 1) with { Start = start, End = start + plan.Lasts };
+        // Events are numbered by their hour: places in one that was begun in the same hour are none in this one.
+        if (EventPlaces.TableFor(table) is { } places)
+            EventPlaces.DeleteAll(file, places, next.Id);
+
+        WorldTables.Write(file, CloudTables.Find(table), plan.RowOf(next));
+        season.Forget();
+    }
+
+    /// <summary>The running event ends at another time, for those who take part as well.</summary>
+    private void EndAt(WorldFile file, string table, DateTime end, DateTime now)
+    {
+        var running = file.Query(
+            $"""
+            SELECT row FROM {WorldSchema.Name(table)}
+            WHERE json_extract(row, '$.StartDate') <= @0 AND json_extract(row, '$.EndDate') > @0
+            """,
+            reader => RowJson.Read(reader.GetString(0)),
+            WorldTime.Write(now)
+        );
+        foreach (var row in running)
+        {
+            row[EventTable.Ends] = WorldTime.Write(end);
+            WorldTables.Write(file, CloudTables.Find(table), row);
+            var id = row[EventTable.All[table].Id.Name].Text;
+            foreach (var places in EventPlaces.Tables)
+                file.Execute(
+                    $"UPDATE {WorldSchema.Name(places)} SET row = json_set(row, '$.EndTime', @1) WHERE r = @0",
+                    id,
+                    WorldTime.Write(end)
+                );
+        }
+
+        season.Forget();
+    }
+}
