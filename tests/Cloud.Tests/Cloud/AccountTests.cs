@@ -19,21 +19,21 @@ public sealed class AccountTests : DevicesTest
         Sync();
         var row = ProfileRow.From(OwnRow);
         Assert.Equal(1, row.LastUnlockedLevel);
-        Assert.Equal(FirstCoins, row.Gold);
+        Assert.Equal(FirstCoins, row.Coins);
 
         // What the makers may fill in later: levels and an offer of their own, coins, advertising.
-        Assert.Equal("NA", row.XmlName);
-        Assert.Equal("NA", row.UserOfferStartDate);
-        Assert.Equal(0, row.UserOfferId);
-        Assert.Equal(0, row.GoldsToAdd);
-        Assert.Equal(1, row.ShowAds);
+        Assert.Equal("NA", row.OwnLevels);
+        Assert.Equal("NA", row.OfferDate);
+        Assert.Equal(0, row.OfferId);
+        Assert.Equal(0, row.GrantedCoins);
+        Assert.Equal(1, row.ShowsAds);
         Assert.Equal("0", row.SellType);
         Assert.Equal("N", row.UserType);
 
-        Assert.Equal(Time.UtcNow.ToString("yyyy-MM-dd"), row.FirstEntryDate);
-        Assert.Equal(BuildInfo.Version, row.InstalledVersion);
+        Assert.Equal(Time.UtcNow.ToString("yyyy-MM-dd"), row.MadeOn);
+        Assert.Equal(BuildInfo.Version, row.FirstVersion);
         Assert.Equal("Guest User", row.UserName);
-        Assert.Equal("Bronze", row.CurrentLeague);
+        Assert.Equal("Bronze", row.League);
         Assert.Equal(1, LevelOf(UserProfile.PlayerId, 1)!.Number("LevelNo"));
     }
 

@@ -200,9 +200,9 @@ public sealed class ConsentTests : WindowPlayTest
         ConsentController.TakeNewerAnswer(
             new ProfileRow
             {
-                ads_personalized_status = 1,
-                ads_personalized_modified = 1,
-                ads_personalized_timeStamp = time,
+                AllowsPersonalData = 1,
+                IsPersonalDataAnswered = 1,
+                PersonalDataAnsweredAt = time,
             }
         );
 

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <param name="OtherEnded">Another row of the player that has ended in favour of the device's own.</param>
 internal sealed record AccountAnswer(Row Row, Row? OwnEnded = null, Row? OtherEnded = null)
 {
-    internal string Id => Row.Text(nameof(ProfileRow.Unique_Id));
+    internal string Id => Row.Text(ProfileColumn.PlayerId);
 
     /// <summary>Coins that the makers granted, and that have just been added. Below 0 if they took some back.</summary>
     internal int Gift { get; init; }

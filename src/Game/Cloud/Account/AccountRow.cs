@@ -13,7 +13,7 @@ internal static class AccountRow
         SocialIndex = "FB_Id-index";
 
     internal const string IdColumn = CloudRow.IdColumn,
-        LevelColumn = "LastUnlockedLevel";
+        LevelColumn = ProfileColumn.LastUnlockedLevel;
 
     /// <summary>Names the row that goes on for this one, which has ended and takes nothing more.</summary>
     internal const string SuccessorColumn = "GoesOnAs";

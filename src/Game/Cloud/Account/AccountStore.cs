@@ -21,7 +21,7 @@ internal sealed class AccountStore(ITables tables)
     private static readonly string[] ComparedColumns =
     [
         WritesColumn,
-        nameof(ProfileRow.Gold),
+        ProfileColumn.Coins,
         RowCoins.GrantColumn,
         AccountRow.LevelColumn,
     ];

@@ -22,18 +22,18 @@ public readonly record struct Coins(int Balance, int Free, int Bought, int Spent
 
     public static Coins Of(Row row) =>
         new(
-            row.Number(nameof(ProfileRow.Gold)),
-            row.Number(nameof(ProfileRow.FreeGold)),
-            row.Number(nameof(ProfileRow.PurchasedGold)),
-            row.Number(nameof(ProfileRow.SpentGold))
+            row.Number(ProfileColumn.Coins),
+            row.Number(ProfileColumn.FreeCoins),
+            row.Number(ProfileColumn.BoughtCoins),
+            row.Number(ProfileColumn.SpentCoins)
         );
 
     public void WriteTo(Row row) =>
         (
-            row[nameof(ProfileRow.Gold)],
-            row[nameof(ProfileRow.FreeGold)],
-            row[nameof(ProfileRow.PurchasedGold)],
-            row[nameof(ProfileRow.SpentGold)]
+            row[ProfileColumn.Coins],
+            row[ProfileColumn.FreeCoins],
+            row[ProfileColumn.BoughtCoins],
+            row[ProfileColumn.SpentCoins]
         ) = (Balance, Free, Bought, Spent);
 
     /// <summary>Two devices may have spent the same coins: nobody owes any.</summary>

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class LeagueInCloud
 {
-    internal const string Column = "CurrentLeague";
+    internal const string Column = ProfileColumn.League;
 
     /// <summary>Settings key: the league that the player's row had when it was last heard of.</summary>
     private const string KnownKey = "CurrentLeagueInCloud";

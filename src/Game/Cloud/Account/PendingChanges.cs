@@ -79,7 +79,7 @@ internal static class PendingChanges
 
     /// <summary>Drops the name that a guest has chosen: the account that they have logged in to has one.</summary>
     internal static void ForgetGuestName() =>
-        All = [.. WithoutColumns(All, AccountRow.Table, RowJson.Write(PlayersRow), [nameof(ProfileRow.UserName)])];
+        All = [.. WithoutColumns(All, AccountRow.Table, RowJson.Write(PlayersRow), [ProfileColumn.UserName])];
 
     /// <summary>The cloud has a change, or can never get it.</summary>
     internal static void Drop(PendingChange change) => All = [.. All.Where(one => one != change)];

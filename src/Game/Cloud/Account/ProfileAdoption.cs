@@ -20,15 +20,15 @@ internal static class ProfileAdoption
         if (isNewHere || hasNewRow || isFurtherElsewhere)
             Adopt(row, isNewHere);
         // The higher count holds in any case: above 0 the game looks for purchases of other devices.
-        if (row.TotalInAppCount > ShopCounts.Purchases)
-            Settings.SetInt(ShopCounts.PurchasesKey, row.TotalInAppCount);
+        if (row.PurchaseCount > ShopCounts.Purchases)
+            Settings.SetInt(ShopCounts.PurchasesKey, row.PurchaseCount);
 
-        LeagueInCloud.Take(row.CurrentLeague);
+        LeagueInCloud.Take(row.League);
         CloudOffer.TakeFromRow(row);
         UserProfile.Instance.Files.User.Save();
 
         ClipCounts.CountPlayerWithClips();
-        if (row.IsAdEnabledFromServer == 1)
+        if (row.AreAdsEnabled == 1)
             ClipCounts.CountPlayerWithAdsEnabled();
         InstalledGames.AddFromCloud(row.InstalledGames);
         OwnLevels.FetchNamedIn(account.Row);
@@ -43,11 +43,11 @@ internal static class ProfileAdoption
     {
         AdoptIdentity(row, isNewHere);
 
-        Settings.SetInt(SessionManager.PlayersCountKey, row.NewSessionsForAds);
-        Settings.SetInt(AdMobController.ShownKey, row.TotalAdsShown);
-        Settings.SetInt(ShopCounts.VisitsKey, row.ShopOpenCount);
-        Settings.SetInt(LevelController.RescuesKey, row.TotalRescueCount);
-        Settings.SetInt(LevelController.MultiRescuesKey, row.TotalMultiRescueCount);
+        Settings.SetInt(SessionManager.PlayersCountKey, row.SessionCount);
+        Settings.SetInt(AdMobController.ShownKey, row.AdsShown);
+        Settings.SetInt(ShopCounts.VisitsKey, row.ShopVisits);
+        Settings.SetInt(LevelController.RescuesKey, row.RescueCount);
+        Settings.SetInt(LevelController.MultiRescuesKey, row.MultiRescueCount);
 
         var firstDay = DateText.Read(row.FirstPlayingDay);
         var isFirstDayKnown = firstDay != DateTime.MinValue;
@@ -59,9 +59,9 @@ internal static class ProfileAdoption
     /// <summary>Takes the account, name and face that the row names, unless the player has better ones here.</summary>
     private static void AdoptIdentity(ProfileRow row, bool isNewHere)
     {
-        var hasSocialAccount = row.FB_Id.Length > 0 && row.FB_Id != FacebookManager.DefaultId;
+        var hasSocialAccount = row.SocialId.Length > 0 && row.SocialId != FacebookManager.DefaultId;
         if (hasSocialAccount && !isNewHere)
-            FacebookManager.Instance.TakeAccountOfRow(row.FB_Id);
+            FacebookManager.Instance.TakeAccountOfRow(row.SocialId);
         // A guest's row may have come further than that of the player whom it has joined.
         if (isNewHere || row.UserName != PlayerName.Guest)
             PlayerName.TakeFromCloud(row.UserName);

@@ -20,16 +20,16 @@ internal static class ProfileValues
             values = values.Concat(ErasureUpload.Columns());
         return new Row(values)
         {
-            [nameof(ProfileRow.FB_Id)] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
-            [nameof(ProfileRow.UserName)] = PlayerName.Chosen.Length > 0 ? PlayerName.Chosen : PlayerName.Guest,
-            [nameof(ProfileRow.XmlName)] = CloudRow.MissingText,
-            [nameof(ProfileRow.GoldsToAdd)] = 0,
-            [nameof(ProfileRow.IsAdEnabledFromServer)] = 1,
-            [nameof(ProfileRow.UserOfferId)] = 0,
-            [nameof(ProfileRow.UserOfferStartDate)] = CloudRow.MissingText,
-            [nameof(ProfileRow.InstalledVersion)] = BuildInfo.Version,
-            [nameof(ProfileRow.FirstEntryDate)] = CloudSession.Today,
-            [nameof(ProfileRow.CurrentLeague)] = LeagueManager.Instance.League.ToString(),
+            [ProfileColumn.SocialId] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
+            [ProfileColumn.UserName] = PlayerName.Chosen.Length > 0 ? PlayerName.Chosen : PlayerName.Guest,
+            [ProfileColumn.OwnLevels] = CloudRow.MissingText,
+            [ProfileColumn.GrantedCoins] = 0,
+            [ProfileColumn.AreAdsEnabled] = 1,
+            [ProfileColumn.OfferId] = 0,
+            [ProfileColumn.OfferDate] = CloudRow.MissingText,
+            [ProfileColumn.FirstVersion] = BuildInfo.Version,
+            [ProfileColumn.MadeOn] = CloudSession.Today,
+            [ProfileColumn.League] = LeagueManager.Instance.League.ToString(),
         };
     }
 
@@ -50,20 +50,20 @@ internal static class ProfileValues
         // Until it has been read, the row knows more about the player's offer than this device.
         if (CloudOffer.Own.Date.Length > 0)
         {
-            values[nameof(ProfileRow.UserOfferId)] = CloudOffer.Own.StoredId;
-            values[nameof(ProfileRow.UserOfferStartDate)] = CloudOffer.Own.Date;
+            values[ProfileColumn.OfferId] = CloudOffer.Own.StoredId;
+            values[ProfileColumn.OfferDate] = CloudOffer.Own.Date;
         }
 
         // Without an account the row keeps the one it has.
         if (SocialId.Length > 0)
-            values[nameof(ProfileRow.FB_Id)] = SocialId;
+            values[ProfileColumn.SocialId] = SocialId;
 
         var name = PlayerName.Shown;
         var valuesIfMissing = new Row
         {
-            [nameof(ProfileRow.UserName)] = name.Length > 0 ? name : PlayerName.Guest,
-            [nameof(ProfileRow.InstalledVersion)] = BuildInfo.Version,
-            [nameof(ProfileRow.FirstEntryDate)] = CloudSession.Today,
+            [ProfileColumn.UserName] = name.Length > 0 ? name : PlayerName.Guest,
+            [ProfileColumn.FirstVersion] = BuildInfo.Version,
+            [ProfileColumn.MadeOn] = CloudSession.Today,
         };
         return stored => new Row(values.Concat(valuesIfMissing.Where(one => IsMissing(stored.Text(one.Key)))));
 
@@ -81,33 +81,33 @@ internal static class ProfileValues
         var address = CloudSession.Instance.IpAddress;
         return new Row
         {
-            [nameof(ProfileRow.LastUnlockedLevel)] = lastUnlockedLevel,
-            [nameof(ProfileRow.SellType)] = "0",
-            [nameof(ProfileRow.UserType)] = "N",
-            [nameof(ProfileRow.FirstPlayingDay)] = DateText.Write(PlayingDays.First),
-            [nameof(ProfileRow.ShopOpenCount)] = ShopCounts.Visits,
-            [nameof(ProfileRow.GAID)] = advertising,
-            [nameof(ProfileRow.IDFA)] = advertising,
-            [nameof(ProfileRow.TotalInAppCount)] = ShopCounts.Purchases,
-            [nameof(ProfileRow.Version)] = BuildInfo.Version,
-            [nameof(ProfileRow.PlatForm)] = BuildInfo.Platform,
-            [nameof(ProfileRow.EmailId)] = UserProfile.UserEmail,
-            [nameof(ProfileRow.LastLevelRetry)] = UserProfile.Instance.LastLevelRetries,
-            [nameof(ProfileRow.LastPlayedDate)] = WorldTime.Write(Clock.Utc),
-            [nameof(ProfileRow.DeviceInfo)] = BuildInfo.DeviceKind,
-            [nameof(ProfileRow.TotalRescueCount)] = Settings.GetInt(LevelController.RescuesKey),
-            [nameof(ProfileRow.TotalMultiRescueCount)] = Settings.GetInt(LevelController.MultiRescuesKey),
-            [nameof(ProfileRow.LanguageCode)] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
-            [nameof(ProfileRow.InstalledGames)] = InstalledGames.Codes,
-            [nameof(ProfileRow.ShowAds)] = 1,
-            [nameof(ProfileRow.AvgAdsPerSession)] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), 4)),
-            [nameof(ProfileRow.TotalAdsShown)] = ads.GetTotalAdsShown(),
-            [nameof(ProfileRow.NewSessionsForAds)] = SessionManager.Instance.GetPlayersSessionCount(),
-            [nameof(ProfileRow.UpdateDate)] = CloudSession.Today,
-            [nameof(ProfileRow.UpdateDateTime)] = WorldTime.Write(now),
-            [nameof(ProfileRow.IpAddress)] = address.Length < ShortestProxyAddress ? address : "Proxy",
-            [nameof(ProfileRow.CountryCode)] = PurchaseManager.Instance.CurrencyCode,
-            [nameof(ProfileRow.AvatarId)] = PlayerAvatar.Id,
+            [ProfileColumn.LastUnlockedLevel] = lastUnlockedLevel,
+            [ProfileColumn.SellType] = "0",
+            [ProfileColumn.UserType] = "N",
+            [ProfileColumn.FirstPlayingDay] = DateText.Write(PlayingDays.First),
+            [ProfileColumn.ShopVisits] = ShopCounts.Visits,
+            [ProfileColumn.AndroidAdvertisingId] = advertising,
+            [ProfileColumn.AppleAdvertisingId] = advertising,
+            [ProfileColumn.PurchaseCount] = ShopCounts.Purchases,
+            [ProfileColumn.Version] = BuildInfo.Version,
+            [ProfileColumn.Platform] = BuildInfo.Platform,
+            [ProfileColumn.Email] = UserProfile.UserEmail,
+            [ProfileColumn.LastLevelRetries] = UserProfile.Instance.LastLevelRetries,
+            [ProfileColumn.LastPlayedAt] = WorldTime.Write(Clock.Utc),
+            [ProfileColumn.Device] = BuildInfo.DeviceKind,
+            [ProfileColumn.RescueCount] = Settings.GetInt(LevelController.RescuesKey),
+            [ProfileColumn.MultiRescueCount] = Settings.GetInt(LevelController.MultiRescuesKey),
+            [ProfileColumn.Language] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
+            [ProfileColumn.InstalledGames] = InstalledGames.Codes,
+            [ProfileColumn.ShowsAds] = 1,
+            [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), 4)),
+            [ProfileColumn.AdsShown] = ads.GetTotalAdsShown(),
+            [ProfileColumn.SessionCount] = SessionManager.Instance.GetPlayersSessionCount(),
+            [ProfileColumn.ChangedOn] = CloudSession.Today,
+            [ProfileColumn.ChangedAt] = WorldTime.Write(now),
+            [ProfileColumn.IpAddress] = address.Length < ShortestProxyAddress ? address : "Proxy",
+            [ProfileColumn.Country] = PurchaseManager.Instance.CurrencyCode,
+            [ProfileColumn.AvatarId] = PlayerAvatar.Id,
         };
     }
 

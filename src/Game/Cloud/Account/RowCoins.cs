@@ -14,7 +14,7 @@ internal static class RowCoins
     /// <summary>
     /// The makers write a number of coins here by hand. The next device that asks adds them to the book and writes 0.
     /// </summary>
-    internal const string GrantColumn = "GoldsToAdd";
+    internal const string GrantColumn = ProfileColumn.GrantedCoins;
 
     /// <summary>
     /// All coins of a row. If the balance says more or less than the book, the difference counts as come to the row
@@ -25,7 +25,7 @@ internal static class RowCoins
     {
         var book = CoinBook.Read(row.Text(BookColumn));
         var isReadable =
-            row.TryGetValue(nameof(ProfileRow.Gold), out var balance)
+            row.TryGetValue(ProfileColumn.Coins, out var balance)
             && int.TryParse(balance.Text, CultureInfo.InvariantCulture, out _);
         if (!isReadable)
             return book;
@@ -48,7 +48,7 @@ internal static class RowCoins
     internal static string NameOf(Row row)
     {
         const int letters = 12;
-        var id = row.Text(nameof(ProfileRow.Unique_Id));
+        var id = row.Text(ProfileColumn.PlayerId);
         return "row-" + id[^Math.Min(letters, id.Length)..];
     }
 

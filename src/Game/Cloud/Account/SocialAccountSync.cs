@@ -37,7 +37,7 @@ internal sealed class SocialAccountSync(ITables tables)
                 .Query(
                     AccountRow.Table,
                     AccountRow.SocialIndex,
-                    new Row { [nameof(ProfileRow.FB_Id)] = report.SocialId },
+                    new Row { [ProfileColumn.SocialId] = report.SocialId },
                     from
                 )
                 .ConfigureAwait(false);

@@ -18,7 +18,7 @@ internal static class OwnLevels
     /// <summary>Fetches the level files that the row names for this player, such as "40_SPL,52_SPL".</summary>
     internal static void FetchNamedIn(Row row)
     {
-        var names = row.Text(nameof(ProfileRow.XmlName));
+        var names = row.Text(ProfileColumn.OwnLevels);
         if (names is "" or CloudRow.MissingText)
             return;
         var levels = names.Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);

@@ -105,12 +105,12 @@ public static class ConsentController
     /// </summary>
     public static void TakeNewerAnswer(ProfileRow profile)
     {
-        var theirTime = profile.ads_personalized_timeStamp ?? "";
+        var theirTime = profile.PersonalDataAnsweredAt;
         var isNewer = theirTime.ToLongOrDefault(0) > Consent.PersonalDataAnsweredAt.ToLongOrDefault(0);
         if (!isNewer)
             return;
-        Consent.AllowsPersonalData = profile.ads_personalized_status == 1;
-        Consent.IsPersonalDataAnswered = profile.ads_personalized_modified == 1;
+        Consent.AllowsPersonalData = profile.AllowsPersonalData == 1;
+        Consent.IsPersonalDataAnswered = profile.IsPersonalDataAnswered == 1;
         Consent.PersonalDataAnsweredAt = theirTime;
         Consent.Save();
     }

@@ -69,7 +69,7 @@ internal static class AccountLookup
     }
 
     private static Row? FurthestOf(List<Row> rows) =>
-        rows.OrderByDescending(row => row.Number(nameof(ProfileRow.LastUnlockedLevel)))
-            .ThenByDescending(row => row.Number(nameof(ProfileRow.Gold)))
+        rows.OrderByDescending(row => row.Number(ProfileColumn.LastUnlockedLevel))
+            .ThenByDescending(row => row.Number(ProfileColumn.Coins))
             .FirstOrDefault();
 }

@@ -40,7 +40,7 @@ internal static class SocialLogin
 
     private static async Task<FoundAccount> FindPlayer(Services services, string account, DevicePlayers here)
     {
-        var key = new Row { [nameof(ProfileRow.FB_Id)] = account };
+        var key = new Row { [ProfileColumn.SocialId] = account };
         var rows = await TablePages
             .ReadAll(services.Tables, AccountRow.Table, key, AccountRow.SocialIndex)
             .ConfigureAwait(false);

@@ -17,7 +17,7 @@ internal static class SocialLoginEnd
     internal static void LetAccountOwnerTakeOver(FoundAccount found)
     {
         var social = FacebookManager.Instance;
-        if (!PlayerSwitch.Switch(found, coins: found.Row?.Number(nameof(ProfileRow.Gold)) ?? 0, NoteLogin))
+        if (!PlayerSwitch.Switch(found, coins: found.Row?.Number(ProfileColumn.Coins) ?? 0, NoteLogin))
         {
             social.EndLogin(isDone: false);
             return;
@@ -62,7 +62,7 @@ internal static class SocialLoginEnd
     /// <summary>If the account has come further than this device, its events take the place of those here.</summary>
     private static void EndEventsIfBehind(Row? accountRow)
     {
-        var accountLevel = accountRow?.Number(nameof(ProfileRow.LastUnlockedLevel)) ?? 0;
+        var accountLevel = accountRow?.Number(ProfileColumn.LastUnlockedLevel) ?? 0;
         if (accountLevel > UserProfile.LastUnlockedLevel)
             EventReset.EndAll();
     }

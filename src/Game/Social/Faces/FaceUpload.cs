@@ -12,9 +12,9 @@ internal static class FaceUpload
     {
         if (uid != UserProfile.PlayerId)
             return;
-        var row = new Row { [nameof(ProfileRow.AvatarId)] = avatarId };
+        var row = new Row { [ProfileColumn.AvatarId] = avatarId };
         if (Settings.GetText(PlayerName.Key) is { Length: > 0 } name)
-            row[nameof(ProfileRow.UserName)] = name;
+            row[ProfileColumn.UserName] = name;
         PendingUpload.Send(PendingChanges.AddForPlayer(row));
     }
 }

@@ -67,7 +67,7 @@ internal static class CloudOffer
     /// </summary>
     internal static void TakeFromRow(ProfileRow row)
     {
-        Own.Restore(row.UserOfferId, row.UserOfferStartDate);
+        Own.Restore(row.OfferId, row.OfferDate);
         if (Own.IsRunning)
         {
             Continue();
