@@ -22,7 +22,7 @@ internal static class EventAnnouncements
             RunningNow(),
             row => gather(running, row),
             DeviceHandover.IfSamePlayer<int>(_ => begin(running)),
-            _ => EventSearch.LookAgainLater()
+            _ => EventsDue.LookAgainLater()
         );
     }
 

@@ -23,7 +23,7 @@ public abstract class PlayersTest : DevicesTest
     protected override bool TakesCloudTables => false;
 
     /// <summary>Where the files of players lie who have left this device, each in a folder.</summary>
-    protected string ArchiveFolder => Path.Combine(Stage.DataFolder!, PlayerArchive.Folder);
+    protected string ArchiveFolder => Path.Combine(Stage.DataFolder!, ArchiveFolders.Name);
 
     /// <summary>Somebody with an account: a social one, or one by e-mail.</summary>
     protected sealed record Player(string Name, bool IsSocial)

@@ -12,11 +12,11 @@ internal sealed record ArchivedPlayer(
 
 /// <summary>
 /// Keeps the files of players who have left this device to somebody else, and gives them back when they return. Each
-/// player has a folder in "left", beside the files of whoever plays now. <c>PlayerArchive.Folders</c> says whose it is.
+/// player has a folder in "left", beside the files of whoever plays now. <see cref="ArchiveFolders"/> says whose it is.
 /// </summary>
-internal static partial class PlayerArchive
+internal static class PlayerArchive
 {
-    private const string SettingsFile = "settings.json";
+    internal const string SettingsFile = "settings.json";
 
     /// <summary>All files of a player but their settings.</summary>
     private static readonly string[] Files =
@@ -39,10 +39,13 @@ internal static partial class PlayerArchive
             return true;
         if (!PlayerFiles.Current.Flush())
             return false;
-        var target = Path.Combine(data, Folder, NewFolderName(player));
+        var target = Path.Combine(data, ArchiveFolders.Name, NewFolderName(player));
         try
         {
-            var outdated = FoldersOf(data, player).Concat(FoldersIn(data).Where(IsHalf)).ToArray();
+            var outdated = ArchiveFolders
+                .FoldersOf(data, player)
+                .Concat(ArchiveFolders.FoldersIn(data).Where(ArchiveFolders.IsHalf))
+                .ToArray();
             Directory.CreateDirectory(target);
             foreach (var file in Files)
                 if (File.Exists(Path.Combine(data, file)))
@@ -76,7 +79,7 @@ internal static partial class PlayerArchive
     {
         try
         {
-            if (NewestOf(player) is not { } folder)
+            if (ArchiveFolders.NewestOf(player) is not { } folder)
                 return null;
 
             var files = new Dictionary<string, XDocument>();
@@ -114,7 +117,7 @@ internal static partial class PlayerArchive
     {
         if (Stage.Current.DataFolder is not { } data)
             return;
-        foreach (var folder in FoldersOf(data, player))
+        foreach (var folder in ArchiveFolders.FoldersOf(data, player))
             PlayerFiles.Current.Drop(Path.GetRelativePath(data, folder));
     }
 
@@ -133,7 +136,7 @@ internal static partial class PlayerArchive
     {
         if (Stage.Current.DataFolder is not { } data)
             return;
-        foreach (var folder in FoldersIn(data).Where(folder => player.Has(IdOf(folder))))
+        foreach (var folder in ArchiveFolders.FoldersIn(data).Where(folder => player.Has(ArchiveFolders.IdOf(folder))))
             Delete(folder);
     }
 

@@ -59,7 +59,7 @@ public static class ProfileSync
             "load profile",
             report,
             tables => new SocialAccountSync(tables).SyncAll(report),
-            answer => TakeAnswer(answer, isFirstSync),
+            answer => ProfileAnswer.Take(answer, isFirstSync),
             RepeatedRequest.MaxRetries
         );
 
@@ -76,7 +76,7 @@ public static class ProfileSync
         };
         // If a player has returned to a device that a guest used, the guest's files now lie beside those of other
         // players.
-        var isGuests = PlayerArchive.Players.Any(one => one.PlayerId == rowId);
+        var isGuests = ArchiveFolders.Players.Any(one => one.PlayerId == rowId);
         ProfileExchange.Send(
             "join profiles",
             report,
@@ -88,7 +88,7 @@ public static class ProfileSync
                 var hasFollowedThird = answer.Value?.OwnEnded is not null && rowId != UserProfile.PlayerId;
                 if (answer.IsDone && !hasFollowedThird)
                     KnownRows.ForgetJoining(rowId);
-                TakeAnswer(answer, isFirstSync);
+                ProfileAnswer.Take(answer, isFirstSync);
             },
             RepeatedRequest.MaxRetries
         );
@@ -101,39 +101,5 @@ public static class ProfileSync
                 : new SocialAccountSync(tables).SyncAll(report);
             return await joined.ConfigureAwait(false);
         }
-    }
-
-    /// <summary>
-    /// The player's row has answered. Makes one if there is none; otherwise takes what it says, and goes on with the
-    /// levels.
-    /// </summary>
-    /// <param name="answer">The row.</param>
-    /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
-    private static void TakeAnswer(Answer<AccountAnswer?> answer, bool isFirstSync)
-    {
-        if (!answer.IsDone)
-            return;
-
-        // Before the pending changes are uploaded, which would write the guest's name into the account's row.
-        var isFirstAccount = FirstAccount.IsTakingOver;
-        var hasGuestsRowEnded = isFirstAccount && answer.Value?.OwnEnded is not null;
-        if (hasGuestsRowEnded)
-            PendingChanges.ForgetGuestName();
-
-        PendingUpload.SendAll(answer.Value?.Row);
-        ErasureWatch.FollowList();
-        if (isFirstSync)
-            OfferPhases.EndOfferOfLastPlayer();
-        if (answer.Value is not { } account)
-        {
-            ProfileUpload.Insert();
-            return;
-        }
-
-        if (isFirstAccount)
-            FirstAccount.NoteHasTakenOver();
-        ProfileAdoption.Take(account, isFirstSync);
-        CoinDownload.TellFetched();
-        LevelDownload.Sync();
     }
 }

@@ -12,9 +12,6 @@ namespace Pelloria.Game;
 /// <param name="services">Those that are asked.</param>
 internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Services> services)
 {
-    /// <summary>How long a game that is closed waits for what it is still writing.</summary>
-    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(2);
-
     /// <summary>All requests whose answer has not been told.</summary>
     private readonly List<Request> open = [];
 
@@ -71,7 +68,7 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         ServeWindows();
         var isTest = stage.DeviceClock is SteppedClock;
         if (isTest)
-            AwaitWorkers();
+            RequestWorkers.Await(open.Where(IsOfEarlierFrame));
         finished.AddRange(workers.TakeFinished());
         GiveUpOnLate();
         TellAnswers();
@@ -89,20 +86,6 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
                 request.OpenWindow(services());
             if (!finished.Contains(request) && request.TakeResultOfWindow())
                 finished.Add(request);
-        }
-    }
-
-    /// <summary>In a test an answer comes exactly one frame later, however busy the machine is.</summary>
-    private void AwaitWorkers()
-    {
-        foreach (var request in open)
-        {
-            var isRunning = !request.IsWindow && !request.Work.IsCompleted;
-            if (!isRunning || !IsOfEarlierFrame(request))
-                continue;
-            // Tests ask between two frames: what they changed there is still to be saved.
-            PlayerFiles.Current.Flush();
-            request.Work.Wait(TimeSpan.FromSeconds(30));
         }
     }
 
@@ -151,16 +134,6 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
 
     // ---- When the game is closed ----
 
-    /// <summary>Gives what is on its way to be written a moment to arrive.</summary>
-    internal void FinishWrites()
-    {
-        // Some wait until what they tell is on disk here.
-        if (open.Count > 0)
-            PlayerFiles.Current.Flush();
-        var writes = open.Where(request => request.IsWrite && !request.Work.IsCompleted)
-            .Select(request => request.Work)
-            .Append(workers.LastOfWorld)
-            .ToArray();
-        Task.WaitAll(writes, LongestGoodbye);
-    }
+    /// <summary>The game is closed: what is on its way to be written gets a moment to arrive.</summary>
+    internal void FinishWrites() => workers.Finish(open);
 }

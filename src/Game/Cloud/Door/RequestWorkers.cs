@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -7,6 +8,9 @@ namespace Pelloria.Game;
 /// <param name="services">Those that are asked.</param>
 internal sealed class RequestWorkers(Func<Services> services)
 {
+    /// <summary>How long a game that is closed waits for what it is still writing.</summary>
+    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(2);
+
     /// <summary>Requests whose work is done, as the other threads hand them over to the game's own.</summary>
     private readonly ConcurrentQueue<Request> finished = new();
 
@@ -14,14 +18,14 @@ internal sealed class RequestWorkers(Func<Services> services)
     /// The last short request to the world on this machine. The next one begins when it has ended, so that they are
     /// answered in the order of asking.
     /// </summary>
-    internal Task LastOfWorld { get; private set; } = Task.CompletedTask;
+    private Task lastOfWorld = Task.CompletedTask;
 
     /// <param name="orderedFailure">How a tester wants the request to fail; null to let it through.</param>
     internal void Begin(Request request, Outcome? orderedFailure)
     {
         var isForWorld = CloudBuild.IsEmbedded && request.Timeout == RequestTimeout.Short;
         if (isForWorld)
-            request.Work = LastOfWorld = LastOfWorld.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
+            request.Work = lastOfWorld = lastOfWorld.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
         else
             request.Work = Task.Run(Work);
 
@@ -39,5 +43,28 @@ internal sealed class RequestWorkers(Func<Services> services)
     {
         while (finished.TryDequeue(out var request))
             yield return request;
+    }
+
+    // ---- Waiting for them ----
+
+    /// <summary>In a test an answer comes exactly one frame later, however busy the machine is.</summary>
+    internal static void Await(IEnumerable<Request> requests)
+    {
+        foreach (var request in requests.Where(one => !one.Work.IsCompleted))
+        {
+            // Tests ask between two frames: what they changed there is still to be saved.
+            PlayerFiles.Current.Flush();
+            request.Work.Wait(TimeSpan.FromSeconds(30));
+        }
+    }
+
+    /// <summary>Waits a moment for requests that write something, as the game is closed.</summary>
+    internal void Finish(IReadOnlyCollection<Request> requests)
+    {
+        // Some wait until what they tell is on disk here.
+        if (requests.Count > 0)
+            PlayerFiles.Current.Flush();
+        var writes = requests.Where(one => one.IsWrite).Select(one => one.Work);
+        Task.WaitAll([.. writes, lastOfWorld], LongestGoodbye);
     }
 }

@@ -62,7 +62,7 @@ internal sealed class CatchUp
         }
 
         // Events that have just opened are asked for at once, so that the next level counts for them.
-        if (!MissingAnswers.LacksProgress && EventSearch.HasOpenedEvents)
+        if (!MissingAnswers.LacksProgress && EventsDue.HasOpenedEvents)
             pause.WaitNoLonger();
         if (!IsTimeToAsk)
             return;

@@ -16,7 +16,7 @@ internal static class MissingAnswers
 
     private static bool LacksFriends => HasAccount && Social.LacksFriends;
 
-    internal static bool Any => LacksProgress || LacksFriends || EventSearch.LacksEvents || UnsentProgress.MustBeSent;
+    internal static bool Any => LacksProgress || LacksFriends || EventsDue.LacksEvents || UnsentProgress.MustBeSent;
 
     /// <summary>
     /// Asks for the player's progress first. What depends on that follows by itself, or is found missing the next time.
@@ -47,7 +47,7 @@ internal static class MissingAnswers
     {
         if (LacksFriends)
             Social.RefreshFriends();
-        if (EventSearch.LacksEvents)
+        if (EventsDue.LacksEvents)
             EventSearch.LookForAll();
         if (UnsentProgress.MustBeSent)
             LevelUpload.SendUnsent();

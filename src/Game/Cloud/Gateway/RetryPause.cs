@@ -45,7 +45,7 @@ internal sealed class RetryPause
     // ---- A pause begins ----
 
     /// <summary>A request is sent now, and the next one has to wait twice as long as this one had to.</summary>
-    internal void BeginLonger() => Begin(Math.Clamp(length * 2, FirstLength, EventSearch.LongestPause));
+    internal void BeginLonger() => Begin(Math.Clamp(length * 2, FirstLength, EventsDue.LongestPause));
 
     /// <summary>Others are asking now: the next request waits 5 seconds.</summary>
     internal void BeginShort() => Begin(FirstLength);

@@ -20,7 +20,7 @@ internal static class GiftEventSearch
     /// </summary>
     internal static void LookFor()
     {
-        if (!EventSearch.RequireCloud())
+        if (!EventsDue.RequireCloud())
             return;
         if (StoredGiftEvent.HasBoxes)
         {

@@ -46,7 +46,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        EventSearch.LookForNext();
+        EventsDue.LookForNext();
         var blasts = BlastTournamentController.Instance;
         if (blasts.ShouldShowCloseScreen)
             MapQueue.Enqueue(blasts.Windows.End, PopupPriority.RuntimeCondition);

@@ -19,7 +19,7 @@ internal static class LeaguePlaceLookup
             {
                 if (!answer.IsDone)
                 {
-                    EventSearch.LookAgainLater();
+                    EventsDue.LookAgainLater();
                     CloudLog.Write(nameof(LookUp), $": {answer.Outcome}");
                 }
                 else if (answer.Value is { } row)

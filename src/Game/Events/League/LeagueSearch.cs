@@ -27,7 +27,7 @@ internal static class LeagueSearch
 
     internal static void LookFor()
     {
-        if (!EventSearch.RequireCloud())
+        if (!EventsDue.RequireCloud())
             return;
         CurrentLeagueTournament.NoteAnnounced(new LeagueTournamentRow());
         EventAnnouncements.Read<Row>(TournamentTables.Leagues, AddIfForThisVersion, OnRead);

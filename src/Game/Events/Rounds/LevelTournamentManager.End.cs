@@ -20,7 +20,7 @@ public sealed partial class LevelTournamentManager
         if (hasWonLevels)
             NoteFinished();
         Events.EndLevelTournament();
-        EventSearch.LookForNext();
+        EventsDue.LookForNext();
     }
 
     /// <summary>The levels can't be played any more, and the progress in them is deleted.</summary>

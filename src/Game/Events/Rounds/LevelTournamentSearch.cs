@@ -17,7 +17,7 @@ internal static class LevelTournamentSearch
     /// <summary>If no tournament runs, clears away what is left of the last one, and looks for the next.</summary>
     internal static void LookFor()
     {
-        if (!EventSearch.RequireCloud() || TournamentManager.Instance.IsLevelTournamentRunning())
+        if (!EventsDue.RequireCloud() || TournamentManager.Instance.IsLevelTournamentRunning())
             return;
         var timeLeft = EventTime.LeftUntil(StoredLevelTournament.PlayableUntil);
         var mayStillBePlayed = timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.Longest;

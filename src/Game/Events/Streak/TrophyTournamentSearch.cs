@@ -10,7 +10,7 @@ internal static class TrophyTournamentSearch
 
     internal static void LookFor()
     {
-        if (EventSearch.RequireCloud())
+        if (EventsDue.RequireCloud())
             EventAnnouncements.Read<TrophyTournamentRow>(Table, EventAnnouncements.AddIfReadable, Begin);
     }
 

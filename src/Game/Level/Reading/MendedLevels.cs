@@ -2,9 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A level file in the cloud: the number of the version folder it lies in, and its name.</summary>
-public sealed record LevelFileVersion(int FolderNumber, string Name);
-
 /// <summary>
 /// Downloads level files that the makers have mended since this version of the game was released. The cloud has them in
 /// numbered folders, such as "Version-13/Level-40.xml". Each new folder also has all files of the older ones.
@@ -13,8 +10,6 @@ internal static class MendedLevels
 {
     /// <summary>Settings key: the number of the last folder of which this device has all files that it needs.</summary>
     internal const string KnownVersionKey = "LastXmlVersion";
-
-    private const string FolderPrefix = "Version-";
 
     /// <summary>Files that are still to be fetched. The known version only rises once there are none left.</summary>
     private static readonly List<LevelFileVersion> PendingFiles = [];
@@ -45,7 +40,7 @@ internal static class MendedLevels
         var known = Math.Max(Settings.GetInt(KnownVersionKey), Constants.LastLevelFileVersion);
         var newFiles = paths
             .Where(path => path.Contains("Level", StringComparison.Ordinal))
-            .Select(ReadFileVersion)
+            .Select(LevelFileVersion.Read)
             .OfType<LevelFileVersion>()
             .Where(file => file.FolderNumber > known);
         PendingFiles.AddRange(newFiles);
@@ -55,7 +50,7 @@ internal static class MendedLevels
         var newestFolder = PendingFiles.Max(file => file.FolderNumber);
         foreach (var file in PendingFiles.ToArray())
         {
-            var hasPassedLevel = LevelOf(file.Name) < UserProfile.LastUnlockedLevel;
+            var hasPassedLevel = file.Level < UserProfile.LastUnlockedLevel;
             if (hasPassedLevel)
                 Skip(file.Name);
             else
@@ -63,16 +58,10 @@ internal static class MendedLevels
         }
     }
 
-    /// <summary>Reads "Version-13/Level-40.xml". Null for a file that lies in no folder.</summary>
-    private static LevelFileVersion? ReadFileVersion(string path) =>
-        path.Split('/') is [var folder, var file, ..]
-            ? new LevelFileVersion(folder.Replace(FolderPrefix, "", StringComparison.Ordinal).ToIntOrDefault(0), file)
-            : null;
-
     private static void Download(string fileName, string bucket, int folderNumber)
     {
         CloudDocuments.Ask(
-            FormattableString.Invariant($"{bucket}/{FolderPrefix}{folderNumber}"),
+            FormattableString.Invariant($"{bucket}/{LevelFileVersion.FolderPrefix}{folderNumber}"),
             fileName,
             document =>
             {
@@ -103,10 +92,4 @@ internal static class MendedLevels
         if (PendingFiles.Count == 0)
             Settings.SetInt(KnownVersionKey, knownVersion);
     }
-
-    /// <summary>The number of a level by its file: 40 for "Level-40_SPL.xml". 0 if the name has none.</summary>
-    private static int LevelOf(string file) =>
-        file.Replace(".xml", "", StringComparison.Ordinal).Split('-') is [_, var number, ..]
-            ? number.Split('_')[0].ToIntOrDefault(0)
-            : 0;
 }

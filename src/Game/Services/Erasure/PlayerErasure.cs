@@ -77,20 +77,20 @@ public static partial class PlayerErasure
     /// </summary>
     private static void DeleteArchived(string folder, ErasureMark mark)
     {
-        var archive = Path.Combine(folder, PlayerArchive.Folder);
-        var hasArchive = PlayerArchive.IsRealFolder(archive);
+        var archive = Path.Combine(folder, ArchiveFolders.Name);
+        var hasArchive = ArchiveFolders.IsRealFolder(archive);
         List<string> erasedFolders = [];
         List<KnownRows> others = [];
         foreach (var left in hasArchive ? Directory.GetDirectories(archive) : [])
         {
-            var isPlayers = PlayerArchive.IsRealFolder(left) && PlayerArchive.IsDated(left);
+            var isPlayers = ArchiveFolders.IsRealFolder(left) && ArchiveFolders.IsDated(left);
             if (!isPlayers)
                 continue;
             // Nobody knows whose a half-filled folder is: it goes, too.
-            if (PlayerArchive.IsHalf(left) || mark.Covers(PlayerArchive.IdOf(left)))
+            if (ArchiveFolders.IsHalf(left) || mark.Covers(ArchiveFolders.IdOf(left)))
                 erasedFolders.Add(left);
             else
-                others.Add(PlayerArchive.RowsOf(left));
+                others.Add(ArchiveFolders.RowsOf(left));
         }
 
         DeleteOrders(folder, others);
@@ -113,7 +113,7 @@ public static partial class PlayerErasure
     private static void DeleteShared(string folder)
     {
         var outbox = Path.Combine(folder, ShareWindow.Outbox);
-        if (PlayerArchive.IsRealFolder(outbox))
+        if (ArchiveFolders.IsRealFolder(outbox))
             FolderSweep.Empty(outbox, SharedName().IsMatch);
     }
 
@@ -122,7 +122,7 @@ public static partial class PlayerErasure
         foreach (var (pictures, isOurs) in OtherGamesFolders)
         {
             var path = Path.Combine(folder, pictures);
-            if (PlayerArchive.IsRealFolder(path))
+            if (ArchiveFolders.IsRealFolder(path))
                 FolderSweep.Empty(path, isOurs);
         }
     }

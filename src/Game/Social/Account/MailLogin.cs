@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
@@ -11,10 +10,6 @@ internal static class MailLogin
     internal static event Action<MailAccountResult>? OnCompleted;
 
     private static void TellCompleted(MailAccountResult result) => Listeners.Call(OnCompleted, result);
-
-    /// <param name="Result">Success, or what was wrong.</param>
-    /// <param name="Found">To whom the account leads; null if something was wrong.</param>
-    private sealed record CheckedLogin(MailAccountResult Result, FoundAccount? Found = null);
 
     internal static void LogIn(string address, string password)
     {
@@ -35,7 +30,7 @@ internal static class MailLogin
         var here = DevicePlayers.Copy();
         Online.Ask(
             "log in by e-mail",
-            services => CheckLogin(services, address, password, here),
+            services => MailLoginCheck.Run(services, address, password, here),
             CurrentLogin.IfSame<Answer<CheckedLogin>>(answer =>
             {
                 if (answer.Value is not { } login)
@@ -46,33 +41,6 @@ internal static class MailLogin
                     TellCompleted(login.Result);
             })
         );
-    }
-
-    private static async Task<CheckedLogin> CheckLogin(
-        Services services,
-        string address,
-        string password,
-        DevicePlayers here
-    )
-    {
-        var account = await MailAccountTable.Load(services, address).ConfigureAwait(false);
-        if (account is null)
-            return new CheckedLogin(MailAccountResult.UserUnknown);
-        if (!Passwords.Matches(password, account.PasswordHash))
-            return new CheckedLogin(MailAccountResult.WrongPassword);
-        if (!account.IsConfirmed)
-            return new CheckedLogin(MailAccountResult.NotVerified);
-
-        // The player has used a password that was sent by e-mail. Until then the old one was valid, too, for anybody
-        // can ask for such a letter. If this fails, another device has just done it.
-        if (Passwords.AfterUseOf(password, account.PasswordHash) is { } hashWithoutOldPassword)
-            await MailAccountTable
-                .TryReplaceHash(services.Tables, account, hashWithoutOldPassword)
-                .ConfigureAwait(false);
-
-        string[] playerIds = account.PlayerId.Length > 0 ? [account.PlayerId] : [];
-        var found = await AccountLookup.FindPlayerAndSaveGuest(services, playerIds, here).ConfigureAwait(false);
-        return new CheckedLogin(MailAccountResult.Success, found);
     }
 
     private static void TakeAccount(string address, FoundAccount found)

@@ -8,10 +8,10 @@ namespace Pelloria.Game;
 /// Finds the folders of players who have left this device, and says whose they are. The settings in a folder name its
 /// player.
 /// </summary>
-internal static partial class PlayerArchive
+internal static partial class ArchiveFolders
 {
     /// <summary>Lies in the game's data folder, and holds a folder for each player who has left.</summary>
-    internal const string Folder = "left";
+    internal const string Name = "left";
 
     /// <summary>
     /// All who have left something here, the last one first. Their rows may have ended since, while they played
@@ -39,19 +39,19 @@ internal static partial class PlayerArchive
     // ---- Finding folders ----
 
     /// <summary>The player's newest folder: the names begin with the time.</summary>
-    private static string? NewestOf(string player) =>
+    internal static string? NewestOf(string player) =>
         Stage.Current.DataFolder is { } data
             ? FoldersOf(data, player).Order(StringComparer.Ordinal).LastOrDefault()
             : null;
 
     /// <summary>The folders of one player; none for an empty id.</summary>
-    private static IEnumerable<string> FoldersOf(string data, string player) =>
+    internal static IEnumerable<string> FoldersOf(string data, string player) =>
         player.Length > 0 ? FoldersIn(data).Where(folder => IdOf(folder) == player) : [];
 
     /// <summary>The folders of all players who have left.</summary>
-    private static string[] FoldersIn(string data)
+    internal static string[] FoldersIn(string data)
     {
-        var left = Path.Combine(data, Folder);
+        var left = Path.Combine(data, Name);
         return IsRealFolder(left) ? Array.FindAll(Directory.GetDirectories(left), IsRealFolder) : [];
     }
 
@@ -63,7 +63,8 @@ internal static partial class PlayerArchive
     internal static bool IsDated(string folder) => Dated().IsMatch(Path.GetFileName(folder));
 
     /// <summary>Whether the game ended while a folder was filled.</summary>
-    internal static bool IsHalf(string folder) => IsDated(folder) && !File.Exists(Path.Combine(folder, SettingsFile));
+    internal static bool IsHalf(string folder) =>
+        IsDated(folder) && !File.Exists(Path.Combine(folder, PlayerArchive.SettingsFile));
 
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
     private static partial Regex Dated();
@@ -76,7 +77,7 @@ internal static partial class PlayerArchive
 
     private static IReadOnlyDictionary<string, object> SettingsOf(string folder)
     {
-        var file = Path.Combine(folder, SettingsFile);
+        var file = Path.Combine(folder, PlayerArchive.SettingsFile);
         try
         {
             if (File.Exists(file))

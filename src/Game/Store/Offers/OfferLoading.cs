@@ -1,0 +1,86 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Loads the offer that the makers have for this player alone, and the player's own row of it. That row says when
+/// selling begins, so the offer goes on after a restart of the game. <see cref="OfferStart"/> then begins or resumes
+/// it.
+/// </summary>
+internal static class OfferLoading
+{
+    /// <summary>The table with all offers, as the makers have written them.</summary>
+    private const string AllOffers = "PL_DynamicOffers";
+
+    /// <summary>
+    /// Loads the offer and the player's own row of it. Then it is announced, or goes on where it was.
+    /// </summary>
+    internal static void Begin()
+    {
+        if (!CloudAccess.IsAvailable)
+            return;
+        CloudOffer.Own.SetMissingDate(CloudSession.Today);
+        var id = CloudOffer.Own.Id;
+        var ownKey = CloudOffer.OwnKey;
+        Online.Ask(
+            "load the offer",
+            services => Load(services, id, ownKey),
+            answer =>
+            {
+                if (!answer.IsDone || !CloudOffer.Own.IsStill(id))
+                    return;
+                var (offerRow, ownRow) = answer.Value;
+                if (Read(id, offerRow) is { } offer)
+                    AnnounceOrResume(offer, ownRow);
+                else
+                    CloudOffer.Own.MarkAsOver();
+            }
+        );
+    }
+
+    private static async Task<(Row? Offer, Row? Own)> Load(Services services, int id, Row ownKey)
+    {
+        var offer = await services.Tables.Load(AllOffers, new Row { ["OfferId"] = id }).ConfigureAwait(false);
+        if (offer is null)
+            return (null, null);
+        return (offer, await services.Tables.Load(OfferCounts.OwnOfferTable, ownKey).ConfigureAwait(false));
+    }
+
+    /// <returns>Null if the makers have withdrawn the offer, or have mistyped it so that nobody could buy it.</returns>
+    private static OfferRow? Read(int id, Row? row)
+    {
+        if (row is null)
+            return null;
+        var offer = RowMapper.FromRow<OfferRow>(row);
+        // An offer that is being sold goes on, whatever the makers have changed since.
+        if (OfferController.Instance.IsOfferAvailable)
+            return offer;
+        var fault = offer.FindFault();
+        if (fault is null)
+            return offer;
+        Log.WarnOnce($"{AllOffers}: offer {id} does not begin, because {fault}");
+        return null;
+    }
+
+    /// <param name="offer">The offer, as the makers have written it.</param>
+    /// <param name="ownRow">The player's own row of the offer; null if it has not been announced yet.</param>
+    private static void AnnounceOrResume(OfferRow offer, Row? ownRow)
+    {
+        // While an offer is sold, players must get what they see, so later changes of the makers don't count.
+        if (!OfferController.Instance.IsOfferAvailable)
+            OfferController.Instance.SetOffer(offer);
+        var id = CloudOffer.Own.Id;
+        var own = RowMapper.FromRow<OwnOfferRow>(ownRow ?? []);
+        ServerTime.AskIfReachable(now =>
+        {
+            if (!CloudOffer.Own.IsStill(id))
+                return;
+            OfferController.Instance.SetPurchaseCount(own.TotalSalePurchases);
+            if (own.HasStart)
+                OfferStart.Resume(own, now);
+            else
+                OfferStart.Announce(offer, isNew: ownRow is null, now);
+        });
+    }
+}

@@ -1,0 +1,63 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Announces the offer that is made to this player alone, or goes on with it where it was when the game was closed.
+/// </summary>
+internal static class OfferStart
+{
+    /// <summary>Saves when selling begins, and starts the countdown to it.</summary>
+    /// <param name="isNew">The player has no row of this offer yet.</param>
+    internal static void Announce(OfferRow offer, bool isNew, DateTime now)
+    {
+        var start = now.AddHours(offer.CountdownHours);
+        var row = new Row(CloudOffer.OwnKey) { ["OfferStartDate"] = WorldTime.Write(start) };
+        if (isNew)
+        {
+            row["OfferId"] = CloudOffer.Own.Id;
+            row["OfferByModule"] = 1;
+            // The cloud can only raise counters that the row already has.
+            SharedCounters.AddZeros(row, OwnOfferRow.Counters);
+        }
+
+        Online.Ask(
+            "announce the offer",
+            services => services.Tables.Save(OfferCounts.OwnOfferTable, row),
+            answer =>
+            {
+                if (!answer.IsDone)
+                    return;
+                OfferPhases.BeginPhase(start - now, OfferController.Instance.BeginCountdown);
+                ProfileUpload.Update();
+                OfferCounts.CountPlayer(CloudOffer.CountKey);
+            }
+        );
+    }
+
+    /// <summary>Goes on with an offer that was announced earlier, maybe before the game was started.</summary>
+    internal static void Resume(OwnOfferRow own, DateTime now)
+    {
+        var saleStart = DateText.Read(own.OfferStartDate);
+        if (saleStart > now)
+        {
+            OfferPhases.BeginPhase(saleStart - now, OfferController.Instance.BeginCountdown);
+            return;
+        }
+
+        OfferController.Instance.EndCountdown();
+        if (OfferController.Instance.IsSoldOut)
+            OfferPhases.EndSale();
+        else
+            OfferPhases.BeginPhase(SaleTimeLeft(saleStart, now), OfferController.Instance.BeginOffer);
+    }
+
+    /// <param name="saleStart">When selling begins by the player's row.</param>
+    private static TimeSpan SaleTimeLeft(DateTime saleStart, DateTime now)
+    {
+        // If the device slept while the offer was announced, selling began later than the row says.
+        if (OfferController.Instance.IsOfferAvailable)
+            return TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime);
+        return saleStart + OfferController.Instance.Length - now;
+    }
+}
