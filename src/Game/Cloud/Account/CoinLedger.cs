@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
@@ -72,11 +73,12 @@ internal sealed class CoinLedger
     /// device has told it of 100 coins and won 10 since, and the row says 130, as another device has won 30, the player
     /// has 140.
     /// </summary>
-    internal void TakeFromRow(Coins row, CoinBook rowBook)
+    internal void TakeFromRow(Row row)
     {
+        var rowBook = BookIn(row);
         var wonSince = Present - count.Known;
         // The row drops a debt, too. If it were kept here, it would come back as coins.
-        var known = (row + count.Book.MissingFrom(rowBook)).WithoutDebt();
+        var known = (Coins.Of(row) + count.Book.MissingFrom(rowBook)).WithoutDebt();
         count.Book.Take(rowBook);
         Present = (known + wonSince).WithoutDebt();
         Save(count with { Known = known, FirstCoinsName = "" });
@@ -86,26 +88,29 @@ internal sealed class CoinLedger
     /// The row that this device counted for has ended. From now on the player has the coins of the one that goes on,
     /// and those of which neither row has heard.
     /// </summary>
-    /// <param name="endedBook">Of the row that has ended.</param>
-    /// <param name="heir">The coins of the one that goes on.</param>
-    /// <param name="heirBook">And its book.</param>
-    internal void MoveToHeir(CoinBook endedBook, Coins heir, CoinBook heirBook)
+    /// <param name="ended">The row that has ended.</param>
+    /// <param name="heir">The one that goes on.</param>
+    internal void MoveToHeir(Row ended, Row heir)
     {
-        var hasCountedForHeir = heirBook.Has(count.Device) && !endedBook.Has(count.Device);
+        var (knownToRows, heirBook) = (BookIn(ended), BookIn(heir));
+        var hasCountedForHeir = heirBook.Has(count.Device) && !knownToRows.Has(count.Device);
         if (hasCountedForHeir)
         {
-            TakeFromRow(heir, heirBook);
+            TakeFromRow(heir);
             return;
         }
 
         // A coin is new if neither book has it. The heir's alone is not enough: versions before this one did not write
         // into it where its coins had come from.
-        endedBook.Take(heirBook);
-        var unsent = Present - count.Known + count.Book.MissingFrom(endedBook);
+        knownToRows.Take(heirBook);
+        var unsent = Present - count.Known + count.Book.MissingFrom(knownToRows);
+        var heirCoins = Coins.Of(heir);
         // Where more has gone than come, nothing is taken from the heir.
-        Present = heir + unsent.OnlyGains();
-        Save(new CoinCount(NewName(), FirstCoinsName: "", heir, heirBook));
+        Present = heirCoins + unsent.OnlyGains();
+        Save(new CoinCount(NewName(), FirstCoinsName: "", heirCoins, heirBook));
     }
+
+    private static CoinBook BookIn(Row row) => CoinBook.Read(row.Text(RowCoins.BookColumn));
 
     private static string NewName() => Guid.NewGuid().ToString("N")[..8];
 

@@ -6,9 +6,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class LevelComparison
 {
-    private const int WorkOfComparing = 1,
-        WorkOfStoring = 20,
-        WorkOfInventing = 60;
+    /// <summary>In units of <see cref="WorkInFrames"/>.</summary>
+    private const int WorkOfStoring = 20;
 
     /// <summary>The levels have been compared since the start. The makers' server may ask for it once.</summary>
     internal static bool HasRun { get; private set; }
@@ -66,8 +65,8 @@ internal static class LevelComparison
     /// <returns>How much work each step was, for <see cref="WorkInFrames.Run"/>.</returns>
     internal static IEnumerable<int> Merge(LevelMerge merge, List<LevelRecord> account)
     {
-        foreach (var isLong in merge.Compare(account))
-            yield return isLong ? WorkOfInventing : WorkOfComparing;
+        foreach (var work in merge.Compare(account))
+            yield return work;
         foreach (var record in merge.Changed)
         {
             if (record.EpisodeNumber == 0)

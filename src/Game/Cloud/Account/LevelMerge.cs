@@ -11,6 +11,10 @@ namespace Pelloria.Game;
 /// <param name="total">Levels of the game.</param>
 internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocked, int total)
 {
+    /// <summary>In units of <see cref="WorkInFrames"/>.</summary>
+    private const int WorkOfComparing = 1,
+        WorkOfInventing = 60;
+
     private readonly Dictionary<int, LevelRecord> records = ByNumber(local);
     private readonly HashSet<int> upload = [];
 
@@ -20,34 +24,36 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
     /// <summary>Levels of which the account knows less.</summary>
     internal IReadOnlyCollection<int> Upload => upload;
 
-    /// <summary>Goes through all levels, step by step: thousands of them take longer than a frame.</summary>
-    /// <returns>True after a step that took long.</returns>
-    internal IEnumerable<bool> Compare(IEnumerable<LevelRecord> account)
+    /// <summary>Goes through all levels, one a step: thousands of them take longer than a frame.</summary>
+    /// <returns>How much work each step was, for <see cref="WorkInFrames"/>.</returns>
+    internal IEnumerable<int> Compare(IEnumerable<LevelRecord> account)
     {
         var theirs = ByNumber(account);
         var openLevels = Enumerable.Range(1, Math.Max(lastUnlocked, 0));
         int[] numbers = [.. records.Keys.Union(theirs.Keys).Union(openLevels).Order()];
         foreach (var number in numbers)
-            yield return CompareLevel(number, records.GetValueOrDefault(number), theirs.GetValueOrDefault(number));
+        {
+            var (inRecord, inAccount) = (records.GetValueOrDefault(number), theirs.GetValueOrDefault(number));
+            var score = Math.Max(inRecord?.LevelScore ?? 0, inAccount?.LevelScore ?? 0);
+            var stars = Math.Max(inRecord?.LevelStar ?? 0, inAccount?.LevelStar ?? 0);
+            // The levels before the last one were won, or it would not be open.
+            var isResultLost = score == 0 && number < lastUnlocked && number <= total;
+            if (isResultLost)
+                (score, stars) = MadeUpResult.Of(number);
+
+            // Nobody has played the level, and no result could be made up. Only the last open level may be without one.
+            var isUnknown = inRecord is null && inAccount is null && score == 0 && number != lastUnlocked;
+            if (!isUnknown)
+                TakeBest(number, inRecord, inAccount, score, stars);
+            yield return isResultLost ? WorkOfInventing : WorkOfComparing;
+        }
     }
 
-    /// <returns>Whether a result was made up, which takes long.</returns>
-    private bool CompareLevel(int number, LevelRecord? mine, LevelRecord? theirs)
+    /// <summary>Notes who lacks the best result of a level: this device, or the account.</summary>
+    private void TakeBest(int number, LevelRecord? inRecord, LevelRecord? inAccount, int score, int stars)
     {
-        var score = Math.Max(mine?.LevelScore ?? 0, theirs?.LevelScore ?? 0);
-        var stars = Math.Max(mine?.LevelStar ?? 0, theirs?.LevelStar ?? 0);
-        // The levels before the last one were won, or it would not be open.
-        var isInvented = score == 0 && number < lastUnlocked && number <= total;
-        if (isInvented)
-            (score, stars) = MadeUpResult.Of(number);
-
-        // Nobody has played the level, and no result could be made up. Only the last open level may be without one.
-        var isUnknown = mine is null && theirs is null && score == 0 && number != lastUnlocked;
-        if (isUnknown)
-            return isInvented;
-
-        var record = mine ?? new LevelRecord { LevelNo = number };
-        if (mine is null || record.LevelScore != score || record.LevelStar != stars)
+        var record = inRecord ?? new LevelRecord { LevelNo = number };
+        if (inRecord is null || record.LevelScore != score || record.LevelStar != stars)
         {
             (record.LevelScore, record.LevelStar) = (score, stars);
             records[number] = record;
@@ -55,11 +61,10 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
         }
 
         // The row of a level that is open and not won tells how often it was tried, so it is always sent.
-        var isTriedHere = score == 0 && mine is not null;
-        var isNewsForAccount = theirs is null || theirs.LevelScore < score || theirs.LevelStar < stars;
+        var isTriedHere = score == 0 && inRecord is not null;
+        var isNewsForAccount = inAccount is null || inAccount.LevelScore < score || inAccount.LevelStar < stars;
         if (isNewsForAccount || isTriedHere)
             upload.Add(number);
-        return isInvented;
     }
 
     /// <summary>Of two records of one level, the one with the higher score.</summary>

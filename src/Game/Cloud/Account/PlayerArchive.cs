@@ -1,14 +1,7 @@
 using System.Globalization;
-using System.Xml.Linq;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
-
-/// <summary>What a player has left on this device: their files by name, and their settings by key.</summary>
-internal sealed record ArchivedPlayer(
-    IReadOnlyDictionary<string, XDocument> Files,
-    IReadOnlyDictionary<string, object> Settings
-);
 
 /// <summary>
 /// Keeps the files of players who have left this device to somebody else, and gives them back when they return. Each
@@ -19,7 +12,7 @@ internal static class PlayerArchive
     internal const string SettingsFile = "settings.json";
 
     /// <summary>All files of a player but their settings.</summary>
-    private static readonly string[] Files =
+    internal static readonly string[] Files =
     [
         ProfileFiles.LevelFileName,
         ProfileFiles.EventLevelFileName,
@@ -72,36 +65,6 @@ internal static class PlayerArchive
         var end = player.Length > 4 ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(4)) : "";
         var time = Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture);
         return $"{time} {(end.Length > 0 ? end : "guest")}";
-    }
-
-    /// <summary>What somebody who has been here before has left; none if their coins or levels are missing.</summary>
-    internal static ArchivedPlayer? Find(string player)
-    {
-        try
-        {
-            if (ArchiveFolders.NewestOf(player) is not { } folder)
-                return null;
-
-            var files = new Dictionary<string, XDocument>();
-            foreach (var file in Files.Where(file => File.Exists(Path.Combine(folder, file))))
-            {
-                var text = DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file)));
-                files[file] = DocumentStorage.Parse(text);
-            }
-
-            var hasCoins = files.ContainsKey(ProfileFiles.UserFileName);
-            var hasLevels = files.ContainsKey(ProfileFiles.LevelFileName);
-            if (!hasCoins || !hasLevels)
-                return null;
-
-            var settings = SettingsStore.Parse(File.ReadAllText(Path.Combine(folder, SettingsFile)));
-            return new ArchivedPlayer(files, settings);
-        }
-        catch (Exception e)
-        {
-            Log.Warn($"The files of the account that returns cannot be read: {e.Message}");
-            return null;
-        }
     }
 
     /// <summary>Replaces all settings of the last player by those of the one who returns.</summary>

@@ -11,7 +11,7 @@ internal static class PlayerLoading
     /// <param name="gold">Their coins, as far as the cloud has told, if they begin anew.</param>
     internal static void Load(string playerId, int gold)
     {
-        var kept = PlayerArchive.Find(playerId);
+        var kept = ArchivedPlayer.Find(playerId);
         DeviceHandover.Begin(hasReturned: kept is not null);
         // Before the settings change hands: this ends events in them, and must not end those of whoever comes.
         ForgetLastPlayer();

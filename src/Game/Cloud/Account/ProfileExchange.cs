@@ -85,18 +85,15 @@ internal static class ProfileExchange
 
     private static void TakeCoinsAndId(AccountAnswer account)
     {
-        var coins = Coins.Of(account.Row);
-        var book = CoinBook.Read(account.Row.Text(RowCoins.BookColumn));
         if (account.OwnEnded is { } ended)
         {
-            var endedBook = CoinBook.Read(ended.Text(RowCoins.BookColumn));
-            CoinLedger.Current.MoveToHeir(endedBook, coins, book);
+            CoinLedger.Current.MoveToHeir(ended, heir: account.Row);
             KnownRows.NoteEnded(ended.Text(CloudRow.IdColumn));
             UserProfile.KeepId(account.Id);
         }
         else
         {
-            CoinLedger.Current.TakeFromRow(coins, book);
+            CoinLedger.Current.TakeFromRow(account.Row);
         }
 
         if (account.OtherEnded is { } joined)
