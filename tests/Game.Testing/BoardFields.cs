@@ -8,7 +8,7 @@ public static class BoardFields
 {
     /// <param name="name">Of a field of the board or of one of its parts.</param>
     public static void Set(this Board board, string name, object value) =>
-        BoardBuilder.SetField(
+        NamedFields.Set(
             board,
             name,
             value is IEnumerable list and not string
@@ -17,7 +17,7 @@ public static class BoardFields
         );
 
     /// <summary>As written boards have it: lists with commas.</summary>
-    public static string Read(this Board board, string name) => BoardBuilder.ReadField(board, name);
+    public static string Read(this Board board, string name) => NamedFields.Read(board, name);
 
     /// <summary>
     /// What the board has counted for an order of <see cref="OrderId"/>, whether the level asks for it or not.

@@ -22,6 +22,8 @@ public partial class Board
 
     public PieceMotion PieceMotion => field ??= Create<PieceMotion>();
 
+    public SweetRecycling SweetRecycling => field ??= Create<SweetRecycling>();
+
     public Spotlight Spotlight => field ??= Create<Spotlight>();
 
     public BoardSounds BoardSounds => field ??= Create<BoardSounds>();

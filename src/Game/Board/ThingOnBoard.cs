@@ -15,12 +15,8 @@ public abstract class ThingOnBoard : PartOfBoard
         Board.StartCount(fromTop, given, ofLevel, usual);
 
     /// <inheritdoc cref="LargeThings.Spawn"/>
-    protected SceneObject? SpawnLargeThing(
-        string template,
-        string name,
-        Cell first,
-        (int Row, int Column)[] shape
-    ) => LargeThings.Spawn(template, name, first, shape);
+    protected SceneObject? SpawnLargeThing(string template, string name, Cell first, (int Row, int Column)[] shape) =>
+        LargeThings.Spawn(template, name, first, shape);
 
     protected Cell? FindCell(SceneObject? piece) => Grid.FindCell(piece);
 
@@ -34,7 +30,7 @@ public abstract class ThingOnBoard : PartOfBoard
 
     /// <summary>Puts the piece of a thing among the spare sweets. It is not seen shrinking.</summary>
     protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) =>
-        Board.SpareSweets.RecyclePiece(piece, isAnimated: false);
+        Board.SweetRecycling.Recycle(piece, isAnimated: false);
 
     // ---- Goals ----
 

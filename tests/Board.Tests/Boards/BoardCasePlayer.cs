@@ -91,7 +91,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 UntilFall();
                 break;
             case "set":
-                BoardBuilder.SetField(board, words[0], words[1]);
+                NamedFields.Set(board, words[0], words[1]);
                 break;
             default:
                 Expect(line.Word, words, line.Rows);
@@ -198,7 +198,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 Same(string.Join(' ', words), string.Join(' ', cleared));
                 break;
             case "field":
-                Same(words.ElementAtOrDefault(1) ?? "", BoardBuilder.ReadField(board, words[0]));
+                Same(words.ElementAtOrDefault(1) ?? "", NamedFields.Read(board, words[0]));
                 break;
             case "counted":
                 foreach (var order in words.Select(word => word.Split('=')))
@@ -285,7 +285,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             text.AppendJoin(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4))).Append('\n');
         text.Append("codes\n");
         foreach (var row in board.Grid.Rows)
-            text.AppendJoin(' ', row.Select(cell => $"{cell.Code,2}")).Append('\n');
+            text.AppendJoin(' ', row.Select(cell => $"{cell.Code, 2}")).Append('\n');
         text.Append(
             CultureInfo.InvariantCulture,
             $"score {board.Score.Points}\nmoves {LevelScreen.Instance!.MovesLeft}\n"

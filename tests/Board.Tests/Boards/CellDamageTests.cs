@@ -296,7 +296,7 @@ public sealed class CellDamageTests : BoardTest
         board.StepHits.ForgetCells();
         board.Set("hitSticks", "");
         board.Set("hitPieces", "");
-        BoardBuilder.SetField(board, "hitBigBombs", "");
+        NamedFields.Set(board, "hitBigBombs", "");
     }
 
     /// <summary>A goal may count these covers, so the bug must not replace them.</summary>

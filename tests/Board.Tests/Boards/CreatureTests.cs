@@ -49,7 +49,7 @@ public sealed class CreatureTests : BoardTest
     public void Creatures_jump_by_their_countdown_and_leave_something_behind(string level, int interval, int creatures)
     {
         var board = Open(level);
-        BoardBuilder.SetField(board, "topSpidersLeft", "0");
+        NamedFields.Set(board, "topSpidersLeft", "0");
         var before = CellsWith(PieceKind.Creature);
         Assert.Equal(creatures, before.Length);
 
@@ -70,7 +70,7 @@ public sealed class CreatureTests : BoardTest
     public void A_creature_lands_on_its_cell_also_when_the_window_is_turned_meanwhile(string level, int interval)
     {
         var board = Open(level);
-        BoardBuilder.SetField(board, "topSpidersLeft", "0");
+        NamedFields.Set(board, "topSpidersLeft", "0");
         for (var move = 1; move < interval; move++)
             MakeEmptyMove();
 
@@ -116,7 +116,7 @@ public sealed class CreatureTests : BoardTest
     public void Two_hits_kill_in_one_move_or_in_two_that_follow()
     {
         var board = Open("bad-bugs");
-        BoardBuilder.SetField(board, "badBugInterval", "0");
+        NamedFields.Set(board, "badBugInterval", "0");
         var cell = CellsWith(PieceKind.Creature)[0];
 
         // A move without a hit lies between these two.
@@ -136,7 +136,7 @@ public sealed class CreatureTests : BoardTest
     public void A_jelly_monster_lights_its_saucer_and_leaves_with_the_next_move()
     {
         var board = Open("jelly-monsters");
-        BoardBuilder.SetField(board, "comingFromAbove", "");
+        NamedFields.Set(board, "comingFromAbove", "");
         var monster = CellsWith(PieceKind.JellyMonster).First(cell => cell.Column == 5).Piece!;
         // The level has four colours, so no match gets the monster on its way.
         monster.Name = PieceNames.SweetName(7);

@@ -202,16 +202,16 @@ public sealed class DestructionTests : BoardTest
         _ = new SceneObject("ColorShell", piece);
         At("0,0").Piece = null;
 
-        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, isAnimated: true));
+        board.StartRoutine(board.SweetRecycling.Recycle(piece, isAnimated: true));
         Assert.Equal("Candy_1", piece.Name);
         Assert.Equal(PieceKind.Sweet, piece.Kind());
 
         // Sent back again, on its way and when it has arrived.
         Stage.Run(0.1f);
-        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, isAnimated: false));
+        board.StartRoutine(board.SweetRecycling.Recycle(piece, isAnimated: false));
         Assert.DoesNotContain(piece, board.SpareSweets.All);
         Stage.Run(0.2f);
-        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, isAnimated: false));
+        board.StartRoutine(board.SweetRecycling.Recycle(piece, isAnimated: false));
         Stage.Run(0.5f);
 
         Assert.Single(board.SpareSweets.All, spare => spare == piece);
@@ -231,7 +231,7 @@ public sealed class DestructionTests : BoardTest
 
         // What moved it before ends as it leaves.
         Tween.MoveTo(piece, new Vector3(1, 1, 0), longTime);
-        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, isAnimated: false));
+        board.StartRoutine(board.SweetRecycling.Recycle(piece, isAnimated: false));
         Assert.False(Tween.IsRunning(piece));
 
         // So does what begins while it is on its way.

@@ -63,7 +63,7 @@ public sealed class ShuffleTests : BoardTest
             Stage.Step();
 
         // After an ice bag has moved, the next hint comes half a second later.
-        BoardBuilder.SetField(board, "hasIceBagMoved", "true");
+        NamedFields.Set(board, "hasIceBagMoved", "true");
         while (board.Cascade.IsCascading || !InputController.IsInputEnabled)
             Stage.Step();
 

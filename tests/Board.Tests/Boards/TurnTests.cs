@@ -28,7 +28,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows);
         board.Cascade.Begin();
-        BoardBuilder.SetField(board, "hasIceBagMoved", "true");
+        NamedFields.Set(board, "hasIceBagMoved", "true");
         At("1,1").Piece!.LocalPosition += new Vector3(0.1f, 0, 0);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: false));

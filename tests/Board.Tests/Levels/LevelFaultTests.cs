@@ -90,7 +90,7 @@ public sealed class LevelFaultTests : LevelTest
         );
 
         // The second of three things from the top has a number there, and the third teleport has no exit.
-        Assert.Matches("Patience = 0,.*Patience = 2,.*Patience = 0,", BoardBuilder.ReadField(board, "comingFromAbove"));
+        Assert.Matches("Patience = 0,.*Patience = 2,.*Patience = 0,", NamedFields.Read(board, "comingFromAbove"));
         Assert.Equal(["0,0", "1,1"], Assert.Single(board.Teleports.Chains).Ends.Select(cell => cell.ToString()));
     }
 
@@ -162,7 +162,7 @@ public sealed class LevelFaultTests : LevelTest
             var board = Read(
                 Document("<PosBugSurprise>1,2</PosBugSurprise><PosBugSurpriseProb>12.5,87.5</PosBugSurpriseProb>")
             );
-            Assert.Equal("1:12.5,2:87.5", BoardBuilder.ReadField(board, "goodBugSurprises"));
+            Assert.Equal("1:12.5,2:87.5", NamedFields.Read(board, "goodBugSurprises"));
             Assert.Equal(Clock.Utc, DateText.Read(LevelRecords.Find(1, "")!.StartTime));
         }
         finally

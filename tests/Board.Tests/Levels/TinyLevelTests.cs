@@ -173,7 +173,7 @@ public sealed partial class TinyLevelTests : StageTest
     private static string Read(Board board, string what)
     {
         if (what.Split([' ', '/'], 2) is not [var cell, var part])
-            return BoardBuilder.ReadField(board, what);
+            return NamedFields.Read(board, what);
         var owner = BoardBuilder.TextsAt(BoardBuilder.CellOf(board, cell));
         if (part == "kind")
             return owner.Tag;

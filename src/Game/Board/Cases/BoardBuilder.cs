@@ -7,8 +7,10 @@ namespace Pelloria.Game;
 /// Builds a board that is written as text, with the same code that builds levels: the screen with its rows, the level
 /// controller, the board and the hint finder. tests/boards/README.md explains the words.
 /// </summary>
-public sealed partial class BoardBuilder
+public sealed class BoardBuilder
 {
+    public const int DefaultMoves = 30;
+
     /// <summary>The words that set a board up. "set" and "text" only do so before the first action.</summary>
     private static readonly HashSet<string> SetUpWords =
     [
@@ -21,28 +23,22 @@ public sealed partial class BoardBuilder
     private readonly List<CaseLine> setUp;
 
     private readonly LevelScreen screen;
-    private readonly LevelController level;
     private readonly Board board;
     private readonly LevelReader reader;
+    private readonly CaseGrid grid;
 
     private BoardBuilder(List<CaseLine> setUp)
     {
         this.setUp = setUp;
-        var root = new SceneObject("GamePlay");
-        screen = root.Add<LevelScreen>();
-        screen.ObjectiveRoot = new SceneObject("ObjectiveRoot", root);
-        screen.MovesText = new SceneObject("txtMoves", root).Add<TextView>();
-        screen.ScoreText = new SceneObject("txtScore", root).Add<TextView>();
-        screen.LevelRoot = new SceneObject("GamePlayRootPanel", root);
-        screen.MarkOpened();
-
-        var panel = screen.LevelRoot;
+        screen = CaseScreen.Make();
+        var panel = screen.LevelRoot!;
         var content = Templates.Load("Prefabs/GamePlay/Board")!.Spawn(panel);
         content.Name = "Board";
-        level = panel.Add<LevelController>();
+        var level = panel.Add<LevelController>();
         board = panel.Add<Board>();
         reader = panel.Add<LevelReader>();
         level.FindBoard();
+        grid = new CaseGrid(board);
     }
 
     public static bool IsSetUp(string word) => SetUpWords.Contains(word);
@@ -68,7 +64,7 @@ public sealed partial class BoardBuilder
 
     private Board Build(List<string[]> rows)
     {
-        SetColours(Line("colours"), rows);
+        grid.SetColours(Line("colours"), rows);
         // Things take what they hide from lists of the board: those must be set before. Building changes counters of
         // the board: those must be set after it.
         SetFields();
@@ -83,14 +79,39 @@ public sealed partial class BoardBuilder
     private void BuildLevel(List<string[]> rows)
     {
         var large = new CaseLargeThings(Lines("large"));
-        BuildGrid(rows, Line("codes")?.Rows, large);
+        grid.Build(rows, Line("codes")?.Rows, large);
         foreach (var line in Lines("stick"))
-            AddStick(line.Arguments);
-        AddTeleports(Lines("teleport"));
-        SetRules();
+            grid.AddStick(line.Arguments);
+        grid.AddTeleports(Lines("teleport"));
+        new CaseRules(board, screen).Set(setUp);
         large.Place(board);
         foreach (var line in Lines("exit"))
-            AddExit(CellOf(board, line.Arguments[0]));
+            grid.AddExit(CellOf(board, line.Arguments[0]));
+    }
+
+    /// <summary>Does what a level does when the player may begin.</summary>
+    private void HandOver()
+    {
+        board.Grid.Complete();
+        CaseScreen.AddRows(screen, board.Goals.Orders);
+        board.GoalPanel.Open(screen.ObjectiveRoot);
+
+        foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine)))
+            board.MineGroups.AddMine(mine);
+        board.MineGroups.FindAll();
+
+        // The board stays as it is written until the first move.
+        board.Turn.EndFirstSettling();
+        board.Turn.Finish();
+        board.Unsettled.ExpectNoGaps();
+        // Specials that were made for the board have brought points.
+        board.Score.Begin();
+        board.Score.Reveal();
+
+        board.Object.Add<HintFinder>();
+        EngineObject.Destroy(reader);
+        InputController.Instance.EnableInput();
+        board.LevelClock.StartTimer();
     }
 
     private CaseLine? Line(string word) => setUp.Find(line => line.Word == word);
@@ -100,7 +121,7 @@ public sealed partial class BoardBuilder
     private void SetFields()
     {
         foreach (var line in Lines("set"))
-            SetField(board, line.Arguments[0], line.Arguments[1]);
+            NamedFields.Set(board, line.Arguments[0], line.Arguments[1]);
     }
 
     /// <summary>The cell of a text "row,column".</summary>

@@ -28,30 +28,21 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
         }
     }
 
+    /// <summary>
+    /// By the codes that levels write. The pictures of the two stones of three layers are called almost alike, and are
+    /// not the same.
+    /// </summary>
     private static readonly CoverCodes[] Covers =
     [
-        Stone(layers: 4, "FourthStoneBlock"),
-        // Not the picture of the other stone of three layers below, though the names differ only by a letter.
-        Stone(layers: 3, "TrippleStoneBlock_T"),
-        Stone(layers: 2, "Health_2"),
-        Stone(layers: 1, "Health_4"),
+        new(First: 3, FirstVacant: 21, "FourthStoneBlock", Hits: 4),
+        new(First: 6, FirstVacant: 24, "TrippleStoneBlock_T", Hits: 3),
+        new(First: 9, FirstVacant: 27, "Health_2", Hits: 2),
+        new(First: 12, FirstVacant: 30, "Health_4", Hits: 1),
         new(CellCode.FirstThreeLayer, CellCode.FirstVacantThreeLayer, "TripleStoneBlock_T", Hits: 3),
         new(CellCode.FirstWired, FirstVacant: null, "WiredBlock"),
         // Jam is drawn by its own parts.
         new(CellCode.FirstSpreadJam, CellCode.FirstVacantSpreadJam, Picture: null),
     ];
-
-    /// <summary>
-    /// The codes of stones begin with those of four layers (3 to 5, without a sweet 21 to 23) and end with those of one
-    /// layer (12 to 14, without a sweet 30 to 32).
-    /// </summary>
-    private static CoverCodes Stone(int layers, string picture)
-    {
-        const int mostLayers = 4,
-            firstVacantStone = 21;
-        var codesBefore = (mostLayers - layers) * CodesPerCover;
-        return new CoverCodes(CellCode.FirstStone + codesBefore, firstVacantStone + codesBefore, picture, layers);
-    }
 
     /// <summary>Stones that look different while a season runs. Easter has none of its own.</summary>
     private static readonly Dictionary<string, string> Themed = new()

@@ -42,7 +42,7 @@ public partial class Board
     internal void ClearCell(Cell cell, SceneObject? piece, bool shrinks = true)
     {
         Gravity.VacateCell(cell);
-        StartRoutine(SpareSweets.RecyclePiece(piece, shrinks));
+        StartRoutine(SweetRecycling.Recycle(piece, shrinks));
         Unsettled.AddToFall(cell.Column);
     }
 

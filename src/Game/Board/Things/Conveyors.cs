@@ -173,6 +173,6 @@ public sealed class Conveyors : ThingOnBoard
             return;
         var piece = leaving.Piece;
         Gravity.VacateCell(leaving);
-        StartRoutine(Board.SpareSweets.RecyclePiece(piece, isAnimated: true));
+        StartRoutine(Board.SweetRecycling.Recycle(piece, isAnimated: true));
     }
 }

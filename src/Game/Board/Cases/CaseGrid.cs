@@ -1,16 +1,17 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>The grid of a written board: its cells, what lies on them, and what stands between them.</summary>
-public sealed partial class BoardBuilder
+internal sealed class CaseGrid(Board board)
 {
     private const int DefaultColours = 4;
 
     /// <summary>
     /// A case that does not say its number of colours has all that are on its board, but at least four.
     /// </summary>
-    private void SetColours(CaseLine? colours, List<string[]> rows)
+    internal void SetColours(CaseLine? colours, List<string[]> rows)
     {
         if (colours is not null)
         {
@@ -24,7 +25,7 @@ public sealed partial class BoardBuilder
         board.ColourChoice.OfferFirst(Math.Max(coloursOnBoard.Max(), DefaultColours));
     }
 
-    private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)
+    internal void Build(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)
     {
         board.Grid.SetSize(rows.Count, rows[0].Length);
         board.CellMaker.StartFirstRow(board.Grid.ColumnCount, board.Grid.RowCount);
@@ -79,27 +80,29 @@ public sealed partial class BoardBuilder
     }
 
     /// <param name="words">Two cells, and the hits that break the stick. Without hits it cannot be broken.</param>
-    private void AddStick(string[] words)
+    internal void AddStick(string[] words)
     {
-        var (first, second) = (CellOf(board, words[0]), CellOf(board, words[1]));
+        var (first, second) = (BoardBuilder.CellOf(board, words[0]), BoardBuilder.CellOf(board, words[1]));
         var isBreakable = words.Length > 2;
         var hits = isBreakable ? Number(words[2]) : 1;
-        var stick = new Stick(first, second, isBreakable, level.BoardRoot, hits);
+        var stick = new Stick(first, second, isBreakable, LevelController.Instance!.BoardRoot, hits);
         board.Sticks.Add(stick);
         board.Sticks.PlaceStick(stick);
     }
 
     /// <summary>For ingredients and for ice bags.</summary>
-    private void AddExit(Cell cell)
+    internal void AddExit(Cell cell)
     {
         board.Ingredients.AddExit(cell);
         Templates.Load("Prefabs/GamePlay/Fish_Trempoline2")?.Spawn(cell.Tile);
     }
 
     /// <param name="lines">Each names an entry and its exit.</param>
-    private void AddTeleports(IEnumerable<CaseLine> lines)
+    internal void AddTeleports(IEnumerable<CaseLine> lines)
     {
         var places = lines.SelectMany(line => line.Arguments.Take(2));
-        board.Teleports.Join([.. places.Select(place => CellOf(board, place))]);
+        board.Teleports.Join([.. places.Select(place => BoardBuilder.CellOf(board, place))]);
     }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -1,13 +1,12 @@
+using System.Globalization;
 using System.Reflection;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>What a written board asks of the player: its moves or seconds, and its objectives.</summary>
-public sealed partial class BoardBuilder
+internal sealed class CaseRules(Board board, LevelScreen screen)
 {
-    public const int DefaultMoves = 30;
-
     private static readonly Dictionary<string, int> ObjectiveNames = typeof(Objective)
         .GetFields(BindingFlags.Public | BindingFlags.Static)
         .ToDictionary(
@@ -16,21 +15,11 @@ public sealed partial class BoardBuilder
             StringComparer.OrdinalIgnoreCase
         );
 
-    /// <summary>The objective rows that a written board has in any case. It has one more for each order.</summary>
-    private static readonly string[] FixedObjectiveRows =
-    [
-        ObjectiveRow.Jelly,
-        ObjectiveRow.Stone,
-        ObjectiveRow.Ingredients,
-        ObjectiveRow.Trays,
-        ObjectiveRow.Flowers,
-        ObjectiveRow.Birds,
-    ];
-
-    private void SetRules()
+    /// <param name="lines">All that set the board up. Those that are no rules are passed over.</param>
+    internal void Set(IEnumerable<CaseLine> lines)
     {
-        screen.BeginWithMoves(DefaultMoves);
-        foreach (var line in setUp)
+        screen.BeginWithMoves(BoardBuilder.DefaultMoves);
+        foreach (var line in lines)
             SetRule(line.Word, line.Arguments);
 
         // A level without objectives would be won by its first move.
@@ -79,38 +68,5 @@ public sealed partial class BoardBuilder
         board.Goals.Open(Objective.Score);
     }
 
-    /// <summary>Does what a level does when the player may begin.</summary>
-    private void HandOver()
-    {
-        board.Grid.Complete();
-        foreach (var row in FixedObjectiveRows)
-            AddObjectiveRow(row);
-        foreach (var order in board.Goals.Orders)
-            AddObjectiveRow(ObjectiveRow.OfOrder(order));
-        board.GoalPanel.Open(screen.ObjectiveRoot);
-
-        foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine)))
-            board.MineGroups.AddMine(mine);
-        board.MineGroups.FindAll();
-
-        // The board stays as it is written until the first move.
-        board.Turn.EndFirstSettling();
-        board.Turn.Finish();
-        board.Unsettled.ExpectNoGaps();
-        // Specials that were made for the board have brought points.
-        board.Score.Begin();
-        board.Score.Reveal();
-
-        board.Object.Add<HintFinder>();
-        EngineObject.Destroy(reader);
-        InputController.Instance.EnableInput();
-        board.LevelClock.StartTimer();
-    }
-
-    private void AddObjectiveRow(string name)
-    {
-        var row = new SceneObject(name, screen.ObjectiveRoot);
-        new SceneObject(ObjectiveRow.Count, row).Add<TextView>();
-        new SceneObject("img-status", new SceneObject(ObjectiveRow.Icon, row));
-    }
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -9,13 +9,13 @@ namespace Pelloria.Game;
 /// middle of a level, and look at what no player sees. Lists are written with commas. What a part keeps as rows has the
 /// names that the part gives it, see <see cref="IWrittenAsLists"/>.
 /// </summary>
-public sealed partial class BoardBuilder
+public static class NamedFields
 {
     private const BindingFlags AnyField = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
     private const BindingFlags OwnPublicProperty =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
 
-    public static void SetField(Board board, string name, string value)
+    public static void Set(Board board, string name, string value)
     {
         if (FindWrittenList(board, name) is { } list)
         {
@@ -30,7 +30,7 @@ public sealed partial class BoardBuilder
             field.SetValue(owner, ParseValue(field.FieldType, value));
     }
 
-    public static string ReadField(Board board, string name)
+    public static string Read(Board board, string name)
     {
         var value = ReadValue(board, name);
         return value is IEnumerable list and not string

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Turns pieces that have left the board into plain sweets, which come in again later.</summary>
+public sealed class SweetRecycling : PartOfBoard
+{
+    /// <summary>Pieces that are still to be seen, and not among the spares yet.</summary>
+    private readonly HashSet<SceneObject> onTheirWay = [];
+
+    /// <summary>
+    /// Puts a piece that has left its cell among the spares, as a plain sweet. It takes a quarter of a second. One that
+    /// is already back, or on its way, is left alone.
+    /// </summary>
+    /// <param name="isAnimated">It is seen shrinking.</param>
+    internal IEnumerator<Wait> Recycle(SceneObject? piece, bool isAnimated)
+    {
+        if (piece == null || IsSpare(piece) || !onTheirWay.Add(piece))
+            yield break;
+        try
+        {
+            MakePlain(piece);
+            if (isAnimated)
+                Shrink(piece);
+            yield return Wait.Seconds(0.15f);
+            if (piece == null)
+                yield break;
+
+            foreach (var part in piece.Children)
+                Destroy(part);
+            yield return Wait.Seconds(0.05f);
+            ShowPicture(piece, isShown: false);
+            yield return Wait.Seconds(0.05f);
+            if (piece == null)
+                yield break;
+            ResetLook(piece);
+            MoveToSpares(piece);
+        }
+        finally
+        {
+            onTheirWay.Remove(piece!);
+        }
+    }
+
+    private bool IsSpare(SceneObject piece) => !piece.ActiveSelf && Board.SpareSweets.All.Contains(piece);
+
+    /// <summary>Makes it a plain sweet, which no animation moves and no effect follows.</summary>
+    private static void MakePlain(SceneObject piece)
+    {
+        piece.Name = piece.PlainName();
+        piece.SetKind(PieceKind.Sweet);
+        piece.Layer = BoardLayer;
+        Tween.Stop(piece);
+        EffectPool.StopFollowing(piece);
+    }
+
+    private static void Shrink(SceneObject piece)
+    {
+        const float time = 0.1f;
+        var picture = piece.Get<BoardSprite>();
+        var isDiamond = picture != null && picture.Sprite.Contains("_Diamond");
+        Tween.ScaleTo(
+            piece,
+            new TweenArgs
+            {
+                Scale = new Vector3(0.01f, 0.01f, 1),
+                Time = isDiamond ? 0.01f : time,
+                Ease = Ease.Linear,
+            }
+        );
+    }
+
+    private static void ShowPicture(SceneObject piece, bool isShown)
+    {
+        if (piece == null)
+            return;
+        var picture = piece.Get<BoardSprite>();
+        if (picture != null)
+            picture.Enabled = isShown;
+        var frames = piece.Get<FrameAnimation>();
+        if (frames != null)
+            frames.Enabled = isShown;
+    }
+
+    private void ResetLook(SceneObject piece)
+    {
+        ShowPicture(piece, isShown: true);
+        var picture = piece.Get<BoardSprite>();
+        if (picture != null)
+        {
+            picture.SetSprite(Board.SeasonSweets.PictureOf(piece.Colour()));
+            picture.Color = Color.White;
+        }
+
+        // Whatever set it in motion meanwhile must not move it when it is on the board again.
+        Tween.Stop(piece, withChildren: true);
+        // One that was cleared as it came in would be hidden, too.
+        if (piece.Get<EdgeClip>() is { } edge)
+            edge.LeaveRingsFor(float.PositiveInfinity);
+    }
+
+    private void MoveToSpares(SceneObject piece)
+    {
+        piece.SetActive(false);
+        piece.SetKind(PieceKind.Sweet);
+        piece.SetLayer(BoardLayer, withChildren: false);
+        Board.SpareSweets.Add(piece);
+        piece.SetParent(LevelController.Instance!.SpareRoot);
+        piece.Position = SweetMaker.SparePosition;
+        piece.LocalScale = Vector3.One;
+        piece.LocalAngles = Vector3.Zero;
+    }
+}
