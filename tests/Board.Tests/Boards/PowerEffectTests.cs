@@ -143,7 +143,9 @@ public sealed class PowerEffectTests : BoardTest
 
     private static IEnumerator<Wait> FireRocket(Board board, List<Cell> targets)
     {
-        yield return board.StartRoutine(board.Rockets.FireVolley(At("0,0"), colour: 1, targets, Rockets.SingleRocket));
+        yield return board.StartRoutine(
+            board.Rockets.FireVolley(At("0,0"), colour: 1, targets, RocketVolley.SingleRocket)
+        );
         yield return board.StartRoutine(board.PowerEffects.EndPower());
     }
 

@@ -81,8 +81,8 @@ public sealed class RocketTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2");
         List<Cell> targets = [At("0,1"), At("0,2"), At("0,3")];
-        board.StartRoutine(board.Rockets.FireVolley(At("1,0"), colour: 1, targets, Rockets.FromSquare));
-        board.StartRoutine(board.Rockets.FireVolley(At("1,1"), colour: 0, targets, Rockets.FromSquare));
+        board.StartRoutine(board.Rockets.FireVolley(At("1,0"), colour: 1, targets, RocketVolley.FromSquare));
+        board.StartRoutine(board.Rockets.FireVolley(At("1,1"), colour: 0, targets, RocketVolley.FromSquare));
 
         // Three rockets are in the air.
         Assert.Empty(targets);

@@ -9,19 +9,6 @@ public partial class Board
     /// <summary>The hidden text of a thing that says how many hits it still takes.</summary>
     internal const string Health = "health";
 
-    /// <summary>A hit on a cell, as the things there and beside it are asked about it.</summary>
-    internal readonly record struct CellHit(Cell Cell, HitCause Cause)
-    {
-        public bool FromMatch => Cause.FromMatch;
-
-        public bool BySwipe => Cause.BySwipe;
-
-        public bool ByHammer => Cause.ByHammer;
-
-        /// <summary>Colour of what stands on the cell; 0 for nothing.</summary>
-        public int Colour => Cell.Piece == null ? 0 : Cell.Piece.Colour();
-    }
-
     /// <summary>Hits a cell, at most once in a cascade step.</summary>
     /// <param name="cause">A blast, if it is left out.</param>
     public void HitCell(Cell target, HitCause? cause = null)

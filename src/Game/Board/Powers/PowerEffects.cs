@@ -56,7 +56,7 @@ public sealed class PowerEffects : PartOfBoard
         yield return StartRoutine(ShowMarker(cell, "RocketBox", 0.3f));
         Board.BlastSounds.PlayStripe(cell.Piece);
         var targets = Board.RocketTargets.Pick(Board.RocketTargets.RocketsPerSquare, []);
-        StartRoutine(Board.Rockets.FireVolley(cell, colour: 0, targets, Rockets.FromSquare));
+        StartRoutine(Board.Rockets.FireVolley(cell, colour: 0, targets, RocketVolley.FromSquare));
         yield return Wait.Seconds(landing);
         yield return StartRoutine(Board.ClearQueuedCells());
     }

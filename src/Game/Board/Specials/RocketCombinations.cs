@@ -12,10 +12,10 @@ public sealed class RocketCombinations : Combination
 {
     /// <summary>Each new stripe draws its own direction, whatever that of the swapped one was.</summary>
     internal IEnumerator<Wait> WithStripe(Swap swap) =>
-        FireAfterShow(swap, score: 3000, Rockets.MakingStripes, ShuffledSweets);
+        FireAfterShow(swap, score: 3000, RocketVolley.MakingStripes, ShuffledSweets);
 
     internal IEnumerator<Wait> WithWrapper(Swap swap) =>
-        FireAfterShow(swap, score: 4500, Rockets.MakingWrappers, ShuffledSweets);
+        FireAfterShow(swap, score: 4500, RocketVolley.MakingWrappers, ShuffledSweets);
 
     /// <summary>The rockets fly first, and the pair is cleared after them.</summary>
     internal IEnumerator<Wait> WithWrapperPlus(Swap swap)
@@ -23,18 +23,18 @@ public sealed class RocketCombinations : Combination
         Begin(swap);
         var cell = swap.CellOf(PieceKind.RocketSquare);
         yield return StartRoutine(
-            Board.Rockets.FireVolley(cell, cell.Piece!.Colour(), ShuffledSweets(), Rockets.MakingWrapperPluses)
+            Board.Rockets.FireVolley(cell, cell.Piece!.Colour(), ShuffledSweets(), RocketVolley.MakingWrapperPluses)
         );
         yield return StartRoutine(ClearPair(swap));
     }
 
     internal IEnumerator<Wait> WithRockets(Swap swap) =>
-        FireAfterShow(swap, score: 2500, Rockets.FromTwoSquares, () => ShuffledRocketTargets(swap));
+        FireAfterShow(swap, score: 2500, RocketVolley.FromTwoSquares, () => ShuffledRocketTargets(swap));
 
     /// <summary>The rocket square swells, both specials are cleared, and then the rockets fly.</summary>
     /// <param name="pickTargets">Asked before the two are cleared, so that neither of their cells is among the
     /// targets.</param>
-    private IEnumerator<Wait> FireAfterShow(Swap swap, int score, Rockets.Volley volley, Func<List<Cell>> pickTargets)
+    private IEnumerator<Wait> FireAfterShow(Swap swap, int score, RocketVolley volley, Func<List<Cell>> pickTargets)
     {
         Begin(swap, score);
         var cell = swap.CellOf(PieceKind.RocketSquare);

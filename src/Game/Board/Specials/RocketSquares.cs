@@ -61,7 +61,7 @@ public sealed class RocketSquares : PartOfBoard
         square.SetActive(false);
         ClearCell(cell, square, shrinks: false);
         ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell.Tile.Position - new Vector3(0, 0.2f, 1));
-        var volley = isSingle ? Rockets.SingleRocket : Rockets.FromSquare;
+        var volley = isSingle ? RocketVolley.SingleRocket : RocketVolley.FromSquare;
         StartRoutine(Board.Rockets.FireVolley(cell, colour, sharedTargets, volley));
     }
 }

@@ -9,7 +9,7 @@ public sealed class RocketStrikes : PartOfBoard
     private const int HeardStrikes = 5;
 
     /// <summary>Shows the strikes, and makes specials of the targets if the volley does so.</summary>
-    internal void Show(List<Cell> targets, int colour, Rockets.Volley volley)
+    internal void Show(List<Cell> targets, int colour, RocketVolley volley)
     {
         for (var i = 0; i < targets.Count; i++)
         {

@@ -11,42 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Rockets : PartOfBoard
 {
-    /// <param name="Count">How many rockets fly; null for as many as the level gives to a rocket square.</param>
-    /// <param name="Makes">The special that each target becomes before it is hit; null if it is only hit.</param>
-    internal sealed record Volley(int? Count, Func<int>? Makes = null)
-    {
-        /// <summary>The template of a rocket, without its colour at the end.</summary>
-        internal string Template { get; init; } = PlainRocket;
-
-        /// <summary>A small bomb is seen on each rocket.</summary>
-        internal bool ShowsBomb { get; init; }
-
-        /// <summary>
-        /// Seconds from the strikes until the new specials go off, beside the time in which all are seen.
-        /// </summary>
-        internal float PauseAfterStrikes { get; init; }
-    }
-
-    private const string PlainRocket = "RocketFromBox",
-        RocketWithPower = "RocketFromBoxU";
-
-    internal static readonly Volley FromSquare = new(Count: null);
-    internal static readonly Volley SingleRocket = new(Count: 1);
-    internal static readonly Volley FromTwoSquares = new(Count: 5);
-
-    internal static readonly Volley MakingStripes = new(Count: 2, Specials.StripeOfChance)
-    {
-        Template = RocketWithPower,
-        PauseAfterStrikes = 0.1f,
-    };
-
-    internal static readonly Volley MakingWrappers = new(Count: 2, () => SpecialType.Wrapper) { ShowsBomb = true };
-
-    internal static readonly Volley MakingWrapperPluses = new(Count: 2, () => SpecialType.WrapperPlus)
-    {
-        Template = RocketWithPower,
-    };
-
     private RocketStrikes Strikes => field ??= Create<RocketStrikes>();
 
     /// <summary>Volleys of this cascade step. Only the first few are heard.</summary>
@@ -64,7 +28,7 @@ public sealed class Rockets : PartOfBoard
     /// <param name="sharedTargets">
     /// The volley takes its targets off the front, so that several volleys with the same list strike no cell twice.
     /// </param>
-    internal IEnumerator<Wait> FireVolley(Cell from, int colour, List<Cell> sharedTargets, Volley volley)
+    internal IEnumerator<Wait> FireVolley(Cell from, int colour, List<Cell> sharedTargets, RocketVolley volley)
     {
         const float flight = 1,
             timeToSeeSpecials = 0.5f;
@@ -98,10 +62,11 @@ public sealed class Rockets : PartOfBoard
         return taken;
     }
 
-    private void LaunchRocket(Cell from, Cell target, int colour, Volley volley)
+    private void LaunchRocket(Cell from, Cell target, int colour, RocketVolley volley)
     {
         var shown = colour != 0 ? colour : Chance.Pick(Board.ColourBag.Colours);
-        var name = (colour != 0 ? volley.Template : PlainRocket) + shown.ToString(CultureInfo.InvariantCulture);
+        var name =
+            (colour != 0 ? volley.Template : RocketVolley.PlainRocket) + shown.ToString(CultureInfo.InvariantCulture);
         var rocket = Templates.Load("Prefabs/GamePlay/" + name)?.Spawn(ParticleSpawner.ParticlePoolRoot);
         if (rocket == null)
             return;

@@ -20,7 +20,7 @@ internal sealed record ThingRules(Trait Traits)
     /// <summary>
     /// Whether a hit on a cell beside it, or on its own, is one for it. Its traits say which hits reach it at all.
     /// </summary>
-    internal Func<Board.CellHit, SceneObject, bool> ReactsTo { get; init; } = (_, _) => true;
+    internal Func<CellHit, SceneObject, bool> ReactsTo { get; init; } = (_, _) => true;
 
     /// <summary>
     /// Its picture in a colour; null keeps the one it has. Without a rule it has no colour to change.
