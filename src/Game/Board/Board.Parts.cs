@@ -70,6 +70,8 @@ public partial class Board
 
     public LayerHits LayerHits => field ??= Create<LayerHits>();
 
+    public Clearing Clearing => field ??= Create<Clearing>();
+
     public NeighbourHits NeighbourHits => field ??= Create<NeighbourHits>();
 
     public SweetBursts SweetBursts => field ??= Create<SweetBursts>();

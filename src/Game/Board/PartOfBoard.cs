@@ -113,7 +113,7 @@ public abstract class PartOfBoard
     /// <summary>Hits the cells. What stands on them is cleared with <see cref="ClearQueuedCells"/>.</summary>
     protected void HitAndQueue(List<Cell> cells) => Board.HitAndQueue(cells);
 
-    protected IEnumerator<Wait> ClearQueuedCells() => Board.ClearQueuedCells();
+    protected IEnumerator<Wait> ClearQueuedCells() => Board.Clearing.Run();
 
     /// <summary>Everything falls until the board rests.</summary>
     /// <param name="finishMove">The move may end with it.</param>

@@ -17,7 +17,7 @@ public sealed class CandyFlightTests : BoardTest
         var text = Order.All[OrderId.Sweet3].TallyOn(board).Text!;
         text.Text = "10";
         board.Unsettled.AddToClear(At("0,0"));
-        board.StartRoutine(board.ClearQueuedCells());
+        board.StartRoutine(board.Clearing.Run());
         Stage.Run(0.7f);
 
         // It is counted already, but still flies.
@@ -38,7 +38,7 @@ public sealed class CandyFlightTests : BoardTest
         var board = Build("5:StripeSide 3 4 3 4 3 4 3 4 / 1 2 1 2 1 2 1 2 1\norders Sweet3=10 Sweet4=10");
         var (third, fourth) = (Order.All[OrderId.Sweet3], Order.All[OrderId.Sweet4]);
         board.Unsettled.AddToClear(At("0,0"));
-        board.StartRoutine(board.ClearQueuedCells());
+        board.StartRoutine(board.Clearing.Run());
 
         // It has not reached the end of the row yet.
         Stage.Run(0.22f);

@@ -70,7 +70,7 @@ public sealed class DestructionTests : BoardTest
         var board = Build("1 2 / 3 4");
         board.Unsettled.AddToClear(At("0,0"));
         board.Unsettled.AddToClear(At("0,1"));
-        board.StartRoutine(board.ClearQueuedCells(isOneByOne: true));
+        board.StartRoutine(board.Clearing.Run(isOneByOne: true));
         Stage.Run(0.1f);
         Assert.True(At("0,0").Piece != null);
 
@@ -86,7 +86,7 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build("3 2 / 3 4\norders Sweet3=10");
         board.Unsettled.AddToClear(At("0,0"));
-        board.StartRoutine(board.ClearQueuedCells());
+        board.StartRoutine(board.Clearing.Run());
         Stage.Run(0.05f);
         Assert.True(At("0,0").Piece != null);
         Stage.Run(0.1f);
@@ -148,7 +148,7 @@ public sealed class DestructionTests : BoardTest
             """
         );
         board.Unsettled.AddToClear(At("0,0"));
-        board.StartRoutine(board.ClearQueuedCells());
+        board.StartRoutine(board.Clearing.Run());
         Stage.Run(0.1f);
         Assert.Equal([2, 1, 0], board.Locks.LocksOnBoard.Select(piece => piece.CountOf(Board.Need)!.Value));
         Assert.True(board.Locks.AreReady);
@@ -249,7 +249,7 @@ public sealed class DestructionTests : BoardTest
         var board = Board.Instance!;
         foreach (var place in places)
             board.Unsettled.AddToClear(At(place));
-        board.StartRoutine(board.ClearQueuedCells());
+        board.StartRoutine(board.Clearing.Run());
         Stage.Run(0.6f);
     }
 

@@ -29,7 +29,7 @@ public sealed class SpecialTests : BoardTest
         // The two sweets below the arrows go, so two fall through.
         board.BeginMove();
         board.HitAndQueue([At("3,0"), At("4,0")]);
-        board.StartRoutine(board.ClearQueuedCells());
+        board.StartRoutine(board.Clearing.Run());
         board.StartRoutine(board.LetPiecesFall(true));
         Stage.Run(5);
 
@@ -97,7 +97,7 @@ public sealed class SpecialTests : BoardTest
 
         // The special falls by one cell, and its lights with it.
         board.HitAndQueue([At("2,0")]);
-        board.StartRoutine(board.ClearQueuedCells());
+        board.StartRoutine(board.Clearing.Run());
         board.StartRoutine(board.LetPiecesFall(false));
         Stage.Run(0.8f);
         Assert.True(At("1,0").Piece == special);

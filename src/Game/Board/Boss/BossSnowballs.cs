@@ -103,7 +103,7 @@ public sealed class BossSnowballs : PartOfBoard
 
     /// <summary>A throw that he missed while stunned comes late.</summary>
     private bool IsThrowDue(int move) =>
-        attackSchedule.Count > 1 ? attackSchedule[0] <= move : IsDue(attackSchedule[0], move);
+        attackSchedule.Count > 1 ? attackSchedule[0] <= move : MoveIntervals.IsDue(attackSchedule[0], move);
 
     private void TakeAimIfDue()
     {

@@ -31,7 +31,7 @@ public sealed class SnowballThrow : PartOfBoard
         Destroy(ball);
 
         yield return StartRoutine(Board.FrozenLines.Freeze(target, attack));
-        yield return StartRoutine(Board.ClearQueuedCells());
+        yield return StartRoutine(Board.Clearing.Run());
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 

@@ -15,14 +15,14 @@ public sealed class FromTopCounts(int id, string values)
     internal string Values { get; set; } = values;
 
     /// <summary>The count of the next thing; 0 if the level gives none.</summary>
-    internal int Next => FirstInterval(Values);
+    internal int Next => MoveIntervals.First(Values);
 
     /// <summary>Uses up the count of the next thing. The last count stays, for all that come later.</summary>
     /// <returns>Null if the level gives none: the thing has its usual count then.</returns>
     internal int? TakeNext()
     {
         var next = Next;
-        Values = WithoutFirstInterval(Values);
+        Values = MoveIntervals.WithoutFirst(Values);
         return next > 0 ? next : null;
     }
 

@@ -63,7 +63,7 @@ internal sealed class FallenMatches(Board board)
             }
 
             // This also clears what others have queued, so it is done for matches of later passes, too.
-            yield return board.StartRoutine(board.ClearQueuedCells(isMatch: true));
+            yield return board.StartRoutine(board.Clearing.Run(isMatch: true));
         }
 
         if (isResolvedNow && pass != MatchPass.Rest)

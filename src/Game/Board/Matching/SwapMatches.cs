@@ -116,7 +116,7 @@ public sealed class SwapMatches : PartOfBoard
         foreach (var group in match.Groups)
         {
             Board.HitAndQueue(group, HitCause.SwapMatch);
-            yield return StartRoutine(Board.ClearQueuedCells(isMatch: true));
+            yield return StartRoutine(Board.Clearing.Run(isMatch: true));
         }
     }
 }

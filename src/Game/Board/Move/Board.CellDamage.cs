@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A hit on a cell reaches the things there and beside it that react to hits, the sticks at its edges, and the layer
-/// that covers the cell. What stands on the cell is cleared later, by <see cref="ClearQueuedCells"/>.
+/// that covers the cell. What stands on the cell is cleared later, by <see cref="Clearing.Run"/>.
 /// </summary>
 public partial class Board
 {

@@ -5,7 +5,7 @@ public partial class Board
 {
     /// <summary>
     /// Hits what covers the cells and, for a match, what is beside them. What stands on them is queued: the caller
-    /// clears it with <see cref="ClearQueuedCells"/>.
+    /// clears it with <see cref="Clearing.Run"/>.
     /// </summary>
     /// <param name="cause">A blast, if it is left out.</param>
     public void HitAndQueue(List<Cell> cells, HitCause? cause = null)

@@ -82,7 +82,7 @@ public partial class Board
         yield return StartRoutine(JellyMonsterArrivals.LetIn());
         if (Unsettled.CellsToMatch.Count > 0)
         {
-            yield return StartRoutine(ClearQueuedCells());
+            yield return StartRoutine(Clearing.Run());
             yield return StartRoutine(LetPiecesFall(finishMove: true));
         }
 

@@ -20,7 +20,7 @@ public sealed class Unsettled : PartOfBoard
 
     // ---- Clear ----
 
-    /// <summary>Cells that the next <see cref="Board.ClearQueuedCells"/> clears, in this order.</summary>
+    /// <summary>Cells that the next <see cref="Clearing.Run"/> clears, in this order.</summary>
     public IReadOnlyList<Cell> CellsToClear => cellsToClear;
 
     /// <returns>False if the cell waits already.</returns>

@@ -25,7 +25,7 @@ public sealed class LastSpecials : PartOfBoard
             foreach (var cell in cells)
                 NoteToFall(cell);
             Board.HitAndQueue(cells);
-            yield return StartRoutine(Board.ClearQueuedCells(isOneByOne: true));
+            yield return StartRoutine(Board.Clearing.Run(isOneByOne: true));
             yield return StartRoutine(LetPiecesFall(finishMove: true));
             if (Board.ClosingSkip.IsSkipped)
                 yield break;

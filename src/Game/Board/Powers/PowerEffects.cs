@@ -58,7 +58,7 @@ public sealed class PowerEffects : PartOfBoard
         var targets = Board.RocketTargets.Pick(Board.RocketTargets.RocketsPerSquare, []);
         StartRoutine(Board.Rockets.FireVolley(cell, colour: 0, targets, RocketVolley.FromSquare));
         yield return Wait.Seconds(landing);
-        yield return StartRoutine(Board.ClearQueuedCells());
+        yield return StartRoutine(Board.Clearing.Run());
     }
 
     /// <summary>Clears the row and the column of a cell, from below. Only a lesson has this power.</summary>
@@ -131,7 +131,7 @@ public sealed class PowerEffects : PartOfBoard
     {
         // Otherwise the settling would end the move, too.
         Board.Turn.Finish();
-        yield return StartRoutine(Board.ClearQueuedCells());
+        yield return StartRoutine(Board.Clearing.Run());
         yield return StartRoutine(LetPiecesFall(finishMove: false));
         yield return StartRoutine(Board.EndMove(countMove: false));
     }

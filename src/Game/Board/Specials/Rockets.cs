@@ -22,7 +22,7 @@ public sealed class Rockets : PartOfBoard
 
     /// <summary>
     /// Fires, waits for the strikes and queues the targets. Then the caller clears them with
-    /// <see cref="Board.ClearQueuedCells"/>.
+    /// <see cref="Clearing.Run"/>.
     /// </summary>
     /// <param name="colour">Colour of the rockets; 0 draws one for each.</param>
     /// <param name="sharedTargets">

@@ -49,7 +49,7 @@ public sealed class SpecialBlasts : PartOfBoard
     }
 
     /// <summary>
-    /// The cells of this blast are not cleared here: they join those that <see cref="Board.ClearQueuedCells"/> is
+    /// The cells of this blast are not cleared here: they join those that <see cref="Clearing.Run"/> is
     /// clearing.
     /// </summary>
     internal void BlastFreeze(PieceHit hit)

@@ -129,7 +129,7 @@ public sealed class Conveyors : ThingOnBoard
             HintFinder.ResumeHints();
     }
 
-    private bool IsDueNow(Lane lane) => IsDue(lane.Interval, conveyorSeconds);
+    private bool IsDueNow(Lane lane) => MoveIntervals.IsDue(lane.Interval, conveyorSeconds);
 
     // ---- One run ----
 

@@ -70,7 +70,7 @@ public sealed class Frogs : ThingOnBoard
     /// <summary>Every frog that is not under snow jumps on by one cell.</summary>
     internal IEnumerator<Wait> Move()
     {
-        if (frogInterval == 0 || !IsDue(frogInterval, MovesMade))
+        if (frogInterval == 0 || !MoveIntervals.IsDue(frogInterval, MovesMade))
             yield break;
         var wanted = Board.GoalTargets.Kinds();
         var hasMoved = false;

@@ -50,7 +50,7 @@ public sealed class GhostSweets : ThingOnBoard
         if (!hasGhosts)
             return;
         var interval = FirebaseController.Instance.Config.MovesBetweenGhosts;
-        isGhostDue = IsDue(interval, MovesMade + 1);
+        isGhostDue = MoveIntervals.IsDue(interval, MovesMade + 1);
     }
 
     /// <summary>

@@ -99,13 +99,13 @@ public sealed class IceCreamMachines : ThingOnBoard
         var isAnyFilled = false;
         foreach (var interval in IceCreamMachinesOnBoard.ConvertAll(machine => machine.CountOf(Interval) ?? 0))
         {
-            if (IsDue(interval, MovesMade))
+            if (MoveIntervals.IsDue(interval, MovesMade))
             {
                 isAnyFilled |= Fill(IceCreamMachinesOnBoard[nextMachine], targets);
                 nextMachine = After(nextMachine);
                 nextWarningLight = nextMachine;
             }
-            else if (IsDue(interval, MovesMade + 1))
+            else if (MoveIntervals.IsDue(interval, MovesMade + 1))
                 LightNext();
         }
 

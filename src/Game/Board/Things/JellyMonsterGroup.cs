@@ -21,10 +21,10 @@ public sealed record JellyMonsterGroup(int Colour, int Patience)
 
     public int PatienceLeft { get; private set; } = Patience;
 
-    public bool IsDueWith(int move) => IsDue(FirstInterval(Intervals), move);
+    public bool IsDueWith(int move) => MoveIntervals.IsDue(MoveIntervals.First(Intervals), move);
 
     /// <summary>The next one comes after the next interval.</summary>
-    public void UseInterval() => Intervals = WithoutFirstInterval(Intervals);
+    public void UseInterval() => Intervals = MoveIntervals.WithoutFirst(Intervals);
 
     public void RegainPatience() => PatienceLeft = Patience;
 

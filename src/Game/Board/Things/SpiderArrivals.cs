@@ -36,7 +36,7 @@ public sealed class SpiderArrivals : ThingOnBoard
     {
         if (topSpidersLeft <= 0)
             yield break;
-        var isDue = IsDue(topSpiderInterval, MovesMade) || LosePatience();
+        var isDue = MoveIntervals.IsDue(topSpiderInterval, MovesMade) || LosePatience();
         var targets = Board.CreatureJumps.Targets();
         if (!isDue || targets.Count == 0)
             yield break;

@@ -38,7 +38,7 @@ public sealed class PieceTaps : PartOfBoard
         yield return Wait.Frame;
         board.Unsettled.AddToFall(cell.Column);
         board.HitAndQueue([cell]);
-        yield return board.StartRoutine(board.ClearQueuedCells());
+        yield return board.StartRoutine(board.Clearing.Run());
         board.RemoveCountBadges();
         yield return board.StartRoutine(board.LetPiecesFall(finishMove: true));
     }

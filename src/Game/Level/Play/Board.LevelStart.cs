@@ -23,7 +23,7 @@ public partial class Board
     {
         var screen = LevelScreen.Instance!;
         PrepareScreen(screen);
-        yield return StartRoutine(ClearQueuedCells());
+        yield return StartRoutine(Clearing.Run());
 
         PrepareSettling();
         yield return StartRoutine(LetPiecesFall(finishMove: true));

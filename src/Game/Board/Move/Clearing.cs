@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -6,30 +7,30 @@ namespace Pelloria.Game;
 /// Clears the cells that matches, blasts and powers have queued in <see cref="Unsettled"/>: each object is hit, one
 /// after the other. Whoever starts this waits for its end and then lets the board fall.
 /// </summary>
-public partial class Board
+public sealed class Clearing : PartOfBoard
 {
     private const int PretzelPoints = 250;
 
-    /// <summary><see cref="ClearQueuedCells"/> is at work. Whoever calls it meanwhile waits for the end.</summary>
+    /// <summary><see cref="Run"/> is at work. Whoever calls it meanwhile waits for the end.</summary>
     private bool isClearing;
 
     /// <param name="isMatch">The cells are one match. If a special among them goes off, the sweets after it leave the
     /// screen at once, though their cells are cleared only when its blast is over.</param>
     /// <param name="isOneByOne">Pauses before each cell, as when the last specials of a won level go off.</param>
-    public IEnumerator<Wait> ClearQueuedCells(bool isMatch = false, bool isOneByOne = false)
+    public IEnumerator<Wait> Run(bool isMatch = false, bool isOneByOne = false)
     {
         while (isClearing)
             yield return Wait.Frame;
         isClearing = true;
         try
         {
-            var cells = Unsettled.CellsToClear;
+            var cells = Board.Unsettled.CellsToClear;
             if (cells.Count > 0)
             {
                 RevealScore();
                 AddPretzelPoints();
-                BurstSounds.Play(cells);
-                Cascade.NoteClearedCells();
+                Board.BurstSounds.Play(cells);
+                Board.Cascade.NoteClearedCells();
                 if (CollectionBefore() is { } collection)
                     yield return StartRoutine(collection);
             }
@@ -38,21 +39,21 @@ public partial class Board
             for (var i = 0; i < cells.Count; i++)
             {
                 var cell = cells[i];
-                if (ClosingSequence.EndIfSkipped() || cell.Piece == null)
+                if (Board.ClosingSequence.EndIfSkipped() || cell.Piece == null)
                     continue;
                 if (isOneByOne)
                     yield return Wait.Seconds(0.2f);
                 if (isMatch && TakesTimeToClear(KindOn(cell)))
-                    cells.Skip(i + 1).ToList().ForEach(SleepingSweets.PutToSleep);
+                    cells.Skip(i + 1).ToList().ForEach(Board.SleepingSweets.PutToSleep);
 
-                yield return StartRoutine(HitPiece(cell));
-                Unsettled.AddToFall(cell.Column);
+                yield return StartRoutine(Board.HitPiece(cell));
+                Board.Unsettled.AddToFall(cell.Column);
             }
         }
         finally
         {
             // Also when this routine was stopped: whoever waits for isClearing would wait forever.
-            Unsettled.ForgetCleared();
+            Board.Unsettled.ForgetCleared();
             isClearing = false;
         }
     }
@@ -62,7 +63,7 @@ public partial class Board
 
     private void AddPretzelPoints()
     {
-        foreach (var cell in Unsettled.CellsToClear)
+        foreach (var cell in Board.Unsettled.CellsToClear)
             if (HoldsKind(cell, PieceKind.Pretzel))
                 AddPoints(PretzelPoints);
     }
@@ -72,10 +73,10 @@ public partial class Board
     /// </summary>
     private void RevealScore()
     {
-        if (Score.IsRevealed)
+        if (Board.Score.IsRevealed)
             return;
-        Score.Reveal();
-        if (Score.Points > 0)
+        Board.Score.Reveal();
+        if (Board.Score.Points > 0)
             AddPoints(0);
     }
 
@@ -85,12 +86,12 @@ public partial class Board
     /// </summary>
     private IEnumerator<Wait>? CollectionBefore()
     {
-        foreach (var cell in Unsettled.CellsToClear)
+        foreach (var cell in Board.Unsettled.CellsToClear)
         {
             if (HoldsKind(cell, PieceKind.WaterDrop))
-                return WaterDrops.PourMatched();
+                return Board.WaterDrops.PourMatched();
             if (HoldsKind(cell, PieceKind.Counter))
-                return Counters.BurstMatched();
+                return Board.Counters.BurstMatched();
         }
 
         return null;
