@@ -51,20 +51,19 @@ public sealed class MapBee : Component
         yield return Wait.Seconds(HomePause - Ahead);
         while (true)
         {
-            foreach (var point in Points)
+            foreach (var (place, pause) in Stops)
             {
                 PlayAudio();
                 yield return Wait.Seconds(Ahead);
-                MoveTo(point.LocalPosition);
-                yield return Wait.Seconds(Pause - Ahead);
+                MoveTo(place);
+                yield return Wait.Seconds(pause - Ahead);
             }
-
-            PlayAudio();
-            yield return Wait.Seconds(Ahead);
-            MoveTo(StartPosition);
-            yield return Wait.Seconds(ShortestWay + HomePause - Ahead);
         }
     }
+
+    /// <summary>All places of one round, and how long the bee stays at each, with the way there.</summary>
+    private IEnumerable<(Vector3 Place, float Pause)> Stops =>
+        [.. Points.Select(point => (point.LocalPosition, Pause)), (StartPosition, ShortestWay + HomePause)];
 
     private void MoveTo(Vector3 place)
     {

@@ -24,9 +24,15 @@ public sealed class SeasonInvitation : Component
     {
         EventLevels.Load(Seasons.Current);
         WriteInvitation();
+        NoteHalloween();
+        StartRoutine(ComeToFront());
+    }
+
+    /// <summary>For other editions: nothing in this one reads that Halloween has been announced.</summary>
+    private void NoteHalloween()
+    {
         if (Object.Name == "Halloween_Banner")
             Settings.SetInt("isThemeUnlocked", 1);
-        StartRoutine(ComeToFront());
     }
 
     private void WriteInvitation()
