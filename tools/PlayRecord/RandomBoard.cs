@@ -30,14 +30,14 @@ internal sealed class RandomBoard
     /// <summary>Puts one of each kind on some cells. Only its cells are there, not its figure.</summary>
     private static readonly Action<Board, List<Cell>>[] Shapes =
     [
-        (board, cells) => AddTo(cells, board.JellyBears.BearCells, board.JellyBears.BearCellsToHit),
+        (board, cells) => board.JellyBears.Add(new JellyBear(cells)),
         (board, cells) => board.Worms.AllWorms.Add(new Worm(cells)),
         (board, cells) => board.Cones.Add(new Cone(cells)),
         (board, cells) => board.Birds.Add(new Bird(cells)),
         (board, cells) => AddTo(cells, board.Rings.RingCells),
         (board, cells) => AddTo(cells, board.BigWorms.BigWormCells),
         (board, cells) => AddTo(cells, board.BigBombRings.BigBombRingCells),
-        (board, cells) => AddTo(cells, board.Popsicles.PopsicleCells),
+        (board, cells) => board.Popsicles.Add(new Popsicle(cells)),
         (board, cells) => board.BigBombs.Add(new BigBomb(cells)),
     ];
 

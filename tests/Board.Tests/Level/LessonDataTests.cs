@@ -76,7 +76,7 @@ public sealed class LessonDataTests : StageTest
         ["yogurt-machines"] = board => 100 * board.Counted(OrderId.IceCream) + 10 * Count(board, cell => Board.HoldsKind(cell, PieceKind.IceCreamCup))
             + board.IceCreamMachines.IceCreamMachinesOnBoard.Count(machine => machine.Require("IceCreamFillerMachine/img-red-light").ActiveSelf),
         ["doughnuts"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.DoughnutBox)),
-        ["popsicles"] = board => -HealthOf(board.Popsicles.PopsicleCells),
+        ["popsicles"] = board => -HealthOf(board.Popsicles.CellsOfAll),
         ["power-breakers"] = board => Count(board, cell => Board.HoldsKind(cell, PieceKind.PowerBreaker), cell => cell.Piece!.CountOf("health") ?? 0),
         ["big-bombs"] = board => -HealthOf(board.BigBombs.CellsOfAll),
         ["bears"] = PaperTorn,

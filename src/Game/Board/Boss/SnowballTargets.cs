@@ -44,9 +44,7 @@ public sealed class SnowballTargets : PartOfBoard
     internal void DrawUnused()
     {
         var free = Grid.Where(cell => !Board.Worms.AreOn(cell)).ToList();
-        var targets = free.FindAll(cell =>
-            cell.Code >= CellCode.Jelly && Board.Holds(Board.JellyBears.BearCells, cell)
-        );
+        var targets = free.FindAll(cell => cell.Code >= CellCode.Jelly && Board.JellyBears.AreOn(cell));
         if (targets.Count == 0)
             targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));
         if (targets.Count == 0)

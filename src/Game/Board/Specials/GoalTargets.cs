@@ -40,7 +40,7 @@ public sealed class GoalTargets : PartOfBoard
         if (Board.Goals.IsOpen(Objective.Birds))
             things.AddRange(Board.Birds.CellsWithGlass);
         if (Board.Goals.IsOpen(Objective.Bears) || Board.Goals.IsOpen(Objective.BossHealth))
-            things.AddRange(Board.JellyBears.BearCellsToHit);
+            things.AddRange(Board.JellyBears.CellsWithJelly);
         return [.. things.SelectMany(cells => cells)];
     }
 }

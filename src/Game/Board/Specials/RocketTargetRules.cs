@@ -74,7 +74,7 @@ internal sealed class RocketTargetRules(Board board)
         [
             .. board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells),
             .. board.BigWorms.BigWormCells,
-            .. board.Popsicles.PopsicleCells,
+            .. board.Popsicles.CellsOfAll,
             .. board.Cones.CellsWithIce,
             .. board.BigBombs.CellsOfAll,
         ];

@@ -154,6 +154,8 @@ public partial class Board
 
     public LockerCakes LockerCakes => field ??= Create<LockerCakes>();
 
+    public LockerCakeFlight LockerCakeFlight => field ??= Create<LockerCakeFlight>();
+
     public Mines Mines => field ??= Create<Mines>();
 
     public MineGroups MineGroups => field ??= Create<MineGroups>();

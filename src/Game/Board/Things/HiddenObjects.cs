@@ -18,7 +18,7 @@ public sealed class HiddenObjects : ThingOnBoard
             new(OrderId.HiddenObject, "HiddenObj", board => board.HiddenObjects.collectedHiddenObjects)
             {
                 // Rockets find the paper by themselves. While this order is open, they look for popsicles, too.
-                RocketsSeekShapes = board => board.Popsicles.PopsicleCells,
+                RocketsSeekShapes = board => board.Popsicles.CellsOfAll,
                 HintsFind = board => board.HiddenObjects.FindFirstWithPaper(),
                 Placed = level => level.CountEntries("hiddenObjBlockX"),
             },

@@ -8,26 +8,35 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JellyBears : ThingOnBoard
 {
-    /// <summary>All cells of each bear.</summary>
-    public readonly List<List<Cell>> BearCells = [];
+    private readonly List<JellyBear> jellyBearsOnBoard = [];
 
-    /// <summary>Those cells of each bear that still have jelly, in the same order.</summary>
-    public readonly List<List<Cell>> BearCellsToHit = [];
+    public void Add(JellyBear bear) => jellyBearsOnBoard.Add(bear);
 
-    internal bool HaveJellyOn(Cell cell) => Holds(BearCellsToHit, cell);
+    internal bool AreOn(Cell cell) => jellyBearsOnBoard.Exists(bear => bear.Cells.Contains(cell));
+
+    internal bool HaveJellyOn(Cell cell) => jellyBearsOnBoard.Exists(bear => bear.CellsWithJelly.Contains(cell));
+
+    internal IEnumerable<List<Cell>> CellsWithJelly => jellyBearsOnBoard.Select(bear => bear.CellsWithJelly);
 
     /// <summary>A cell has lost its jelly.</summary>
     internal void NoteJellyGone(Cell cell)
     {
-        foreach (var bear in BearCellsToHit)
-            bear.Remove(cell);
+        foreach (var bear in jellyBearsOnBoard)
+            bear.CellsWithJelly.Remove(cell);
     }
 
     /// <summary>Jelly has come back onto a cell: if it is one of a bear, rockets may strike there again.</summary>
     internal void NoteJellyBack(Cell cell)
     {
-        for (var bear = 0; bear < BearCells.Count && bear < BearCellsToHit.Count; bear++)
-            if (BearCells[bear].Contains(cell))
-                BearCellsToHit[bear].AddOnce(cell);
+        foreach (var bear in jellyBearsOnBoard.Where(bear => bear.Cells.Contains(cell)))
+            bear.CellsWithJelly.AddOnce(cell);
     }
+}
+
+/// <summary>One of these bears.</summary>
+public sealed class JellyBear(IReadOnlyCollection<Cell> cells)
+{
+    public List<Cell> Cells { get; } = [.. cells];
+
+    public List<Cell> CellsWithJelly { get; } = [.. cells];
 }

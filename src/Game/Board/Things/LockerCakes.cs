@@ -61,10 +61,11 @@ public sealed class LockerCakes : ThingOnBoard
     /// <summary>The figure of a cake and its glass.</summary>
     private const string Look = "Locker_Cake";
 
-    /// <summary>In one move, the first two breaking glasses and the first three flying cakes are heard.</summary>
+    /// <summary>Of many breaking glasses in a move, only so many are heard.</summary>
+    private const int MostHeardInMove = 2;
+
     [PerMove]
-    private int openedInMove,
-        collectedInMove;
+    private int openedInMove;
 
     private readonly OrderTally collectedLockerCakes = new();
 
@@ -79,7 +80,8 @@ public sealed class LockerCakes : ThingOnBoard
     {
         piece.SetKind(PieceKind.OpenedLockerCake);
         AddPoints(fromMatch ? 150 : 300);
-        if (++openedInMove <= 2)
+        openedInMove++;
+        if (openedInMove <= MostHeardInMove)
             StartClip(BoardClips.Instance.CakeBoxBreak);
         var look = piece.Find(Look);
         if (look == null)
@@ -96,44 +98,10 @@ public sealed class LockerCakes : ThingOnBoard
         if (IsOrdered(OrderId.LockerCake))
         {
             collectedLockerCakes.Count++;
-            SendCake(cell, piece);
+            if (piece.Find(Look) is { } cake)
+                Board.LockerCakeFlight.Send(cake, cell);
         }
 
         ClearCell(cell, piece, shrinks: false);
-    }
-
-    /// <summary>The cake jumps up and flies to its goal. Of several at once, each starts a little later.</summary>
-    private void SendCake(Cell cell, SceneObject piece)
-    {
-        var cake = piece.Find(Look);
-        if (cake == null || IconOf(OrderId.LockerCake) is not { } icon)
-            return;
-        cake.SetParent(Object);
-        cake.SetLayer(FlightLayer, withChildren: true);
-        cake.Name = "flying cake";
-        cake.Position = cell.Tile.Position - new Vector3(0, 0, 3);
-        if (++collectedInMove <= 3)
-            StartClip(BoardClips.Instance.CakeCollect);
-
-        const float jumpTime = 0.2f;
-        cake.DoMoveY(cake.Position.Y + 0.3f, jumpTime).SetEase(Ease.OutSine);
-        cake.DoScale(1.3f, jumpTime).SetEase(Ease.OutSine).OnComplete(() => FlyToGoal(cake, icon));
-    }
-
-    private void FlyToGoal(SceneObject cake, SceneObject icon)
-    {
-        const float time = 0.7f;
-        var place = Board.FlightTimes.NextInLine();
-        cake.DoScale(1, time).SetDelay(place * 0.02f).SetEase(Ease.Linear);
-        cake.DoPath(GoalPaths.WideSwingTo(icon, cake.Position, 0.38f), time)
-            .SetDelay(place * 0.05f)
-            .SetEase(Ease.OutSine)
-            .OnComplete(() => CollectCake(new FlightArrival(cake, icon)));
-    }
-
-    private void CollectCake(FlightArrival arrival)
-    {
-        GoalFlights.ShowArrival(arrival, "grow");
-        Destroy(arrival.FlyingCopy);
     }
 }

@@ -13,11 +13,10 @@ public sealed class PopsicleFigure : ThingOnBoard
     internal const string Look = "popsicle";
 
     /// <param name="shape">One of <see cref="PopsicleShapes"/>.</param>
-    /// <param name="health">Layers of ice.</param>
-    internal void Add(List<Cell> cells, int shape, int health)
+    internal void Add(Popsicle popsicle, int shape)
     {
-        AddIceAndPicture(cells[0], shape);
-        AddHealth(cells, health);
+        AddIceAndPicture(popsicle.FirstCell, shape);
+        AddNumber(popsicle);
     }
 
     private void AddIceAndPicture(Cell first, int shape)
@@ -35,20 +34,15 @@ public sealed class PopsicleFigure : ThingOnBoard
     }
 
     /// <summary>The number of layers is a part of the first cell. It stands in the corner of the last one.</summary>
-    private static void AddHealth(List<Cell> cells, int health)
+    private static void AddNumber(Popsicle popsicle)
     {
-        var first = cells[0].Tile;
-        var number = AddPart(first, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
+        var tile = popsicle.FirstCell.Tile;
+        var number = AddPart(tile, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
         if (number == null)
             return;
-        first.SetCount(Health, health);
-        // FullHealthOf reads it.
-        number.Tag = Digits(health);
+        tile.SetCount(Health, popsicle.LayersAtStart);
         var lowerRight = new Vector3(0.13f, -0.143f, 0);
-        var corner = cells[^1].Tile.LocalPosition - first.LocalPosition + lowerRight;
+        var corner = popsicle.Cells[^1].Tile.LocalPosition - tile.LocalPosition + lowerRight;
         number.LocalPosition = corner with { Z = -2 };
     }
-
-    /// <summary>Layers of ice that the popsicle began with.</summary>
-    internal static int FullHealthOf(SceneObject first) => first.Find(Health) is { } number ? number.TagNumber() : 1;
 }

@@ -16,8 +16,8 @@ public sealed class Popsicles : ThingOnBoard
         [
             new(OrderId.Popsicle, "", board => board.Popsicles.freedPopsicles)
             {
-                RocketsSeekShapes = board => board.Popsicles.PopsicleCells,
-                HintsFind = board => board.Popsicles.PopsicleCells.Find(cells => cells.Count > 0)?[0].Tile.Find("popsicle"),
+                RocketsSeekShapes = board => board.Popsicles.CellsOfAll,
+                HintsFind = board => board.Popsicles.popsiclesOnBoard.FirstOrDefault()?.FirstCell.Tile.Find(PopsicleFigure.Look),
                 Placed = level => level.CountEntries("IceCreamBlockX"),
             },
         ],
@@ -63,80 +63,82 @@ public sealed class Popsicles : ThingOnBoard
 
     // ---- On the board ----
 
-    /// <summary>
-    /// The cells of each popsicle, the upper left one first. The list of one that has left the board is empty.
-    /// </summary>
-    public readonly List<List<Cell>> PopsicleCells = [];
+    private readonly List<Popsicle> popsiclesOnBoard = [];
+
+    /// <summary>Popsicles without ice. They leave with the next fall.</summary>
+    private readonly List<Popsicle> popsiclesToCollect = [];
 
     /// <summary>
-    /// Popsicles without ice, by their place in <see cref="PopsicleCells"/>. They leave with the next fall.
-    /// </summary>
-    private readonly List<int> popsiclesToCollect = [];
-
-    /// <summary>
-    /// Popsicles that have taken their hit, by the same place: a step that reaches several of their cells counts once.
+    /// Popsicles that have taken their hit: a step that reaches several of their cells counts once.
     /// </summary>
     [PerStep]
-    private readonly List<int> hitPopsicles = [];
+    private readonly List<Popsicle> hitPopsicles = [];
 
     private readonly OrderTally freedPopsicles = new();
 
     /// <param name="shape">One of <see cref="PopsicleShapes"/>.</param>
-    /// <param name="health">Layers of ice.</param>
-    internal void Place(List<Cell> cells, int shape, int health)
+    /// <param name="layers">Of ice.</param>
+    internal void Place(List<Cell> cells, int shape, int layers)
     {
-        PopsicleCells.Add([.. cells]);
+        var popsicle = new Popsicle(cells) { LayersAtStart = layers };
+        Add(popsicle);
         LoadSoundSet("PopsicleSounds");
-        Board.PopsicleFigure.Add(cells, shape, health);
+        Board.PopsicleFigure.Add(popsicle, shape);
     }
 
-    internal bool AreOn(Cell cell) => Holds(PopsicleCells, cell);
+    /// <summary>A popsicle that has no figure yet.</summary>
+    public void Add(Popsicle popsicle) => popsiclesOnBoard.Add(popsicle);
+
+    public IEnumerable<List<Cell>> CellsOfAll => popsiclesOnBoard.Select(popsicle => popsicle.Cells);
+
+    internal bool AreOn(Cell cell) => PopsicleOn(cell) is not null;
+
+    private Popsicle? PopsicleOn(Cell cell) => popsiclesOnBoard.Find(popsicle => popsicle.Cells.Contains(cell));
 
     /// <returns>Whether there is a popsicle on the cell.</returns>
     internal bool Hit(Cell cell)
     {
-        var group = PopsicleCells.FindIndex(cells => cells.Contains(cell));
-        if (group < 0)
+        if (PopsicleOn(cell) is not { } popsicle)
             return false;
-        var isFirstHit = !popsiclesToCollect.Contains(group) && hitPopsicles.AddOnce(group);
+        var isFirstHit = !popsiclesToCollect.Contains(popsicle) && hitPopsicles.AddOnce(popsicle);
         if (isFirstHit)
-            Hit(group);
+            TakeLayer(popsicle);
         return true;
     }
 
-    /// <param name="group">The popsicle's place in <see cref="PopsicleCells"/>.</param>
-    private void Hit(int group)
+    private void TakeLayer(Popsicle popsicle)
     {
-        var first = PopsicleCells[group][0].Tile;
-        var layers = first.CountOf(Health) ?? 1;
-        Board.PopsicleIce.ShowHit(first.Find(PopsicleFigure.Look), layers, PopsicleFigure.FullHealthOf(first));
-        first.SetCount(Health, layers - 1);
+        var tile = popsicle.FirstCell.Tile;
+        var layers = tile.CountOf(Health) ?? 1;
+        Board.PopsicleIce.ShowHit(tile.Find(PopsicleFigure.Look), layers, popsicle.LayersAtStart);
+        tile.SetCount(Health, layers - 1);
 
         var isFree = layers <= 1;
         AddPoints(isFree ? 5000 : 500);
         if (!isFree)
             return;
-        first.ShowPart(Health, false);
-        popsiclesToCollect.AddOnce(group);
+        tile.ShowPart(Health, false);
+        popsiclesToCollect.Add(popsicle);
         freedPopsicles.Count++;
     }
 
     /// <summary>Popsicles without ice leave the board, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var i in popsiclesToCollect.ToList())
+        foreach (var popsicle in popsiclesToCollect.ToList())
         {
-            if (PopsicleCells[i] is not [var first, ..] cells)
-                continue;
-            var popsicle = first.Tile.Find(PopsicleFigure.Look);
-            if (popsicle != null)
-                StartRoutine(Board.PopsicleFlight.Send(popsicle));
-            FreeCells(cells, CellCode.VacantPlain);
+            var tile = popsicle.FirstCell.Tile;
+            var figure = tile.Find(PopsicleFigure.Look);
+            if (figure != null)
+                StartRoutine(Board.PopsicleFlight.Send(figure));
+            FreeCells(popsicle.Cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.5f);
-            cells.Clear();
+
+            popsiclesOnBoard.Remove(popsicle);
+            popsiclesToCollect.Remove(popsicle);
             NoteCleared();
-            Destroy(popsicle);
-            Destroy(first.Tile.Find(Health));
+            Destroy(figure);
+            Destroy(tile.Find(Health));
         }
     }
 }

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The cake of an opened locker jumps up and flies to its goal (<see cref="LockerCakes"/>). Of several at once, each
+/// starts a little later.
+/// </summary>
+public sealed class LockerCakeFlight : ThingOnBoard
+{
+    /// <summary>Of many flying cakes in a move, only so many are heard.</summary>
+    private const int MostHeardInMove = 3;
+
+    [PerMove]
+    private int sentInMove;
+
+    internal void Send(SceneObject cake, Cell cell)
+    {
+        if (IconOf(OrderId.LockerCake) is not { } icon)
+            return;
+        cake.SetParent(Object);
+        cake.SetLayer(FlightLayer, withChildren: true);
+        cake.Name = "flying cake";
+        cake.Position = cell.Tile.Position - new Vector3(0, 0, 3);
+        sentInMove++;
+        if (sentInMove <= MostHeardInMove)
+            StartClip(BoardClips.Instance.CakeCollect);
+
+        const float jumpTime = 0.2f;
+        cake.DoMoveY(cake.Position.Y + 0.3f, jumpTime).SetEase(Ease.OutSine);
+        cake.DoScale(1.3f, jumpTime).SetEase(Ease.OutSine).OnComplete(() => FlyToGoal(cake, icon));
+    }
+
+    private void FlyToGoal(SceneObject cake, SceneObject icon)
+    {
+        const float time = 0.7f;
+        var place = Board.FlightTimes.NextInLine();
+        cake.DoScale(1, time).SetDelay(place * 0.02f).SetEase(Ease.Linear);
+        cake.DoPath(GoalPaths.WideSwingTo(icon, cake.Position, 0.38f), time)
+            .SetDelay(place * 0.05f)
+            .SetEase(Ease.OutSine)
+            .OnComplete(() => CollectCake(new FlightArrival(cake, icon)));
+    }
+
+    private void CollectCake(FlightArrival arrival)
+    {
+        GoalFlights.ShowArrival(arrival, "grow");
+        Destroy(arrival.FlyingCopy);
+    }
+}
