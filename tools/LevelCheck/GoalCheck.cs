@@ -54,7 +54,7 @@ internal static class GoalCheck
 
     /// <summary>Pineapples above a slicer, without those that the player is about to move.</summary>
     public static List<SceneObject> AboveSlicers(Board board, params Cell[] swapped) =>
-        [.. Cells(board).Except(swapped).Where(board.FruitSlicers.IsAboveItsSlicer).Select(cell => cell.Piece!)];
+        [.. Cells(board).Except(swapped).Where(board.Pineapples.IsAboveSlicer).Select(cell => cell.Piece!)];
 
     /// <param name="before">Those above a slicer before the move: only the player may take them away from it.</param>
     public static string? Astray(Board board, List<SceneObject> before)
@@ -64,7 +64,7 @@ internal static class GoalCheck
                 cell.Piece != null
                 && cell.Piece.IsKind(PieceKind.Pineapple)
                 && before.Contains(cell.Piece)
-                && !board.FruitSlicers.IsAboveItsSlicer(cell)
+                && !board.Pineapples.IsAboveSlicer(cell)
             );
         return astray is null ? null : $"the pineapple on {astray} has left the column of its slicer";
     }

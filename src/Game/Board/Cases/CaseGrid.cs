@@ -93,7 +93,7 @@ internal sealed class CaseGrid(Board board)
     /// <summary>For ingredients and for ice bags.</summary>
     internal void AddExit(Cell cell)
     {
-        board.Ingredients.AddExit(cell);
+        board.IngredientExits.Add(cell);
         Templates.Load("Prefabs/GamePlay/Fish_Trempoline2")?.Spawn(cell.Tile);
     }
 

@@ -73,7 +73,7 @@ public sealed class ColumnsAfterSlide : PartOfBoard
     /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>
     private Cell? NextDown(Cell cell)
     {
-        if (cell.Piece == null || Board.FruitSlicers.IsAboveItsSlicer(cell))
+        if (cell.Piece == null || Board.Pineapples.IsAboveSlicer(cell))
             return null;
         var next =
             IsFree(cell.DownLeft) ? cell.DownLeft

@@ -93,7 +93,7 @@ public sealed class SideFill : PartOfBoard
         source is { IsPlayable: true }
         && source.Piece != null
         && !Trait.Stays.Has(source.Piece.Kind())
-        && !Board.FruitSlicers.IsAboveItsSlicer(source)
+        && !Board.Pineapples.IsAboveSlicer(source)
         && !IsClosed(target)
         && !Board.Sticks.IsSlideBlocked(target, source);
 

@@ -20,7 +20,7 @@ public partial class Board
         GoalProgress.UpdateOrders();
         Winning.DeclareInCascade();
         FindReadyCollectors();
-        yield return StartRoutine(FruitSlicers.Collect());
+        yield return StartRoutine(Pineapples.Collect());
         yield return StartRoutine(HiddenObjects.Collect());
         yield return StartRoutine(RocketSquares.Fire());
         yield return StartRoutine(Mines.Blast());

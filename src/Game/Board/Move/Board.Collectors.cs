@@ -37,7 +37,7 @@ public partial class Board
         Ingredients.FindReady();
         Locks.FindReady();
         GiftBoxes.FindReady();
-        FruitSlicers.FindReady();
+        Pineapples.FindReady();
     }
 
     /// <param name="ready">Gets those that are ready, each once.</param>

@@ -173,5 +173,7 @@ public sealed class Birds : ThingOnBoard
         Board.GoalTicks.TickObjective(CountText, tickHeight: -20);
     }
 
+    // ---- For other editions; nothing in this one calls it ----
+
     public void ShowBirdsLeft() => GoalPanel.ShowRemaining(CountText, BirdsLeft, IsOpen(Objective.Birds));
 }

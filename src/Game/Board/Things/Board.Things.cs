@@ -84,13 +84,13 @@ public partial class Board
 
     public FrozenFruits FrozenFruits => field ??= Create<FrozenFruits>();
 
-    public FruitSlicers FruitSlicers => field ??= Create<FruitSlicers>();
-
     public GhostCounts GhostCounts => field ??= Create<GhostCounts>();
 
     public GhostSweets GhostSweets => field ??= Create<GhostSweets>();
 
     public GiftBoxes GiftBoxes => field ??= Create<GiftBoxes>();
+
+    public HiddenObjectFlight HiddenObjectFlight => field ??= Create<HiddenObjectFlight>();
 
     public HiddenObjectPaper HiddenObjectPaper => field ??= Create<HiddenObjectPaper>();
 
@@ -123,6 +123,8 @@ public partial class Board
     public IceCreamDelivery IceCreamDelivery => field ??= Create<IceCreamDelivery>();
 
     public IceCreamMachines IceCreamMachines => field ??= Create<IceCreamMachines>();
+
+    public IngredientExits IngredientExits => field ??= Create<IngredientExits>();
 
     public Ingredients Ingredients => field ??= Create<Ingredients>();
 
@@ -171,6 +173,10 @@ public partial class Board
     public PartyPacks PartyPacks => field ??= Create<PartyPacks>();
 
     public PartyPackSpecials PartyPackSpecials => field ??= Create<PartyPackSpecials>();
+
+    public PineappleDishes PineappleDishes => field ??= Create<PineappleDishes>();
+
+    public Pineapples Pineapples => field ??= Create<Pineapples>();
 
     public PlusCells PlusCells => field ??= Create<PlusCells>();
 

@@ -60,7 +60,7 @@ public sealed class CandyBagSteps : ThingOnBoard
         if (CanChangePlaces(cell, cell.Down))
             return cell.Down;
         List<Cell?> sides = [cell.DownLeft, cell.DownRight];
-        sides.RemoveAll(side => !CanChangePlaces(cell, side) || Board.FruitSlicers.IsAboveItsSlicer(side!));
+        sides.RemoveAll(side => !CanChangePlaces(cell, side) || Board.Pineapples.IsAboveSlicer(side!));
         return sides.Count == 0 ? null : Chance.Pick(sides);
     }
 

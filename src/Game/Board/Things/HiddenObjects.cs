@@ -27,12 +27,8 @@ public sealed class HiddenObjects : ThingOnBoard
 
     internal const string Sounds = "HiddenObjectSounds";
 
-    /// <summary>
-    /// The picture with its paper, below the tile of the object's first cell. In it is what flies off once it is found.
-    /// </summary>
+    /// <summary>The picture with its paper, below the tile of the object's first cell.</summary>
     internal const string Picture = "root/HiddenObj";
-
-    private const string FoundPicture = "root/candylayer";
 
     /// <summary>The first cell of each object without paper. They are collected with the next fall.</summary>
     public readonly List<Cell> ReadyHiddenObjects = [];
@@ -121,11 +117,11 @@ public sealed class HiddenObjects : ThingOnBoard
             var picture = first.Tile.Find(Picture);
             if (picture == null)
                 continue;
-            var found = TakeOut(picture);
+            var found = Board.HiddenObjectFlight.TakeOut(picture);
             if (IsOpen(Objective.BossHealth))
                 yield return StartRoutine(Board.Bears.FlyAtBoss(found, length: hidden.AllCells.Count));
             else if (!Board.Boss.IsSeen)
-                StartRoutine(ShowFound(found));
+                StartRoutine(Board.HiddenObjectFlight.FlyToGoal(found));
             else
                 Destroy(found);
         }
@@ -139,50 +135,6 @@ public sealed class HiddenObjects : ThingOnBoard
         Destroy(cell.Tile.Get<HiddenObjectCell>());
         NoteChanged(cell);
     }
-
-    /// <summary>The found object turns upright as it leaves its cells.</summary>
-    private SceneObject TakeOut(SceneObject picture)
-    {
-        var found = picture.Require(FoundPicture);
-        found.SetParent(Object);
-        found.SetLayer(FlightLayer, withChildren: true);
-        found.Require<BoardSprite>().SortingOrder = 0;
-        Destroy(picture);
-        found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
-        return found;
-    }
-
-    /// <summary>A found sweet shows itself in the middle of the board, then flies to its goal.</summary>
-    private IEnumerator<Wait> ShowFound(SceneObject found)
-    {
-        if (IconOf(OrderId.HiddenObject) is not { } icon)
-        {
-            Destroy(found);
-            yield break;
-        }
-
-        found.DoScale(1.5f, 0.25f);
-        found.DoMove(Board.BoardCentre, 0.7f).SetEase(Ease.InCubic);
-        yield return Wait.Seconds(0.45f);
-        if (found == null)
-            yield break;
-        found.DoScale(1.25f, 0.25f);
-        yield return Wait.Seconds(0.25f);
-        if (found == null)
-            yield break;
-        found.ShowPart("candy_release", true);
-        yield return Wait.Seconds(1);
-        if (found == null || icon == null)
-            yield break;
-        var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
-        GoalFlights.SendToGoal(found, icon, [found.Position, end], 0.6f, Ease.InQuad, CollectHiddenObject);
-        found.DoScale(1.5f, 0.4f);
-        yield return Wait.Seconds(0.4f);
-        if (found != null)
-            found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
-    }
-
-    private void CollectHiddenObject(FlightArrival arrival) => GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
 
     // ---- From the level ----
 

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ingredients are fruits that cannot be matched. They are collected when they have fallen to an exit, which an arrow
-/// marks below its cell.
+/// Ingredients are fruits that cannot be matched. They are collected when they have fallen to one of the
+/// <see cref="IngredientExits"/>.
 /// </summary>
 public sealed class Ingredients : ThingOnBoard
 {
@@ -33,15 +33,10 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>Fruits in the template of an ingredient, from "glass1" on. One of them is shown.</summary>
     private const int Looks = 11;
 
-    /// <summary>What marks an exit, on the tile of its cell.</summary>
-    private const string Arrow = "IngArrow";
-
     private const int PointsForHit = 2000;
 
     /// <summary>Columns where ingredients may enter at the top.</summary>
     internal readonly List<int> IngredientEntryColumns = [];
-
-    private readonly List<Cell> ingredientExits = [];
 
     public readonly List<SceneObject> IngredientsOnBoard = [];
 
@@ -61,15 +56,11 @@ public sealed class Ingredients : ThingOnBoard
 
     internal void Read(LevelDocument level) => IngredientsLeft = level.Int("Ingredient");
 
-    /// <param name="exits">Cells where ingredients leave the board.</param>
-    internal void SetExits(IEnumerable<Cell> exits, List<int> entryColumns)
+    internal void SetEntryColumns(List<int> columns)
     {
-        ingredientExits.AddRange(exits);
-        IngredientEntryColumns.AddRange(entryColumns);
+        IngredientEntryColumns.AddRange(columns);
         LoadSoundSet("IngredientSounds");
     }
-
-    internal void AddExit(Cell cell) => ingredientExits.Add(cell);
 
     /// <summary>If the last ingredient has left and the level asks for more, the next one may enter anywhere.</summary>
     private bool CanEnter(Cell cell) =>
@@ -93,7 +84,7 @@ public sealed class Ingredients : ThingOnBoard
 
     internal void FindReady() =>
         NoteReady(IngredientsOnBoard, ingredientsToCollect, ingredient =>
-            FindCell(ingredient) is { } cell && ingredientExits.Contains(cell)
+            FindCell(ingredient) is { } cell && Board.IngredientExits.AreOn(cell)
         );
 
     /// <summary>Ingredients at their exits leave the board, one after the other.</summary>
@@ -129,7 +120,7 @@ public sealed class Ingredients : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         StartClip(GetSound("IngredientSounds", "Ingredient_Collect_Sound"));
         FlyToGoal(fruit);
-        cell.Tile.ShowPart(Arrow + "/ingredient_arrow", true);
+        IngredientExits.Flash(cell);
         yield return Wait.Seconds(0.5f);
     }
 
@@ -179,24 +170,8 @@ public sealed class Ingredients : ThingOnBoard
 
     internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Ingredients, IngredientsLeft, CountText);
 
+    // ---- For other editions; nothing in this one calls it ----
+
     internal void ShowIngredientsLeft(TextView? text) =>
         GoalPanel.ShowRemaining(text, IngredientsLeft, IsOpen(Objective.Ingredients));
-
-    internal void MarkExits()
-    {
-        // The component of an earlier level would go on with arrows that are gone.
-        foreach (var old in Object.Components.OfType<ExitArrows>().ToArray())
-            Destroy(old);
-        if (ingredientExits.Count == 0)
-            return;
-        var arrows = Object.Add<ExitArrows>();
-        foreach (var cell in ingredientExits)
-        {
-            var arrow = AddPart(cell.Tile, "Prefabs/Popups/Fish_Trempoline", Arrow, new Vector3(0, -0.45f, -0.5f));
-            if (arrow != null)
-                arrows.Arrows.Add(arrow);
-        }
-
-        arrows.MoveRandomArrow();
-    }
 }

@@ -61,7 +61,7 @@ internal static class ThingKinds
         [PieceKind.CookieJar] = CookieJars.Row,
         [PieceKind.PowerBreaker] = PowerBreakers.Row,
         [PieceKind.FruitSlicer] = FruitSlicers.Row,
-        [PieceKind.Pineapple] = FruitSlicers.PineappleRow,
+        [PieceKind.Pineapple] = Pineapples.Row,
         [PieceKind.RocketBox] = RocketBoxes.Row,
         [PieceKind.LockerCake] = LockerCakes.Row,
         [PieceKind.OpenedLockerCake] = LockerCakes.OpenedRow,

@@ -73,10 +73,9 @@ public partial class LevelReader
     {
         TakeRow(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.IngredientsLeft);
         var exits = Board.EntriesAndExits.ExitCells(document, "IngredientExitCol");
-        Board.Ingredients.SetExits(
-            exits.Count > 0 ? exits : Board.Grid.LowestCells(),
-            Board.EntriesAndExits.EntryColumns(document, "IngredientEntryCol")
-        );
+        foreach (var exit in exits.Count > 0 ? exits : Board.Grid.LowestCells())
+            Board.IngredientExits.Add(exit);
+        Board.Ingredients.SetEntryColumns(Board.EntriesAndExits.EntryColumns(document, "IngredientEntryCol"));
     }
 
     private void SetUpTrays()

@@ -97,7 +97,7 @@ public partial class LevelReader
         ("background", () => Board.CellMaker.AddBackground()),
         ("lanes", MarkLanes),
         ("frame", DrawFrame),
-        ("exit of ingredients", Board.Ingredients.MarkExits),
+        ("exit of ingredients", Board.IngredientExits.ShowArrows),
         ("teleports", () => Board.Teleports.Read(document)),
         ("exits of candy bags", Board.CandyBagSteps.MarkExits),
         ("exits of ice bags", Board.IceBagGifts.MarkExits),

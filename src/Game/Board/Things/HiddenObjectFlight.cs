@@ -1,0 +1,61 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows how one of the <see cref="HiddenObjects"/> that has been found leaves the board. Sweets fly to their goal, and
+/// <see cref="Bears"/> fly on their own.
+/// </summary>
+public sealed class HiddenObjectFlight : ThingOnBoard
+{
+    /// <summary>What flies off, in the picture of a hidden object.</summary>
+    private const string FoundPicture = "root/candylayer";
+
+    /// <summary>The found object turns upright as it leaves its cells.</summary>
+    /// <param name="picture">With its paper, which stays behind and is gone.</param>
+    internal SceneObject TakeOut(SceneObject picture)
+    {
+        var found = picture.Require(FoundPicture);
+        found.SetParent(Object);
+        found.SetLayer(FlightLayer, withChildren: true);
+        found.Require<BoardSprite>().SortingOrder = 0;
+        Destroy(picture);
+        found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
+        return found;
+    }
+
+    /// <summary>A found sweet shows itself in the middle of the board, then flies to its goal.</summary>
+    internal IEnumerator<Wait> FlyToGoal(SceneObject found)
+    {
+        if (IconOf(OrderId.HiddenObject) is not { } icon)
+        {
+            Destroy(found);
+            yield break;
+        }
+
+        found.DoScale(1.5f, 0.25f);
+        found.DoMove(Board.BoardCentre, 0.7f).SetEase(Ease.InCubic);
+        yield return Wait.Seconds(0.45f);
+        if (found == null)
+            yield break;
+        found.DoScale(1.25f, 0.25f);
+        yield return Wait.Seconds(0.25f);
+        if (found == null)
+            yield break;
+        found.ShowPart("candy_release", true);
+        yield return Wait.Seconds(1);
+        if (found == null || icon == null)
+            yield break;
+
+        var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
+        GoalFlights.SendToGoal(found, icon, [found.Position, end], 0.6f, Ease.InQuad, Land);
+        found.DoScale(1.5f, 0.4f);
+        yield return Wait.Seconds(0.4f);
+        if (found != null)
+            found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
+    }
+
+    private void Land(FlightArrival arrival) => GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>The cells where <see cref="Ingredients"/> leave the board. An arrow marks each of them.</summary>
+public sealed class IngredientExits : ThingOnBoard
+{
+    /// <summary>The arrow on the tile of a cell.</summary>
+    private const string Arrow = "IngArrow";
+
+    private readonly List<Cell> ingredientExits = [];
+
+    internal void Add(Cell cell) => ingredientExits.Add(cell);
+
+    internal bool AreOn(Cell cell) => ingredientExits.Contains(cell);
+
+    internal void ShowArrows()
+    {
+        // The component of an earlier level would go on with arrows that are gone.
+        foreach (var old in Object.Components.OfType<ExitArrows>().ToArray())
+            Destroy(old);
+        if (ingredientExits.Count == 0)
+            return;
+        var arrows = Object.Add<ExitArrows>();
+        foreach (var cell in ingredientExits)
+        {
+            var arrow = AddPart(cell.Tile, "Prefabs/Popups/Fish_Trempoline", Arrow, new Vector3(0, -0.45f, -0.5f));
+            if (arrow != null)
+                arrows.Arrows.Add(arrow);
+        }
+
+        arrows.MoveRandomArrow();
+    }
+
+    /// <summary>An ingredient leaves through this exit.</summary>
+    internal static void Flash(Cell exit) => exit.Tile.ShowPart(Arrow + "/ingredient_arrow", true);
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Pineapples fall and are swapped like sweets, and cannot be matched. One that comes to stand on top of one of the
+/// <see cref="FruitSlicers"/> is cut, and flies to its goal on a dish.
+/// </summary>
+public sealed class Pineapples : ThingOnBoard
+{
+    private const Trait Traits =
+        HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff | KeepsStonesOff;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        Hit = Clears((_, _) => { }),
+        Forms =
+        [
+            new(LevelId.Pineapple, "pineApple", at => at.Board.Pineapples.Make(at.Piece))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Pineapple)],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Pineapple, "Obj_Pineapple", board => board.Pineapples.collectedPineapples)
+            {
+                HintsSeek = PieceKind.Pineapple,
+                Refill = board => board.Pineapples.pineapplesOnBoard.Count == 0 ? board.FromTopRules.RuleOf(FromTopId.Pineapple) : null,
+            },
+        ],
+    };
+
+    /// <summary>The figure below the piece.</summary>
+    private const string Look = "pineApple";
+
+    private readonly List<SceneObject> pineapplesOnBoard = [];
+
+    /// <summary>Those that stand on a slicer, and are cut with the next fall.</summary>
+    private readonly List<SceneObject> pineapplesToCut = [];
+
+    private readonly OrderTally collectedPineapples = new();
+
+    private void Make(SceneObject piece)
+    {
+        Dress(piece, "GamePlay/pineApple", Look, Vector3.Zero);
+        piece.Name += ",PineApple";
+        piece.SetKind(PieceKind.Pineapple);
+        pineapplesOnBoard.Add(piece);
+        LoadSoundSet("PineAppleSounds");
+    }
+
+    /// <summary>
+    /// Whether a cell holds a pineapple that reaches a slicer if it keeps to its column. Nothing may push it aside.
+    /// </summary>
+    public bool IsAboveSlicer(Cell cell) =>
+        HoldsKind(cell, PieceKind.Pineapple)
+        && Grid.Column(cell.Column).Skip(cell.Row + 1).Any(below => HoldsKind(below, PieceKind.FruitSlicer));
+
+    internal void FindReady() => NoteReady(pineapplesOnBoard, pineapplesToCut, StandsOnSlicer);
+
+    private bool StandsOnSlicer(SceneObject pineapple) =>
+        FindCell(pineapple) is { IsPlayable: true, Down: { } below } && HoldsKind(below, PieceKind.FruitSlicer);
+
+    internal IEnumerator<Wait> Collect()
+    {
+        if (pineapplesToCut.Count == 0)
+            yield break;
+        var isAnyCut = false;
+        foreach (var pineapple in pineapplesToCut)
+        {
+            pineapplesOnBoard.Remove(pineapple);
+            if (pineapple == null || FindCell(pineapple) is not { } cell)
+                continue;
+            isAnyCut = true;
+            StartRoutine(Cut(cell));
+        }
+
+        pineapplesToCut.Clear();
+        if (isAnyCut)
+            yield return Wait.Seconds(0.85f);
+    }
+
+    /// <summary>The slicer below cuts it, and it flies to its goal on a dish.</summary>
+    private IEnumerator<Wait> Cut(Cell cell)
+    {
+        var below = cell.Down!;
+        DropInto(below, cell);
+        Trigger(below.Piece, FruitSlicers.Look, "cut");
+        StartClip(GetSound("PineAppleSounds", "cake_goes_into_cage"));
+        collectedPineapples.Count++;
+        AddPoints(1500);
+        StartRoutine(Board.HitAsMatched(new PieceHit(cell, cell.Piece!)));
+        yield return Wait.Seconds(0.3f);
+        StartClip(GetSound("PineAppleSounds", "cake_comes_out"), 0.3f);
+        if (IconOf(OrderId.Pineapple) is { } icon)
+        {
+            yield return Wait.Seconds(0.5f);
+            Board.PineappleDishes.Serve(below, icon);
+        }
+
+        Trigger(below.Piece, FruitSlicers.Look, "reset");
+    }
+
+    /// <summary>It sinks behind the slicer's front; its cell is cleared meanwhile.</summary>
+    private void DropInto(Cell slicer, Cell cell)
+    {
+        const float time = 0.25f;
+        if (cell.Piece!.Find(Look) is not { } pineapple)
+            return;
+        var place = slicer.Piece!.Position + new Vector3(0, 0, 0.1f);
+        pineapple.SetParent(Object);
+        pineapple.Position = pineapple.Position with { Z = place.Z };
+        pineapple.DoScale(pineapple.LocalScale * 0.7f, time).SetEase(Ease.InQuad);
+        pineapple.DoMove(place, time).SetEase(Ease.InQuad).OnComplete(() => Destroy(pineapple));
+    }
+}
