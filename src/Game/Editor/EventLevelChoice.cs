@@ -8,8 +8,11 @@ namespace Pelloria.Game;
 /// <param name="Version">0 for the usual file, 1 for the upper one, 2 for an alternative.</param>
 public sealed record EventLevelChoice(string Size, string Set, string Tier, int Version)
 {
+    /// <summary>What the names of each version end with.</summary>
+    private static readonly string[] VersionEndings = ["", "-upper", "-alt"];
+
     /// <summary>What the names of such files end with, as in "7_10-p2-s5-alt".</summary>
-    public string Ending => $"_{Size}-p{Set}-s{Tier}{Version switch { 1 => "-upper", 2 => "-alt", _ => "" }}";
+    public string Ending => $"_{Size}-p{Set}-s{Tier}{VersionEndings.ElementAtOrDefault(Version)}";
 
     /// <summary>
     /// Takes such a name apart: "7_10-p2-s5-alt" is level 7 of an event of ten, for set 2 and tier 5.
@@ -17,16 +20,12 @@ public sealed record EventLevelChoice(string Size, string Set, string Tier, int 
     /// <returns>The number of the level, and the rest; null for the name of another level.</returns>
     internal static (string Number, EventLevelChoice Choice)? Parse(string name)
     {
-        if (!name.Contains('-'))
+        var version = Array.FindLastIndex(VersionEndings, ending => name.EndsWith(ending, StringComparison.Ordinal));
+        var plainName = name[..^VersionEndings[version].Length];
+        if (plainName.Split('-') is not [var level, ['p', .. var set], ['s', .. var tier]])
             return null;
-        if (name.Split('_', '-') is not [var number, var size, ['p', .. var set], ['s', .. var tier], .. var ending])
+        if (level.Split('_') is not [var number, var size])
             return null;
-        var version = ending switch
-        {
-            [] => 0,
-            ["upper", ..] => 1,
-            _ => 2,
-        };
         return (number, new EventLevelChoice(size, set, tier, version));
     }
 }
