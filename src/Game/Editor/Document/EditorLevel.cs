@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// writes them.
 /// <para>Numbers are the texts that were typed, so a field may be empty for a while. What a field says here is what a
 /// new level has, and what "Reset" brings back.</para>
-/// <para>The settings of each thing stand in a file of the folder `Things`.</para>
+/// <para>The settings of most things stand in files of their own, in the folder `Things`.</para>
 /// </summary>
 public sealed partial class EditorLevel
 {
@@ -73,6 +73,8 @@ public sealed partial class EditorLevel
     public string CandyBagEntryColumns = "";
 
     // ---- Things without a file of their own ----
+
+    public readonly List<StickSettings> Sticks = [];
 
     public string HoneyJarNeeds = "0";
     public string PretzelJarNeeds = "0";

@@ -20,14 +20,3 @@ public sealed class BigWormSettings : LargeObject
     internal override void Show(LargeObjectView view) =>
         view.PutInMiddle(IsStrong ? "Pink_BigWorm_8" : "Pink_BigWorm_4");
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasBigWorms;
-    public readonly List<BigWormSettings> BigWorms = ListOf<BigWormSettings>(LargeObjectsOfKind);
-
-    /// <summary>Whether all of them have cages.</summary>
-    public bool HasCagedBigWorms;
-}

@@ -43,27 +43,3 @@ public sealed class OrderSettings : Option
             Count = MayAskForEverything.Contains(id) ? Everything : OpenCount(supply.CountForOrder(id));
     }
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasOrders;
-
-    /// <summary>By their ids (<see cref="OrderId"/>).</summary>
-    public readonly List<OrderSettings> Orders = ListOf<OrderSettings>(Order.All.Count);
-
-    /// <summary>
-    /// Ids of the orders that the file has, in its order: so the player sees them. New ones come behind them.
-    /// </summary>
-    public readonly List<int> OrdersOfFile = [];
-
-    internal void CompleteOrders(LevelSupply supply)
-    {
-        // A switch without an order stands for the first one.
-        if (!Orders.Exists(order => order.IsOn))
-            Orders[0].IsOn = true;
-        foreach (var id in TypedText.Chosen(Orders))
-            Orders[id].Complete(id, supply);
-    }
-}

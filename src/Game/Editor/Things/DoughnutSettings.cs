@@ -6,13 +6,3 @@ public sealed class DoughnutSettings : ChanceSettings
     /// <summary>For how many a doughnut of this colour counts.</summary>
     public string Worth = "0";
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasDoughnutColours;
-
-    /// <summary>One for any colour, then one for each.</summary>
-    public readonly List<DoughnutSettings> DoughnutColours = ListOf<DoughnutSettings>(AnyAndColours);
-}

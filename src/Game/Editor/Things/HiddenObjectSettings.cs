@@ -20,11 +20,3 @@ public sealed class HiddenObjectSettings : LargeObject
             picture.LocalAngle = 90;
     }
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasHiddenObjects;
-    public readonly List<HiddenObjectSettings> HiddenObjects = ListOf<HiddenObjectSettings>(LargeObjectsOfKind);
-}

@@ -25,11 +25,3 @@ public sealed class HoneycombSettings : ShapedObject
             picture.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
     }
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasHoneycombs;
-    public readonly List<HoneycombSettings> Honeycombs = ListOf<HoneycombSettings>(LargeObjectsOfKind);
-}

@@ -41,22 +41,3 @@ public sealed class BirdSettings : ShapedObject
         }
     }
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasBirds;
-    public readonly List<BirdSettings> Birds = ListOf<BirdSettings>(LargeObjectsOfKind);
-
-    /// <summary>Whether the player has to free them.</summary>
-    public bool HasBirdGoal = true;
-
-    /// <summary>
-    /// Whether sweets fall onto cells that have lost their glass, before the whole bird is free. No window shows it.
-    /// </summary>
-    public bool AreBirdCellsFilled;
-
-    /// <summary>Whether the glass takes two hits. No window shows it.</summary>
-    public bool IsBirdGlassDouble;
-}

@@ -26,15 +26,3 @@ public sealed class PositiveAreaSettings : LargeObject
         }
     }
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public readonly List<PositiveAreaSettings> PositiveAreas = ListOf<PositiveAreaSettings>(LargeObjectsOfKind);
-
-    /// <summary>What the matches may leave behind, in all areas alike.</summary>
-    public readonly List<ChanceSettings> PositiveAreaSpecials = ListOf<ChanceSettings>(
-        SpecialCodes.OfMostThings.Length
-    );
-}

@@ -21,10 +21,3 @@ public sealed class StickSettings : SettingGroup
 
     internal (int Row, int Column) Second => (SecondRow.ToIntOrDefault(-1), SecondColumn.ToIntOrDefault(-1));
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public readonly List<StickSettings> Sticks = [];
-}

@@ -16,11 +16,3 @@ public sealed class WormSettings : ShapedObject
         }
     }
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasWorms;
-    public readonly List<WormSettings> Worms = ListOf<WormSettings>(LargeObjectsOfKind);
-}

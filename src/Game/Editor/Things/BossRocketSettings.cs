@@ -24,15 +24,3 @@ public sealed class BossRocketSettings : ShapedObject
         picture.LocalAngle = angle;
     }
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasBossRockets;
-    public readonly List<BossRocketSettings> BossRockets = ListOf<BossRocketSettings>(LargeObjectsOfKind);
-
-    /// <summary>Stored with the rockets, and read neither by a window nor by the game.</summary>
-    public bool AreRocketCellsFilled,
-        IsRocketCoverDouble;
-}

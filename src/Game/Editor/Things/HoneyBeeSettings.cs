@@ -41,16 +41,3 @@ public sealed class HoneyBeeSettings : SettingGroup
         (oldEntry, oldSettings) = (entry, AllSettings);
     }
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public string HoneyBeeCount = "";
-
-    /// <summary>The first of them belong to the level, as many as <see cref="HoneyBeeCount"/> says.</summary>
-    public readonly List<HoneyBeeSettings> HoneyBees = ListOf<HoneyBeeSettings>(30);
-
-    internal List<HoneyBeeSettings> HoneyBeesOfLevel =>
-        HoneyBees[..Math.Clamp(HoneyBeeCount.ToIntOrDefault(0), 0, HoneyBees.Count)];
-}

@@ -14,11 +14,3 @@ public sealed class JamPlateSettings : LargeObject
 
     internal override void Show(LargeObjectView view) => view.PutOnCell("jamSliceObject");
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasJamPlates;
-    public readonly List<JamPlateSettings> JamPlates = ListOf<JamPlateSettings>(LargeObjectsOfKind);
-}

@@ -9,11 +9,3 @@ public sealed class IceCakeSettings : RingSettings
 
     private protected override (string Ring, string Bomb) Pictures => ("ring", "balloon_");
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasIceCakes;
-    public readonly List<IceCakeSettings> IceCakes = ListOf<IceCakeSettings>(LargeObjectsOfKind);
-}

@@ -14,11 +14,3 @@ public sealed class ConeSettings : ShapedObject
     internal override void Show(LargeObjectView view) =>
         view.PutInMiddle("cone" + new ConeLook(ShapeNumber, Variation.ToIntOrDefault(0)).PictureEnding);
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasCones;
-    public readonly List<ConeSettings> Cones = ListOf<ConeSettings>(5);
-}

@@ -27,11 +27,3 @@ public sealed class BigBombSettings : LargeObject
         }
     }
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasBigBombs;
-    public readonly List<BigBombSettings> BigBombs = ListOf<BigBombSettings>(LargeObjectsOfKind);
-}

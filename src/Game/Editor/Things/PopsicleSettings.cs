@@ -28,11 +28,3 @@ public sealed class PopsicleSettings : LargeObject
         picture.LocalScale = new Vector3(new Vector2(length / drawnLength), 1);
     }
 }
-
-// ---- In a level ----
-
-public sealed partial class EditorLevel
-{
-    public bool HasPopsicles;
-    public readonly List<PopsicleSettings> Popsicles = ListOf<PopsicleSettings>(LargeObjectsOfKind);
-}

@@ -1,13 +1,5 @@
 namespace Pelloria.Game;
 
-/// <summary>Sweets of a colour, or of any, that hurt a boss.</summary>
-public sealed class HurtingColour : Option
-{
-    public string Damage = EditorLevel.NotSet;
-}
-
-// ---- In a level ----
-
 /// <summary>What hurts the two bosses, in the level editor: sweets of some colours, and rockets.</summary>
 public sealed partial class EditorLevel
 {

@@ -1,0 +1,71 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The objects of several cells that a level in the level editor can have, with a switch for most kinds.
+/// </summary>
+public sealed partial class EditorLevel
+{
+    public bool HasBirds;
+    public readonly List<BirdSettings> Birds = ListOf<BirdSettings>(LargeObjectsOfKind);
+
+    /// <summary>Whether the player has to free them.</summary>
+    public bool HasBirdGoal = true;
+
+    /// <summary>
+    /// Whether sweets fall onto cells that have lost their glass, before the whole bird is free. No window shows it.
+    /// </summary>
+    public bool AreBirdCellsFilled;
+
+    /// <summary>Whether the glass takes two hits. No window shows it.</summary>
+    public bool IsBirdGlassDouble;
+
+    public bool HasHoneycombs;
+    public readonly List<HoneycombSettings> Honeycombs = ListOf<HoneycombSettings>(LargeObjectsOfKind);
+
+    public bool HasIceCakes;
+    public readonly List<IceCakeSettings> IceCakes = ListOf<IceCakeSettings>(LargeObjectsOfKind);
+
+    public bool HasBigBombRings;
+    public readonly List<BigBombRingSettings> BigBombRings = ListOf<BigBombRingSettings>(LargeObjectsOfKind);
+
+    /// <summary>What big bombs turn sweets into when all small ones around them are full.</summary>
+    public readonly List<ChanceSettings> BigBombRingSpecials = ListOf<ChanceSettings>(SpecialCodes.OfMostThings.Length);
+
+    public bool HasJamPlates;
+    public readonly List<JamPlateSettings> JamPlates = ListOf<JamPlateSettings>(LargeObjectsOfKind);
+
+    public bool HasPopsicles;
+    public readonly List<PopsicleSettings> Popsicles = ListOf<PopsicleSettings>(LargeObjectsOfKind);
+
+    public bool HasBigBombs;
+    public readonly List<BigBombSettings> BigBombs = ListOf<BigBombSettings>(LargeObjectsOfKind);
+
+    public bool HasCones;
+    public readonly List<ConeSettings> Cones = ListOf<ConeSettings>(5);
+
+    public bool HasBigWorms;
+    public readonly List<BigWormSettings> BigWorms = ListOf<BigWormSettings>(LargeObjectsOfKind);
+
+    /// <summary>Whether all of them have cages.</summary>
+    public bool HasCagedBigWorms;
+
+    public readonly List<PositiveAreaSettings> PositiveAreas = ListOf<PositiveAreaSettings>(LargeObjectsOfKind);
+
+    /// <summary>What the matches may leave behind, in all areas alike.</summary>
+    public readonly List<ChanceSettings> PositiveAreaSpecials = ListOf<ChanceSettings>(
+        SpecialCodes.OfMostThings.Length
+    );
+
+    public bool HasHiddenObjects;
+    public readonly List<HiddenObjectSettings> HiddenObjects = ListOf<HiddenObjectSettings>(LargeObjectsOfKind);
+
+    public bool HasBossRockets;
+    public readonly List<BossRocketSettings> BossRockets = ListOf<BossRocketSettings>(LargeObjectsOfKind);
+
+    /// <summary>Stored with the rockets, and read neither by a window nor by the game.</summary>
+    public bool AreRocketCellsFilled,
+        IsRocketCoverDouble;
+
+    public bool HasWorms;
+    public readonly List<WormSettings> Worms = ListOf<WormSettings>(LargeObjectsOfKind);
+}
