@@ -17,7 +17,7 @@ public sealed class FriendTests : WorldTest
         // Mo asks another player, and a friend of whom the world takes care.
         world.Requests.Send(mo.Id, FriendRequests.AskLife, "please", [ada.Id, world.People.FriendsOf(mo.Id)[0].Id]);
         var asked = Assert.Single(world.Requests.To(ada.Id), one => one.From == mo);
-        Assert.Equal(FriendRequests.AskLife, asked.Data);
+        Assert.Equal(FriendRequests.AskLife, asked.Kind);
 
         // Ada does not learn that her life has arrived; Mo has taken it by the time she sends it again.
         world.Requests.Send(ada.Id, FriendRequests.SendLife, "here", [mo.Id]);
@@ -34,7 +34,7 @@ public sealed class FriendTests : WorldTest
             foreach (var request in world.Requests.To(mo.Id))
             {
                 Assert.True(seen.Add(request.Id));
-                if (request.Data == FriendRequests.SendLife)
+                if (request.Kind == FriendRequests.SendLife)
                     answers++;
                 world.Requests.Delete(request.Id);
             }
@@ -55,7 +55,7 @@ public sealed class FriendTests : WorldTest
 
         // Three answers. Besides, friends think of each other on some days.
         Now = Now.AddDays(2);
-        var lives = world.Requests.To(mo.Id).Count(one => one.From.Id == friend && one.Data == FriendRequests.SendLife);
+        var lives = world.Requests.To(mo.Id).Count(one => one.From.Id == friend && one.Kind == FriendRequests.SendLife);
         Assert.InRange(lives, 3, 6);
     }
 
@@ -83,7 +83,7 @@ public sealed class FriendTests : WorldTest
             var day = $"-{Now.Ticks / TimeSpan.TicksPerDay}-";
             return world
                 .Requests.To(mo.Id)
-                .FirstOrDefault(one => one.Data == FriendRequests.AskLife && one.Id.Contains(day));
+                .FirstOrDefault(one => one.Kind == FriendRequests.AskLife && one.Id.Contains(day));
         }
 
         // Without those lives that the friend sends by themselves on another day.
@@ -92,7 +92,7 @@ public sealed class FriendTests : WorldTest
                 .Requests.To(mo.Id)
                 .Count(one =>
                     one.From == wish.From
-                    && one.Data == FriendRequests.SendLife
+                    && one.Kind == FriendRequests.SendLife
                     && one.Id.EndsWith("-life", StringComparison.Ordinal)
                 );
     }
@@ -120,7 +120,7 @@ public sealed class FriendTests : WorldTest
             morning = morning.AddDays(1);
         }
 
-        int Lives() => world.Requests.To(mo.Id).Count(one => one.Data == FriendRequests.SendLife);
+        int Lives() => world.Requests.To(mo.Id).Count(one => one.Kind == FriendRequests.SendLife);
     }
 
     /// <summary>

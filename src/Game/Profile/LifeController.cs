@@ -20,8 +20,9 @@ public sealed class LifeController : Component
     private static LifeController? registered;
 
     private readonly LifeStock stock = new();
+    private readonly LifeRefill refill;
 
-    private Routine? timer;
+    public LifeController() => refill = new LifeRefill(this, stock);
 
     public int LivesCount => stock.Count;
 
@@ -80,8 +81,8 @@ public sealed class LifeController : Component
         if (stock.IsFull)
             stock.Fill();
         else
-            AddRefilledLives();
-        RunTimer();
+            refill.GiveDueLives();
+        refill.Run();
         NotifyLifeCount();
     }
 
@@ -98,9 +99,9 @@ public sealed class LifeController : Component
             return;
         }
 
-        AddRefilledLives();
+        refill.GiveDueLives();
         NotifyLifeCount();
-        RunTimer();
+        refill.Run();
     }
 
     // ---- What others ask for ----
@@ -127,7 +128,7 @@ public sealed class LifeController : Component
         HasCostLife = !areLivesEndless;
         if (HasCostLife)
             stock.Take();
-        RunTimer();
+        refill.Run();
         NotifyLifeCount();
         return true;
     }
@@ -160,44 +161,10 @@ public sealed class LifeController : Component
 
     public long GetCurrentTimestamp() => UnixTime.Now;
 
-    // ---- The refill ----
+    /// <summary>Tells listeners how long the next life takes to come back.</summary>
+    internal void NotifyTimeLeft() => Listeners.Call(OnLifeTimerUpdated, Written(SecondsToNextLife));
 
-    private void RunTimer()
-    {
-        if (!stock.IsFull && timer is not { IsRunning: true })
-            timer = StartRoutine(RefillOneByOne());
-    }
-
-    /// <summary>Gives life after life until there are enough.</summary>
-    private IEnumerator<Wait> RefillOneByOne()
-    {
-        while (!stock.IsFull)
-        {
-            yield return Countdown.Run(this, () => stock.IsFull ? TimeSpan.Zero : LifeStock.UntilNext, ShowTimeLeft);
-            if (!stock.IsFull)
-                AddRefilledLives();
-        }
-
-        stock.SecondsToNext = RefillDurationSeconds;
-        NotifyLifeCount();
-    }
-
-    private void ShowTimeLeft(TimeSpan left)
-    {
-        stock.SecondsToNext = (int)left.TotalSeconds;
-        // Listeners show the whole half hour already.
-        var hasJustBegun = SecondsToNextLife >= RefillDurationSeconds;
-        if (!hasJustBegun && !stock.IsFull)
-            Listeners.Call(OnLifeTimerUpdated, Written(SecondsToNextLife));
-    }
-
-    /// <summary>Minutes and seconds.</summary>
+    /// <summary>Minutes and seconds, such as "12:34".</summary>
     public static string Written(int seconds) =>
         string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}");
-
-    private void AddRefilledLives()
-    {
-        if (stock.AddRefilled())
-            NotifyLifeCount();
-    }
 }

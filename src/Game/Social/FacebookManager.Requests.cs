@@ -161,7 +161,7 @@ public sealed partial class FacebookManager
     /// </summary>
     private void TakeRequest(FriendRequest request)
     {
-        var (sender, kind) = (request.From, request.Data);
+        var (sender, kind) = (request.From, request.Kind);
         var known = appRequests.Find(one => one.SenderId == sender.Id && one.Kind == kind);
         var isSecond = known is not null && known.Id != request.Id;
         var isInvitation = kind.Contains(Invite, StringComparison.Ordinal);

@@ -80,39 +80,8 @@ public sealed class DynamoTables : ITables, IDisposable
                 }
             ));
 
-    public Task Put(string table, IReadOnlyList<Row> rows) => CloudCalls.Guarded(table, async () =>
-        {
-            var left = new Dictionary<string, List<WriteRequest>>
-            {
-                [table] = [.. rows.Select(row => new WriteRequest(new PutRequest(DynamoRows.ToItem(row))))],
-            };
-            // A busy service leaves some rows over, which are sent again.
-            for (var round = 0; left.Count > 0; round++)
-            {
-                await PauseBefore(round).ConfigureAwait(false);
-                var request = new BatchWriteItemRequest { RequestItems = left };
-                var answer = await client.BatchWriteItemAsync(request).ConfigureAwait(false);
-                left = answer.UnprocessedItems ?? [];
-            }
-
-            return true;
-        });
-
-    /// <summary>
-    /// Waits before rows are sent again: 0.1 seconds before the second round, twice as long before each one after that,
-    /// and 1.6 seconds at most. After eight rounds the service is taken for out of reach.
-    /// </summary>
-    /// <param name="round">0 for the first one, which does not wait.</param>
-    private static async Task PauseBefore(int round)
-    {
-        const int firstPause = 50,
-            mostDoublings = 5,
-            mostRounds = 8;
-        if (round > 0)
-            await Task.Delay(firstPause << Math.Min(round, mostDoublings)).ConfigureAwait(false);
-        if (round == mostRounds)
-            throw new TimeoutException();
-    }
+    public Task Put(string table, IReadOnlyList<Row> rows) =>
+        CloudCalls.Guarded(table, () => DynamoBatch.Put(client, table, rows));
 
     public Task Delete(string table, Row key) =>
         CloudCalls.Guarded(table, () =>

@@ -6,8 +6,7 @@ using Amazon.Runtime;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// The player's id from the cloud's pool of identities, and the temporary credentials that come with it. These stay in
-/// memory.
+/// The player's id from the cloud's pool of identities. <see cref="PoolCredentials"/> gets the keys that come with it.
 /// </summary>
 public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlayerIdentity
 {
@@ -47,34 +46,11 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
         file.Delete();
     }
 
-    /// <summary>New ones are fetched before the old ones end.</summary>
-    public AWSCredentials Keys() => new TemporaryCredentials(this);
-
-    private sealed class TemporaryCredentials(PoolIdentity identity) : RefreshingAWSCredentials
-    {
-        protected override CredentialsRefreshState GenerateNewCredentials() =>
-            GenerateNewCredentialsAsync().GetAwaiter().GetResult();
-
-        protected override async Task<CredentialsRefreshState> GenerateNewCredentialsAsync()
-        {
-            var id = await identity.Get().ConfigureAwait(false);
-            var keys = (
-                await identity.Call("GetCredentialsForIdentity", new { IdentityId = id }).ConfigureAwait(false)
-            ).GetProperty("Credentials");
-            return new CredentialsRefreshState(
-                new ImmutableCredentials(
-                    keys.GetProperty("AccessKeyId").GetString(),
-                    keys.GetProperty("SecretKey").GetString(),
-                    keys.GetProperty("SessionToken").GetString()
-                ),
-                DateTime.UtcNow + CloudCalls.KeyLifetime
-            );
-        }
-    }
+    public AWSCredentials Keys() => new PoolCredentials(this);
 
     internal static string AddressIn(string region) => $"https://cognito-identity.{region}.amazonaws.com/";
 
-    private async Task<JsonElement> Call(string action, object content)
+    internal async Task<JsonElement> Call(string action, object content)
     {
         var address = settings.IdentityAddress.Length > 0 ? settings.IdentityAddress : AddressIn(settings.Region);
         using var request = new HttpRequestMessage(HttpMethod.Post, address);

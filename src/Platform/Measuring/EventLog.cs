@@ -12,9 +12,8 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
     public const string FileName = "events.log",
         OlderName = "events.older.log";
 
-    /// <summary>Lines that wait in memory, and breadcrumbs for a fault. The oldest ones go first.</summary>
-    private const int MostWaiting = 500,
-        MostCrumbs = 60;
+    /// <summary>Lines that wait in memory. The oldest ones go first.</summary>
+    private const int MostWaiting = 500;
 
     /// <summary>Milliseconds to wait before writing, so that several lines in a row become one write.</summary>
     private const int WritePause = 200;
@@ -24,8 +23,7 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
 
     private readonly Lock gate = new();
     private readonly Queue<string> waiting = new();
-    private readonly Queue<string> crumbs = new();
-    private readonly SortedDictionary<string, string> keys = new(StringComparer.Ordinal);
+    private readonly FaultContext context = new();
     private Task writer = Task.CompletedTask;
 
     /// <summary>Null until the player has said whether anything may be kept.</summary>
@@ -54,29 +52,11 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
 
     public void Event(string name, params (string Name, object Value)[] values) => Add("event", name, values);
 
-    public void Breadcrumb(string text)
-    {
-        lock (gate)
-        {
-            crumbs.Enqueue(text);
-            if (crumbs.Count > MostCrumbs)
-                crumbs.Dequeue();
-        }
-    }
+    public void Breadcrumb(string text) => context.AddStep(text);
 
-    public void Key(string name, string value)
-    {
-        lock (gate)
-            keys[name] = value;
-    }
+    public void Key(string name, string value) => context.Set(name, value);
 
-    public void Fault(string text)
-    {
-        (string, object)[] all;
-        lock (gate)
-            all = [("steps", string.Join(" | ", crumbs)), .. keys.Select(key => (key.Key, (object)key.Value))];
-        Add("fault", text, all);
-    }
+    public void Fault(string text) => Add("fault", text, context.Values);
 
     public void Dispose() => writer.Wait(TimeSpan.FromSeconds(1));
 

@@ -1,28 +1,6 @@
-using System.Globalization;
-using System.Security.Cryptography;
 using System.Text.Json;
 
 namespace Pelloria.Platform;
-
-/// <summary>One thing that was bought, as the player's file keeps it.</summary>
-public sealed class StoreOrder
-{
-    public string Id { get; set; } = "";
-
-    public string Product { get; set; } = "";
-
-    /// <summary>Who has paid, by their id then; empty if they had none yet.</summary>
-    public string Player { get; set; } = "";
-
-    /// <summary>Milliseconds since 1970.</summary>
-    public long Time { get; set; }
-
-    /// <summary>The store's own mark of the purchase, which its receipt repeats.</summary>
-    public string Token { get; set; } = "";
-
-    /// <summary>The game has granted it.</summary>
-    public bool IsFinished { get; set; }
-}
 
 /// <summary>
 /// What a player has bought, in their own folder. An order stands here before the game hears of it, and comes again
@@ -58,14 +36,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
     {
         lock (gate)
         {
-            var order = new StoreOrder
-            {
-                Id = $"GPA.{Digits(4)}-{Digits(4)}-{Digits(5)}-{Digits(5)}",
-                Product = product,
-                Player = player,
-                Time = new DateTimeOffset(now, TimeSpan.Zero).ToUnixTimeMilliseconds(),
-                Token = Convert.ToHexString(RandomNumberGenerator.GetBytes(12)).ToLowerInvariant(),
-            };
+            var order = StoreOrder.Make(product, player, now);
             try
             {
                 Read().Add(order);
@@ -79,13 +50,6 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
 
             return order;
         }
-    }
-
-    /// <summary>A random number of so many digits, of which the first is no 0.</summary>
-    private static string Digits(int count)
-    {
-        var lowest = (int)Math.Pow(10, count - 1);
-        return RandomNumberGenerator.GetInt32(lowest, lowest * 10).ToString(CultureInfo.InvariantCulture);
     }
 
     public void Finish(string id)

@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 public sealed record Person(string Id, string Name, string Picture);
 
 /// <summary>Something a friend sent: "send_life", "ask_life", "invite".</summary>
-public sealed record FriendRequest(string Id, Person From, string Data);
+public sealed record FriendRequest(string Id, Person From, string Kind);
 
 /// <summary>What players may show to others.</summary>
 public sealed record ShareCard(string Title, string Text, string Picture, string Link)
@@ -38,7 +38,7 @@ public interface IFriends
     Task<IReadOnlyList<FriendRequest>> Requests();
 
     /// <summary>Who got it.</summary>
-    Task<IReadOnlyList<string>> Send(string data, string message, IReadOnlyList<string> to);
+    Task<IReadOnlyList<string>> Send(string kind, string message, IReadOnlyList<string> to);
 
     Task Delete(string request);
 

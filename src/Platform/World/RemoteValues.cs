@@ -10,6 +10,7 @@ namespace Pelloria.Platform;
 public static class RemoteValues
 {
     private const string FileName = "remote.json";
+
     private const int SaleEveryDays = 28,
         SaleHours = 72;
 
@@ -20,14 +21,11 @@ public static class RemoteValues
         Action<string> fault
     )
     {
-        var start = new DateTime(2024, 1, 5, 6, 0, 0, DateTimeKind.Utc);
-        start = start.AddDays(Math.Floor((now - start).TotalDays / SaleEveryDays) * SaleEveryDays);
-        if (now >= start.AddHours(SaleHours))
-            start = start.AddDays(SaleEveryDays);
+        var sale = FindSaleStart(now);
         var values = new Dictionary<string, string>(StringComparer.Ordinal)
         {
-            ["CommonSaleStartDate"] = WorldTime.Write(start),
-            ["CommonSaleEndDate"] = WorldTime.Write(start.AddHours(SaleHours)),
+            ["CommonSaleStartDate"] = WorldTime.Write(sale),
+            ["CommonSaleEndDate"] = WorldTime.Write(sale.AddHours(SaleHours)),
         };
         Take(Path.Combine(content, FileName), values, fault);
         if (beside is not null)
@@ -35,6 +33,17 @@ public static class RemoteValues
         return values;
     }
 
+    /// <summary>When the running sale has begun; without one, when the next one begins.</summary>
+    private static DateTime FindSaleStart(DateTime now)
+    {
+        var first = new DateTime(2024, 1, 5, 6, 0, 0, DateTimeKind.Utc);
+        var earlierSales = Math.Floor((now - first).TotalDays / SaleEveryDays);
+        var last = first.AddDays(earlierSales * SaleEveryDays);
+        var isOver = now >= last.AddHours(SaleHours);
+        return isOver ? last.AddDays(SaleEveryDays) : last;
+    }
+
+    /// <summary>Adds the values of a file, over those that are there already.</summary>
     private static void Take(string path, Dictionary<string, string> values, Action<string> fault)
     {
         if (ContentFiles.Read(path, fault) is not { } root)

@@ -51,7 +51,7 @@ internal sealed class StubFriends : IFriends
 
     public Task<IReadOnlyList<FriendRequest>> Requests() => Task.FromResult<IReadOnlyList<FriendRequest>>([.. Sent]);
 
-    public Task<IReadOnlyList<string>> Send(string data, string message, IReadOnlyList<string> to)
+    public Task<IReadOnlyList<string>> Send(string kind, string message, IReadOnlyList<string> to)
     {
         Asked?.Invoke(to);
         return Task.FromResult(to);

@@ -87,7 +87,7 @@ public sealed class PeopleSection : DeveloperSection
         foreach (var friend in friends)
             yield return new DeveloperLine($"   {friend.Name}: level {levels.GetValueOrDefault(friend.Id)}");
         foreach (var request in requests)
-            yield return new DeveloperLine($"   {request.From.Name}: {request.Data}", "take", () =>
+            yield return new DeveloperLine($"   {request.From.Name}: {request.Kind}", "take", () =>
                 Online.Ask("take a request", services => services.Friends.Delete(request.Id))
             );
         yield return new DeveloperLine(

@@ -135,10 +135,10 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     public Task<IReadOnlyList<FriendRequest>> Requests() =>
         Task.FromResult(Me is { } known ? world.Requests.To(known.Id) : []);
 
-    public Task<IReadOnlyList<string>> Send(string data, string message, IReadOnlyList<string> to) =>
+    public Task<IReadOnlyList<string>> Send(string kind, string message, IReadOnlyList<string> to) =>
         Task.FromResult(
             Me is { } known
-                ? world.Requests.Send(known.Id, data, message, to)
+                ? world.Requests.Send(known.Id, kind, message, to)
                 : throw new NotDoneException(Outcome.Refused, "nobody is logged in")
         );
 
