@@ -10,8 +10,8 @@ EpisodeScreen-Content-1 stretch
   + RoadEnds
   + RoadMemory
   + RoadGrowth
-  + RoadPainter CurrentLevelMark=EpisodeContainer/LevelContainer/level_selected
-      currentLevelPicture=map_current lockedLevelPicture=map_locked
+  + RoadMark ring=EpisodeContainer/LevelContainer/level_selected
+  + RoadPainter currentLevelPicture=map_current lockedLevelPicture=map_locked
       unlockedLevelPictures=map_current,map_level_1,map_level_2,map_level_3
       unlockedHardLevelPictures=map_hard_0,map_hard_1,map_hard_2,map_hard_3
       UnlockedLevelButtonStroke=#0d5a1e CompletedLevelButtonStroke=#12408f HardLevelButtonStroke=#4a1a86 LockedLevelButtonStroke=#6b5876
@@ -20,7 +20,8 @@ EpisodeScreen-Content-1 stretch
   back center size=2240,1920
     + WallpaperView sprite=map-waves-back rows=3
   EpisodeContainer bottom pivot=0.5,0 size=640,44920
-    + RoadScale clouds=../CloudContainer
+    + RoadScale
+    + RoadSides clouds=../CloudContainer
     + PinchZoom
     Background bottom pivot=0.5,0 size=640,44920
       # What is seen below the first and above the last land.

@@ -5,6 +5,7 @@ RoadAhead stretch
   + RoadAhead
   ground bottom pivot=0.5,0 size=640,640 pos=0,-9000
     + RoadScale
+    + RoadSides
     Background stretch
       repeat i=0..3
         use Map/Ground name=picture-{i}

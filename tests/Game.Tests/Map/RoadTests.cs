@@ -87,8 +87,7 @@ public sealed class RoadTests : WindowPlayTest
         Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(LastEpisode.Level)!));
         Assert.True(UserProfile.HasWonAll);
         var distance = (
-            Road.Object.Require<RoadPainter>().CurrentLevelMark!.LocalPosition
-            - Button(LastEpisode.Level)!.LocalPosition
+            Road.Object.Require<RoadMark>().Ring!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition
         ).Length();
         Assert.InRange(distance, 0, 100);
     }

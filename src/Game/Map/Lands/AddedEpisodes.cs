@@ -127,7 +127,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         if (EpisodeDocument.Read(document, episode, levels: before.LevelCount) is not { } details)
             return false;
 
-        var missing = FindMissingFiles(before.LastLevel + 1, details.TotalLevels);
+        var missing = EpisodeFiles.FindMissingLevels(before.LastLevel + 1, details.TotalLevels, DirectoryName);
         requests.Fetch(episode, missing);
         if (missing.Count > 0)
             return false;
@@ -138,13 +138,6 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     private static XDocument? ReadDocument(int episode) =>
         StoredLevels.Read(EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
-
-    /// <summary>Names of the files of levels that are not on disk.</summary>
-    private List<string> FindMissingFiles(int firstLevel, int levels) =>
-        EpisodeFiles
-            .OfLevels(firstLevel, levels)
-            .Where(name => !DocumentStorage.FileExistsInFolder(DataEncryptor.GetStoredName(name), DirectoryName))
-            .ToList();
 
     /// <summary>
     /// Makes the road longer by an episode, and opens its first level to players who had won all others.

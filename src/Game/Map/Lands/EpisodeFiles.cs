@@ -26,9 +26,14 @@ internal static class EpisodeFiles
         return words.Length > 2 ? words[2].ToIntOrDefault(0) : 0;
     }
 
-    /// <summary>Names of the files of some levels in a row.</summary>
-    internal static IEnumerable<string> OfLevels(int first, int count) =>
-        Enumerable.Range(first, count).Select(level => $"Level-{level}.xml");
+    /// <summary>Names of the files that are not on disk, of some levels in a row.</summary>
+    /// <param name="folder">Where all downloaded episodes lie.</param>
+    internal static List<string> FindMissingLevels(int first, int count, string folder) =>
+        Enumerable
+            .Range(first, count)
+            .Select(level => $"Level-{level}.xml")
+            .Where(name => !DocumentStorage.FileExistsInFolder(DataEncryptor.GetStoredName(name), folder))
+            .ToList();
 
     /// <summary>All files of an episode have been on disk.</summary>
     internal static bool AreComplete(int episode) => Settings.GetInt(CompleteKey(episode)) != 0;

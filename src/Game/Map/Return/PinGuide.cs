@@ -7,11 +7,33 @@ internal sealed class PinGuide(MapController map)
 {
     private int NewestLevel => map.State.IsSeason ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
 
+    /// <summary>Leads the pin to the newest level. The news wait until it has come.</summary>
+    public IEnumerator<Wait> Lead()
+    {
+        // The pin of an event is hidden until its ground lies in its place, a frame from now.
+        yield return Wait.Frame;
+        if (map.PlayerPin != null)
+            map.PlayerPin.Object.SetActive(true);
+        if (map.ShowsTournament)
+        {
+            yield return map.StartRoutine(LeadInTournament());
+            yield break;
+        }
+
+        var isOnItsWay = SendToNewestLevel();
+        if (isOnItsWay && !map.State.OpensLevelWindow)
+            yield return map.PlayerPin!.StartRoutine(map.PlayerPin.Arrive());
+        if (!map.State.IsSeason)
+            yield break;
+        map.Object.Require<EventMap>().ShowLevels();
+        map.Object.Require<SeasonGiftOnMap>().Refresh();
+    }
+
     /// <summary>
     /// On the road, and on that of a season, the pin walks to the newest level, unless it stands there already.
     /// </summary>
     /// <returns>Whether it is on its way now.</returns>
-    public bool SendToNewestLevel()
+    private bool SendToNewestLevel()
     {
         var pin = map.PlayerPin;
         if (pin == null)

@@ -49,7 +49,7 @@ public sealed class ReturnToMap : Component
             ShowMapAtOnce(),
             ShowWinnings(),
             BringGround(),
-            LeadPin(),
+            Map.PinGuide.Lead(),
             WaitForEvents(),
             SettleTournament(),
         ];
@@ -126,28 +126,6 @@ public sealed class ReturnToMap : Component
         if (Map.State.EpisodeNumber == 0)
             Map.State.ShowEpisode(Map.NewestEpisode);
         yield return Wait.Frame;
-    }
-
-    /// <summary>Leads the pin to the newest level. The news wait until it has come.</summary>
-    private IEnumerator<Wait> LeadPin()
-    {
-        // The pin of an event is hidden until its ground lies in its place, a frame from now.
-        yield return Wait.Frame;
-        if (Map.PlayerPin != null)
-            Map.PlayerPin.Object.SetActive(true);
-        if (Map.ShowsTournament)
-        {
-            yield return StartRoutine(Map.PinGuide.LeadInTournament());
-            yield break;
-        }
-
-        var isOnItsWay = Map.PinGuide.SendToNewestLevel();
-        if (isOnItsWay && !Map.State.OpensLevelWindow)
-            yield return Map.PlayerPin!.StartRoutine(Map.PlayerPin.Arrive());
-        if (!Map.State.IsSeason)
-            yield break;
-        Object.Require<EventMap>().ShowLevels();
-        Object.Require<SeasonGiftOnMap>().Refresh();
     }
 
     /// <summary>

@@ -61,10 +61,10 @@ public sealed class RoadEnds : Component
         Show("Cloud", Road.IsLastBlock);
         Show("Next", !Road.IsLastBlock);
         Show("Pre", !Road.IsFirstBlock);
-        var painter = Object.Require<RoadPainter>();
-        painter.ShowMark(HoldsPlayer);
         if (HoldsPlayer)
-            painter.MarkNewestLevel();
+            Object.Require<RoadMark>().PutAroundNewestLevel();
+        else
+            Object.Require<RoadMark>().Hide();
 
         CallLater(nameof(ShowPin), PinDelay);
         if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree)

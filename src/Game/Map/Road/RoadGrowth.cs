@@ -35,6 +35,6 @@ public sealed class RoadGrowth : Component
         Object.Require<MapRoad>().ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: false);
         if (MapController.Instance != null)
             MapController.Instance.RestartReturn();
-        Object.Require<RoadPainter>().MarkNewestLevel();
+        Object.Require<RoadMark>().PutAroundNewestLevel();
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -9,16 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RoadPainter : Component
 {
-    /// <summary>How far above the middle of its button the ring around the current level stands.</summary>
-    private const float MarkHeight = 35;
-
     public Color CompletedLevelButtonStroke,
         UnlockedLevelButtonStroke,
         HardLevelButtonStroke,
         LockedLevelButtonStroke;
-
-    /// <summary>A ring around the current level.</summary>
-    public SceneObject? CurrentLevelMark;
 
     [Names(NameOf.Picture)]
     public string CurrentLevelPicture = "",
@@ -94,7 +87,7 @@ public sealed class RoadPainter : Component
         }
 
         SetCurrentLook(button, level);
-        MarkCurrentLevel(button);
+        Object.Require<RoadMark>().PutAround(button);
     }
 
     private void SetCurrentLook(SceneObject button, int level)
@@ -111,28 +104,6 @@ public sealed class RoadPainter : Component
             RoadButton.SetLook(button, UnlockedHardLevelPictures[stars], HardLevelButtonStroke);
         else
             RoadButton.SetLook(button, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
-    }
-
-    // ---- The ring around the current level ----
-
-    internal void MarkNewestLevel()
-    {
-        if (Road.ButtonOf(UserProfile.LastUnlockedLevel) is { } button)
-            MarkCurrentLevel(button);
-    }
-
-    internal void ShowMark(bool isShown)
-    {
-        if (CurrentLevelMark != null)
-            CurrentLevelMark.SetActive(isShown);
-    }
-
-    private void MarkCurrentLevel(SceneObject button)
-    {
-        if (CurrentLevelMark == null)
-            return;
-        CurrentLevelMark.LocalPosition = button.LocalPosition + new Vector3(0, MarkHeight, 0);
-        CurrentLevelMark.SetActive(true);
     }
 
     // ---- For other editions; nothing in this one calls it ----
@@ -152,6 +123,6 @@ public sealed class RoadPainter : Component
             if (Road.ButtonOf(level) is { } played)
                 RoadButton.SetLook(played, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
         SetCurrentLook(button, levelNumber);
-        MarkCurrentLevel(button);
+        Object.Require<RoadMark>().PutAround(button);
     }
 }

@@ -14,21 +14,15 @@ public sealed class RoadScale : Component
         WideHeight = 568;
 
     /// <summary>Width of the road itself, which an upright window shows.</summary>
-    private const float RoadWidth = 640;
+    internal const float RoadWidth = 640;
 
     /// <summary>Height by width from which on an upright window shows the road in its own size.</summary>
     private const float LongestWindow = 2.5f;
 
     private const float MiddleOfView = 0.5f;
 
-    /// <summary>Half of what is drawn of the lands, with their sides; clouds cover the rest.</summary>
-    private const float HalfLand = 520;
-
     /// <summary>Height by width of the window that shows the road in its own size.</summary>
     public float BaseRatio = 1.775f;
-
-    /// <summary>Clouds that cover what no land reaches, at both sides. They are as high as the view.</summary>
-    public SceneObject? Clouds;
 
     /// <summary>How many times as much of the road is seen as usually.</summary>
     private float zoom = 1;
@@ -82,7 +76,7 @@ public sealed class RoadScale : Component
 
         var groundHeight = ViewHeight * fixedHeight - fixedPlace * scale;
         ground.AnchoredPosition = ground.AnchoredPosition with { Y = groundHeight };
-        ShowSides(Object.Parent!.Rect!.Size.X / 2 / scale, scale);
+        Object.Require<RoadSides>().Fit(scale);
     }
 
     /// <summary>
@@ -104,26 +98,4 @@ public sealed class RoadScale : Component
     /// <param name="ratio">Height by width of the window.</param>
     public float ScaleOf(float ratio) =>
         ratio < LongestWindow ? MathF.Round(BaseRatio / ratio * 100, MidpointRounding.ToEven) / 100 : 1;
-
-    /// <summary>
-    /// Shows the sides of the lands, and the clouds beyond them, only if the view is wide enough for them.
-    /// </summary>
-    /// <param name="halfView">Half of the width that is seen, in units of the ground.</param>
-    private void ShowSides(float halfView, float scale)
-    {
-        var areSidesSeen = halfView > RoadWidth / 2 + 1;
-        foreach (var picture in Object.Require("Background").Children)
-        {
-            // The signs at the ends of the road have no sides.
-            if (picture.Find("left") == null)
-                continue;
-            picture.ShowPart("left", areSidesSeen);
-            picture.ShowPart("right", areSidesSeen);
-        }
-
-        if (Clouds == null)
-            return;
-        Clouds.LocalScale = new Vector3(scale);
-        Clouds.SetActive(halfView > HalfLand);
-    }
 }
