@@ -19,10 +19,30 @@ public sealed class RocketSquares : PartOfBoard
     internal const string Look = "RocketSquareLook";
 
     /// <summary>Tag of that part when a colour bomb has made the square: it fires a single rocket.</summary>
-    internal const string SingleRocketTag = "4";
+    private const string SingleRocketTag = "4";
 
     /// <summary>Squares that were hit since the board fell last.</summary>
     private readonly List<SceneObject> readySquares = [];
+
+    /// <summary>Gives a new square its look. One without a colour gets a colour of the level.</summary>
+    internal void Dress(SceneObject piece, bool firesSingleRocket)
+    {
+        var ownColour = piece.Colour();
+        var colour = ownColour == 0 ? Chance.Pick(Board.ColourBag.Colours) : ownColour;
+        ExchangeColour(piece, colour, isSpare: false);
+        ShowOwnPicture(piece, false);
+        ResetPieceScale(piece);
+
+        // The templates of the looks end with the colour: Sqm_1 to Sqm_7, and SqmR_1 to SqmR_7.
+        var template = firesSingleRocket ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_";
+        var look = AddPart(piece, template + Digits(colour), Look, place: null);
+        if (look == null)
+            return;
+        look.LocalScale = Vector3.One;
+        Board.SpecialLooks.LiftForAMoment(look);
+        if (firesSingleRocket)
+            look.Tag = SingleRocketTag;
+    }
 
     /// <summary>A square was hit: it will fire with the next <see cref="Fire"/>.</summary>
     internal IEnumerator<Wait> Hit(SceneObject square)

@@ -111,25 +111,8 @@ public sealed class SpecialDressing : PartOfBoard
         }
     }
 
-    /// <summary>A square without a colour gets one of the level's.</summary>
-    internal void DressRocketSquare(SceneObject piece, bool firesSingleRocket)
-    {
-        var ownColour = piece.Colour();
-        var colour = ownColour == 0 ? Chance.Pick(Board.ColourBag.Colours) : ownColour;
-        ExchangeColour(piece, colour, isSpare: false);
-        ShowOwnPicture(piece, false);
-        ResetPieceScale(piece);
-
-        // The templates of the looks end with the colour: Sqm_1 to Sqm_7, and SqmR_1 to SqmR_7.
-        var template = firesSingleRocket ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_";
-        var look = AddPart(piece, template + Digits(colour), RocketSquares.Look, place: null);
-        if (look == null)
-            return;
-        look.LocalScale = Vector3.One;
-        Board.SpecialLooks.LiftForAMoment(look);
-        if (firesSingleRocket)
-            look.Tag = RocketSquares.SingleRocketTag;
-    }
+    internal void DressRocketSquare(SceneObject piece, bool firesSingleRocket) =>
+        Board.RocketSquares.Dress(piece, firesSingleRocket);
 
     /// <summary>Gives an object a picture and a name with which it matches no sweet of its colour any more.</summary>
     internal static void Mark(SceneObject piece, string picture, string marker)
