@@ -58,6 +58,10 @@ public partial class Board
 
     public Turn Turn => field ??= Create<Turn>();
 
+    public SwapResolution SwapResolution => field ??= Create<SwapResolution>();
+
+    public MoveCounter MoveCounter => field ??= Create<MoveCounter>();
+
     public SwapMotion SwapMotion => field ??= Create<SwapMotion>();
 
     public Cascade Cascade => field ??= Create<Cascade>();

@@ -44,7 +44,7 @@ public abstract class PartOfBoard
     /// <summary>Neither won nor lost.</summary>
     protected bool IsUndecided => Board.IsUndecided;
 
-    protected int MovesMade => Board.MovesMade;
+    protected int MovesMade => Board.MoveCounter.Made;
 
     protected void AddPoints(int points) => Board.AddPoints(points);
 

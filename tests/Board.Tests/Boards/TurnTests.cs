@@ -110,7 +110,7 @@ public sealed class TurnTests : BoardTest
         Stage.Run(1.5f);
         board.StartRoutine(board.EndMove(countMove: true));
         Assert.Equal(won - 1, LevelScreen.Instance.MovesLeft);
-        Assert.Equal(AllMoves + 1, board.MovesMade);
+        Assert.Equal(AllMoves + 1, board.MoveCounter.Made);
     }
 
     [Fact]

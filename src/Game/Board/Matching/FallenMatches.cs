@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Finds and resolves the matches that have come about by a fall: clears them, or makes specials of them. Each step of
-/// a cascade makes a new one, and lets it <see cref="Resolve"/> four passes.
+/// a cascade makes a new one, and lets it resolve four passes.
 /// </summary>
 internal sealed class FallenMatches(Board board)
 {

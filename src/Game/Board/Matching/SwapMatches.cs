@@ -8,6 +8,9 @@ public sealed class SwapMatches : PartOfBoard
 {
     private const int MatchOfThreeScore = 15;
 
+    /// <summary>Specials that have the colour of a sweet, and so can match with others.</summary>
+    internal static readonly KindSet BlastKinds = new(PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper);
+
     /// <summary>
     /// One cell after the other: what the first one clears is gone when the matches of the second are looked for.
     /// </summary>

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's move: two neighbouring objects change places. What comes of it is in Board.SwapResolution.cs.
+/// The player's move: two neighbouring objects change places. <see cref="SwapResolution"/> says what comes of it.
 /// </summary>
 public partial class Board
 {
@@ -24,13 +24,13 @@ public partial class Board
         yield return Wait.Seconds(SwapMotion.Time);
         // Something may have taken one of them meanwhile.
         if (start.Piece != null && end.Piece != null)
-            StartRoutine(ResolveSwap([start, end]));
+            StartRoutine(SwapResolution.Resolve(new Swap([start, end])));
         else
             StartRoutine(EndMove(countMove: false));
     }
 
     /// <summary>The swap has done nothing, and is taken back.</summary>
-    private IEnumerator<Wait> SwapBack(Swap swap)
+    internal IEnumerator<Wait> SwapBack(Swap swap)
     {
         const float pauseBeforeSwapBack = 0.1f;
         StartClip(BoardClips.Instance.WrongMatch, pauseBeforeSwapBack);

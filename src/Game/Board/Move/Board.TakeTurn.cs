@@ -66,7 +66,7 @@ public partial class Board
         }
 
         Score.AddBonuses();
-        yield return StartRoutine(CountMove());
+        yield return StartRoutine(MoveCounter.Count());
         TimerBombs.CountDown();
         SpreadJams.Spread();
         Creatures.Recover();

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps whether the level is won or lost. Everybody asks the board for it, as in <see cref="Board.IsWon"/>, where the
-/// words are explained.
+/// Keeps whether the level is won or lost. An open level has none of the marks below. A won one gets
+/// <see cref="IsWon"/> first, then <see cref="IsWinSettled"/> as well, and keeps only the latter when its result is
+/// shown. Everybody asks the board for them, as in <see cref="Board.IsWon"/>.
 /// </summary>
 public sealed class BoardOutcome
 {

@@ -3,7 +3,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets cells be heard that are about to be cleared.</summary>
+/// <summary>Plays the sounds of cells that are about to be cleared.</summary>
 public sealed class BurstSounds : PartOfBoard
 {
     internal void Play(IEnumerable<Cell> cells)

@@ -64,7 +64,8 @@ public sealed class Combinations : PartOfBoard
             (PieceKind.SpecialSweet, PieceKind.ColourBomb) => SpecialSweet.WithBomb(swap),
             (PieceKind.SpecialSweet, PieceKind.SpecialSweet) => SpecialSweet.WithSpecialSweet(swap),
 
-            _ when BlastKinds.Has(one) && Trait.PlainForBlasts.Has(other) => Board.SwapMatches.BlastWithPlain(swap),
+            _ when SwapMatches.BlastKinds.Has(one) && Trait.PlainForBlasts.Has(other) =>
+                Board.SwapMatches.BlastWithPlain(swap),
             _ => null,
         };
 }

@@ -12,9 +12,6 @@ public partial class Board
         SpinPrizeGrowing = 0.25f,
         SpinPrizeShrinking = 0.45f;
 
-    /// <summary>Moves that the wheel has given in this level.</summary>
-    private int movesOfWheel;
-
     /// <param name="prize">The picture that flies. It is destroyed when it arrives.</param>
     /// <param name="moves">What it brings.</param>
     public void SendSpinMoves(SceneObject prize, int moves) => StartRoutine(FlySpinMoves(prize, moves));
@@ -69,6 +66,6 @@ public partial class Board
         if (LevelClock.IsTimed)
             return;
         LevelScreen.Instance!.LeaveOutOfTotal(moves);
-        movesOfWheel += moves;
+        MoveCounter.NoteMovesOfWheel(moves);
     }
 }

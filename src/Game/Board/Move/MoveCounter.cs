@@ -1,0 +1,43 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Counts the moves down; the last one decides the level.</summary>
+public sealed class MoveCounter : PartOfBoard
+{
+    /// <summary>What <see cref="LevelScreen.TotalMoves"/> is in a level against the clock.</summary>
+    private const int NoMoves = -1;
+
+    /// <summary>Moves that the player has won at the wheel in this level.</summary>
+    private int movesOfWheel;
+
+    /// <summary>
+    /// Moves of this level so far. Those that were won at the wheel make the level longer, and are no moves taken back.
+    /// </summary>
+    internal int Made => LevelScreen.Instance!.TotalMoves + movesOfWheel - LevelScreen.Instance!.MovesLeft;
+
+    internal void NoteMovesOfWheel(int moves) => movesOfWheel += moves;
+
+    internal IEnumerator<Wait> Count()
+    {
+        const float timeToHurtBoss = 2;
+        var screen = LevelScreen.Instance!;
+        if (screen.TotalMoves == NoMoves)
+            yield break;
+        // The move that wins stays on the counter.
+        if (!IsWon || screen.MovesLeft > 1)
+            screen.UseMove();
+        if (screen.MovesLeft >= 1)
+            yield break;
+
+        // What is still on its way may meet the last objective or bring moves.
+        if (Board.Goals.IsOpen(Objective.BossHealth))
+            yield return Wait.Seconds(timeToHurtBoss);
+        yield return StartRoutine(PendingFlights.WaitUntilLanded());
+        if (Board.Goals.AreObjectivesMet())
+            Board.Winning.Declare(lockOrientation: false);
+        else if (screen.MovesLeft < 1)
+            Board.Outcome.Lose();
+    }
+}
