@@ -5,8 +5,6 @@ namespace Pelloria.Game.Tests;
 /// <summary>Base of tests that set up the cloud's tables and look into them.</summary>
 public abstract class CloudTest : ProfileTest
 {
-    protected static CloudGateway Gateway => CloudGateway.Instance;
-
     protected static ITables Tables => Online.Current.Services.Tables;
 
     protected static void Put(string table, Row row) => Tables.Put(table, [row]).Wait();

@@ -16,8 +16,6 @@ public abstract class DevicesTest : ProfileTest
 
     private string device = "";
 
-    protected static CloudGateway Gateway => CloudGateway.Instance;
-
     protected static Row OwnRow => RowOf(UserProfile.PlayerId);
 
     /// <summary>

@@ -12,7 +12,6 @@ public static class CloudReports
     {
         if (!Constants.IsCloudEnabled || win.EventName.Length > 0)
             return;
-        var cloud = CloudGateway.Instance;
         if (win.IsFirst || win.Score >= win.ScoreBefore)
             LevelUpload.Update(win.Record);
 
@@ -25,7 +24,6 @@ public static class CloudReports
     {
         if (!Constants.IsCloudEnabled)
             return;
-        var cloud = CloudGateway.Instance;
         LevelUpload.Update(record);
         ProfileUpload.Update(opensNextLevel: true);
         var condition = Settings.GetText(LevelConditionCounts.PendingKey);

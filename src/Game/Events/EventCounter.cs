@@ -29,7 +29,7 @@ internal static class EventCounter
             answer =>
             {
                 if (!answer.IsDone)
-                    CloudLog.Write(counter, $"{table}: {answer.Outcome}");
+                    CloudLog.WriteFailure($"{counter} in {table}", answer.Outcome);
                 if (done is null)
                     return;
                 var isRowGone = answer.Outcome == Outcome.ConditionFailed;

@@ -16,6 +16,6 @@ internal static class PlayerCounters
     internal static void Send(Change change, Action? done = null)
     {
         if (CloudAccess.IsAvailable && UserProfile.PlayerId.Length > 0)
-            CloudRow.Update(change.Name, AccountRow.Table, CloudRow.KeyOfPlayer, [change], done);
+            CloudRow.Update(AccountRow.Table, CloudRow.KeyOfPlayer, [change], done);
     }
 }

@@ -51,7 +51,7 @@ public static class Wallet
             CoinTotal.Spent.Add(count);
         Moments.CoinsChanged(new CoinChange(Balance, -count, null));
         if (Constants.IsCloudEnabled && updatesCloud)
-            ProfileUpload.Update(endsWait: true);
+            ProfileUpload.Update();
         return true;
     }
 

@@ -17,7 +17,7 @@ internal static class AnalyticsReport
             answer =>
             {
                 if (!answer.IsDone)
-                    CloudLog.Write(table, $": {answer.Outcome}");
+                    CloudLog.WriteFailure(table, answer.Outcome);
             }
         );
 }

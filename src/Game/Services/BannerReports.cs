@@ -77,7 +77,7 @@ internal static class BannerReports
         if (CloudAccess.WaitsForUser(() => ReportInstall(gameTitle)))
             return;
         var row = new Row(CloudRow.KeyOfPlayer) { ["GameTitle"] = gameTitle };
-        CloudRow.Update("installed", Table, row, [Change.Set("DownloadStatus", 1)], () =>
+        CloudRow.Update(Table, row, [Change.Set("DownloadStatus", 1)], () =>
             Settings.SetInt(InstalledGames.ClickedKey(gameTitle), reported)
         );
     }

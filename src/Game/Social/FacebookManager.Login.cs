@@ -29,7 +29,6 @@ public sealed partial class FacebookManager
             return;
         }
 
-        var cloud = CloudGateway.Instance;
         CurrentLogin.GiveUp();
         ClaimsToBeSomebodyElse = false;
         Online.Ask(
@@ -62,7 +61,6 @@ public sealed partial class FacebookManager
     private void FindProgressOf(Person person)
     {
         newcomer = person;
-        var cloud = CloudGateway.Instance;
         // The settings may be lost, and then only the network knows who is logged in.
         var isLookedUp = person.Id == MyId && LastSocialAccount.IsLookedUp;
         if (Constants.IsCloudEnabled && !isLookedUp)

@@ -44,7 +44,7 @@ internal static class FriendLevels
     private static void FetchProfiles(string account, Action<List<FriendProfile>> done, Action<Outcome> failed)
     {
         List<FriendProfile> profiles = [];
-        var key = new Row { ["FB_Id"] = account };
+        var key = new Row { [ProfileColumn.SocialId] = account };
         TableReader.Query(AccountRow.Table, AccountRow.SocialIndex, key, TakeRow, _ => done(profiles), failed);
 
         void TakeRow(Row row)
@@ -55,7 +55,12 @@ internal static class FriendLevels
     }
 
     internal static FriendProfile Read(Row row) =>
-        new(row.Text("FB_Id"), row.Text("Unique_Id"), row.Number("LastUnlockedLevel"), row.Number("Gold"));
+        new(
+            row.Text(ProfileColumn.SocialId),
+            row.Text(CloudRow.IdColumn),
+            row.Number(ProfileColumn.LastUnlockedLevel),
+            row.Number(ProfileColumn.Coins)
+        );
 
     private static void TakeFurthest(List<FriendProfile> profiles)
     {

@@ -53,7 +53,7 @@ internal static class FriendScoreDownload
     /// <summary>Keeps a friend's score on a level if it is their best.</summary>
     internal static void Take(Row row)
     {
-        var (playerId, level, score) = (row.Text("Unique_Id"), row.Number("LevelNo"), row.Number("LevelScore"));
+        var (playerId, level, score) = (row.Text(CloudRow.IdColumn), row.Number("LevelNo"), row.Number("LevelScore"));
         if (score < 1)
             return;
         var social = FacebookManager.Instance;

@@ -10,8 +10,6 @@ namespace Pelloria.Game.Tests.Cloud;
 /// </summary>
 public sealed class GatewayTests : ProfileTest
 {
-    private static CloudGateway Gateway => CloudGateway.Instance;
-
     private static bool IsShown(string sign) => GameUIController.Instance.UICanvas!.Find(sign)!.ActiveSelf;
 
     /// <summary>Makes the signs that the gateway shows over everything, all hidden.</summary>

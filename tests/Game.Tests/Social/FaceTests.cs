@@ -58,7 +58,6 @@ public sealed class FaceTests : WindowPlayTest
     {
         OpenMap(level: 5);
         Stage.Run(10);
-        var cloud = CloudGateway.Instance;
         ProfileSync.Begin(UserProfile.PlayerId);
         Stage.Run(2);
 

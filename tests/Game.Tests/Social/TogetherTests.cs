@@ -99,7 +99,6 @@ public sealed class TogetherTests : WindowPlayTest
         TakeLifeOf("Ben");
 
         // Ann makes an account, so that she can go on elsewhere.
-        var gateway = CloudGateway.Instance;
         Assert.Equal(MailAccountResult.Success, Ask(() => MailSignUp.SignUp(Address, Secret)));
         FollowLink();
         Assert.Equal(MailAccountResult.Success, Ask(() => MailLogin.LogIn(Address, Secret)));

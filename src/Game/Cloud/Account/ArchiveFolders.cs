@@ -36,8 +36,6 @@ internal static partial class ArchiveFolders
         }
     }
 
-    // ---- Finding folders ----
-
     /// <summary>The player's newest folder: the names begin with the time.</summary>
     internal static string? NewestOf(string player) =>
         Stage.Current.DataFolder is { } data

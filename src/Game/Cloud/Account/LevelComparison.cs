@@ -53,7 +53,7 @@ internal static class LevelComparison
 
         // What was won here meanwhile is no news.
         var hasComeFurther = opensNextLevel || merge.Changed.Exists(one => one.LevelNo > lastBefore);
-        SyncEnd.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
+        MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
         NewEpisodes.Ask();
         SyncEnd.Finish(lastBefore);
     }

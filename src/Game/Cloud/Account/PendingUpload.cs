@@ -23,7 +23,7 @@ internal static class PendingUpload
             answer =>
             {
                 if (!answer.IsDone)
-                    CloudLog.Write("pending change", $" {change.Table}: {answer.Outcome}");
+                    CloudLog.WriteFailure($"tell {change.Table}", answer.Outcome);
                 takeAnswer(answer);
                 told?.Invoke(answer.Outcome);
             },

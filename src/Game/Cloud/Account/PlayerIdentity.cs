@@ -25,7 +25,7 @@ internal static class PlayerIdentity
             {
                 if (answer.Value is not { Length: > 0 } id)
                 {
-                    CloudLog.Write("FetchPlayerId", $": {answer.Outcome}");
+                    CloudLog.WriteFailure("learn who plays", answer.Outcome);
                     callback(RequestStatus.Failure);
                     return;
                 }

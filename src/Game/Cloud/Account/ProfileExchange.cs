@@ -71,7 +71,7 @@ internal static class ProfileExchange
             answer =>
             {
                 if (!answer.IsDone)
-                    CloudLog.Write(what, $": {answer.Outcome}");
+                    CloudLog.WriteFailure(what, answer.Outcome);
                 var isSamePlayer = report.Id == UserProfile.PlayerId;
                 if (!isSamePlayer)
                     answer = new Answer<AccountAnswer?>(Outcome.Refused, null);

@@ -26,14 +26,9 @@ internal static class ProfileUpload
     }
 
     /// <summary>Brings the player's row up to date.</summary>
-    /// <param name="endsWait">The answer takes away the waiting sign that was begun under this method's name.</param>
     /// <param name="callback">Not told if the row had to be made.</param>
     /// <param name="opensNextLevel">The next level is about to be opened: the row counts it already.</param>
-    internal static void Update(
-        bool endsWait = false,
-        Action<RequestStatus>? callback = null,
-        bool opensNextLevel = false
-    )
+    internal static void Update(Action<RequestStatus>? callback = null, bool opensNextLevel = false)
     {
         CloudGateway.Instance.Note("UpdateProfile");
         if (!ProfileExchange.CanSend)
@@ -45,7 +40,7 @@ internal static class ProfileUpload
 
         // If the last save failed, this one gets more tries.
         var retries = UnsentProgress.IsProfileUnsent ? RepeatedRequest.MaxRetries : 0;
-        if (CloudAccess.WaitsForUser(() => Update(endsWait, callback, opensNextLevel)))
+        if (CloudAccess.WaitsForUser(() => Update(callback, opensNextLevel)))
             return;
 
         var report = ProfileExchange.CountAndReport() with { Updates = ProfileValues.TakeUpdates(opensNextLevel) };
@@ -64,8 +59,6 @@ internal static class ProfileUpload
                 return;
             }
 
-            if (endsWait)
-                CloudWait.Instance.End(nameof(Update));
             if (answer.Value is { } account)
                 FollowUpdate(account);
             callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure);

@@ -57,28 +57,4 @@ internal static class SyncEnd
         Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
         LevelComplete.NoteEnd(lastLevel);
     }
-
-    /// <summary>Makes the player's last open level, and with it the map, fit the records.</summary>
-    /// <param name="hasComeFurther">The player has come further elsewhere, or a level has just opened.</param>
-    /// <param name="hasBetterResults">Levels were won or played better elsewhere.</param>
-    internal static void FollowLastLevel(bool hasComeFurther, bool hasBetterResults)
-    {
-        // A level may have been opened while all others were compared.
-        var lastRecord = LevelRecords.Road is [.., var newest] ? newest.LevelNo : 1;
-        var last = Math.Min(Math.Max(UserProfile.LastUnlockedLevel, lastRecord), UserProfile.TotalLevels);
-        UserProfile.SetLastUnlockedLevel(last);
-        // Episodes that were opened elsewhere are not announced here.
-        Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.Episodes.NumberOf(last));
-
-        if (DeviceHandover.AwaitsFirstSync || hasComeFurther)
-            MapAfterSync.ShowNewestLevel();
-        else if (hasBetterResults)
-            MapAfterSync.DrawRoad(showsPlayer: false);
-
-        // Nothing in this edition of the game reads this setting.
-        if (last > 1)
-            Settings.SetInt("StoryStep1Completed", 1);
-        // Until the next win says otherwise, the player counts as ahead of all friends.
-        Settings.SetInt(LevelComplete.LeadKey, 1);
-    }
 }

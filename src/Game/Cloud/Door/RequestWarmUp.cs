@@ -22,7 +22,8 @@ public static class RequestWarmUp
     /// </summary>
     private static Type[] TypesOfFirstRequest =>
     [
-        typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceMaker), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
+        typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceMaker), typeof(CloudBuild),
+        typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
         typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice), typeof(WorldMail),
         typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables),
         typeof(CheckedObjectStore), typeof(PurchaseLedger),

@@ -45,8 +45,6 @@ internal sealed class RequestWorkers(Func<Services> services)
             yield return request;
     }
 
-    // ---- Waiting for them ----
-
     /// <summary>In a test an answer comes exactly one frame later, however busy the machine is.</summary>
     internal static void Await(IEnumerable<Request> requests)
     {

@@ -1,17 +1,18 @@
 using Pelloria.Engine;
+using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes failed requests into the game's log while the makers try out a cloud, see
+/// Writes failed requests into the game's log while the makers try out a cloud: see
 /// <see cref="CloudSession.IsTrialCloud"/>.
 /// </summary>
 internal static class CloudLog
 {
-    /// <summary>Lines of the cloud's own log; only while it is switched on, and without ids.</summary>
-    internal static void Write(string functionName, string message)
+    /// <param name="what">What was asked for, without any id.</param>
+    internal static void WriteFailure(string what, Outcome outcome)
     {
         if (CloudSession.IsTrialCloud)
-            Log.Info($"PL {functionName}{message}");
+            Log.Info($"The cloud, {what}: {outcome}");
     }
 }

@@ -10,19 +10,19 @@ internal static class CloudRow
     /// <summary>Stands in the cloud's rows where a text is missing.</summary>
     internal const string MissingText = "NA";
 
-    internal static Row KeyOfPlayer => new() { ["Unique_Id"] = UserProfile.PlayerId };
+    internal static Row KeyOfPlayer => new() { [IdColumn] = UserProfile.PlayerId };
 
     /// <summary>
     /// Changes attributes of a row without reading it first. A row that is not there is not made; what fails is lost.
     /// </summary>
-    internal static void Update(string tag, string table, Row key, Change[] changes, Action? done = null) =>
+    internal static void Update(string table, Row key, Change[] changes, Action? done = null) =>
         Online.Ask(
             $"count in {table}",
             services => services.Tables.Update(table, key, changes, MustExist(key)),
             answer =>
             {
                 if (!answer.IsDone)
-                    CloudLog.Write(tag, $"{table}: {answer.Outcome}");
+                    CloudLog.WriteFailure($"count in {table}", answer.Outcome);
                 else
                     done?.Invoke();
             }

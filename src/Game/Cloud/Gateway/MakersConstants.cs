@@ -33,16 +33,17 @@ internal static class MakersConstants
     {
         // Some are entered as numbers.
         var (name, value) = (row.Text("ConstantName"), row.GetValueOrDefault("Value").Text ?? "");
+        var number = value.ToIntOrDefault(0);
         switch (name)
         {
             case SocialSwitch:
-                Settings.SetInt(SocialSwitch, value.ToIntOrDefault(0));
+                Settings.SetInt(SocialSwitch, number);
                 break;
             case nameof(ConstantRow.ThemeSale_Count):
-                SalePopupLimit.Change(value.ToIntOrDefault(0));
+                SalePopupLimit.Change(number);
                 break;
             case nameof(ConstantRow.OfferPopup_Count):
-                OfferController.Instance.SetMaxPopupShowCount(value.ToIntOrDefault(0));
+                OfferController.Instance.SetMaxPopupShowCount(number);
                 break;
             case nameof(ConstantRow.Google_Update_Version):
                 GameUpdateOffer.CheckFor("Google", value);
@@ -54,13 +55,13 @@ internal static class MakersConstants
                 GameUpdateOffer.CheckFor("Ios", value);
                 break;
             case nameof(ConstantRow.LCLeaderBoardLevelSlot):
-                Settings.SetInt("LeaderBoard_LevelSlot", value.ToIntOrDefault(0));
+                Settings.SetInt("LeaderBoard_LevelSlot", number);
                 break;
             case nameof(ConstantRow.LCLeaderBoardDays):
-                Settings.SetInt("LeaderBoard_Days", value.ToIntOrDefault(0));
+                Settings.SetInt("LeaderBoard_Days", number);
                 break;
             case nameof(ConstantRow.LCLeaderBoardUserCount):
-                Settings.SetInt("LeaderBoard_UserCount", value.ToIntOrDefault(0));
+                Settings.SetInt("LeaderBoard_UserCount", number);
                 break;
             case nameof(ConstantRow.SpotAdQueryTime):
                 // Nothing uses it any more.
@@ -70,7 +71,7 @@ internal static class MakersConstants
                 break;
             default:
                 if (name == RetriesWriteBack.DefaultRetries || Enum.GetNames<ConstantRow>().Contains(name))
-                    Settings.SetInt(name, value.ToIntOrDefault(0));
+                    Settings.SetInt(name, number);
                 break;
         }
     }

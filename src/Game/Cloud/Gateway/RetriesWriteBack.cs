@@ -52,7 +52,7 @@ internal static class RetriesWriteBack
             answer =>
             {
                 if (!answer.IsDone)
-                    CloudLog.Write(nameof(Write), $" Exception: {answer.Outcome}");
+                    CloudLog.WriteFailure("write constants back", answer.Outcome);
             }
         );
     }

@@ -38,7 +38,7 @@ internal static class SharedCounters
             answer =>
             {
                 if (!answer.IsDone)
-                    CloudLog.Write(table, $": {answer.Outcome}");
+                    CloudLog.WriteFailure(table, answer.Outcome);
                 else
                     done?.Invoke(answer.Value);
             },

@@ -7,7 +7,7 @@ internal static class TablePages
 {
     /// <summary>All rows of a player.</summary>
     internal static Task<List<Row>> ReadAll(ITables tables, string table, string player) =>
-        ReadAll(tables, table, new Row { ["Unique_Id"] = player });
+        ReadAll(tables, table, new Row { [CloudRow.IdColumn] = player });
 
     internal static async Task<List<Row>> ReadAll(ITables tables, string table, Row key, string? index = null)
     {

@@ -7,8 +7,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class AccountSection : DeveloperSection
 {
-    private const string IdColumn = "Unique_Id";
-
     /// <summary>The player's row in the cloud; null until it has come.</summary>
     private Row? row;
 
@@ -20,8 +18,6 @@ public sealed class AccountSection : DeveloperSection
 
     private static CloudGateway Cloud => CloudGateway.Instance;
 
-    private static Row KeyOfPlayer => new() { [IdColumn] = UserProfile.PlayerId };
-
     public override void Look()
     {
         if (UserProfile.PlayerId.Length == 0)
@@ -32,7 +28,7 @@ public sealed class AccountSection : DeveloperSection
 
     private void LoadRow()
     {
-        var key = KeyOfPlayer;
+        var key = CloudRow.KeyOfPlayer;
         Online.Ask(
             "look at the profile",
             services => services.Tables.Load(AccountRow.Table, key),
@@ -47,10 +43,10 @@ public sealed class AccountSection : DeveloperSection
     /// <summary>Their number shows when the panel looks again, a moment later.</summary>
     private void LoadPurchases()
     {
-        var key = KeyOfPlayer;
+        var key = CloudRow.KeyOfPlayer;
         Online.Ask(
             "look at purchases",
-            services => services.Tables.Query("PL_PurchaseDetails", "Unique_Id-index", key),
+            services => services.Tables.Query(PurchaseUpload.Table, PurchaseUpload.PlayerIndex, key),
             answer => purchases = answer.Value?.Rows ?? []
         );
     }
@@ -80,7 +76,9 @@ public sealed class AccountSection : DeveloperSection
     {
         if (row is null)
             yield break;
-        yield return new DeveloperLine($"Cloud: level {row.Number("LastUnlockedLevel")}, {Describe(Coins.Of(row))}");
+        yield return new DeveloperLine(
+            $"Cloud: level {row.Number(ProfileColumn.LastUnlockedLevel)}, {Describe(Coins.Of(row))}"
+        );
         foreach (var entry in row.Text(RowCoins.BookColumn).Split(' ', StringSplitOptions.RemoveEmptyEntries))
             yield return new DeveloperLine($"   {entry}");
         yield return new DeveloperLine("The makers grant 50 coins", "do it", () => Grant(50));
@@ -110,9 +108,9 @@ public sealed class AccountSection : DeveloperSection
 
     private static void Grant(int coins)
     {
-        var key = KeyOfPlayer;
+        var key = CloudRow.KeyOfPlayer;
         // Otherwise the update would make a row for a player who has none.
-        var mustExist = new Test(IdColumn, Comparison.Is, UserProfile.PlayerId);
+        var mustExist = CloudRow.MustExist(key);
         Online.Ask("grant coins", services =>
             services.Tables.Update(AccountRow.Table, key, [Change.Set(RowCoins.GrantColumn, coins)], mustExist)
         );

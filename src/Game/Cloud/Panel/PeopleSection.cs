@@ -52,7 +52,7 @@ public sealed class PeopleSection : DeveloperSection
         Test[] runs = [new("StartDate", Comparison.AtMost, now), new("EndDate", Comparison.Above, now)];
         Online.Ask(
             "running league",
-            services => services.Tables.Scan("PL_Tournaments", null, runs),
+            services => services.Tables.Scan(TournamentTables.Leagues, null, runs),
             answer =>
             {
                 if (answer.Value?.Rows is not [var row, ..])
@@ -69,7 +69,7 @@ public sealed class PeopleSection : DeveloperSection
         var key = new Row { ["SlotTime"] = firstSlot + startOfTournament, ["League"] = Leagues[league] };
         Online.Ask(
             "rivals",
-            services => services.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key),
+            services => services.Tables.Query(TournamentTables.LeaguePlaces, "SlotTime-League-index", key),
             answer =>
             {
                 rivals = answer.Value?.Rows ?? [];
@@ -103,14 +103,17 @@ public sealed class PeopleSection : DeveloperSection
     /// <summary>The panel calls <see cref="Look"/> after each tap, which fetches the rivals of this league.</summary>
     private void ChooseNextLeague() => league = (league + 1) % Leagues.Length;
 
-    private void AskForLevel(Person friend) =>
+    private void AskForLevel(Person friend)
+    {
+        var key = new Row { [ProfileColumn.SocialId] = friend.Id };
         Online.Ask(
             "a friend's level",
-            services => services.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id }),
+            services => services.Tables.Query(AccountRow.Table, AccountRow.SocialIndex, key),
             answer =>
             {
                 if (answer.Value?.Rows is [var row, ..])
-                    levels[friend.Id] = row.Number("LastUnlockedLevel");
+                    levels[friend.Id] = row.Number(ProfileColumn.LastUnlockedLevel);
             }
         );
+    }
 }

@@ -21,8 +21,6 @@ public sealed class RequestSection : DeveloperSection
 
     public override int Place => 6;
 
-    private static CloudGateway Gateway => CloudGateway.Instance;
-
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine("Look for events that run", "look", EventSearch.LookForAll);

@@ -26,7 +26,7 @@ internal static class GhostList
         if (!CloudAccess.IsAvailable)
             return;
         var key = TournamentTables.PlaceKeyOf(tournamentId);
-        CloudRow.Update("Score", TournamentTables.GhostPlaces, key, [Change.Set("Score", score)], () =>
+        CloudRow.Update(TournamentTables.GhostPlaces, key, [Change.Set("Score", score)], () =>
             GhostTournamentController.Instance.OnScoreConfirmed(score)
         );
     }

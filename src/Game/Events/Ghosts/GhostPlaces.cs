@@ -37,7 +37,7 @@ internal static class GhostPlaces
         {
             if (!answer.IsDone)
             {
-                CloudLog.Write(nameof(Read), $": {answer.Outcome}");
+                CloudLog.WriteFailure("read the player's place", answer.Outcome);
                 callback(RequestStatus.Failure);
             }
             else if (answer.Value is not { } row)
@@ -84,9 +84,8 @@ internal static class GhostPlaces
     /// <summary>Each player counts once: the one who makes the place calls this.</summary>
     private static void CountPlayer(int tournamentId)
     {
-        const string counter = GhostTournamentRow.PlayersColumn;
         var key = new Row { [GhostTournamentRow.IdColumn] = TournamentTables.TextOf(tournamentId) };
         if (CloudAccess.IsAvailable)
-            CloudRow.Update(counter, TournamentTables.Ghosts, key, [Change.Add(counter)]);
+            CloudRow.Update(TournamentTables.Ghosts, key, [Change.Add(GhostTournamentRow.PlayersColumn)]);
     }
 }

@@ -13,8 +13,6 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
     /// </summary>
     internal static readonly string[] BadgeKeys = ["badge_ghost", "badge_ghosttournament"];
 
-    private static CloudGateway Cloud => CloudGateway.Instance;
-
     // ---- What it does differently from other tournaments ----
 
     public override ISlotClock EndClock => GhostTournamentClock.Instance;

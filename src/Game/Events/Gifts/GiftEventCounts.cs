@@ -8,12 +8,7 @@ internal static class GiftEventCounts
     internal static void CountPlayer(int eventId)
     {
         if (CloudAccess.IsAvailable && eventId > 0)
-            CloudRow.Update(
-                "TotalUsers",
-                GiftEventSearch.Table,
-                new Row { ["Id"] = eventId },
-                [Change.Raise("TotalUsers")]
-            );
+            CloudRow.Update(GiftEventSearch.Table, new Row { ["Id"] = eventId }, [Change.Raise("TotalUsers")]);
     }
 
     internal static void CountButtonTap() =>

@@ -1,7 +1,5 @@
 namespace Pelloria.Game;
 
-// ---- Going on with a place ----
-
 /// <summary>A tournament in which the player has a place, or has earned one.</summary>
 internal sealed record HeldLeaguePlace(LeagueTournamentType Kind, int TournamentId);
 
@@ -31,8 +29,6 @@ internal static class HeldLeaguePlaces
         CurrentLeagueTournament.Choose(place.Kind, place.TournamentId);
         LeagueManager.Require(place.Kind).JoinOrResume();
     }
-
-    // ---- A place in a tournament that is over ----
 
     /// <summary>
     /// Finds a tournament that no longer runs, and for which the player had won enough points. They may have a place

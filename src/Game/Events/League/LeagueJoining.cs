@@ -2,16 +2,6 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>A tournament on this device asks for the player's place.</summary>
-/// <param name="Kind">What brings points in the tournament.</param>
-/// <param name="Answer">Hears whether the player has the place. Not called if the place or the tournament is gone:
-/// then the tournament is reset, and the next one looked for.</param>
-internal sealed record LeaguePlaceRequest(LeagueTournamentType Kind, Action<RequestStatus> Answer)
-{
-    /// <summary>The row that announces the tournament; null if the makers have taken it away.</summary>
-    public LeagueTournamentRow? Tournament { get; init; }
-}
-
 /// <summary>Gets the player a place in a tournament of the leagues, or reads the place that they have.</summary>
 internal static class LeagueJoining
 {
@@ -42,7 +32,7 @@ internal static class LeagueJoining
             {
                 if (!answer.IsDone)
                 {
-                    CloudLog.Write(nameof(JoinOrResume), $": {answer.Outcome}");
+                    CloudLog.WriteFailure("load the tournament", answer.Outcome);
                     callback(RequestStatus.Failure);
                     return;
                 }
@@ -104,7 +94,7 @@ internal static class LeagueJoining
         {
             if (!answer.IsDone)
             {
-                CloudLog.Write(nameof(Read), $": {answer.Outcome}");
+                CloudLog.WriteFailure("read the player's place", answer.Outcome);
                 request.Answer(RequestStatus.Failure);
             }
             else if (answer.Value is { } row)

@@ -20,7 +20,7 @@ internal static class LeaguePlaceLookup
                 if (!answer.IsDone)
                 {
                     EventsDue.LookAgainLater();
-                    CloudLog.Write(nameof(LookUp), $": {answer.Outcome}");
+                    CloudLog.WriteFailure("look up the player's place", answer.Outcome);
                 }
                 else if (answer.Value is { } row)
                     Resume(tournament, RowMapper.FromRow<LeaguePlaceRow>(row));

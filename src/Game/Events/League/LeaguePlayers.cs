@@ -36,15 +36,14 @@ internal static class LeaguePlayers
     }
 
     internal static void SendScore(int score, int tournamentId, string userName) =>
-        UpdatePlace("Score", tournamentId, [Change.Set("Score", score), Change.Set("UserName", userName)]);
+        UpdatePlace(tournamentId, [Change.Set("Score", score), Change.Set("UserName", userName)]);
 
     internal static void SendName(string userName) =>
-        UpdatePlace("UserName", CurrentLeagueTournament.Id, [Change.Set("UserName", userName)]);
+        UpdatePlace(CurrentLeagueTournament.Id, [Change.Set("UserName", userName)]);
 
-    /// <param name="tag">Names the change in the log.</param>
-    private static void UpdatePlace(string tag, int tournamentId, Change[] changes)
+    private static void UpdatePlace(int tournamentId, Change[] changes)
     {
         if (CloudAccess.IsAvailable)
-            CloudRow.Update(tag, TournamentTables.LeaguePlaces, TournamentTables.PlaceKeyOf(tournamentId), changes);
+            CloudRow.Update(TournamentTables.LeaguePlaces, TournamentTables.PlaceKeyOf(tournamentId), changes);
     }
 }

@@ -15,8 +15,6 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected static LeagueManager Leagues => LeagueManager.Instance;
 
-    protected static CloudGateway Cloud => CloudGateway.Instance;
-
     public abstract LeagueTournamentType Kind { get; }
 
     protected override string EventTable => TournamentTables.Leagues;

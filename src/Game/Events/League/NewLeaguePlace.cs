@@ -33,7 +33,6 @@ internal static class NewLeaguePlace
         if (!CloudAccess.IsAvailable)
             return;
         CloudRow.Update(
-            LeagueTournamentRow.PlayersColumn,
             TournamentTables.Leagues,
             TournamentTables.LeagueKeyOf(place.TournamentNumber, place.TournamentName),
             [

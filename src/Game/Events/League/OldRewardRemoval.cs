@@ -52,6 +52,6 @@ internal static class OldRewardRemoval
     private static void WritePrize(Row row, string prize)
     {
         var key = new Row { ["LeagueType"] = row["LeagueType"], ["Rank"] = row["Rank"] };
-        CloudRow.Update("rewards", RankRewards.StarRewardTable, key, [Change.Set("Rewards", prize)]);
+        CloudRow.Update(RankRewards.StarRewardTable, key, [Change.Set("Rewards", prize)]);
     }
 }

@@ -28,14 +28,18 @@ internal static class PlaceMove
     {
         try
         {
-            await tables.Save(table, new Row(place) { ["Unique_Id"] = player }, Must.BeNew).ConfigureAwait(false);
+            await tables.Save(table, new Row(place) { [CloudRow.IdColumn] = player }, Must.BeNew).ConfigureAwait(false);
         }
         catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
         {
             // The player takes part with both ids. The place of the other one counts.
         }
 
-        var oldKey = new Row { ["Unique_Id"] = place["Unique_Id"], ["Tournament_Id"] = place["Tournament_Id"] };
+        var oldKey = new Row
+        {
+            [CloudRow.IdColumn] = place[CloudRow.IdColumn],
+            ["Tournament_Id"] = place["Tournament_Id"],
+        };
         await tables.Delete(table, oldKey).ConfigureAwait(false);
     }
 }

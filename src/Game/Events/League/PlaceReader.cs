@@ -20,7 +20,7 @@ internal static class PlaceReader
     /// <param name="callback">Gets the place; null if nobody knows it any more.</param>
     internal static void Read(string table, string player, int tournamentId, Action<Answer<Row?>> callback)
     {
-        var key = new Row { ["Unique_Id"] = player, ["Tournament_Id"] = TournamentTables.TextOf(tournamentId) };
+        var key = new Row { [CloudRow.IdColumn] = player, ["Tournament_Id"] = TournamentTables.TextOf(tournamentId) };
         RepeatedRequest.Ask(
             "read the player's place",
             services => Find(services.Tables, table, key, player),

@@ -28,7 +28,7 @@ internal static class RankRewards
                 if (answer.IsDone)
                     TakePrize(answer.Value?.Text("Rewards"));
                 else
-                    CloudLog.Write(table, $": {answer.Outcome}");
+                    CloudLog.WriteFailure(table, answer.Outcome);
             })
         );
 

@@ -21,7 +21,6 @@ internal static class SlotTimeRepair
             NoteRepaired();
         else if (CloudAccess.IsAvailable)
             CloudRow.Update(
-                RepairedKey,
                 TournamentTables.LeaguePlaces,
                 TournamentTables.PlaceKeyOf(place.TournamentNumber),
                 [Change.Set(nameof(LeaguePlaceRow.SlotTime), TournamentTables.SlotTimeOf(place.Slot, place.StartTime))],

@@ -27,7 +27,7 @@ internal static class TournamentListViews
             answer =>
             {
                 if (!answer.IsDone)
-                    CloudLog.Write("ButtonClick", $"{table}: {answer.Outcome}");
+                    CloudLog.WriteFailure(table, answer.Outcome);
             }
         );
     }

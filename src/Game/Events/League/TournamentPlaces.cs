@@ -32,7 +32,7 @@ internal static class TournamentPlaces
                 if (answer.IsDone)
                     count();
                 else
-                    CloudLog.Write(nameof(Insert), $": {answer.Outcome}");
+                    CloudLog.WriteFailure($"join in {table}", answer.Outcome);
                 callback(answer.Outcome);
             })
         );

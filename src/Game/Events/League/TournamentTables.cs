@@ -29,5 +29,5 @@ internal static class TournamentTables
     internal static string SlotTimeOf(int slot, string start) => TextOf(slot) + start;
 
     internal static TournamentPlayer PlayerOf(Row row) =>
-        new(row.Text("Unique_Id"), row.Text("UserName"), row.Number("Score"), row.Number("SlotNo"));
+        new(row.Text(CloudRow.IdColumn), row.Text("UserName"), row.Number("Score"), row.Number("SlotNo"));
 }

@@ -63,6 +63,6 @@ internal static class CloudDocuments
         if (answer.IsDone)
             Log.Warn($"{path} is missing");
         else
-            CloudLog.Write(nameof(Ask), $" {path}: {answer.Outcome}");
+            CloudLog.WriteFailure($"fetch {path}", answer.Outcome);
     }
 }

@@ -27,7 +27,7 @@ internal static class ErasureUpload
             return;
         Online.Ask(
             "look for a wish for erasure",
-            services => services.Tables.Load(AccountRow.Table, new Row { ["Unique_Id"] = playerId }),
+            services => services.Tables.Load(AccountRow.Table, new Row { [CloudRow.IdColumn] = playerId }),
             answer =>
             {
                 if (answer.Value is { } row && row.Number(ErasureRequest.StatusKey) == 1)

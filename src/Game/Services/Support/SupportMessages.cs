@@ -46,7 +46,7 @@ internal static class SupportMessages
         // All rows have the same game: without a key of its own each message would replace the one before.
         ["RequestId"] = Guid.NewGuid().ToString("N"),
         ["RegisterDate"] = DateText.WriteForReports(Clock.Utc),
-        ["Unique_Id"] = UserProfile.PlayerId,
+        [CloudRow.IdColumn] = UserProfile.PlayerId,
         ["AppVersion"] = BuildInfo.Version,
         ["Coins"] = Text(Wallet.Balance),
         ["Comment"] = message,

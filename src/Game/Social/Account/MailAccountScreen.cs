@@ -44,8 +44,6 @@ public abstract class MailAccountScreen : Component
 
     protected static ScreenStack Stack => ScreenStack.Instance;
 
-    protected static CloudGateway Cloud => CloudGateway.Instance;
-
     /// <summary>
     /// Whether an answer still counts that comes after the player was told that there is no connection.
     /// </summary>

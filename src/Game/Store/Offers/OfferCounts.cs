@@ -44,12 +44,7 @@ internal static class OfferCounts
 
         var countersOfAll = visit.CountersOfAll();
         if (Internet.IsReachable && countersOfAll.Count > 0)
-            CloudRow.Update(
-                "offer",
-                OfferTable,
-                new Row { ["OfferTitle"] = condition },
-                SharedCounters.Raise(countersOfAll)
-            );
+            CloudRow.Update(OfferTable, new Row { ["OfferTitle"] = condition }, SharedCounters.Raise(countersOfAll));
     }
 
     /// <summary>The player has looked at the countdown to the offer.</summary>
@@ -61,6 +56,6 @@ internal static class OfferCounts
             return;
         var hasRow = UserProfile.PlayerId.Length > 0 && CloudOffer.Own.Date.Length > 0;
         if (hasRow)
-            CloudRow.Update("own offer", OwnOfferTable, CloudOffer.OwnKey, [.. changes]);
+            CloudRow.Update(OwnOfferTable, CloudOffer.OwnKey, [.. changes]);
     }
 }

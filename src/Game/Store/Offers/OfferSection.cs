@@ -26,8 +26,6 @@ public sealed class OfferSection : DeveloperSection
 
     private static OfferController Offer => OfferController.Instance;
 
-    private static CloudGateway Cloud => CloudGateway.Instance;
-
     public override void Look() =>
         Online.Ask(
             "look at offers",

@@ -5,7 +5,6 @@ internal static class PersonalOffer
 {
     internal static void Give()
     {
-        var cloud = CloudGateway.Instance;
         // Products that are not sold any more don't count.
         var bought = CloudPurchases.Kinds.Select(PurchaseManager.Instance.FindByDescription).OfType<CatalogueProduct>();
         var choice = OfferChoice.From([.. bought.Select(product => product.BasePrice)]);

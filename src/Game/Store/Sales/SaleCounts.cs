@@ -80,6 +80,6 @@ internal static class SaleCounts
     {
         if (!CloudAccess.IsAvailable || CloudAccess.WaitsForUser(() => Raise(row, counters)))
             return;
-        CloudRow.Update("sale", Table, new Row { [RowColumn] = row }, SharedCounters.Raise(counters));
+        CloudRow.Update(Table, new Row { [RowColumn] = row }, SharedCounters.Raise(counters));
     }
 }

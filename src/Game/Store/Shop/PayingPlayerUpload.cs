@@ -37,7 +37,7 @@ internal static class PayingPlayerUpload
             answer =>
             {
                 if (!answer.IsDone)
-                    CloudLog.Write("paying player", $": {answer.Outcome}");
+                    CloudLog.WriteFailure("paying player", answer.Outcome);
             }
         );
     }

@@ -52,7 +52,6 @@ internal static class PurchaseUpload
 
     private static void Move(string order, string newId) =>
         CloudRow.Update(
-            "purchase",
             Table,
             new Row { [PurchaseRow.OrderColumn] = order },
             [Change.Set(PurchaseRow.PlayerColumn, newId)]

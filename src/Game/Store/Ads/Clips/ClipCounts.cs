@@ -45,7 +45,7 @@ internal static class ClipCounts
             || CloudAccess.WaitsForUser(() => CountDeviceOnce(key, counter))
         )
             return;
-        CloudRow.Update(key, Table, RowKey, SharedCounters.Raise(counter), () => Settings.SetInt(key, 1));
+        CloudRow.Update(Table, RowKey, SharedCounters.Raise(counter), () => Settings.SetInt(key, 1));
     }
 
     /// <summary>Counts a clip over all players, and if it was seen to the end, also for this player.</summary>
@@ -55,7 +55,7 @@ internal static class ClipCounts
             return;
         var isCompleted = result == ClipResult.Completed;
         var counter = isCompleted ? nameof(ClipCountRow.TotalAdCompleted) : nameof(ClipCountRow.TotalAdFailed);
-        CloudRow.Update("clip", Table, RowKey, SharedCounters.Raise(nameof(ClipCountRow.TotalButtonClicked), counter));
+        CloudRow.Update(Table, RowKey, SharedCounters.Raise(nameof(ClipCountRow.TotalButtonClicked), counter));
         if (isCompleted)
             CountClipOfPlayer();
     }
@@ -66,7 +66,6 @@ internal static class ClipCounts
         if (!CloudAccess.IsAvailable || UserProfile.PlayerId.Length == 0 || CloudAccess.WaitsForUser(CountClipOfPlayer))
             return;
         CloudRow.Update(
-            "own clips",
             AccountRow.Table,
             CloudRow.KeyOfPlayer,
             [
