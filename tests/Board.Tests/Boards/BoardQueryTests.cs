@@ -46,10 +46,10 @@ public sealed class BoardQueryTests : BoardTest
     public void Neighbours_count_sides_before_corners()
     {
         var board = Build("x 1:WaterDrop 2 / 3:Ghost 4 5:StripeUp / 6 7:Pretzel -");
-        Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([board.GetUsableNeighbours(At("1,1"), forCreature: false)]));
+        Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([UnusedQueries.NeighboursWithCount(At("1,1"))]));
 
         // A creature can go to a stripe and to an empty cell, too.
-        Assert.Equal("0,1 1,2 2,1 1,0 0,2 2,0 2,2", Write([board.GetUsableNeighbours(At("1,1"), forCreature: true)]));
+        Assert.Equal("0,1 1,2 2,1 1,0 0,2 2,0 2,2", Write([UnusedQueries.NeighboursForCreature(At("1,1"))]));
     }
 
     /// <summary>The first cell stands in where the middle is no cell of the line, and before the first swipe.</summary>
@@ -61,8 +61,7 @@ public sealed class BoardQueryTests : BoardTest
     public void The_middle_of_a_line_lies_across_the_swipe(int swipe, string line, string expected)
     {
         var board = Build("1 2 3 4 5");
-        board.Set("SwipeAxis", swipe);
-        var middle = board.GetCentreCell([.. line.Split(' ').Select(At)]);
+        var middle = UnusedQueries.MiddleOf([.. line.Split(' ').Select(At)], swipe);
         Assert.Equal(expected, middle.ToString());
     }
 

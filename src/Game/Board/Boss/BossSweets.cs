@@ -38,7 +38,7 @@ public sealed class BossSweets : PartOfBoard
 
     /// <summary>The number on a badge such as "+3"; 0 without one.</summary>
     private static int CountOnBadge(SceneObject piece) =>
-        piece.TextOf(CountBadge) is { Text.Length: > 1 } text ? text.Text[1..].ToIntOrDefault(0) : 0;
+        piece.Find(SweetBadge.Part) is { } badge ? SweetBadge.ExtraOf(badge) : 0;
 
     private void FlyToBoss(SceneObject copy, SceneObject boss, float time)
     {

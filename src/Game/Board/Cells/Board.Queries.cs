@@ -8,43 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>
-    /// The neighbours where a creature can go, or else those whose pieces can carry a count. Sides come before corners.
-    /// </summary>
-    public List<Cell> GetUsableNeighbours(Cell centre, bool forCreature)
-    {
-        Cell?[] neighbours =
-        [
-            centre.Up,
-            centre.Right,
-            centre.Down,
-            centre.Left,
-            centre.UpLeft,
-            centre.UpRight,
-            centre.DownLeft,
-            centre.DownRight,
-        ];
-        var onBoard = neighbours.OfType<Cell>();
-        return [.. forCreature ? onBoard.Where(CanCreatureEnter) : onBoard.Where(HoldsCountedPiece)];
-    }
-
-    private static bool CanCreatureEnter(Cell cell) => cell.Code >= CellCode.FirstCell;
-
-    private static bool HoldsCountedPiece(Cell cell) => cell.Piece != null && Trait.Counted.Has(cell.Piece.Kind());
-
-    /// <summary>
-    /// The middle cell of a line that the player has made with a swipe across it. Its row or column is the average of
-    /// all.
-    /// </summary>
-    public Cell GetCentreCell(List<Cell> line)
-    {
-        if (SwipeAxis is not (VerticalSwipe or HorizontalSwipe))
-            return line[0];
-        Func<Cell, int> placeOf = SwipeAxis == VerticalSwipe ? cell => cell.Column : cell => cell.Row;
-        var middle = line.Sum(placeOf) / line.Count;
-        return line.Find(cell => placeOf(cell) == middle) ?? line[0];
-    }
-
     public static bool HoldsKind(Cell cell, int kind) => cell.Piece != null && cell.Piece.IsKind(kind);
 
     internal static bool HoldsPlainSweet(Cell cell) => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet);

@@ -123,7 +123,7 @@ public sealed class TeleportJourney : PartOfBoard
     /// <summary>A sweet's badge, such as "+2", is hidden on the way: it can't be cut at the rings.</summary>
     private static void ShowCount(SceneObject piece, bool isShown)
     {
-        var count = piece.Find(CountBadge);
+        var count = piece.Find(SweetBadge.Part);
         if (count == null)
             return;
         var text = count.Get<TextView>();

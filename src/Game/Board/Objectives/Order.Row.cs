@@ -9,9 +9,10 @@ namespace Pelloria.Game;
 public sealed partial record Order
 {
     /// <summary>
-    /// The first id of the form that it asks for: a level that has it in a single colour shows that colour.
+    /// The first <see cref="LevelId"/> of the thing that it asks for. A level that has the thing in a single colour
+    /// shows that colour.
     /// </summary>
-    public int? Asks { get; init; }
+    public int? FormId { get; init; }
 
     /// <summary>Its icon in a colour, where that is more than the picture of the thing.</summary>
     public string? ColouredIcon { get; init; }

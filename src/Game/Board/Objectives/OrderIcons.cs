@@ -28,7 +28,7 @@ public static class OrderIcons
 
     private static string? IconInColour(Order order, LevelContents level)
     {
-        if (order.Asks is not { } id || ThingForm.Of(id) is not { } form || level.OnlyColour(form) is not { } colour)
+        if (order.FormId is not { } id || ThingForm.Of(id) is not { } form || level.OnlyColour(form) is not { } colour)
             return null;
         return (order.ColouredIcon ?? form.Picture).Replace("{c}", colour.ToString(CultureInfo.InvariantCulture));
     }

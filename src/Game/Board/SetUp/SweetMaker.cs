@@ -21,15 +21,6 @@ public sealed class SweetMaker : PartOfBoard
 
     private static readonly Vector3 ScaleUnderWire = new(0.85f, 0.85f, 1);
 
-    /// <summary>The outlines of the count badges of colours 1 to 7.</summary>
-    private static readonly Color[] BadgeOutlines =
-    [
-        Color.Parse("#095177"), Color.Parse("#852811"), Color.Parse("#802d11"), Color.Parse("#563d07"),
-        Color.Parse("#035e03"), Color.Parse("#7c0e11"), Color.Parse("#76104b"),
-    ];
-
-    public static Color BadgeOutline(int colour) => BadgeOutlines[colour - 1];
-
     internal SceneObject MakeOnBoard(int colour, Vector3 place, bool isWired)
     {
         var sweet = MakeSweet(colour, LevelController.Instance!.PieceRoot);
@@ -65,35 +56,8 @@ public sealed class SweetMaker : PartOfBoard
     /// <summary>Gives a piece its hidden badge and its splash, where it does not have them yet.</summary>
     public void AddHiddenParts(SceneObject piece)
     {
-        var badge = piece.Find(CountBadge);
-        if (badge == null)
-            badge = AddBadge(piece);
-        if (badge != null)
-            EmptyBadge(badge, piece.Colour());
+        SweetBadge.AddHidden(piece);
         AddSplash(piece);
-    }
-
-    private static void EmptyBadge(SceneObject badge, int colour)
-    {
-        badge.SetActive(false);
-        var text = badge.Get<TextView>();
-        if (text == null)
-            return;
-        text.Text = NoCount;
-        if (colour > 0)
-            text.OutlineColor = BadgeOutline(colour);
-    }
-
-    private static SceneObject? AddBadge(SceneObject piece)
-    {
-        var badge = Templates.Load("Prefabs/GamePlay/EasyFontContainer2")?.Spawn(piece, active: false);
-        if (badge == null)
-            return null;
-        badge.Name = CountBadge;
-        badge.LocalScale = new Vector3(0.4f, 0.4f, 1);
-        // In the lower right corner, in front of the sweet.
-        badge.LocalPosition = new Vector3(0.25f, -0.2f, -0.02f);
-        return badge;
     }
 
     /// <summary>Gives a sweet the splash of its present colour.</summary>

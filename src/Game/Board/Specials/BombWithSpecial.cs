@@ -60,7 +60,7 @@ public sealed class BombWithSpecial : Combination
         yield return StartRoutine(Blast(swap.Cells));
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(Blast([.. sweets]));
-        Board.RemoveCountBadges();
+        SweetBadge.RemoveAll(Grid);
     }
 
     /// <summary>Sweets of the bomb's colour become wrappers and stripes by turns.</summary>
@@ -87,7 +87,7 @@ public sealed class BombWithSpecial : Combination
         yield return Wait.Seconds(TrailTime);
         Board.Spotlight.SpotlightOff();
         yield return StartRoutine(Blast(swap.Cells));
-        Board.RemoveCountBadges();
+        SweetBadge.RemoveAll(Grid);
     }
 
     /// <summary>
@@ -115,7 +115,7 @@ public sealed class BombWithSpecial : Combination
         yield return StartRoutine(SendGifts(sweetsLikeBomb, bombCell, gift));
         Board.Dimming.LightUp();
         yield return StartRoutine(Blast(swap.Cells));
-        Board.RemoveCountBadges();
+        SweetBadge.RemoveAll(Grid);
     }
 
     private IEnumerator<Wait> SendGifts(List<Cell> sweets, Cell bombCell, Gift gift) =>

@@ -56,7 +56,7 @@ public sealed class BombWithSweet : Combination
             yield return StartRoutine(Burst(bombCell, second, bySwipe: false));
         }
 
-        Board.RemoveCountBadges();
+        SweetBadge.RemoveAll(Grid);
     }
 
     private static void Open(SceneObject bomb)

@@ -43,7 +43,7 @@ public abstract class Combination : PartOfBoard
         if (withSquare)
             cells.AddRange(Board.SquareBlast.Fire(rows, SquareBlast.Large));
         yield return StartRoutine(Blast(cells));
-        Board.RemoveCountBadges();
+        SweetBadge.RemoveAll(Grid);
         yield return Wait.Seconds(0.1f);
     }
 

@@ -29,7 +29,7 @@ public sealed class SpecialSweetCombinations : Combination
 
         Board.BlastSounds.PlayStripe(stripe.Piece);
         yield return StartRoutine(Blast([special, .. Board.LineBlast.Fire(stripe, lines)]));
-        Board.RemoveCountBadges();
+        SweetBadge.RemoveAll(Grid);
     }
 
     /// <summary>Both are cleared like plain sweets.</summary>

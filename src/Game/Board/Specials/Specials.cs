@@ -44,7 +44,7 @@ public sealed class Specials : PartOfBoard
         if (Trait.NeverSpecial.Has(piece.Kind()))
             yield break;
 
-        Board.RemoveCountBadge(piece);
+        SweetBadge.Remove(piece);
         if (isOfMatch)
         {
             Board.Blasts.Forget();

@@ -28,7 +28,7 @@ public sealed class TwoBombs : Combination
         Board.HitAndQueue(HitEveryCover(), HitCause.Combination);
         yield return Wait.Seconds(0.3f);
         yield return StartRoutine(ClearQueuedCells());
-        Board.RemoveCountBadges();
+        SweetBadge.RemoveAll(Grid);
     }
 
     /// <returns>The cells that are cleared.</returns>

@@ -41,7 +41,7 @@ public sealed class TwoWrappers : Combination
         Board.BlastSounds.PlayWrapper(second);
         var restingPlace = Grid.FindCellOrFirst(second)!;
         yield return StartRoutine(Blast(Board.SquareBlast.Fire(restingPlace, SquareBlast.Small, takesMiddle: false)));
-        Board.RemoveCountBadges();
+        SweetBadge.RemoveAll(Grid);
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 

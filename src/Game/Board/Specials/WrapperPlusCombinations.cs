@@ -25,7 +25,7 @@ public sealed class WrapperPlusCombinations : Combination
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
         Board.BlastSounds.PlayStripe(stripe.Piece);
         yield return StartRoutine(Blast([plus, .. Board.LineBlast.Fire(stripe, lines)]));
-        Board.RemoveCountBadges();
+        SweetBadge.RemoveAll(Grid);
     }
 
     /// <summary>A row, a column and a large square around the target, whichever of the two stands there.</summary>
@@ -46,7 +46,7 @@ public sealed class WrapperPlusCombinations : Combination
             .. Board.SquareBlast.Fire(swap.Target, SquareBlast.Large),
         ];
         yield return StartRoutine(Blast(cells));
-        Board.RemoveCountBadges();
+        SweetBadge.RemoveAll(Grid);
         yield return Wait.Seconds(0.1f);
     }
 

@@ -20,7 +20,7 @@ public sealed class Butterflies : ThingOnBoard
         [
             new(OrderId.Butterfly, "objButterflyObj", board => board.Butterflies.collectedButterflies)
             {
-                Asks = LevelId.Butterflies,
+                FormId = LevelId.Butterflies,
                 RocketsSeek = PieceKind.Butterfly,
             },
         ],

@@ -30,7 +30,7 @@ public sealed class CandyBags : ThingOnBoard
         [
             new(OrderId.CandyBag, "Candy_1_bag3", board => board.CandyBags.collectedCandyBags)
             {
-                Asks = LevelId.CandyBags,
+                FormId = LevelId.CandyBags,
                 RocketsSeek = PieceKind.CandyBag,
             },
         ],

@@ -85,6 +85,6 @@ public sealed class CounterStones : ThingOnBoard
         new SceneObject(MegaBlast, cell.Tile) { Tag = Digits(cell.Code) };
         Board.Stones.Add(layers);
         cell.Code = cell.Piece != null ? twoLayersOverPiece : CellCode.TwoVacantStones;
-        Board.RemoveCountBadge(cell.Piece);
+        SweetBadge.Remove(cell.Piece);
     }
 }

@@ -96,7 +96,7 @@ public sealed class Doughnuts : ThingOnBoard
         if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown)
             shown.Text = Digits(count);
         // Goals read the count from the sweet's own badge. That stays hidden, for the doughnut shows the number itself.
-        if (piece.TextOf(CountBadge) is not { } badge)
+        if (piece.TextOf(SweetBadge.Part) is not { } badge)
             return;
         badge.Object.SetActive(true);
         badge.Text = "+" + Digits(count);

@@ -43,7 +43,7 @@ public sealed class GhostCounts : ThingOnBoard
 
     private static int CountWithBadge(SceneObject piece)
     {
-        var badge = piece.Find(CountBadge);
+        var badge = piece.Find(SweetBadge.Part);
         return badge == null ? 0 : SweetBadge.ExtraOf(badge) + 1;
     }
 

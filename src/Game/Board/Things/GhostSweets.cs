@@ -76,7 +76,7 @@ public sealed class GhostSweets : ThingOnBoard
         piece.Name = NameOfFirstColour(",ghost");
         piece.SetKind(PieceKind.Ghost);
         SetBadgeOutline(piece);
-        Board.RemoveCountBadge(piece);
+        SweetBadge.Remove(piece);
         ResetPieceScale(piece);
     }
 

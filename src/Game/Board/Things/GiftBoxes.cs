@@ -33,7 +33,7 @@ public sealed class GiftBoxes : ThingOnBoard
             },
             new(OrderId.Gift, "objGift", board => board.GiftBoxes.openedGifts)
             {
-                Asks = LevelId.GiftBoxes,
+                FormId = LevelId.GiftBoxes,
                 RocketsSeek = PieceKind.GiftBox,
             },
         ],

@@ -29,7 +29,7 @@ public sealed class HoneyJars : ThingOnBoard
         [
             new(OrderId.HoneyJar, "objHoneyComb", board => board.HoneyJars.collectedHoneyJars)
             {
-                Asks = LevelId.HoneyJars,
+                FormId = LevelId.HoneyJars,
                 TickDrop = 15,
                 RocketsSeek = PieceKind.CollectorJar,
                 HintsSeek = PieceKind.CollectorJar,

@@ -27,7 +27,7 @@ public sealed class IceBags : ThingOnBoard
         [
             new(OrderId.IceBag, "special-object", board => board.IceBags.collectedIceBags)
             {
-                Asks = LevelId.IceBags,
+                FormId = LevelId.IceBags,
                 RocketsSeek = PieceKind.IceBag,
             },
         ],

@@ -27,7 +27,7 @@ public sealed class JellyMonsters : ThingOnBoard
         [
             new(OrderId.JellyMonster, "objRobot3", board => board.JellyMonsters.collectedJellyMonsters)
             {
-                Asks = LevelId.JellyMonsters,
+                FormId = LevelId.JellyMonsters,
                 ColouredIcon = "objRobot{c}",
                 RocketsSeek = PieceKind.JellyMonster,
                 IconSize = new(72, 55),

@@ -27,7 +27,7 @@ public sealed class Licorices : ThingOnBoard
                 },
                 new(OrderId.ShelledLicorice, "Obj-ClrShell", board => board.Licorices.brokenShells)
                 {
-                    Asks = LevelId.ShelledLicorices,
+                    FormId = LevelId.ShelledLicorices,
                 },
             ],
         };

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A lock takes a number of <see cref="LockKeys"/> of its colour. When it needs no more it opens, and becomes a sweet that
-/// is cleared at once.
+/// A lock takes a number of <see cref="LockKeys"/> of its colour. When it needs no more it opens, and becomes a sweet
+/// that is cleared at once.
 /// </summary>
 public sealed class Locks : ThingOnBoard
 {
@@ -29,7 +29,7 @@ public sealed class Locks : ThingOnBoard
             [
                 new(OrderId.Lock, "objLock", board => board.Locks.openedLocks)
                 {
-                    Asks = LevelId.Locks,
+                    FormId = LevelId.Locks,
                     Placed = level => level.CountThings(LevelId.Locks),
                 },
             ],

@@ -55,8 +55,8 @@ public partial class Board
     /// <summary>Gives the badge "+N" of such things its outline.</summary>
     internal static void SetBadgeOutline(SceneObject piece)
     {
-        if (piece.TextOf(CountBadge) is var badge && badge != null)
-            badge.OutlineColor = SweetMaker.BadgeOutline(1);
+        if (piece.TextOf(SweetBadge.Part) is var badge && badge != null)
+            badge.OutlineColor = SweetBadge.OutlineOf(1);
     }
 
     /// <summary>A number or word that the object remembers and nobody sees.</summary>

@@ -19,7 +19,7 @@ public sealed class PretzelJars : ThingOnBoard
 
     internal static Order JarOrder => new(OrderId.PretzelJar, "pretzelJar", board => board.PretzelJars.filledPretzelJars)
     {
-        Asks = LevelId.PretzelJar,
+        FormId = LevelId.PretzelJar,
         RocketsSeek = PieceKind.Pretzel,
     };
 

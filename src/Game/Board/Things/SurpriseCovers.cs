@@ -130,7 +130,7 @@ public sealed class SurpriseCovers : ThingOnBoard
         if (CellCode.IsWired(code))
             TieUp(cell.Piece!);
         else
-            Board.RemoveCountBadge(cell.Piece);
+            SweetBadge.Remove(cell.Piece);
     }
 
     private void EmptyCell(Cell cell)

@@ -48,7 +48,7 @@ public sealed class SurpriseObstacles : ThingOnBoard
                 break;
         }
 
-        Board.RemoveCountBadge(piece);
+        SweetBadge.Remove(piece);
 
         int ColourOf(int colour) => colour == 0 ? Chance.Pick(Board.ColourBag.Colours) : colour;
     }

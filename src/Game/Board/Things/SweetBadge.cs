@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
@@ -10,12 +11,31 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SweetBadge
 {
+    /// <summary>The parts of a piece that are the badge: its number, and the picture under it.</summary>
+    internal const string Part = "candyCount";
+
+    private const string Picture = "badge";
+
+    /// <summary>What a hidden badge says.</summary>
+    private const string Nothing = "+0";
+
+    /// <summary>Of the sweets of colours 1 to 7.</summary>
+    private static readonly Color[] Outlines =
+    [
+        Color.Parse("#095177"), Color.Parse("#852811"), Color.Parse("#802d11"), Color.Parse("#563d07"),
+        Color.Parse("#035e03"), Color.Parse("#7c0e11"), Color.Parse("#76104b"),
+    ];
+
+    internal static Color OutlineOf(int colour) => Outlines[colour - 1];
+
+    // ---- What it says ----
+
     /// <summary>
     /// What a collector gets from an object: one, and what its badge adds. A doughnut does not count itself.
     /// </summary>
     internal static int UnitsOf(SceneObject piece)
     {
-        var badge = piece.Find(CountBadge);
+        var badge = piece.Find(Part);
         var extra = badge == null ? 0 : ShownExtraOf(badge);
         var own = piece.IsKind(PieceKind.Doughnut) ? 0 : 1;
         return own + extra;
@@ -31,5 +51,65 @@ internal static class SweetBadge
         if (text == null || text.Text.Length < 2)
             return 0;
         return int.TryParse(text.Text.AsSpan(1), CultureInfo.InvariantCulture, out var extra) ? extra : 0;
+    }
+
+    // ---- Adding and removing ----
+
+    /// <summary>Gives a piece a hidden badge, or hides the one that it has.</summary>
+    internal static void AddHidden(SceneObject piece)
+    {
+        var badge = piece.Find(Part);
+        if (badge == null)
+            badge = Make(piece);
+        if (badge == null)
+            return;
+        badge.SetActive(false);
+        if (badge.Get<TextView>() is not { } text)
+            return;
+        text.Text = Nothing;
+        if (piece.Colour() is > 0 and var colour)
+            text.OutlineColor = OutlineOf(colour);
+    }
+
+    private static SceneObject? Make(SceneObject piece)
+    {
+        var badge = Templates.Load("Prefabs/GamePlay/EasyFontContainer2")?.Spawn(piece, active: false);
+        if (badge == null)
+            return null;
+        badge.Name = Part;
+        badge.LocalScale = new Vector3(0.4f, 0.4f, 1);
+        // In the lower right corner, in front of the sweet.
+        badge.LocalPosition = new Vector3(0.25f, -0.2f, -0.02f);
+        return badge;
+    }
+
+    internal static void Remove(SceneObject? piece)
+    {
+        if (piece == null)
+            return;
+        piece.ShowPart(Picture, false);
+        var badge = piece.Find(Part);
+        if (badge == null)
+            return;
+        if (badge.Get<TextView>() is { } text)
+            text.Text = Nothing;
+        badge.SetActive(false);
+    }
+
+    /// <summary>
+    /// Takes the badges off all pieces. Sweets that were hidden as they flew into a match, and were not cleared after
+    /// all, are seen again.
+    /// </summary>
+    internal static void RemoveAll(Grid grid)
+    {
+        foreach (var cell in grid)
+        {
+            if (!cell.IsPlayable || cell.Piece == null || !Trait.Counted.Has(cell.Piece.Kind()))
+                continue;
+            Remove(cell.Piece);
+            // Pretzels and ghosts are drawn by their children.
+            if (cell.Piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop)
+                ShowPicture(cell.Piece);
+        }
     }
 }

@@ -91,7 +91,7 @@ public sealed class SweetCounts : ThingOnBoard
         if (piece.Kind() is not (PieceKind.Sweet or PieceKind.Doughnut))
             return;
 
-        if (piece.Find(CountBadge) is { } badge)
+        if (piece.Find(SweetBadge.Part) is { } badge)
         {
             if (isTakenOff)
                 AddToColour(piece, -SweetBadge.ShownExtraOf(badge) - OwnUnit(piece));

@@ -47,7 +47,7 @@ internal static class ThingTables
     /// </summary>
     private static IReadOnlyList<ThingForm> FormsOf(Order order, ThingRules thing)
     {
-        if (order.Asks is { } id)
+        if (order.FormId is { } id)
             return [FormsById[id]];
         var isEndless = (thing.Traits & (Trait.Special | Trait.Endless)) != 0;
         return isEndless ? [] : thing.Forms;

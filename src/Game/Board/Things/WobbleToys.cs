@@ -37,7 +37,7 @@ public sealed class WobbleToys : ThingOnBoard
             [
                 new(OrderId.WobbleToy, "objObjectB", board => board.WobbleToys.freedWobbleToys)
                 {
-                    Asks = LevelId.WobbleToys,
+                    FormId = LevelId.WobbleToys,
                     RocketsSeek = PieceKind.WobbleToy,
                     HintsSeek = PieceKind.WobbleToy,
                     Placed = level => level.CountThings(LevelId.WobbleToys),
