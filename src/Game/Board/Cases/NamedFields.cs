@@ -95,6 +95,8 @@ public static class NamedFields
             return Choice.Parse(text);
         if (type == typeof(Lane))
             return Lane.Parse(text);
+        if (type == typeof(ReturningBag))
+            return ReturningBag.Parse(text);
         if (type.IsArray)
             return ParseArray(type.GetElementType()!, text);
         if (type.IsGenericType)

@@ -8,11 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ReturningCandyBags : ThingOnBoard
 {
-    /// <summary>
-    /// For each bag that has not come back yet: its id among what enters from the top, and its health.
-    /// </summary>
-    private readonly List<int> returningBagIds = [],
-        returningBagHealth = [];
+    /// <summary>Bags that have not come back yet.</summary>
+    private readonly List<ReturningBag> returningBags = [];
 
     /// <summary>
     /// Colours of the bags that left in this move. <see cref="PutFirst"/> lets them in before anything else.
@@ -25,21 +22,18 @@ public sealed class ReturningCandyBags : ThingOnBoard
     internal void Add(int colour, int health)
     {
         Board.FromTopRules.AddOne(IdOf(colour));
-        returningBagIds.Add(IdOf(colour));
-        returningBagHealth.Add(health);
+        returningBags.Add(new ReturningBag(IdOf(colour), health));
         coloursLeftInMove.Add(colour);
     }
 
-    internal bool Contains(int id) => returningBagIds.Contains(id);
+    internal bool Contains(int id) => returningBags.Exists(bag => bag.Id == id);
 
     /// <summary>Turns a sweet at the top into the first of the bags with this id.</summary>
     internal void MakeAgain(SpawnContext at, int id)
     {
-        var place = returningBagIds.IndexOf(id);
-        var health = returningBagHealth[place];
-        returningBagIds.RemoveAt(place);
-        returningBagHealth.RemoveAt(place);
-        Board.CandyBags.Make(at.Piece, at.Colour, fromTop: true, health);
+        var bag = returningBags.Find(bag => bag.Id == id)!;
+        returningBags.Remove(bag);
+        Board.CandyBags.Make(at.Piece, at.Colour, fromTop: true, bag.Health);
     }
 
     /// <summary>

@@ -15,41 +15,6 @@ public sealed class SurpriseCovers : ThingOnBoard
         UsualCoversOfCounters = 27;
 
     /// <summary>
-    /// The numbers of covers in levels, and the code that the cell gets. Where several numbers stand together, their
-    /// codes follow each other, too: a stone over strong jelly, over jelly, and over none.
-    /// </summary>
-    private static readonly (int First, int Last, int Code)[] CoverNumbers =
-    [
-        // An empty cell.
-        (0, 0, CellCode.VacantPlain),
-        (1, 3, StoneLayers.Two),
-        (4, 6, StoneLayers.One),
-        (7, 9, StoneLayers.TwoVacant),
-        (10, 12, StoneLayers.OneVacant),
-        (13, 15, CellCode.FirstWired),
-        (16, 16, CellCode.StrongJelly),
-        (17, 17, CellCode.Jelly),
-        (18, 18, CellCode.VacantStrongJelly),
-        (19, 19, CellCode.VacantJelly),
-        (21, 21, LayerStacks.CodeOf(6)),
-        (22, 22, LayerStacks.CodeOf(5)),
-        (23, 23, LayerStacks.CodeOf(4)),
-        (24, 24, LayerStacks.CodeOf(3)),
-        (25, 25, LayerStacks.CodeOf(2)),
-        (26, 26, LayerStacks.CodeOf(1)),
-        (27, 27, CellCode.TrayOrWeb),
-        // Wafers of three layers.
-        (29, 31, CellCode.FirstThreeLayer),
-        (32, 34, CellCode.FirstVacantThreeLayer),
-    ];
-
-    private static int CodeOf(int cover)
-    {
-        var (first, _, code) = Array.Find(CoverNumbers, covers => cover >= covers.First && cover <= covers.Last);
-        return code + cover - first;
-    }
-
-    /// <summary>
     /// Below the tile of a covered cell, a text with the code that the cell gets back when the cover breaks.
     /// </summary>
     internal const string FormerCode = "FormerBlockType";
@@ -94,7 +59,7 @@ public sealed class SurpriseCovers : ThingOnBoard
             return;
         }
 
-        var code = CodeOf(cover);
+        var code = CoverNumbers.CodeOf(cover);
         var isTray = code == CellCode.TrayOrWeb;
         // Drops come only as long as trays are asked for. Without them a tray would lie there for good.
         if (isTray && !IsOpen(Objective.Tray))

@@ -1,0 +1,40 @@
+namespace Pelloria.Game;
+
+/// <summary>The numbers by which levels name the <see cref="SurpriseCovers"/> that may come.</summary>
+internal static class CoverNumbers
+{
+    /// <summary>
+    /// The code that the cell gets for each number. Where several numbers stand together, their codes follow each
+    /// other, too: a stone over strong jelly, over jelly, and over none.
+    /// </summary>
+    private static readonly (int First, int Last, int Code)[] Covers =
+    [
+        // An empty cell.
+        (0, 0, CellCode.VacantPlain),
+        (1, 3, StoneLayers.Two),
+        (4, 6, StoneLayers.One),
+        (7, 9, StoneLayers.TwoVacant),
+        (10, 12, StoneLayers.OneVacant),
+        (13, 15, CellCode.FirstWired),
+        (16, 16, CellCode.StrongJelly),
+        (17, 17, CellCode.Jelly),
+        (18, 18, CellCode.VacantStrongJelly),
+        (19, 19, CellCode.VacantJelly),
+        (21, 21, LayerStacks.CodeOf(6)),
+        (22, 22, LayerStacks.CodeOf(5)),
+        (23, 23, LayerStacks.CodeOf(4)),
+        (24, 24, LayerStacks.CodeOf(3)),
+        (25, 25, LayerStacks.CodeOf(2)),
+        (26, 26, LayerStacks.CodeOf(1)),
+        (27, 27, CellCode.TrayOrWeb),
+        // Wafers of three layers.
+        (29, 31, CellCode.FirstThreeLayer),
+        (32, 34, CellCode.FirstVacantThreeLayer),
+    ];
+
+    internal static int CodeOf(int cover)
+    {
+        var (first, _, code) = Array.Find(Covers, covers => cover >= covers.First && cover <= covers.Last);
+        return code + cover - first;
+    }
+}
