@@ -15,7 +15,7 @@ internal sealed class BoardView(GameEditor editor)
         var isBoardSeen = editor.Window.ShowsBoard;
         editor.CellContainer.SetActive(isBoardSeen);
         editor.PieceContainer.SetActive(isBoardSeen);
-        editor.Board.ShowSettings();
+        editor.Board.Painter.ShowSettings();
         ShowNumbers(isBoardSeen);
 
         innerGrid.Clear();

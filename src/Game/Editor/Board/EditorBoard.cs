@@ -9,9 +9,7 @@ namespace Pelloria.Game;
 /// the one is its code (<see cref="CellCode"/>), the tag of the other the id of what stands there
 /// (<see cref="LevelId"/>).
 /// </summary>
-/// <param name="cellContainer">Holds an object for each cell.</param>
-/// <param name="thingContainer">Holds an object for what stands on each cell.</param>
-public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, SceneObject thingContainer)
+public sealed class EditorBoard
 {
     /// <summary>Most rows and columns that a board can get here. Files may have more.</summary>
     internal const int MostLines = 9;
@@ -20,12 +18,22 @@ public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, Sc
     internal const int CellLayer = 8,
         ThingLayer = 10;
 
-    internal const int NoThing = 0;
-
     internal static readonly Vector2 FirstCell = new(-7, 1.2f);
 
-    private readonly CellGrid cells = new(cellContainer, "Block", new Vector3(FirstCell, 0)),
-        things = new(thingContainer, "Candy", new Vector3(FirstCell, -1));
+    private readonly CellGrid cells,
+        things;
+
+    /// <param name="cellContainer">Holds an object for each cell.</param>
+    /// <param name="thingContainer">Holds an object for what stands on each cell.</param>
+    internal EditorBoard(EditorLevel level, SceneObject cellContainer, SceneObject thingContainer)
+    {
+        cells = new CellGrid(cellContainer, "Block", new Vector3(FirstCell, 0));
+        things = new CellGrid(thingContainer, "Candy", new Vector3(FirstCell, -1));
+        Painter = new BoardPainter(level, cells, things);
+    }
+
+    /// <summary>Changes what the cells show.</summary>
+    internal BoardPainter Painter { get; }
 
     public int Rows { get; private set; }
 
@@ -36,7 +44,7 @@ public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, Sc
     /// <summary>Lays plain cells on which nothing stands.</summary>
     internal void LayEmpty()
     {
-        Lay(Filled(CellCode.Plain), Filled(NoThing));
+        Lay(Filled(CellCode.Plain), Filled(BoardPainter.NoThing));
 
         static List<string[]> Filled(int id) => EditorLevel.ListOf(MostLines, RowOf(id));
         static string[] RowOf(int id) => [.. Enumerable.Repeat(Text(id), MostLines)];
@@ -57,14 +65,14 @@ public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, Sc
     internal void AddRow()
     {
         for (var column = 0; column < Columns; column++)
-            AddCell(Rows, column, Text(CellCode.Plain), Text(NoThing));
+            AddCell(Rows, column, Text(CellCode.Plain), Text(BoardPainter.NoThing));
         Rows++;
     }
 
     internal void AddColumn()
     {
         for (var row = 0; row < Rows; row++)
-            AddCell(row, Columns, Text(CellCode.Plain), Text(NoThing));
+            AddCell(row, Columns, Text(CellCode.Plain), Text(BoardPainter.NoThing));
         Columns++;
     }
 
@@ -85,9 +93,9 @@ public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, Sc
     private void AddCell(int row, int column, string code, string id)
     {
         if (cells.Add("Prefabs/Block_Editor", row, column) is { } cell)
-            PaintCell(cell, code);
+            Painter.PaintCell(cell, code);
         if (things.Add("Prefabs/Candy_Editor", row, column) is { } thing)
-            PaintThing(thing, id);
+            BoardPainter.PaintThing(thing, id);
     }
 
     private void RemoveCell(int row, int column)
@@ -95,43 +103,6 @@ public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, Sc
         cells.Remove(row, column);
         things.Remove(row, column);
     }
-
-    // ---- What is on it ----
-
-    /// <summary>Gives a cell a new code, and the pictures that belong to it.</summary>
-    internal void PaintCell(SceneObject cell, string code)
-    {
-        cell.Tag = code;
-        var pictures = CellPictures.InEditor(code.ToIntOrDefault(0));
-        var (row, column) = CellGrid.PlaceOf(cell);
-        if (level.BeltAngle(row, column) is { } angle)
-            pictures = CellPictures.OnBelt(pictures, angle);
-        EditorPicture.Show(pictures, cell);
-    }
-
-    /// <summary>Puts another thing on a cell.</summary>
-    internal static void PaintThing(SceneObject place, string id)
-    {
-        place.Tag = id;
-        EditorPicture.Show(ThingPictures.InEditor(id.ToIntOrDefault(0)), place);
-    }
-
-    internal void TakeAwayThings()
-    {
-        foreach (var place in thingContainer.Children)
-            PaintThing(place, Text(NoThing));
-    }
-
-    /// <summary>Shows on the cells what windows have changed: belts, sticks and teleports.</summary>
-    internal void ShowSettings()
-    {
-        foreach (var cell in cellContainer.Children)
-            PaintCell(cell, cell.Tag);
-        StickPictures.Show(level.Sticks, cells);
-        ShowTeleports();
-    }
-
-    internal void ShowTeleports() => TeleportNumbers.Show(level.TeleportEnds, cells);
 
     // ---- What it says ----
 
@@ -151,5 +122,8 @@ public sealed class EditorBoard(EditorLevel level, SceneObject cellContainer, Sc
 
     /// <summary>All that it says in one text, to see whether any of it was changed.</summary>
     internal string Content =>
-        string.Join('\n', cellContainer.Children.Concat(thingContainer.Children).Select(cell => cell.Name + cell.Tag));
+        string.Join(
+            '\n',
+            cells.Container.Children.Concat(things.Container.Children).Select(cell => cell.Name + cell.Tag)
+        );
 }

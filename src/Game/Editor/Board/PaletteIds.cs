@@ -24,5 +24,5 @@ public static class PaletteIds
             .SelectMany(form => form.Ids)
             .Concat(ThingPictures.Meaningless.Keys)
             .Order()
-            .Prepend(EditorBoard.NoThing);
+            .Prepend(BoardPainter.NoThing);
 }

@@ -97,11 +97,11 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
         if (code == PaletteIds.Teleport)
         {
             Level.ToggleTeleport(CellGrid.PlaceOf(cell));
-            Editor.Board.ShowTeleports();
+            Editor.Board.Painter.ShowTeleports();
         }
         else
         {
-            Editor.Board.PaintCell(cell, Text(code));
+            Editor.Board.Painter.PaintCell(cell, Text(code));
         }
     }
 }

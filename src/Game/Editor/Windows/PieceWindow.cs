@@ -67,13 +67,13 @@ internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
 
     private void Reset()
     {
-        Editor.Board.TakeAwayThings();
+        Editor.Board.Painter.TakeAwayThings();
         SettingReset.Reset(Level, ResetSettings);
     }
 
     internal override void OnCellClicked(SceneObject cell)
     {
         if (Editor.PickedId is { } thing)
-            EditorBoard.PaintThing(cell, Text(thing));
+            BoardPainter.PaintThing(cell, Text(thing));
     }
 }

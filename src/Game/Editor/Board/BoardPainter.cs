@@ -1,0 +1,48 @@
+using Pelloria.Engine;
+using static Pelloria.Game.TypedText;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Paints the cells of the editor's board: each gets a code or an id, and the pictures that belong to it.
+/// </summary>
+internal sealed class BoardPainter(EditorLevel level, CellGrid cells, CellGrid things)
+{
+    /// <summary>Stands among the ids of things for an empty cell.</summary>
+    internal const int NoThing = 0;
+
+    /// <summary>Gives a cell a new code, and the pictures that belong to it.</summary>
+    internal void PaintCell(SceneObject cell, string code)
+    {
+        cell.Tag = code;
+        var pictures = CellPictures.InEditor(code.ToIntOrDefault(0));
+        var (row, column) = CellGrid.PlaceOf(cell);
+        if (level.BeltAngle(row, column) is { } angle)
+            pictures = CellPictures.OnBelt(pictures, angle);
+        EditorPicture.Show(pictures, cell);
+    }
+
+    /// <summary>Puts another thing on a cell.</summary>
+    internal static void PaintThing(SceneObject place, string id)
+    {
+        place.Tag = id;
+        EditorPicture.Show(ThingPictures.InEditor(id.ToIntOrDefault(0)), place);
+    }
+
+    internal void TakeAwayThings()
+    {
+        foreach (var place in things.Container.Children)
+            PaintThing(place, Text(NoThing));
+    }
+
+    /// <summary>Shows on the cells what windows have changed: belts, sticks and teleports.</summary>
+    internal void ShowSettings()
+    {
+        foreach (var cell in cells.Container.Children)
+            PaintCell(cell, cell.Tag);
+        StickPictures.Show(level.Sticks, cells);
+        ShowTeleports();
+    }
+
+    internal void ShowTeleports() => TeleportNumbers.Show(level.TeleportEnds, cells);
+}
