@@ -334,7 +334,7 @@ public sealed class CellDamageTests : BoardTest
 
         // A bug and two counters want to lay something there.
         board.SurpriseCovers.Leave(cells[0], doubleStoneOverJelly);
-        board.StartRoutine(board.Counters.LeaveSurprise(cells[1]));
+        board.StartRoutine(board.CounterSteps.LeaveSurprise(cells[1]));
         board.StartRoutine(board.CounterStones.LayStone(cells[2]));
         Stage.Run(1);
 
@@ -361,7 +361,7 @@ public sealed class CellDamageTests : BoardTest
             $"1 2 3 / 2 1 4\ncodes / Jelly . Jelly / . . .\nobjectives {goals}\nset badBugSurprises {tray}:100"
         );
         board.SurpriseCovers.Leave(At("0,0"), tray);
-        board.StartRoutine(board.Counters.LeaveSurprise(At("0,2")));
+        board.StartRoutine(board.CounterSteps.LeaveSurprise(At("0,2")));
         Stage.Run(1);
         Assert.Equal(left, At("0,0").Code);
         Assert.Equal(left, At("0,2").Code);

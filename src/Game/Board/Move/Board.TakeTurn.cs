@@ -61,7 +61,7 @@ public partial class Board
             Cages.MoveDoors();
             yield return StartRoutine(JellyMonsterEscape.LetOneEscape());
             yield return StartRoutine(JellyMonsterSteps.Move());
-            yield return StartRoutine(CandyBagSteps.LetBagsLeave());
+            yield return StartRoutine(CandyBagExits.LetBagsLeave());
             yield return StartRoutine(CandyBagSteps.Move());
         }
 
@@ -73,7 +73,7 @@ public partial class Board
         yield return StartRoutine(BugSteps.Move());
         yield return StartRoutine(SnowThaw.ThawOneLayer());
         yield return StartRoutine(Frogs.Move());
-        yield return StartRoutine(Counters.CountDown());
+        yield return StartRoutine(CounterSteps.CountDown());
         yield return StartRoutine(IceCreamMachines.FillCups());
         yield return StartRoutine(BossSnowballs.TakeTurn(hasBossHealed));
         yield return StartRoutine(Spiders.Move());

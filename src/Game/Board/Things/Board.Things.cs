@@ -38,6 +38,8 @@ public partial class Board
 
     public CandyBagBurst CandyBagBurst => field ??= Create<CandyBagBurst>();
 
+    public CandyBagExits CandyBagExits => field ??= Create<CandyBagExits>();
+
     public CandyBags CandyBags => field ??= Create<CandyBags>();
 
     public CandyBagSteps CandyBagSteps => field ??= Create<CandyBagSteps>();
@@ -50,7 +52,9 @@ public partial class Board
 
     public Cones Cones => field ??= Create<Cones>();
 
-    public ConveyorSigns ConveyorSigns => field ??= Create<ConveyorSigns>();
+    public ConveyorAir ConveyorAir => field ??= Create<ConveyorAir>();
+
+    public ConveyorLamps ConveyorLamps => field ??= Create<ConveyorLamps>();
 
     public Conveyors Conveyors => field ??= Create<Conveyors>();
 
@@ -61,6 +65,8 @@ public partial class Board
     public CookieJars CookieJars => field ??= Create<CookieJars>();
 
     public Counters Counters => field ??= Create<Counters>();
+
+    public CounterSteps CounterSteps => field ??= Create<CounterSteps>();
 
     public CounterStones CounterStones => field ??= Create<CounterStones>();
 

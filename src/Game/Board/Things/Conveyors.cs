@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Conveyors are rows and columns that move by one cell, again and again: after every so many moves, or every so many
-/// seconds. A sweet leaves at one end, and a new one comes in at the other. <see cref="ConveyorSigns"/> shows the
-/// player when that will be.
+/// seconds. A sweet leaves at one end, and a new one comes in at the other. <see cref="ConveyorLamps"/> show the player
+/// when that will be.
 /// </summary>
 public sealed class Conveyors : ThingOnBoard
 {
@@ -87,15 +87,15 @@ public sealed class Conveyors : ThingOnBoard
         var due = lanes.FindAll(lane => MovesUntilRun(lane) == 0);
         var next = lanes.FindAll(lane => MovesUntilRun(lane) == 1);
         foreach (var lane in lanes)
-            Board.ConveyorSigns.CountDown(lane, MovesUntilRun(lane));
+            Board.ConveyorLamps.CountDown(lane, MovesUntilRun(lane));
         // This stops the air over all rows or all columns. So it comes before the air over the next lanes begins.
         if (due.Count > 0)
-            Board.ConveyorSigns.StopAir(due[0].IsRow);
-        next.ForEach(Board.ConveyorSigns.StartAir);
+            Board.ConveyorAir.Stop(due[0].IsRow);
+        next.ForEach(Board.ConveyorAir.Start);
         if (due.Count == 0)
             yield break;
         yield return StartRoutine(Run(due));
-        Board.ConveyorSigns.ResetLamps(due);
+        Board.ConveyorLamps.Reset(due);
     }
 
     /// <summary>0 in the move in which a lane runs; null if it never does.</summary>
@@ -148,7 +148,7 @@ public sealed class Conveyors : ThingOnBoard
         {
             NoteToMatch(cell);
             if (cell.IsPlayable)
-                ConveyorSigns.ShowAir(cell, isRow);
+                ConveyorAir.ShowPuff(cell, isRow);
         }
 
         yield return Wait.Seconds(0.3f);

@@ -126,7 +126,7 @@ internal sealed class LessonLight
         foreach (var stick in board.Sticks.All)
             if (tileCells.Contains(stick.First) && tileCells.Contains(stick.Second))
                 Lift(stick.Object);
-        board.ConveyorSigns.LampsBeside(tileCells).ForEach(LightPanel);
+        board.ConveyorLamps.Beside(tileCells).ForEach(LightPanel);
         LightExtraObjects(tileCells);
     }
 

@@ -20,7 +20,7 @@ public partial class LevelReader
         List<Lane> lanes = [.. Board.Conveyors.Rows, .. Board.Conveyors.Columns];
         foreach (var lane in lanes)
             MarkLane(lane);
-        Board.ConveyorSigns.ResetLamps(lanes);
+        Board.ConveyorLamps.Reset(lanes);
     }
 
     private static void MarkLane(Lane lane)
@@ -50,7 +50,7 @@ public partial class LevelReader
         var lamps = Templates.Load("Prefabs/GamePlay/Lighting")?.Spawn(Level.BoardRoot);
         if (lamps == null)
             return;
-        // ConveyorSigns finds the lamps by this name, such as "lightingRow3".
+        // ConveyorLamps finds the lamps by this name, such as "lightingRow3".
         lamps.Name = LaneLight + (lane.IsRow ? "Row" : "Col") + lane.Id.ToString(CultureInfo.InvariantCulture);
         lamps.LocalAngle = AngleOf(lane);
 

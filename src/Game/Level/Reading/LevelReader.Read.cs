@@ -99,7 +99,7 @@ public partial class LevelReader
         ("frame", DrawFrame),
         ("exit of ingredients", Board.IngredientExits.ShowArrows),
         ("teleports", () => Board.Teleports.Read(document)),
-        ("exits of candy bags", Board.CandyBagSteps.MarkExits),
+        ("exits of candy bags", Board.CandyBagExits.MarkExits),
         ("exits of ice bags", Board.IceBagGifts.MarkExits),
         ("saucers", () => Board.JellyMonsterSaucers.PlaceAll(document, Contents)),
         ("place of the board", ShowBoard),

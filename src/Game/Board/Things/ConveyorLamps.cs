@@ -6,10 +6,10 @@ using static Pelloria.Game.Conveyors;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the player which rows and columns of <see cref="Conveyors"/> will move next. Lamps beside each lane count down
-/// to its run, and in the last move before that, air blows over it.
+/// Lamps beside each row and column of <see cref="Conveyors"/>. They count down to its run, so that the player sees
+/// which one will move next.
 /// </summary>
-public sealed class ConveyorSigns : ThingOnBoard
+public sealed class ConveyorLamps : ThingOnBoard
 {
     private const int LampsOfLane = 4;
 
@@ -17,16 +17,11 @@ public sealed class ConveyorSigns : ThingOnBoard
     private const string Lamp = "light",
         BlinkingLamp = "lightingAnim";
 
-    /// <summary>What blows over the lanes that run in the next move.</summary>
-    private readonly List<(Lane Lane, Routine Blowing)> air = [];
-
-    // ---- Lamps ----
-
     private static SceneObject? LampsOf(Lane lane) =>
         LevelController.Instance!.BoardRoot!.Find((lane.IsRow ? "lightingRow" : "lightingCol") + Digits(lane.Id));
 
     /// <summary>The lamps of the lanes in which these cells lie.</summary>
-    internal List<SceneObject?> LampsBeside(List<Cell> cells)
+    internal List<SceneObject?> Beside(List<Cell> cells)
     {
         var lanes = Board.Conveyors.Rows.Concat(Board.Conveyors.Columns);
         return [.. lanes.Where(lane => cells.Exists(lane.Holds)).Select(LampsOf)];
@@ -63,7 +58,7 @@ public sealed class ConveyorSigns : ThingOnBoard
     /// Begins the count-down before the first run of these lanes, and after each one. Those that run with every move
     /// have none, so their lamps blink at once.
     /// </summary>
-    internal void ResetLamps(List<Lane> lanes)
+    internal void Reset(List<Lane> lanes)
     {
         foreach (var lane in lanes)
         {
@@ -101,40 +96,5 @@ public sealed class ConveyorSigns : ThingOnBoard
             if (blink != null)
                 blink.LocalAngle = lamp.LocalAngle;
         }
-    }
-
-    // ---- Air ----
-
-    internal void StartAir(Lane lane) => air.Add((lane, StartRoutine(BlowOver(lane))));
-
-    /// <param name="overRows">False stops the air over columns.</param>
-    internal void StopAir(bool overRows)
-    {
-        foreach (var (lane, blowing) in air)
-            if (lane.IsRow == overRows)
-                blowing.Stop();
-        air.RemoveAll(one => one.Lane.IsRow == overRows);
-    }
-
-    private IEnumerator<Wait> BlowOver(Lane lane)
-    {
-        var cells = Board.Conveyors.CellsOf(lane).FindAll(cell => cell.Code > CellCode.HoleWithoutFrame);
-        while (cells.Count > 0)
-        {
-            ShowAir(Chance.Pick(cells), lane.IsRow);
-            yield return Wait.Seconds(1);
-        }
-    }
-
-    /// <summary>A puff beside a lane: above or below a cell of a row, left or right of one of a column.</summary>
-    internal static void ShowAir(Cell cell, bool isRow)
-    {
-        const float distance = 0.38f,
-            depth = -1.001f;
-        var side = Chance.Range(0, 2) == 0 ? 1 : -1;
-        var (away, angle) = isRow
-            ? (new Vector3(0, distance * side, depth), side > 0 ? 0 : 180)
-            : (new Vector3(distance * side, 0, depth), -90 * side);
-        ParticleSpawner.ParticlePool.Spawn("machine air", position: cell.Tile.Position + away, angle: angle);
     }
 }

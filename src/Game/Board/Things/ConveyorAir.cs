@@ -1,0 +1,45 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Air that blows over those <see cref="Conveyors"/> that run in the next move, and while they run.</summary>
+public sealed class ConveyorAir : ThingOnBoard
+{
+    /// <summary>What blows over the lanes that run in the next move.</summary>
+    private readonly List<(Lane Lane, Routine Blowing)> air = [];
+
+    internal void Start(Lane lane) => air.Add((lane, StartRoutine(BlowOver(lane))));
+
+    /// <param name="overRows">False stops the air over columns.</param>
+    internal void Stop(bool overRows)
+    {
+        foreach (var (lane, blowing) in air)
+            if (lane.IsRow == overRows)
+                blowing.Stop();
+        air.RemoveAll(one => one.Lane.IsRow == overRows);
+    }
+
+    private IEnumerator<Wait> BlowOver(Lane lane)
+    {
+        var cells = Board.Conveyors.CellsOf(lane).FindAll(cell => cell.Code > CellCode.HoleWithoutFrame);
+        while (cells.Count > 0)
+        {
+            ShowPuff(Chance.Pick(cells), lane.IsRow);
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    /// <summary>A puff beside a lane: above or below a cell of a row, left or right of one of a column.</summary>
+    internal static void ShowPuff(Cell cell, bool isRow)
+    {
+        const float distance = 0.38f,
+            depth = -1.001f;
+        var side = Chance.Range(0, 2) == 0 ? 1 : -1;
+        var (away, angle) = isRow
+            ? (new Vector3(0, distance * side, depth), side > 0 ? 0 : 180)
+            : (new Vector3(distance * side, 0, depth), -90 * side);
+        ParticleSpawner.ParticlePool.Spawn("machine air", position: cell.Tile.Position + away, angle: angle);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lets all <see cref="Counters"/> go down by one after each move. One that reaches 0 bursts: a small one leaves a
+/// surprise on its cell, a big one lays <see cref="CounterStones"/> over itself and its neighbours.
+/// </summary>
+public sealed class CounterSteps : ThingOnBoard
+{
+    /// <summary>Counters that have come in this move from the top. Their number does not go down yet.</summary>
+    [UntilNextMove]
+    private readonly List<SceneObject> newCounters = [];
+
+    /// <summary>Moves in which a counter went down. They laugh in every other one.</summary>
+    private int movesCountedDown;
+
+    /// <summary>A counter has just come from the top.</summary>
+    internal void SkipThisMove(SceneObject counter) => newCounters.Add(counter);
+
+    /// <summary>Every counter goes down by one; those at 0 burst and leave something behind.</summary>
+    internal IEnumerator<Wait> CountDown()
+    {
+        var counting = Board.Counters.CountersOnBoard.FindAll(CountsDown);
+        if (counting.Count == 0)
+            yield break;
+        List<SceneObject> atZero = [];
+        foreach (var counter in counting)
+        {
+            var left = counter.CountOf(Number)!.Value - 1;
+            counter.SetCount(Number, left);
+            if (left > 0)
+                Tick(counter, left);
+            else
+            {
+                atZero.Add(counter);
+                Swell(counter);
+            }
+        }
+
+        movesCountedDown++;
+        yield return Wait.Seconds(0.3f);
+        if (atZero.Count == 0)
+            yield break;
+        atZero.ForEach(Burst);
+        yield return Wait.Seconds(0.85f);
+        yield return StartRoutine(LetPiecesFall(finishMove: false));
+        Board.Cascade.End();
+    }
+
+    /// <summary>Those that have just come, and those under a cover, keep their number.</summary>
+    private bool CountsDown(SceneObject counter) =>
+        counter != null
+        && !newCounters.Contains(counter)
+        && counter.CountOf(Number) > 0
+        && FindCell(counter) is { IsPlayable: true };
+
+    private void Tick(SceneObject counter, int left)
+    {
+        var look = counter.Find(Counters.Look);
+        if (left == 1 && look != null)
+            look.GetOrAdd<CounterShake>();
+        ParticleSpawner.ParticlePool.Spawn("counter_number", position: counter.Require(Number).Position);
+        if (movesCountedDown % 2 != 0)
+            return;
+        Trigger(counter, Counters.Look, "laugh");
+        StartClipOnce(BoardClips.Instance.CounterLaugh);
+    }
+
+    private void Swell(SceneObject counter)
+    {
+        counter.RemovePart(Number);
+        Trigger(counter, Counters.Look, "create_object");
+        AddPoints(500);
+        StartClipOnce(BoardClips.Instance.CounterAngry);
+        counter.DoScale(1.5f, 0.4f).SetDelay(0.08f).SetEase(Ease.Linear);
+        counter.DoShakePosition(0.5f, new Vector3(0.1f, 0, 0), 10, 0);
+    }
+
+    private void Burst(SceneObject counter)
+    {
+        Board.Counters.Forget(counter);
+        if (FindCell(counter) is not { } cell)
+            return;
+        var isBig = counter.Find(Counters.BigMark) != null;
+        var colour = counter.Colour();
+        if (!isBig)
+            ParticleSpawner.ParticlePool.Spawn($"counter_{Digits(colour)}_blast", position: counter.Position);
+        StartClipOnce(BoardClips.Instance.CounterBlast);
+        counter.RemovePart(Counters.Look);
+        ClearCell(cell, counter, shrinks: false);
+        NoteToMatch(cell);
+        if (IsWon)
+            return;
+        if (isBig)
+            Board.CounterStones.LayAround(cell, colour);
+        else
+            StartRoutine(LeaveSurprise(cell));
+    }
+
+    internal IEnumerator<Wait> LeaveSurprise(Cell cell)
+    {
+        yield return Wait.Seconds(0.4f);
+        Board.Surprises.LeaveAfterCounter(cell);
+    }
+}
