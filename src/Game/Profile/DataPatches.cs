@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// if a player comes back to a shared device: so one that gives something looks first whether the file has it, as
 /// <see cref="PowerElements.Add"/> does.
 /// </summary>
-internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
+internal sealed class DataPatches(ProfileFiles files)
 {
     /// <summary>Settings keys: 1 once the patch is done.</summary>
     private const string FirstVersionFlag = "DataFilesUpdate",
@@ -48,24 +48,24 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         // Each of these three brings all that the ones after it would.
         if (IsDue(FirstVersionFlag))
         {
-            AddToRows(levels, LevelRowPatches.FirstRun);
-            FirstVersionPatch.Apply(user.Root!);
+            AddToRows(files.RoadLevels, LevelRowPatches.FirstRun);
+            FirstVersionPatch.Apply(files.User.Root!);
             finished.AddRange([(FirstVersionFlag, 1), (ObjectivesFlag, 1), (SessionsFlag, 1)]);
         }
         else if (IsDue(ObjectivesFlag))
         {
-            AddToRows(levels, LevelRowPatches.Objectives);
+            AddToRows(files.RoadLevels, LevelRowPatches.Objectives);
             finished.AddRange([(ObjectivesFlag, 1), (SessionsFlag, 1)]);
         }
         else if (IsDue(SessionsFlag))
         {
-            AddToRows(levels, LevelRowPatches.Sessions);
+            AddToRows(files.RoadLevels, LevelRowPatches.Sessions);
             finished.Add((SessionsFlag, 1));
         }
 
         if (IsDue(WateringCanFlag))
         {
-            PowerElements.Add(user.Root!, PowerIds.WateringCan);
+            PowerElements.Add(files.User.Root!, PowerIds.WateringCan);
             finished.Add((WateringCanFlag, 1));
         }
 
@@ -73,8 +73,8 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         {
             if (!IsDue(patch.Flag, patch.Done))
                 continue;
-            AddToRows(levels, patch.Attributes);
-            AddToRows(themeLevels, patch.Attributes);
+            AddToRows(files.RoadLevels, patch.Attributes);
+            AddToRows(files.EventLevels, patch.Attributes);
             finished.Add((patch.Flag, patch.Done));
         }
     }
@@ -83,18 +83,18 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
     private void Save()
     {
-        DocumentStorage.Save(user, ProfileFiles.UserFileName, isEncrypted: true, notesTime: true);
-        DocumentStorage.Save(levels, ProfileFiles.LevelFileName, isEncrypted: true, notesTime: true);
-        DocumentStorage.Save(themeLevels, ProfileFiles.EventLevelFileName, isEncrypted: true, notesTime: true);
+        files.User.Save();
+        files.RoadLevels.Save();
+        files.EventLevels.Save();
         if (!PlayerFiles.Current.Flush())
             return;
         foreach (var (flag, done) in finished)
             Settings.SetInt(flag, done);
     }
 
-    private static void AddToRows(XDocument document, LevelRowPatches.RowAttribute[] attributes)
+    private static void AddToRows(LevelFile file, LevelRowPatches.RowAttribute[] attributes)
     {
-        foreach (var row in document.Root!.Elements(LevelRecordFormat.Element))
+        foreach (var row in file.File.Root!.Elements(LevelRecordFormat.Element))
             foreach (var attribute in attributes)
                 if (row.Attribute(attribute.Name) is null)
                     row.Add(new XAttribute(attribute.Name, attribute.Value));

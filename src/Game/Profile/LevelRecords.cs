@@ -9,6 +9,8 @@ public static class LevelRecords
     /// <summary>Levels of the road that the player has opened, sorted by their number.</summary>
     public static List<LevelRecord> Road { get; private set; } = [];
 
+    private static ProfileFiles Files => UserProfile.Instance.Files;
+
     public static LevelRecord? Find(int levelNumber, string eventName = "") =>
         eventName.Length == 0
             ? Road.Find(r => r.LevelNo == levelNumber)
@@ -16,21 +18,20 @@ public static class LevelRecords
 
     private static List<LevelRecord> RecordsOf(string eventName) => eventName.Length == 0 ? Road : EventLevels.Records;
 
-    private static LevelFile FileOf(string eventName) =>
-        eventName.Length == 0 ? UserProfile.Instance.Files.RoadLevels : UserProfile.Instance.Files.EventLevels;
+    private static LevelFile FileOf(string eventName) => eventName.Length == 0 ? Files.RoadLevels : Files.EventLevels;
 
     /// <summary>Reads the records of the road. The player's newest level follows from them.</summary>
     public static void Load()
     {
-        Road = UserProfile.Instance.Files.RoadLevels.Read("");
+        Road = Files.RoadLevels.Read("");
         if (Road.Count == 0)
             Add(1);
         UserProfile.SetLastUnlockedLevel(Math.Min(Road[^1].LevelNo, UserProfile.TotalLevels));
         // An episode may join the road while the player is in an event, whose records must stay.
         if (UserProfile.PlayedEventName.Length == 0)
             EventLevels.Load(Seasons.Current);
-        UserProfile.Instance.Files.EventLevels.Save();
-        UserProfile.Instance.Files.RoadLevels.Save();
+        Files.EventLevels.Save();
+        Files.RoadLevels.Save();
     }
 
     /// <summary>
@@ -113,12 +114,12 @@ public static class LevelRecords
     /// </summary>
     public static void DeleteRoad()
     {
-        UserProfile.Instance.Files.RoadLevels.DeleteAll();
+        Files.RoadLevels.DeleteAll();
         // The row also notes what coins and powers the player has. The record that the game goes on with does not.
-        UserProfile.Instance.Files.RoadLevels.StoreNew(NewLevelRecord.WithStock(1, ""), savesNow: false, eventName: "");
+        Files.RoadLevels.StoreNew(NewLevelRecord.WithStock(1, ""), savesNow: false, eventName: "");
         Road.Clear();
         Road.Add(NewLevelRecord.Empty(1, ""));
-        UserProfile.Instance.Files.RoadLevels.Save();
+        Files.RoadLevels.Save();
         UserProfile.SetLastUnlockedLevel(Math.Min(1, UserProfile.TotalLevels));
     }
 

@@ -23,16 +23,26 @@ public static class LevelUnlocking
     public static bool AdvanceNewest(int wonLevel, string eventName)
     {
         UnlockAfter(wonLevel, eventName);
-        var isEventLevel = eventName.Length > 0;
-        var isNewest = isEventLevel ? wonLevel == EventLevels.LastUnlocked : wonLevel >= UserProfile.LastUnlockedLevel;
-        var isLast = wonLevel >= (isEventLevel ? EventLevels.Count : UserProfile.TotalLevels);
+        return eventName.Length > 0 ? AdvanceInEvent(wonLevel) : AdvanceOnRoad(wonLevel);
+    }
+
+    private static bool AdvanceOnRoad(int wonLevel)
+    {
+        var isNewest = wonLevel >= UserProfile.LastUnlockedLevel;
+        var isLast = wonLevel >= UserProfile.TotalLevels;
         if (!isNewest || isLast)
             return false;
+        UserProfile.SetLastUnlockedLevel(wonLevel + 1);
+        return true;
+    }
 
-        if (isEventLevel)
-            EventLevels.UnlockNext();
-        else
-            UserProfile.SetLastUnlockedLevel(wonLevel + 1);
+    private static bool AdvanceInEvent(int wonLevel)
+    {
+        var isNewest = wonLevel == EventLevels.LastUnlocked;
+        var isLast = wonLevel >= EventLevels.Count;
+        if (!isNewest || isLast)
+            return false;
+        EventLevels.UnlockNext();
         return true;
     }
 

@@ -28,11 +28,11 @@ public sealed class ProfileFiles
     /// <summary>Opens all files, and brings those of older versions up to date.</summary>
     internal void Open()
     {
-        var levels = RoadLevels.File.Open();
-        var eventLevels = EventLevels.File.Open();
-        var user = User.Open();
+        RoadLevels.File.Open();
+        EventLevels.File.Open();
+        User.Open();
         Purchases.Open();
-        new DataPatches(levels, eventLevels, user).Apply();
+        new DataPatches(this).Apply();
         OtherGameList.OpenFile(OtherGames);
     }
 
@@ -48,7 +48,7 @@ public sealed class ProfileFiles
             EventLevels.File.Replace(eventLevels);
         if (files.TryGetValue(PurchaseFileName, out var purchases))
             Purchases.Replace(purchases);
-        new DataPatches(files[LevelFileName], EventLevels.File.Document!, files[UserFileName]).ApplyAll();
+        new DataPatches(this).ApplyAll();
     }
 
     /// <summary>Saves all but the list of other games, which is the same for everybody.</summary>

@@ -7,27 +7,29 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class ProfileSwitch
 {
+    private static ProfileFiles Files => UserProfile.Instance.Files;
+
     /// <summary>
     /// Another account takes over this device: what is owned and was bought starts anew, with the balance that the game
     /// holds.
     /// </summary>
     internal static void BeginAnew()
     {
-        UserProfile.Instance.Files.Purchases.StartAnew();
-        UserProfile.Instance.Files.User.StartAnew();
+        Files.Purchases.StartAnew();
+        Files.User.StartAnew();
         Wallet.Write(savesNow: true);
-        LaterAdditions.AddPowers(UserProfile.Instance.Files.User);
+        LaterAdditions.AddPowers(Files.User);
         ProfileLoading.LoadPowersAndCoins();
     }
 
     /// <summary>An account that was here before returns, with the files it had.</summary>
     internal static void Restore(IReadOnlyDictionary<string, XDocument> files)
     {
-        UserProfile.Instance.Files.Replace(files);
-        LaterAdditions.AddPowers(UserProfile.Instance.Files.User);
+        Files.Replace(files);
+        LaterAdditions.AddPowers(Files.User);
         ProfileLoading.LoadPowersAndCoins();
         LevelRecords.Load();
-        UserProfile.Instance.Files.Save();
+        Files.Save();
     }
 
     /// <summary>

@@ -39,7 +39,10 @@ internal static class EventCleanup
 
         EventPlaces.DeleteOld(file, places, monthAgo, neighbours);
         file.Execute(
-            $"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})",
+            $"""
+            DELETE FROM {events}
+            WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})
+            """,
             monthAgo
         );
         ClockNotes.DeleteWithoutEvent(file, places, table);
