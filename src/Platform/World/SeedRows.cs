@@ -18,14 +18,17 @@ internal sealed class SeedRows(WorldOptions options) : IChore
         var path = Path.Combine(options.Content, "tables", table + ".json");
         if (!File.Exists(path))
             return;
-        var mark = $"rows {table}";
-        var state = StableRandom.HashText(File.ReadAllText(path)).ToString("x");
-        if (file.ExecuteScalar("SELECT value FROM meta WHERE name = @0", mark) as string == state)
+        // The world notes which version of the file its rows come from.
+        var noteName = $"rows {table}";
+        var version = StableRandom.HashText(File.ReadAllText(path)).ToString("x");
+        if (file.ExecuteScalar("SELECT value FROM meta WHERE name = @0", noteName) as string == version)
             return;
-        var kind = CloudTables.Find(table);
-        foreach (var row in ContentFiles.Entries(path, options.Log, entry => Checked(kind, ContentFiles.ToRow(entry))))
-            Put(file, kind, row);
-        file.Execute("INSERT OR REPLACE INTO meta (name, value) VALUES (@0, @1)", mark, state);
+
+        var cloudTable = CloudTables.Find(table);
+        var rows = ContentFiles.Entries(path, options.Log, entry => Checked(cloudTable, ContentFiles.ToRow(entry)));
+        foreach (var row in rows)
+            Put(file, cloudTable, row);
+        file.Execute("INSERT OR REPLACE INTO meta (name, value) VALUES (@0, @1)", noteName, version);
     }
 
     private static Row Checked(CloudTable table, Row row)

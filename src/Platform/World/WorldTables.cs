@@ -16,19 +16,29 @@ internal sealed class WorldTables(World world) : ITables
             {
                 var found = CloudTables.Find(table);
                 var old = Find(file, found, row);
-                if (must == Must.BeNew && old is not null)
-                    throw new NotDoneException(Outcome.ConditionFailed, $"{table}: the row is there already");
-                if (must == Must.Exist && old is null)
-                    throw new NotDoneException(Outcome.ConditionFailed, $"{table}: there is no such row");
-                var merged = old ?? [];
-                foreach (var (name, value) in row)
-                    if (value.IsNone)
-                        merged.Remove(name);
-                    else
-                        merged[name] = value;
-                Write(file, found, merged);
+                Check(must, table, isThere: old is not null);
+                Write(file, found, Merge(old ?? [], row));
                 return true;
             }));
+
+    private static void Check(Must must, string table, bool isThere)
+    {
+        if (must == Must.BeNew && isThere)
+            throw new NotDoneException(Outcome.ConditionFailed, $"{table}: the row is there already");
+        if (must == Must.Exist && !isThere)
+            throw new NotDoneException(Outcome.ConditionFailed, $"{table}: there is no such row");
+    }
+
+    /// <summary>Writes new values over a row. Those that are none take their attribute away.</summary>
+    private static Row Merge(Row row, Row newValues)
+    {
+        foreach (var (name, value) in newValues)
+            if (value.IsNone)
+                row.Remove(name);
+            else
+                row[name] = value;
+        return row;
+    }
 
     public Task Put(string table, IReadOnlyList<Row> rows) => Task.FromResult(world.Write(table, file =>
             {

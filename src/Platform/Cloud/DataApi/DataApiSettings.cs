@@ -10,12 +10,20 @@ public sealed record DataApiSettings(string Host, string Text)
     public bool IsSet => Host.Length > 0;
 
     /// <summary>Players' ids and rows travel over a safe connection only.</summary>
-    internal Uri Base =>
-        Uri.TryCreate(
-            Host.Contains("://", StringComparison.Ordinal) ? Host : "https://" + Host,
-            UriKind.Absolute,
-            out var address
-        ) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)
-            ? new Uri(address, Path)
-            : throw new NotDoneException(Outcome.Refused, "no address of the data service that could be called");
+    internal Uri Base
+    {
+        get
+        {
+            var isWholeAddress = Host.Contains("://", StringComparison.Ordinal);
+            var text = isWholeAddress ? Host : "https://" + Host;
+            if (Uri.TryCreate(text, UriKind.Absolute, out var address))
+            {
+                var isSafe = address.Scheme == Uri.UriSchemeHttps || address.IsLoopback;
+                if (isSafe)
+                    return new Uri(address, Path);
+            }
+
+            throw new NotDoneException(Outcome.Refused, "no address of the data service that could be called");
+        }
+    }
 }

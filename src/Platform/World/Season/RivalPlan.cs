@@ -16,6 +16,16 @@ internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) 
         LowPointsColumn = "RivalPointsLow",
         HighPointsColumn = "RivalPointsHigh";
 
+    private static readonly string[] Columns =
+    [
+        PerLeagueColumn,
+        InSlotColumn,
+        LowWinsColumn,
+        HighWinsColumn,
+        LowPointsColumn,
+        HighPointsColumn,
+    ];
+
     /// <summary>The event keeps them in its row: a plan that changes later is for the next one.</summary>
     internal void WriteTo(Row row)
     {
@@ -30,16 +40,7 @@ internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) 
     /// <summary>None if the event began before rows had them.</summary>
     internal static RivalPlan? Of(Row row)
     {
-        string[] columns =
-        [
-            PerLeagueColumn,
-            InSlotColumn,
-            LowWinsColumn,
-            HighWinsColumn,
-            LowPointsColumn,
-            HighPointsColumn,
-        ];
-        if (!Array.TrueForAll(columns, row.ContainsKey))
+        if (!Array.TrueForAll(Columns, row.ContainsKey))
             return null;
         return new RivalPlan(
             row.Number(PerLeagueColumn),
