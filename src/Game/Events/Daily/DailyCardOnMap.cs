@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>Opens the card of the day on the map: after a return to it, or as soon as a new day brings one.</summary>
-public sealed class DailyCardOnMap : EventOnMap
+public sealed class DailyCardOnMap : MapListener
 {
     /// <summary>Seconds until the window of the card is put into the map's queue.</summary>
     private const float QueueDelay = 0.4f;

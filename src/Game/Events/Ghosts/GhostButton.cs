@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The map's button for the tournament of ghosts, which opens its list of players.</summary>
-public sealed class GhostButton : EventOnMap
+public sealed class GhostButton : MapListener
 {
     public SceneObject? Button;
 

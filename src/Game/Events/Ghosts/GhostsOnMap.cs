@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// When the map tells the player that the tournament of ghosts has begun, is over, or has brought a prize.
 /// </summary>
-public sealed class GhostsOnMap : EventOnMap
+public sealed class GhostsOnMap : MapListener
 {
     private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
 

@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// When the map tells the player of the gift boxes: they have come, one has been won, or their time is over.
 /// </summary>
-public sealed class GiftsOnMap : EventOnMap
+public sealed class GiftsOnMap : MapListener
 {
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The buttons of the leagues' two tournaments on the map, of which only one can run. Before the player is in, its
 /// button shows how long they can still get in; then their league, their place, and the time until the end.
 /// </summary>
-public sealed class LeagueButtons : EventOnMap
+public sealed class LeagueButtons : MapListener
 {
     /// <summary>Parts of Map/LeagueButton: what it shows before the player is in, and after.</summary>
     private const string EntryPart = "img-timer-bg/Container-LeagueCountDown",

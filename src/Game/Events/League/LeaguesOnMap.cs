@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Tells the player of their tournament in the leagues while they look at the map: that they can get in, have got in or
 /// are too late, and that it is over. <see cref="LeagueNews"/> tells the same when they return to the map.
 /// </summary>
-public sealed class LeaguesOnMap : EventOnMap
+public sealed class LeaguesOnMap : MapListener
 {
     private static LeagueManager Leagues => LeagueManager.Instance;
 

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Announces the tournament over five or ten levels on the road, and leads to its own map. If its treasure is still
 /// owed, the player is led there at once.
 /// </summary>
-public sealed class RoundsOnMap : EventOnMap
+public sealed class RoundsOnMap : MapListener
 {
     /// <summary>With fewer seconds left, the tournament is not announced any more.</summary>
     private const float LeastTimeToAnnounce = 10;

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// When the map tells the player of the event for wins in a row: it begins, the row has grown or is lost, or a crown of
 /// gold could be lost.
 /// </summary>
-public sealed class StreakOnMap : EventOnMap
+public sealed class StreakOnMap : MapListener
 {
     private const string StreakWindow = "TrophyTournament",
         WarningWindow = "Trophy_Loss";

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The map of a tournament or a season, which takes the place of the road: shows its levels, and fits them to the
 /// window when that is turned.
 /// </summary>
-public sealed class EventMap : EventOnMap
+public sealed class EventMap : MapListener
 {
     /// <summary>Seconds after a turn of the window until its parts have their new places.</summary>
     private const float TurnDelay = 0.2f;

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Plays the music of the menus while the map is shown, as long as the player has music on.</summary>
-public sealed class MapMusic : EventOnMap
+public sealed class MapMusic : MapListener
 {
     protected override void OnEnable()
     {

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The large button of the map that opens the newest level. It names that level, says "more levels soon" after the last
 /// one, and carries the crown for wins in a row.
 /// </summary>
-public sealed class MapPlayButton : Component
+public sealed class MapPlayButton : MapListener
 {
     /// <summary>Settings key: how many levels the game had when the player had won them all.</summary>
     internal const string CompleteKey = "gameComplete";
@@ -23,6 +23,17 @@ public sealed class MapPlayButton : Component
     public PlayButtonCrown? FlyingCrown;
 
     // ---- What it says ----
+
+    protected override void Listen() => ScreenStack.OnScreenChanged += OnScreenChanged;
+
+    protected override void StopListening() => ScreenStack.OnScreenChanged -= OnScreenChanged;
+
+    /// <summary>The window that has closed may have led to another level.</summary>
+    private void OnScreenChanged(bool isOpened, string screen)
+    {
+        if (UserProfile.PlayedEventName.Length == 0 && MapController.IsMapOnTop)
+            Refresh();
+    }
 
     /// <summary>Names the newest level; after the last one there is nothing to play.</summary>
     public void Refresh()

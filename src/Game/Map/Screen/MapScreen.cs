@@ -22,9 +22,6 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
 
     private bool isGameLoaded;
 
-    /// <summary><see cref="OnScreenChanged"/> is called, also while the map is hidden.</summary>
-    private bool hearsOfScreens;
-
     /// <summary>Where new lives and coins fly to.</summary>
     public SceneObject? LifeHeader,
         CoinsImage;
@@ -54,12 +51,6 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     }
 
     protected override void OnDisable() => PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
-
-    protected override void OnDestroy()
-    {
-        if (hearsOfScreens)
-            ScreenStack.OnScreenChanged -= OnScreenChanged;
-    }
 
     // ---- The game is loaded ----
 
@@ -98,10 +89,6 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     {
         while (!isGameLoaded)
             yield return Wait.Frame;
-        if (!hearsOfScreens)
-            ScreenStack.OnScreenChanged += OnScreenChanged;
-        hearsOfScreens = true;
-
         if (AdRemoval.IsOwned)
             Object.Require<RemoveAdsButton>().Hide();
         UpdateReward.QueueIfDue();
@@ -129,12 +116,6 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     }
 
     // ---- What happens meanwhile ----
-
-    private void OnScreenChanged(bool isSpawned, string screenName)
-    {
-        if (!IsEvent && MapController.IsMapOnTop)
-            PlayButton.Refresh();
-    }
 
     private static void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The button of the personal offer on the map. It leads to the window that announces the offer or, later, to the one
 /// that sells it. Each of them also opens once without a tap.
 /// </summary>
-public sealed class PersonalOfferButton : EventOnMap
+public sealed class PersonalOfferButton : MapListener
 {
     /// <summary>The template of <see cref="OfferAnnouncementScreen"/>.</summary>
     private const string AnnouncementWindow = "PreviousOfferScreen";

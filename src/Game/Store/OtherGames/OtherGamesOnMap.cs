@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The map's button of the maker's other games, and pictures of them. Once the player has come back to it from a won
 /// level, no window offers these games any more until the player has been away for some time.
 /// </summary>
-public sealed class OtherGamesOnMap : EventOnMap
+public sealed class OtherGamesOnMap : MapListener
 {
     /// <summary>Seconds on the map after which the games count as seen.</summary>
     private const float SeenDelay = 1;

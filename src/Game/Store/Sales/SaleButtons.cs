@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The map's buttons for sales: when each of them is shown, and which window it opens.</summary>
-public sealed class SaleButtons : EventOnMap
+public sealed class SaleButtons : MapListener
 {
     /// <summary>
     /// Players who have bought more often than this in the sale for everybody no longer see its button.

@@ -3,11 +3,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of what an event does on the map while the player looks at it. It hears of the event from the moment in which
-/// the game has been loaded and the map is shown, until the map is left. Before that, <see cref="MapNews"/> is soon to
-/// tell all that has happened.
+/// Base of those parts of the map that follow something while the map is shown, such as an event that begins or ends. A
+/// part listens from the moment in which the game has been loaded until the map is left. What has happened before that
+/// is told by <see cref="MapNews"/>.
 /// </summary>
-public abstract class EventOnMap : Component
+public abstract class MapListener : Component
 {
     private bool isListening;
 
