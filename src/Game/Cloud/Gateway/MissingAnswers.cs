@@ -50,6 +50,6 @@ internal static class MissingAnswers
         if (EventsDue.LacksEvents)
             EventSearch.LookForAll();
         if (UnsentProgress.MustBeSent)
-            LevelUpload.SendUnsent();
+            UnsentUpload.Send();
     }
 }

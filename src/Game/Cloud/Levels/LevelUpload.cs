@@ -36,7 +36,7 @@ internal static class LevelUpload
     /// <param name="record">Of this device.</param>
     /// <param name="looksFirst">Looks at the row that is there, and keeps its results where they are better.</param>
     /// <param name="retries">How often to ask again if no answer comes.</param>
-    private static void Save(LevelRecord record, bool looksFirst, int retries = 0)
+    internal static void Save(LevelRecord record, bool looksFirst, int retries = 0)
     {
         if (ErasureRequest.IsDue)
             return;
@@ -78,25 +78,4 @@ internal static class LevelUpload
     /// <summary>Whether this device knows a better result than the row that was sent.</summary>
     private static bool HasBetterResultThan(Row sent, int level) =>
         LevelRecords.Find(level) is { } latest && LevelRow.IsBetter(latest, sent);
-
-    /// <summary>How many requests for single levels may be on their way together.</summary>
-    private const int MostUnsentAtOnce = 25;
-
-    /// <summary>
-    /// Sends again what has not arrived, each level by itself: where every fourth request is lost, many in one would
-    /// never arrive.
-    /// </summary>
-    internal static void SendUnsent()
-    {
-        foreach (var level in UnsentProgress.Levels.Take(MostUnsentAtOnce).ToArray())
-        {
-            if (LevelRecords.Find(level) is { } record)
-                Save(record, looksFirst: true, RepeatedRequest.MaxRetries);
-            else
-                UnsentProgress.DropLevel(level);
-        }
-
-        if (UnsentProgress.IsProfileUnsent)
-            ProfileUpload.Update();
-    }
 }

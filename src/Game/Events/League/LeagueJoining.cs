@@ -28,29 +28,31 @@ internal static class LeagueJoining
         RepeatedRequest.Ask(
             "load the tournament",
             services => services.Tables.Load(TournamentTables.Leagues, key),
-            DeviceHandover.IfSamePlayer<Answer<Row?>>(answer =>
-            {
-                if (!answer.IsDone)
-                {
-                    CloudLog.WriteFailure("load the tournament", answer.Outcome);
-                    callback(RequestStatus.Failure);
-                    return;
-                }
-
-                var tournament = answer.Value is { } row ? RowMapper.FromRow<LeagueTournamentRow>(row) : null;
-                var request = new LeaguePlaceRequest(kind, callback) { Tournament = tournament };
-                var hasJoined = tournamentId != 0;
-                // A place outlives the row of its tournament.
-                if (hasJoined)
-                    Read(player, tournamentId, request);
-                else if (tournament is not null)
-                    Join(tournament, points, request);
-                else
-                    ForgetLostTournament();
-            })
+            DeviceHandover.IfSamePlayer<Answer<Row?>>(TakeAnswer)
         );
 
         void AskAgain() => JoinOrResume(tournamentId, kind, callback);
+
+        void TakeAnswer(Answer<Row?> answer)
+        {
+            if (!answer.IsDone)
+            {
+                CloudLog.WriteFailure("load the tournament", answer.Outcome);
+                callback(RequestStatus.Failure);
+                return;
+            }
+
+            var tournament = answer.Value is { } row ? RowMapper.FromRow<LeagueTournamentRow>(row) : null;
+            var request = new LeaguePlaceRequest(kind, callback) { Tournament = tournament };
+            var hasJoined = tournamentId != 0;
+            // A place outlives the row of its tournament.
+            if (hasJoined)
+                Read(player, tournamentId, request);
+            else if (tournament is not null)
+                Join(tournament, points, request);
+            else
+                ForgetLostTournament();
+        }
     }
 
     private static void ForgetLostTournament()

@@ -1,0 +1,28 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Sends again what is noted in <see cref="UnsentProgress"/>, as it has not arrived in the cloud.
+/// </summary>
+internal static class UnsentUpload
+{
+    /// <summary>How many requests for single levels may be on their way together.</summary>
+    private const int MostUnsentAtOnce = 25;
+
+    /// <summary>
+    /// Sends again what has not arrived, each level by itself: where every fourth request is lost, many in one would
+    /// never arrive.
+    /// </summary>
+    internal static void Send()
+    {
+        foreach (var level in UnsentProgress.Levels.Take(MostUnsentAtOnce).ToArray())
+        {
+            if (LevelRecords.Find(level) is { } record)
+                LevelUpload.Save(record, looksFirst: true, RepeatedRequest.MaxRetries);
+            else
+                UnsentProgress.DropLevel(level);
+        }
+
+        if (UnsentProgress.IsProfileUnsent)
+            ProfileUpload.Update();
+    }
+}
