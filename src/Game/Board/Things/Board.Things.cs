@@ -220,6 +220,8 @@ public partial class Board
 
     public RocketBoxes RocketBoxes => field ??= Create<RocketBoxes>();
 
+    public RocketBoxPaint RocketBoxPaint => field ??= Create<RocketBoxPaint>();
+
     public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
 
     public SnowOnBoard SnowOnBoard => field ??= Create<SnowOnBoard>();

@@ -60,7 +60,7 @@ public sealed class JellyMonsterEscape : ThingOnBoard
         GetIn(monster, saucer);
         var largeSaucer = LaunchFrom(saucer);
         var hull = largeSaucer.Require("rocket");
-        var passenger = hull.Require(JellyMonsters.LookOf(monster, goesDown));
+        var passenger = hull.Require(JellyMonsterFigure.TemplateOf(monster, goesDown));
         yield return Wait.Seconds(TimeToGetIn);
 
         Board.JellyMonsters.Forget(monster);
@@ -75,7 +75,7 @@ public sealed class JellyMonsterEscape : ThingOnBoard
         hull.Require<StateAnimator>().Enabled = true;
         yield return Wait.Seconds(0.1f);
 
-        Trigger(passenger, JellyMonsters.BodyOf(goesDown), "longLaugh");
+        JellyMonsterFigure.Animate(passenger, goesDown, JellyMonsterFigure.LongLaugh);
         Board.JellyMonsters.LetAllLaugh();
         StartClip(BoardClips.Instance.JellyMonsterRocketReverse, 0.8f);
         StartClip(BoardClips.Instance.JellyMonsterRocketOut, 0.8f);

@@ -72,7 +72,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         monster.Position -= new Vector3(0, 0, 0.1f);
         var (time, delay) = goesDown ? (0.3f, 0.5f) : (0.4f, 0.3f);
         if (goesDown)
-            Board.JellyMonsters.Animate(monster, "move");
+            Board.JellyMonsters.Animate(monster, JellyMonsterFigure.Walk);
         GlidePiece(monster, next, time, delay);
         GlidePiece(other, cell, time, delay);
         (cell.Piece, next.Piece) = (other, monster);

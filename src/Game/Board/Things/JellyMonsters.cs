@@ -36,13 +36,6 @@ public sealed class JellyMonsters : ThingOnBoard
         ],
     };
 
-    /// <summary>The figure of a monster, below its sweet.</summary>
-    private const string Figure = "MovingObject";
-
-    /// <summary>Templates of monsters that walk down and that fly up. Their colour follows.</summary>
-    private const string WalkingLook = "jelly_monster_",
-        FlyingLook = "jelly_monster_fly_";
-
     /// <summary>How levels and written boards give the direction of a monster.</summary>
     private const int GoesUp = 1,
         GoesDown = 0;
@@ -74,7 +67,12 @@ public sealed class JellyMonsters : ThingOnBoard
     {
         Recolour(piece, colour);
         (goesDown ? monstersGoingDown : monstersGoingUp).Add(piece);
-        Dress(piece, "GamePlay/" + LookOf(piece, goesDown), Figure, Vector3.Zero);
+        Dress(
+            piece,
+            "GamePlay/" + JellyMonsterFigure.TemplateOf(piece, goesDown),
+            JellyMonsterFigure.Name,
+            Vector3.Zero
+        );
         piece.SetKind(PieceKind.JellyMonster);
         ResetPieceScale(piece);
     }
@@ -88,21 +86,14 @@ public sealed class JellyMonsters : ThingOnBoard
         HoldsKind(cell, PieceKind.JellyMonster)
         && (goesDown ? monstersGoingDown : monstersGoingUp).Contains(cell.Piece!);
 
-    /// <summary>The template of a monster's figure.</summary>
-    internal static string LookOf(SceneObject monster, bool goesDown) =>
-        (goesDown ? WalkingLook : FlyingLook) + Digits(monster.Colour());
-
-    /// <summary>The part of a monster's figure that is animated.</summary>
-    internal static string BodyOf(bool goesDown) => goesDown ? "parent" : "body-blue";
-
-    /// <param name="movement">A trigger of the figure, such as "move" or "laugh".</param>
+    /// <param name="movement">Such as <see cref="JellyMonsterFigure.Laugh"/>.</param>
     internal void Animate(SceneObject monster, string movement) =>
-        Trigger(monster.Find(Figure), BodyOf(IsGoingDown(monster)), movement);
+        JellyMonsterFigure.Animate(monster.Find(JellyMonsterFigure.Name), IsGoingDown(monster), movement);
 
     internal void LetLaugh(List<SceneObject> monsters)
     {
         foreach (var monster in monsters)
-            Animate(monster, "laugh");
+            Animate(monster, JellyMonsterFigure.Laugh);
         if (monsters.Count > 0)
             StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
     }
@@ -111,7 +102,7 @@ public sealed class JellyMonsters : ThingOnBoard
     internal void LetAllLaugh()
     {
         foreach (var monster in monstersGoingDown.Concat(monstersGoingUp))
-            Animate(monster, "longLaugh");
+            Animate(monster, JellyMonsterFigure.LongLaugh);
         if (!AnyOnBoard)
             return;
         StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
@@ -132,16 +123,16 @@ public sealed class JellyMonsters : ThingOnBoard
         Forget(piece);
         if (IsOrdered(OrderId.JellyMonster))
         {
-            var look = LookOf(piece, goesDown);
+            var look = JellyMonsterFigure.TemplateOf(piece, goesDown);
             var flight = new SmallFlight(cell, OrderId.JellyMonster, look, GoalFlights.EndFlight) { Time = 0.8f };
             var copy = GoalFlights.SendSmall(flight);
             if (copy != null)
             {
                 copy.Name = "jellyMonster";
                 copy.SetLayer(FlightLayer, withChildren: true);
-                Trigger(copy, BodyOf(goesDown), "hit");
+                JellyMonsterFigure.Animate(copy, goesDown, JellyMonsterFigure.Hit);
                 FlightMotion.GrowAndShrink(copy);
-                piece.RemovePart(Figure);
+                piece.RemovePart(JellyMonsterFigure.Name);
             }
 
             StartClip(BoardClips.Instance.JellyMonsterCollect, 0.2f);

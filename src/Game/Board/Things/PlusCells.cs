@@ -35,25 +35,42 @@ public sealed class PlusCells : ThingOnBoard
     {
         ShowArrow(cell.Cover, "PlusArrowBlock1");
         ShowArrow(cell.Jelly, "PlusArrowBlock2");
+        AddEffects(cell.Tile);
+        AddGround(cell.Tile);
+        if (cell.Piece != null)
+            ShowOwnPicture(cell.Piece, false);
+
+        // Sweets fall through holes, and so through arrows.
+        cell.Code = CellCode.Hole;
+        ArrowCells.Add(cell);
+        LoadSoundSet("PlusGenSounds");
+    }
+
+    private static void ShowArrow(BoardSprite? layer, string picture)
+    {
+        if (layer != null)
+            layer.Color = Color.White;
+        ShowLayer(layer, picture);
+    }
+
+    private static void AddEffects(SceneObject tile)
+    {
         foreach (var (name, place, angle) in ArrowEffects)
         {
-            var part = AddPart(cell.Tile, "Particles/Prefabs/PlusParticles/" + name, name, place);
+            var part = AddPart(tile, "Particles/Prefabs/PlusParticles/" + name, name, place);
             if (part != null)
                 part.LocalAngle = angle;
         }
+    }
 
-        ArrowCells.Add(cell);
-        cell.Code = CellCode.Hole;
-        var box = AddPart(cell.Tile, "Prefabs/GamePlay/BgBox", Cell.TilePicture, new Vector3(0, 0, -0.002f));
-        if (box != null)
-        {
-            box.LocalScale = new Vector3(1.045f, 1.045f, 1);
-            SetPicture(box, "bgBox1");
-        }
-
-        if (cell.Piece != null)
-            ShowOwnPicture(cell.Piece, false);
-        Board.BoardSounds.LoadSoundSet("PlusGenSounds");
+    /// <summary>The cell looks like the others, though holes have no ground.</summary>
+    private static void AddGround(SceneObject tile)
+    {
+        var ground = AddPart(tile, "Prefabs/GamePlay/BgBox", Cell.TilePicture, new Vector3(0, 0, -0.002f));
+        if (ground == null)
+            return;
+        ground.LocalScale = new Vector3(1.045f, 1.045f, 1);
+        SetPicture(ground, "bgBox1");
     }
 
     /// <summary>Called for each piece that begins to fall. It is changed as it passes arrows on its way.</summary>
@@ -91,12 +108,5 @@ public sealed class PlusCells : ThingOnBoard
         ShowOwnPicture(piece, true);
         piece.Name = PieceNames.SweetName(piece.Colour());
         yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialType.WrapperPlus));
-    }
-
-    private static void ShowArrow(BoardSprite? layer, string picture)
-    {
-        if (layer != null)
-            layer.Color = Color.White;
-        ShowLayer(layer, picture);
     }
 }

@@ -134,11 +134,7 @@ public sealed class RocketBoxes : ThingOnBoard
             var line = PaintDirection.CellsAhead(Grid, cell, box.CountOf(Direction) ?? 0);
             painted.AddRange(line);
             AddPoints(1000);
-            Trigger(box, "Rocket", "push");
-            // Shown anew, it sprays again.
-            box.ShowPart("Rocket/Candy/Color_Par", false);
-            box.ShowPart("Rocket/Candy/Color_Par", true);
-            StartRoutine(PaintLine(line, box.Colour()));
+            Board.RocketBoxPaint.Spray(box, line);
             box.SetCount(HitsLeft, box.CountOf(Total) ?? 1);
         }
 
@@ -148,19 +144,5 @@ public sealed class RocketBoxes : ThingOnBoard
         foreach (var cell in painted)
             Board.Unsettled.AddLanded(cell);
         yield return StartRoutine(LetPiecesFall(finishMove: true));
-    }
-
-    /// <summary>Gives plain sweets a colour, one after the other.</summary>
-    private IEnumerator<Wait> PaintLine(List<Cell> line, int colour)
-    {
-        yield return Wait.Seconds(0.2f);
-        foreach (var cell in line)
-        {
-            var isSeen = cell.Code is >= CellCode.FirstWired and <= CellCode.TrayOrWeb;
-            if (!isSeen || !HoldsKind(cell, PieceKind.Sweet))
-                continue;
-            ExchangeColour(cell.Piece!, colour, isSpare: false);
-            yield return Wait.Seconds(0.04f);
-        }
     }
 }

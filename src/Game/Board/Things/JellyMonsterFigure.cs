@@ -1,0 +1,27 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Names of the figures of <see cref="JellyMonsters"/>, and how they move.</summary>
+internal static class JellyMonsterFigure
+{
+    /// <summary>The figure, below the sweet that has become a monster.</summary>
+    internal const string Name = "MovingObject";
+
+    /// <summary>Movements that a figure knows.</summary>
+    internal const string Walk = "move",
+        Laugh = "laugh",
+        LongLaugh = "longLaugh",
+        Hit = "hit";
+
+    internal static string TemplateOf(SceneObject monster, bool goesDown) =>
+        (goesDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(monster.Colour());
+
+    /// <param name="goesDown">Monsters that walk down and that fly up are built in different ways.</param>
+    internal static void Animate(SceneObject? figure, bool goesDown, string movement)
+    {
+        var body = goesDown ? "parent" : "body-blue";
+        Trigger(figure, body, movement);
+    }
+}

@@ -1,0 +1,30 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>A rocket box gives the plain sweets ahead of it its colour, one after the other.</summary>
+public sealed class RocketBoxPaint : ThingOnBoard
+{
+    internal void Spray(SceneObject box, List<Cell> line)
+    {
+        Trigger(box, "Rocket", "push");
+        // Shown anew, it sprays again.
+        box.ShowPart("Rocket/Candy/Color_Par", false);
+        box.ShowPart("Rocket/Candy/Color_Par", true);
+        StartRoutine(Paint(line, box.Colour()));
+    }
+
+    private IEnumerator<Wait> Paint(List<Cell> line, int colour)
+    {
+        yield return Wait.Seconds(0.2f);
+        foreach (var cell in line)
+        {
+            var isSeen = cell.Code is >= CellCode.FirstWired and <= CellCode.TrayOrWeb;
+            if (!isSeen || !HoldsKind(cell, PieceKind.Sweet))
+                continue;
+            ExchangeColour(cell.Piece!, colour, isSpare: false);
+            yield return Wait.Seconds(0.04f);
+        }
+    }
+}
