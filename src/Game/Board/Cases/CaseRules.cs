@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Reflection;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 

@@ -1,5 +1,3 @@
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>In the levels of a season, the sweets of one colour have pictures of their own.</summary>

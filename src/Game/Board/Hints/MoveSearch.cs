@@ -1,6 +1,3 @@
-using Pelloria.Engine;
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>Finds the moves that the board offers to the player, sorted by the shape that each makes.</summary>

@@ -1,5 +1,3 @@
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>The points for the first, second and third star, and where the bar has the marks of the stars.</summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Xml.Linq;
-using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
