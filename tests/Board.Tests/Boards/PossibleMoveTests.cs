@@ -52,12 +52,12 @@ public sealed class PossibleMoveTests : BoardTest
     {
         Build("1 2 3 4 / 5 6 1 2");
         List<Cell> row = [At("0,0"), At("0,1"), At("0,2"), At("0,3")];
-        Assert.Equal("0,0 0,2 0,3", Write([MoveSearch.FindPlaceForMove(row)]));
+        Assert.Equal("0,0 0,2 0,3", Write([PlaceForMove.Find(row)]));
         List<Cell> apart = [At("0,0"), At("0,2"), At("0,3")];
-        Assert.Equal("0,0 0,2 0,3", Write([MoveSearch.FindPlaceForMove(apart)]));
+        Assert.Equal("0,0 0,2 0,3", Write([PlaceForMove.Find(apart)]));
 
         // A mine can't be swapped, so nothing gets past it.
         At("0,1").Piece!.SetKind(PieceKind.Mine);
-        Assert.Empty(MoveSearch.FindPlaceForMove(apart));
+        Assert.Empty(PlaceForMove.Find(apart));
     }
 }

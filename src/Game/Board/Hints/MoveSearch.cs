@@ -114,7 +114,9 @@ public sealed class MoveSearch : PartOfBoard
 
     private static bool CanSwap(Cell cell, Cell partner) => IsPartner(partner) && !Sticks.AreBetween(cell, partner);
 
-    private static bool IsPartner(Cell cell) => cell.IsPlayable && cell.Piece != null && IsSwappable(cell.Piece.Kind());
+    /// <summary>Whether the piece on a cell can make way for another one.</summary>
+    internal static bool IsPartner(Cell cell) =>
+        cell.IsPlayable && cell.Piece != null && IsSwappable(cell.Piece.Kind());
 
     private static bool IsMover(int kind) => IsSwappable(kind) && IsMatchable(kind);
 
@@ -125,34 +127,4 @@ public sealed class MoveSearch : PartOfBoard
         Trait.Matchable.Has(kind)
         && !Trait.NotInHints.Has(kind)
         && kind is not (PieceKind.ColourBomb or PieceKind.PartyPack);
-
-    // ---- For the shuffle ----
-
-    /// <summary>Three of the given cells that make a move if their sweets are alike.</summary>
-    /// <returns>None when the cells lie too far apart.</returns>
-    public static List<Cell> FindPlaceForMove(List<Cell> shuffledCells)
-    {
-        var cells = shuffledCells.ToHashSet();
-        // Where no sweet can be the other half of the swap, anything else that moves will do.
-        var places = FindPlace(shuffledCells, cells, cells.Contains);
-        return places.Count > 0 ? places : FindPlace(shuffledCells, cells, IsPartner);
-    }
-
-    private static List<Cell> FindPlace(List<Cell> inOrder, HashSet<Cell> cells, Func<Cell, bool> isPartner)
-    {
-        foreach (var cell in inOrder)
-        {
-            foreach (var pattern in MovePattern.Lines)
-            {
-                if (pattern.Swap.From(cell) is not { } partner || !isPartner(partner))
-                    continue;
-                List<Cell> others = [.. pattern.Others.Select(place => place.From(cell)).OfType<Cell>()];
-                var areOthersFree = others.Count == pattern.Others.Length && others.TrueForAll(cells.Contains);
-                if (areOthersFree && !Sticks.AreBetween(cell, partner))
-                    return [cell, .. others];
-            }
-        }
-
-        return [];
-    }
 }
