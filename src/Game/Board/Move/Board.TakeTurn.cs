@@ -59,6 +59,7 @@ public partial class Board
         if (!IsWon)
         {
             Cages.MoveDoors();
+            Ovens.MoveDoors();
             yield return StartRoutine(JellyMonsterEscape.LetOneEscape());
             yield return StartRoutine(JellyMonsterSteps.Move());
             yield return StartRoutine(CandyBagExits.LetBagsLeave());

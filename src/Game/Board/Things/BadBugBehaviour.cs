@@ -17,6 +17,17 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     private const string Lamp = "bulb1",
         HurtLamp = "bulb2";
 
+    /// <summary>
+    /// Faces of the figure: the usual one, a laughing one, and those of a hit while it sleeps or not.
+    /// </summary>
+    private const string UsualFace = "had-11",
+        LaughingFace = "UpperPart_laugh",
+        HitAsleep = "sleepHit",
+        HitAwake = "awakHit";
+
+    /// <summary>Shown while the bug flies.</summary>
+    private const string FlightEffect = "negative-demon-fly";
+
     internal override string Mark => ",bugN";
 
     internal override string SmallFigure => "DevilSmall";
@@ -44,7 +55,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     private static void FlashFace(SceneObject figure)
     {
         var isAsleep = figure.Find("negative Zzz") is { ActiveSelf: true };
-        var face = figure.Find(isAsleep ? "sleepHit" : "awakHit");
+        var face = figure.Find(isAsleep ? HitAsleep : HitAwake);
         var flash = face == null ? null : face.Get<SpriteView>();
         if (flash == null)
             return;
@@ -63,7 +74,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
     {
         var height = figure.Position.Y;
-        figure.ShowPart("negative-demon-fly", true);
+        figure.ShowPart(FlightEffect, true);
         figure.DoScale(1.3f, 0.5f).SetEase(Ease.Linear);
         figure.DoMoveY(height + 0.6f, 0.4f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.4f);
@@ -79,7 +90,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
             ShowFace(creature, laughs: true);
 
         ParticleSpawner.ParticlePool.Spawn("devil move", position: place with { Z = -6 });
-        creature.ShowPart("Devil/negative-demon-fly", true);
+        creature.ShowPart($"{Look}/{FlightEffect}", true);
     }
 
     internal override void ShowLanding(Board board, SceneObject creature)
@@ -94,7 +105,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         ShowFace(creature, laughs: false);
     }
 
-    internal override void Settle(SceneObject creature) => creature.ShowPart("Devil/negative-demon-fly", false);
+    internal override void Settle(SceneObject creature) => creature.ShowPart($"{Look}/{FlightEffect}", false);
 
     private static IEnumerator<Wait> Cure(SceneObject figure)
     {
@@ -112,7 +123,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     {
         if (creature.Find(Figure) is not { } figure)
             return;
-        figure.ShowPart("had-11", !laughs);
-        figure.ShowPart("UpperPart_laugh", laughs);
+        figure.ShowPart(UsualFace, !laughs);
+        figure.ShowPart(LaughingFace, laughs);
     }
 }

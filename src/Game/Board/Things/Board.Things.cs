@@ -106,6 +106,8 @@ public partial class Board
 
     public HoneyBees HoneyBees => field ??= Create<HoneyBees>();
 
+    public HoneyJarBursts HoneyJarBursts => field ??= Create<HoneyJarBursts>();
+
     public HoneyJarFlights HoneyJarFlights => field ??= Create<HoneyJarFlights>();
 
     public HoneyJars HoneyJars => field ??= Create<HoneyJars>();

@@ -42,21 +42,25 @@ public sealed class BugSteps : ThingOnBoard
     {
         List<Cell> due = [];
         foreach (var cell in Grid)
-        {
-            // Under snow they keep their countdown.
-            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature))
-                continue;
-            var bug = cell.Piece!;
-            if (bug.CountOf(Creatures.CreatureType) is not { } type || type == Creatures.SpiderBug)
-                continue;
-            var interval = Board.Creatures.IntervalOf(type);
-            var movesLeft = (bug.CountOf(Creatures.Countdown) ?? 0) - 1;
-            bug.SetCount(Creatures.Countdown, movesLeft > 0 ? movesLeft : interval);
-            if (movesLeft <= 0 && interval != 0)
+            if (HoldsCountingBug(cell) && CountDown(cell.Piece!))
                 due.Add(cell);
-        }
-
         return due;
+    }
+
+    /// <summary>Under snow, bugs keep their countdown. Spiders have none.</summary>
+    private static bool HoldsCountingBug(Cell cell) =>
+        cell.Code != CellCode.Snow
+        && HoldsKind(cell, PieceKind.Creature)
+        && cell.Piece!.CountOf(Creatures.CreatureType) is Creatures.GoodBug or Creatures.BadBug;
+
+    /// <returns>Whether the bug jumps now. Its next countdown has begun then.</returns>
+    private bool CountDown(SceneObject bug)
+    {
+        var interval = Board.Creatures.IntervalOf(bug.CountOf(Creatures.CreatureType)!.Value);
+        var movesLeft = (bug.CountOf(Creatures.Countdown) ?? 0) - 1;
+        var isOver = movesLeft <= 0;
+        bug.SetCount(Creatures.Countdown, isOver ? interval : movesLeft);
+        return isOver && interval != 0;
     }
 
     /// <summary>Good bugs wake up one move before they jump.</summary>

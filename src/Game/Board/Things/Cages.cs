@@ -119,13 +119,11 @@ public sealed class Cages : ThingOnBoard
         return points;
     }
 
-    /// <summary>At the end of a move cages that were opened close again, and ovens open or shut their doors.</summary>
+    /// <summary>At the end of each move: cages that have been open for a whole move shut again.</summary>
     internal void MoveDoors()
     {
         foreach (var cage in CagesOnBoard.Where(cage => cage != null))
             ShutInTime(cage);
-        foreach (var oven in Board.Ovens.OvensOnBoard.Where(oven => oven != null))
-            Board.Ovens.ToggleDoor(oven);
     }
 
     private void ShutInTime(SceneObject cage)

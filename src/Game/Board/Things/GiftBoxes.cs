@@ -53,12 +53,11 @@ public sealed class GiftBoxes : ThingOnBoard
     private const string Look = "giftPacking",
         Paper = "giftBreak";
 
-    /// <summary>
-    /// What the level says of each box that it has yet to place, in the order of their cells: the special that is in
-    /// it, and how many hits it takes.
-    /// </summary>
-    private List<int> giftBoxSpecialsOnBoard = [],
-        giftBoxHits = [];
+    /// <summary>How many hits each box takes that the level has yet to place, in the order of their cells.</summary>
+    private readonly List<int> giftBoxHits = [];
+
+    /// <summary>The specials that are in these boxes, in the same order.</summary>
+    private List<int> giftBoxSpecialsOnBoard = [];
 
     /// <summary>The specials that may be in all other boxes. Without any, these hold the usual kinds.</summary>
     private List<Choice> giftBoxSpecials = [];

@@ -146,60 +146,25 @@ public sealed class HoneyJars : ThingOnBoard
     private static bool IsFull(SceneObject jar) =>
         jar.IsKind(PieceKind.CollectorJar) && (jar.Find(Number) == null || jar.CountOf(Need) == 0);
 
-    /// <summary>Full jars burst one after the other, each with what is around it.</summary>
+    /// <summary>Full jars burst, and are none any more.</summary>
     internal IEnumerator<Wait> Collect()
     {
         if (FullHoneyJars.Count == 0)
             yield break;
-        List<SceneObject> full = [.. FullHoneyJars.Where(jar => jar != null)];
-        foreach (var jar in full)
-        {
-            Trigger(jar, LookOf(jar), "HoneyBlast");
-            Trigger(jar, LidOf(jar), "Honey_Jar_Shake");
-        }
-
-        yield return Wait.Seconds(0.2f);
-        List<Cell> blasted = [];
-        foreach (var jar in full)
-        {
-            HoneyJarsOnBoard.Remove(jar);
-            if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell)
-                continue;
-            Board.BurstJars.Add(jar);
-            collectedHoneyJars.Count++;
-            AddPoints(250);
-            yield return Wait.Seconds(0.5f);
-            if (jar == null)
-                continue;
-            Burst(jar);
-            blasted.AddRange(Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, isSeen: false));
-            // A neighbour's blast may have looked at it while it was still a jar.
-            blasted.AddOnce(cell);
-        }
-
-        HitAndQueue(blasted);
-        yield return StartRoutine(ClearQueuedCells());
-        Board.StepHits.ForgetCells();
+        yield return StartRoutine(Board.HoneyJarBursts.Run([.. FullHoneyJars.Where(jar => jar != null)]));
         FullHoneyJars.Clear();
     }
 
-    /// <summary>
-    /// The jar is a plain sweet now, and cleared with the others. If wires hold it back, they show it.
-    /// </summary>
-    private void Burst(SceneObject jar)
+    /// <summary>A full jar begins to burst.</summary>
+    internal void CountBurst(SceneObject jar)
     {
-        StartClip(GetSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);
-        ParticleSpawner.ParticlePool.Spawn(
-            "honeycomb_" + Digits(jar.Colour()),
-            position: jar.Position - new Vector3(0, 0, 5)
-        );
-        jar.RemovePart(LookOf(jar));
-        BecomeSweet(jar);
-        ShowOwnPicture(jar, shown: false);
+        Board.BurstJars.Add(jar);
+        collectedHoneyJars.Count++;
+        AddPoints(250);
     }
 
     /// <summary>The name of a jar's figure, such as "Candy_3_Blast".</summary>
-    private static string LookOf(SceneObject jar) => LookOf(jar.PlainName());
+    internal static string LookOf(SceneObject jar) => LookOf(jar.PlainName());
 
     /// <param name="sweet">The name of the sweets that it collects, such as "Candy_3".</param>
     internal static string LookOf(string sweet) => sweet + "_Blast";

@@ -124,8 +124,14 @@ public sealed class Ovens : ThingOnBoard
         ClearCell(cell, oven, shrinks: false);
     }
 
-    /// <summary>Called at the end of each move, and when the hammer strikes a shut oven.</summary>
-    internal void ToggleDoor(SceneObject oven)
+    /// <summary>At the end of each move: open ovens shut, and shut ones open.</summary>
+    internal void MoveDoors()
+    {
+        foreach (var oven in OvensOnBoard.Where(oven => oven != null))
+            ToggleDoor(oven);
+    }
+
+    private void ToggleDoor(SceneObject oven)
     {
         var opens = IsShut(oven);
         oven.SetCount(Cages.Status, opens ? Cages.JustOpened : Cages.Shut);

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Lets full <see cref="HoneyJars"/> burst, one after the other. Each clears what is around it.</summary>
+public sealed class HoneyJarBursts : ThingOnBoard
+{
+    internal IEnumerator<Wait> Run(List<SceneObject> fullJars)
+    {
+        foreach (var jar in fullJars)
+        {
+            Trigger(jar, HoneyJars.LookOf(jar), "HoneyBlast");
+            Trigger(jar, HoneyJars.LidOf(jar), "Honey_Jar_Shake");
+        }
+
+        yield return Wait.Seconds(0.2f);
+        List<Cell> blasted = [];
+        foreach (var jar in fullJars)
+        {
+            Board.HoneyJars.HoneyJarsOnBoard.Remove(jar);
+            if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell)
+                continue;
+            Board.HoneyJars.CountBurst(jar);
+            yield return Wait.Seconds(0.5f);
+            if (jar == null)
+                continue;
+            Burst(jar);
+            blasted.AddRange(Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, isSeen: false));
+            // A neighbour's blast may have looked at it while it was still a jar.
+            blasted.AddOnce(cell);
+        }
+
+        HitAndQueue(blasted);
+        yield return StartRoutine(ClearQueuedCells());
+        Board.StepHits.ForgetCells();
+    }
+
+    /// <summary>
+    /// The jar is a plain sweet now, and cleared with the others. If wires hold it back, they show it.
+    /// </summary>
+    private void Burst(SceneObject jar)
+    {
+        StartClip(GetSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);
+        var place = jar.Position - new Vector3(0, 0, 5);
+        ParticleSpawner.ParticlePool.Spawn("honeycomb_" + Digits(jar.Colour()), position: place);
+        jar.RemovePart(HoneyJars.LookOf(jar));
+        BecomeSweet(jar);
+        ShowOwnPicture(jar, shown: false);
+    }
+}
