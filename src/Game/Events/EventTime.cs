@@ -14,6 +14,16 @@ internal static class EventTime
     /// <summary>How long it is until a time; below 0 if that has passed.</summary>
     internal static TimeSpan LeftUntil(string text) => Read(text) - CloudSession.GetUtcNow();
 
+    /// <summary>
+    /// Whether an event that this device has stored still runs. An end that lies too far ahead was stored while the
+    /// clock stood wrong, and must not keep all other events away.
+    /// </summary>
+    internal static bool IsStillRunning(string end)
+    {
+        var timeLeft = LeftUntil(end);
+        return timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.Longest;
+    }
+
     /// <summary>Stored times may have another form than those of tables.</summary>
     internal static bool TryRead(string text, out DateTime time) =>
         DateTime.TryParse(

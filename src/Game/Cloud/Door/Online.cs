@@ -49,7 +49,10 @@ public sealed class Online : StageService
     public static bool IsReachable =>
         !Switches.Offline && (CloudBuild.IsEmbedded || Current.network.IsAvailable(Current.Stage.RealTime));
 
-    /// <summary>Asks for something. Whoever answers checks that the object which asked is still there.</summary>
+    /// <summary>
+    /// Asks for something. If a window or another object has asked, <paramref name="answer"/> checks that it is still
+    /// there.
+    /// </summary>
     /// <param name="what">A name, for testers.</param>
     /// <param name="request">Runs beside the game.</param>
     /// <param name="answer">Hears how it ended.</param>

@@ -28,11 +28,7 @@ internal static class GiftEventSearch
             return;
         }
 
-        var timeLeft = EventTime.LeftUntil(StoredGiftEvent.End);
-        // An end that lies too far ahead was stored while the clock stood wrong, and must not keep all other events
-        // away.
-        var isLastStillRunning = timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.Longest;
-        if (!isLastStillRunning)
+        if (!EventTime.IsStillRunning(StoredGiftEvent.End))
             EventAnnouncements.Read<LevelGiftEventRow>(Table, EventAnnouncements.AddIfReadable, Begin);
     }
 

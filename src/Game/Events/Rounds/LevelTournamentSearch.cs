@@ -19,9 +19,7 @@ internal static class LevelTournamentSearch
     {
         if (!EventsDue.RequireCloud() || TournamentManager.Instance.IsLevelTournamentRunning())
             return;
-        var timeLeft = EventTime.LeftUntil(StoredLevelTournament.PlayableUntil);
-        var mayStillBePlayed = timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.Longest;
-        if (mayStillBePlayed)
+        if (EventTime.IsStillRunning(StoredLevelTournament.PlayableUntil))
             return;
         LevelTournamentManager.Instance.ClearLast();
         EventAnnouncements.Read<LevelTournamentRow>(Table, AddIfNew, Begin);
