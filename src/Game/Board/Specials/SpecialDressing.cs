@@ -79,7 +79,7 @@ public sealed class SpecialDressing : PartOfBoard
     internal void DressExtraTime(SceneObject piece)
     {
         var seconds = Digits(Board.ExtraTimes.SecondsPerSweet);
-        AddNumber(piece, seconds, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
+        PieceNumbers.Add(piece, seconds, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
         SetPicture(piece, piece.Name + "_Fish_Time");
     }
 
@@ -88,13 +88,9 @@ public sealed class SpecialDressing : PartOfBoard
         SetPicture(piece, piece.PlainName() + "_Fish_Moves");
         AddPart(piece, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
         var darkBrown = new Color(23 / 255f, 11 / 255f, 1 / 255f);
-        AddNumber(
-            piece,
-            "+" + Digits(Board.ExtraMoves.MovesPerSweet),
-            0.6f,
-            new Vector3(0, 0, -0.02f),
-            darkBrown
-        ).Name = ShownNumber;
+        PieceNumbers
+            .Add(piece, "+" + Digits(Board.ExtraMoves.MovesPerSweet), 0.6f, new Vector3(0, 0, -0.02f), darkBrown)
+            .Name = ShownNumber;
     }
 
     internal void DressWrapperPlus(SceneObject piece)

@@ -59,7 +59,7 @@ public sealed class Counters : ThingOnBoard
         var count = StartCount(fromTop ? id : null, CountFromLevel, startCounts);
         if (fromTop && Board.FromTopRules.HasCounts(id))
             Board.CounterSteps.SkipThisMove(piece);
-        ShowCountOn(piece, count, -5);
+        PieceNumbers.ShowCount(piece, count, -5);
         if (count == "1" && look != null)
             look.GetOrAdd<CounterShake>();
         piece.SetKind(PieceKind.Counter);

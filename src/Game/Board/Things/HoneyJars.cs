@@ -61,7 +61,7 @@ public sealed class HoneyJars : ThingOnBoard
     {
         Recolour(piece, colour);
         var count = StartCount(fromTop ? FromTopId.HoneyJars + piece.Colour() - 1 : null, counter, honeyJarNeeds);
-        ShowCountOn(piece, count, -0.2f);
+        PieceNumbers.ShowCount(piece, count, -0.2f);
         Remember(piece, Need, count);
         SetPicture(piece, LookOf(piece));
         Dress(piece, "GamePlay/" + LookOf(piece), LookOf(piece), Vector3.Zero);

@@ -48,7 +48,7 @@ public sealed class PretzelJars : ThingOnBoard
         var jar = Dress(piece, "GamePlay/pretzelJar", Look, standsOnCell);
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, CountFromLevel, pretzelJarNeeds);
         if (jar != null)
-            ShowCountOn(jar.Require("jar-1"), count, -0.2f);
+            PieceNumbers.ShowCount(jar.Require("jar-1"), count, -0.2f);
         Remember(piece, Need, count);
         piece.SetKind(PieceKind.CollectorJar);
         PretzelJarsOnBoard.Add(piece);
