@@ -170,7 +170,7 @@ public abstract class WindowPlayTest : StageTest
     /// <summary>Plays the given board in place of the level.</summary>
     protected void StartLevel(string document = SmallLevel)
     {
-        LevelReader.GivenDocument = ("test", document);
+        LevelSource.GivenDocument = ("test", document);
         OpenLevelWindow();
         if (Boosts.IsHelpShown)
             Boosts.OnDarknessPressed();

@@ -10,8 +10,9 @@ namespace Pelloria.Game.Tests.Boards;
 /// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class SetUpTests : BoardTest
 {
-    /// <summary>A level document that says nothing.</summary>
-    private static LevelDocument EmptyLevel => new(new XDocument(new XElement("Level")));
+    /// <summary>A level document that only says what lies on the cells.</summary>
+    private static LevelDocument LevelWith(params string[] things) =>
+        new(new XDocument(new XElement("Level", things.Select(row => new XElement("CandyTag", row)))));
 
     private static ColourBag Bag => Board.Instance!.ColourBag;
 
@@ -63,14 +64,10 @@ public sealed class SetUpTests : BoardTest
         Board.Instance!.Set("orderIds", (int[])[OrderId.Sweet6, OrderId.Mine]);
         Board.Instance!.Set("topIds", (int[])[FromTopId.HoneyJars + colour3, FromTopId.StripeSide]);
         Board.Instance!.NeededColours.Find(
-            EmptyLevel,
-            [
-                new XElement("CandyTag", $"0,{LevelId.HoneyJars},{LevelId.CandyBags + colour7}"),
-                new XElement(
-                    "CandyTag",
-                    $"{LevelId.WantedColours + colour5},{LevelId.Licorice},{LevelId.Sweets + colour3}"
-                ),
-            ]
+            LevelWith(
+                $"0,{LevelId.HoneyJars},{LevelId.CandyBags + colour7}",
+                $"{LevelId.WantedColours + colour5},{LevelId.Licorice},{LevelId.Sweets + colour3}"
+            )
         );
         Assert.Equal([6, 3, 1, 7, 5], Board.Instance!.NeededColours.All);
 
@@ -86,7 +83,7 @@ public sealed class SetUpTests : BoardTest
         BeginLevel(colours: 2);
         Board.Instance!.Set("topIds", (int[])[FromTopId.IceBags + 2]);
         Board.Instance!.Set("bossColours", (int[])[6]);
-        Board.Instance!.NeededColours.Find(EmptyLevel, [new XElement("CandyTag", $"0,{LevelId.IceBags + 1}")]);
+        Board.Instance!.NeededColours.Find(LevelWith($"0,{LevelId.IceBags + 1}"));
         Assert.Equal([3, 2, 6], Board.Instance!.NeededColours.All);
     }
 

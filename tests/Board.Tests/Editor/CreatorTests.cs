@@ -188,7 +188,7 @@ public sealed class CreatorTests : WindowPlayTest
     {
         OpenMapOf("3");
         StartLevel();
-        LevelReader.GivenDocument = null;
+        LevelSource.GivenDocument = null;
         var selector = Selector("99_SP");
         selector.OnPlayButtonPressed();
         Until(() => Top == ScreenNames.CommonPopup);

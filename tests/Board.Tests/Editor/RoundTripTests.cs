@@ -110,7 +110,7 @@ public sealed partial class RoundTripTests : EditorTest
     }
 
     private const string Objectives = "objectives = ",
-        CountsOfThings = "idCounts =";
+        CountsOfThings = "contents =";
 
     /// <summary>Without what the file's name decides, and what may be written or left out.</summary>
     private static List<string> LinesToCompare(string dump, bool asksForNothing)

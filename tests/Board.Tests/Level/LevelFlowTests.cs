@@ -678,7 +678,7 @@ public sealed class LevelFlowTests : StageTest
     {
         Online.Switches.NoClips = true;
         GameStart.OpenLevel($"{lessonOf ?? 1}");
-        LevelReader.GivenDocument = (lessonOf is null ? "test" : $"Level-{lessonOf}", document);
+        LevelSource.GivenDocument = (lessonOf is null ? "test" : $"Level-{lessonOf}", document);
         while (LevelScreen.Instance == null || Board.Instance == null)
             Stage.Step();
     }

@@ -31,7 +31,7 @@ public sealed class WholeGameTests : StageTest
     public void Every_level_ends_on_a_screen_that_leads_on(int seed)
     {
         var random = new Random(seed);
-        void NextLevel() => LevelReader.GivenDocument = ("random", WriteLevel(random));
+        void NextLevel() => LevelSource.GivenDocument = ("random", WriteLevel(random));
         NextLevel();
         Play(random, levels: 4, NextLevel);
     }
@@ -56,7 +56,7 @@ public sealed class WholeGameTests : StageTest
         var random = new Random(seed);
         void NextLevel()
         {
-            LevelReader.GivenDocument = ("random", WriteLevel(random));
+            LevelSource.GivenDocument = ("random", WriteLevel(random));
             foreach (var power in (int[])[PowerIds.Bomb, PowerIds.Hammer, PowerIds.RocketBox])
                 Settings.SetInt(PowerStatus.Key(power), 1);
             UserProfile.SetLastUnlockedLevel(20);
@@ -84,14 +84,14 @@ public sealed class WholeGameTests : StageTest
         var player = new SimplePlayer(Stage, random) { UsesPowers = true };
         var lastTaps = new Queue<string>();
         GameStart.Open();
-        LevelReader.GivenDocument = ("random", WriteLevel(random));
+        LevelSource.GivenDocument = ("random", WriteLevel(random));
         const int quarterOfAnHour = 900;
         while (Stage.Time < quarterOfAnHour)
         {
             if (LifeController.Instance != null)
                 LifeController.Instance.RefillForInfiniteLives();
             if (random.Next(200) == 0)
-                LevelReader.GivenDocument = ("random", WriteLevel(random));
+                LevelSource.GivenDocument = ("random", WriteLevel(random));
             switch (random.Next(40))
             {
                 case < 20:
@@ -197,7 +197,7 @@ public sealed class WholeGameTests : StageTest
         return player;
 
         string Story() =>
-            $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
+            $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelSource.GivenDocument?.Text}";
     }
 
     /// <summary>Jelly, stones, wires and orders on a board with holes; few moves, so that many are lost.</summary>

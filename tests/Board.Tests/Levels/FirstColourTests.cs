@@ -51,13 +51,14 @@ public sealed class FirstColourTests : LevelTest
         var first = pool[0].Colour();
 
         // The first two cells of the row have this colour, so the third must not get it.
-        reader.FirstColours[0] = reader.FirstColours[1] = first;
-        reader.FirstColours[2] = 0;
+        var (colours, row) = (reader.FirstColours, Board.Instance!.Grid.Rows[0]);
+        colours[row[0]] = colours[row[1]] = first;
+        colours[row[2]] = FirstColours.None;
         // Often enough to go through all of them.
         for (var i = 0; i < pool.Count; i++)
         {
-            reader.PickColour(2);
-            Assert.NotEqual(first, reader.FirstColours[2]);
+            colours.Pick(row[2]);
+            Assert.NotEqual(first, colours[row[2]]);
         }
     }
 

@@ -50,11 +50,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         string expected
     )
     {
-        var reader = PrepareFrom(files, level);
+        PrepareFrom(files, level);
         LevelRecords.Add(level, "");
         LevelRecords.Find(level, "")!.LevelRetry = lostTries;
-        Assert.NotNull(reader.LoadDocument());
-        Assert.Equal(expected, $"{LevelScreen.Instance!.LevelForm} {LevelScreen.Instance!.LevelName}");
+        var source = LevelSource.OfCurrentLevel();
+        Assert.NotNull(source.Document);
+        Assert.Equal(expected, $"{source.Form} {source.Name}");
     }
 
     [Fact]
@@ -65,12 +66,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
         Stage.Step();
         Assert.True(LevelController.Instance == null);
-        Assert.Equal("Regular", LevelReader.ChooseSource().Form);
+        Assert.Equal("Regular", LevelSource.OfCurrentLevel().Form);
 
         // A new download has its own chance.
         var storedName = DataEncryptor.GetStoredName("Level-12_SPL.xml");
         DownloadedLevels.Save(storedName, XDocument.Parse("<Level/>"));
-        Assert.Equal("Server_Special", LevelReader.ChooseSource().Form);
+        Assert.Equal("Server_Special", LevelSource.OfCurrentLevel().Form);
     }
 
     /// <summary>If no form can be played, the first comes again, and the player is told once more.</summary>
@@ -82,7 +83,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         {
             LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
             Stage.Step();
-            Assert.Equal(next, LevelReader.ChooseSource().Form);
+            Assert.Equal(next, LevelSource.OfCurrentLevel().Form);
             Prepare(level: 12);
         }
     }
@@ -98,14 +99,14 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     {
         const int levelOfPlayer = 23,
             levelOfFile = 57;
-        var reader = PrepareFrom(files, levelOfPlayer);
+        PrepareFrom(files, levelOfPlayer);
         var tournaments = TournamentManager.Instance;
         tournaments.Enter();
         tournaments.TryCountRepeat();
         tournaments.Activate(TournamentType.Level_5);
         tournaments.LevelOrder[levelOfPlayer] = levelOfFile;
         LevelTournamentManager.Instance.PlayLevelsOf(tier: 2, set: 4);
-        Assert.NotNull(reader.LoadDocument());
+        Assert.NotNull(LevelSource.OfCurrentLevel().Document);
         Assert.Equal(2, LevelTournamentManager.Instance.CurrentSet);
     }
 
@@ -118,10 +119,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     {
         Prepare();
         FirebaseController.Instance.Config.EasierFormRetriesByLevel = table;
-        Assert.Equal(expected, LevelReader.GetRetriesNeeded(level, LevelType.Special));
-
-        // The regular form does not depend on lost tries.
-        Assert.Equal(-1, LevelReader.GetRetriesNeeded(level, LevelType.Regular));
+        Assert.Equal(expected, SpecialForm.RetriesNeeded(level));
     }
 
     [Theory]
@@ -136,10 +134,10 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
 
         // "../secret" would lead to this file.
         File.WriteAllText(Path.Combine(content, "secret.xml"), "<Level/>");
-        var reader = Prepare();
+        Prepare();
         GameEditor.IsMakingLevels = true;
         EditedLevel.Rename(name);
-        Assert.Null(reader.LoadDocument());
+        Assert.Null(LevelSource.OfCurrentLevel().Document);
     }
 
     /// <summary>Prepares a level for which only these files are there.</summary>
@@ -152,9 +150,9 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     /// <item>added: it was downloaded with an episode. formerly-added: this episode now comes with the game.</item>
     /// </list>
     /// </param>
-    private LevelReader PrepareFrom(string files, int level)
+    private void PrepareFrom(string files, int level)
     {
-        var reader = Prepare(level: level);
+        Prepare(level: level);
         Directory.CreateDirectory(Path.Combine(content, "levels/event"));
         foreach (var file in files.Split(' '))
         {
@@ -171,13 +169,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
 
         PlayerFiles.Current.Flush();
         ContentFolder.Root = content;
-        return reader;
     }
 
     private static void StoreDownload(string name, string text, bool isOfEpisode)
     {
         var stored = DataEncryptor.GetStoredName(name + ".xml");
-        LevelReader.TryDownloadAgain(stored, Constants.LastLevelFileVersion);
+        DownloadNotes.BeginAnew(stored, Constants.LastLevelFileVersion);
         PlayerFiles.Current.Save(isOfEpisode ? $"{AddedEpisodes.Instance.DirectoryName}/{stored}" : stored, () =>
             DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text)))
         );

@@ -117,12 +117,12 @@ public sealed class LevelStartTests : LevelTest
         TournamentManager.Instance.Enter();
         reader.ReadLevel();
         Assert.Equal(UsualMoves, LevelScreen.Instance!.MovesLeft);
-        Assert.False(LevelReader.HasFewerMoves);
+        Assert.False(FewerMoves.AreInCurrentLevel);
         Assert.False(HardLevels.IsCurrentRoadLevelHard);
 
         // Back on the road, both are true again.
         TournamentManager.Instance.Leave();
-        Assert.True(LevelReader.HasFewerMoves && HardLevels.IsCurrentRoadLevelHard);
+        Assert.True(FewerMoves.AreInCurrentLevel && HardLevels.IsCurrentRoadLevelHard);
     }
 
     [Theory]

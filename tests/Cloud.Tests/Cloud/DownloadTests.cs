@@ -88,7 +88,7 @@ public sealed class DownloadTests : CloudTest
         Assert.Equal("", MovesOfStored(42));
         Assert.Equal(13, Settings.GetInt(VersionKey));
         UserProfile.SetCurrentLevel(40);
-        Assert.Equal("13", LevelReader.ChooseSource().Document!.Root!.Element("NoOfMoves")!.Value);
+        Assert.Equal("13", LevelSource.OfCurrentLevel().Document!.Root!.Element("NoOfMoves")!.Value);
 
         var fetched = CountRequests("fetch");
         LookForMendedLevels();
@@ -109,20 +109,20 @@ public sealed class DownloadTests : CloudTest
         LookForMendedLevels();
         DownloadOwnLevels("41_SPL");
         UserProfile.SetCurrentLevel(40);
-        Assert.NotNull(LevelReader.ChooseSource().Download);
+        Assert.NotNull(LevelSource.OfCurrentLevel().Download);
 
         Constants.LastLevelFileVersion = 13;
-        Assert.Equal(isPlayed, LevelReader.ChooseSource().Download is not null);
+        Assert.Equal(isPlayed, LevelSource.OfCurrentLevel().Download is not null);
 
         // A level that was made for this player counts once the cloud has named it again.
         UserProfile.SetCurrentLevel(41);
-        Assert.Null(LevelReader.ChooseSource().Download);
+        Assert.Null(LevelSource.OfCurrentLevel().Download);
         DownloadOwnLevels("41_SPL");
-        Assert.NotNull(LevelReader.ChooseSource().Download);
+        Assert.NotNull(LevelSource.OfCurrentLevel().Download);
 
         // Whoever plays here next has the same files.
         PlayerArchive.TakeSettings(null);
-        Assert.NotNull(LevelReader.ChooseSource().Download);
+        Assert.NotNull(LevelSource.OfCurrentLevel().Download);
     }
 
     private void DownloadOwnLevels(params string[] names)

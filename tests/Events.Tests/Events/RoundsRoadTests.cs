@@ -84,7 +84,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     /// <summary>From the window of a level to its board.</summary>
     private void BeginLevel()
     {
-        LevelReader.GivenDocument = ("test", SmallLevel);
+        LevelSource.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
         WaitForBoard();
     }
@@ -172,7 +172,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.True(replayMark.ActiveInTree);
         Assert.StartsWith("57:", timeOnButton.Text);
         Enter(levels);
-        LevelReader.GivenDocument = null;
+        LevelSource.GivenDocument = null;
         Assert.True(TournamentManager.Instance.IsRepeat);
         WinAll(levels);
         Assert.Equal(AfterSecondTreasure, CoinsAndHammers);
@@ -317,7 +317,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         WonLevels.StoreRecords($"Level_{levels}", reached: levels, won: levels - 1);
         LevelTournamentManager.NoteWonLevel(levels - 1);
         Tournament.EnterTournament();
-        LevelReader.GivenDocument = ("test", SmallLevel);
+        LevelSource.GivenDocument = ("test", SmallLevel);
         OpenLevelWindow();
     }
 
@@ -396,7 +396,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
         WaitForWindow($"LevelTournament_{levels}_Boost");
         // The game is closed during the third level.
-        LevelReader.GivenDocument = ("test", SmallLevel);
+        LevelSource.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
         Until(() => Top == ScreenNames.Level && Board.Instance != null);
         Stage.Run(1);

@@ -25,7 +25,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         WonLevels.StoreRecords(name, reached, won: reached - 1);
         EventLevels.Begin(name, Tournament.CurrentTournament.TotalLevels);
         UserProfile.SetCurrentLevel(reached);
-        LevelReader.GivenDocument = ("test", SmallLevel);
+        LevelSource.GivenDocument = ("test", SmallLevel);
         MapController.Instance!.RestartReturn();
         Until(() =>
             MapController.Instance!.Ground is { } ground && ground.Name.EndsWith(name, StringComparison.Ordinal)

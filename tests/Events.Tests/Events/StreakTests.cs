@@ -472,7 +472,7 @@ public sealed class StreakTests : WindowPlayTest
 
         // A clip has brought a boost for a level whose file is broken.
         PrepareClip(isWatched: true);
-        LevelReader.GivenDocument = ("test", "<Level><Block></Block></Level>");
+        LevelSource.GivenDocument = ("test", "<Level><Block></Block></Level>");
         OpenLevelWindow(20);
         Tap("btn-video");
         Until(() => Top == "BoostVideoReward");
@@ -488,7 +488,7 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
 
         // Now the level can be played, and costs what it always does.
-        LevelReader.GivenDocument = ("test", SmallLevel);
+        LevelSource.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
         Until(() => Top == ScreenNames.Level && Play is { HasBoardEntered: true });
         StartAgain();

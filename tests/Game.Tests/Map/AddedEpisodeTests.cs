@@ -105,7 +105,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
             level += Last;
         Publish(New);
         File.WriteAllText(PathOf(New, $"Level-{Last + 2}.xml"), "<Level><Star>5,no");
-        Assert.Equal(marks, LevelReader.StarScores(level, new CheckedObjectStore(new FolderObjectStore(objects))));
+        Assert.Equal(marks, RoadStarScores.Of(level, new CheckedObjectStore(new FolderObjectStore(objects))));
     }
 
     [Fact]

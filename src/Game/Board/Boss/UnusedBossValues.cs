@@ -17,7 +17,7 @@ public sealed class UnusedBossValues : PartOfBoard
 
     /// <param name="boss">How the names of the values end: "ForBoss" or "ForBoss2".</param>
     internal void ReadColourChances(LevelDocument colours, string boss) =>
-        bossColourChances = LevelReader.ByColour(colours, "ColorNo" + boss, "ColorProb" + boss);
+        bossColourChances = ColourShares.Read(colours, "ColorNo" + boss, "ColorProb" + boss);
 
     internal void ReadRocketDamage(LevelDocument level)
     {

@@ -14,7 +14,27 @@ public sealed class SpareSweets : PartOfBoard
 
     internal void Add(SceneObject sweet) => spares.Add(sweet);
 
-    internal void Mix() => Chance.Shuffle(spares);
+    /// <summary>Makes two spare sweets for every cell of a new board, in the proportions of the colours.</summary>
+    internal void MakeAll()
+    {
+        var wanted = 2 * Grid.ColumnCount * Grid.RowCount;
+        var made = 0;
+        foreach (var colour in Board.ColourBag.Colours)
+        {
+            if (colour is < 1 or > ColourBag.ColourCount)
+                continue;
+            var percent = Board.ColourBag.ColourWeights[colour - 1];
+            var count = (int)MathF.Ceiling(percent * wanted / 100);
+            for (var i = 0; i < count; i++)
+                Board.SweetMaker.AddSpare(colour);
+            made += count;
+        }
+
+        // The percentages may leave some over.
+        for (; made < wanted; made++)
+            Board.SweetMaker.AddSpare(Chance.Pick(Board.ColourBag.Colours));
+        Chance.Shuffle(spares);
+    }
 
     /// <summary>Takes any of them, but the last one in the list only if there is no other.</summary>
     /// <returns>None if there is no spare sweet.</returns>

@@ -45,8 +45,8 @@ internal static class FromTopReader
         var ids = lists.Ints("No");
         var amounts = lists.Ints("Counts");
         var intervals = lists.Texts("Interval");
-        LevelReader.RequireOneEach(Ids, ids, amounts);
-        LevelReader.RequireOneEach(Ids, ids, intervals);
+        LevelChecks.RequireOneEach(Ids, ids, amounts);
+        LevelChecks.RequireOneEach(Ids, ids, intervals);
 
         var counts = ReadCounts(lists, "Counter", ids, Counted);
         if (lists.Has("Counter"))
@@ -55,7 +55,7 @@ internal static class FromTopReader
         var secondCounts = ReadCounts(lists, "Counter2", ids, CountedTwice);
 
         var columns = lists.Texts("Column", [.. ids.Select(_ => FromTopRule.AnyColumn)]);
-        LevelReader.RequireOneEach(Ids, ids, columns);
+        LevelChecks.RequireOneEach(Ids, ids, columns);
         RequireNumbers("Column", columns);
         var rules = ids.Select(
             (id, place) =>

@@ -16,10 +16,10 @@ public sealed class LayerHits : PartOfBoard
         var cell = hit.Cell;
         switch (cell.Code)
         {
-            case CellCode.TwoVacantStones when Board.Birds.HaveGlassOn(cell):
+            case BirdPlaces.DoubleGlass when Board.Birds.HaveGlassOn(cell):
                 Board.Birds.CrackGlass(cell);
                 break;
-            case LevelReader.SingleGlass when Board.Birds.HaveGlassOn(cell):
+            case BirdPlaces.SingleGlass when Board.Birds.HaveGlassOn(cell):
                 Board.Birds.BreakSingleGlass(cell);
                 break;
             case CellCode.LastStone:

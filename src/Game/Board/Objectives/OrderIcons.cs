@@ -11,7 +11,8 @@ public static class OrderIcons
 
     private const int PopsicleLooks = 5;
 
-    private const string IconSheet = "Game-Objectives";
+    /// <summary>The sheet with the pictures of all goals.</summary>
+    internal const string IconSheet = "Game-Objectives";
 
     /// <param name="order">An <see cref="OrderId"/>, or the number of a popsicle.</param>
     /// <param name="level">If it has things of a single colour, they are shown in that colour.</param>

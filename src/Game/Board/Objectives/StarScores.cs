@@ -20,7 +20,7 @@ public sealed class StarScores : PartOfBoard
     internal IReadOnlyList<float> PlaceMarks()
     {
         const float thirdStarOnBar = 0.9f;
-        LevelReader.Complete(starScores);
+        starScores = RoadStarScores.WithUsualScores(starScores);
         var barEnd = Math.Max((int)(starScores[2] / thirdStarOnBar), 1);
         for (var i = 0; i < starScores.Length; i++)
             starMarks[i] = (int)(starScores[i] * 100L / barEnd);

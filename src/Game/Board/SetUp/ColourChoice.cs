@@ -1,4 +1,3 @@
-using System.Xml.Linq;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -11,6 +10,8 @@ public sealed class ColourChoice : PartOfBoard
     /// <summary>The bag is filled for so many moves at a time, unless the level has stages.</summary>
     private const int MovesOfBag = 15;
 
+    private const string NumberElement = "NoOfColors";
+
     internal static readonly int[] AllColours = [1, 2, 3, 4, 5, 6, 7];
 
     /// <summary>How many colours the level has, if its goals do not need more.</summary>
@@ -18,14 +19,18 @@ public sealed class ColourChoice : PartOfBoard
 
     internal void SetNumber(int colours) => totalColours = colours;
 
-    /// <param name="pieceRows">The rows of the document that say what stands on the cells.</param>
-    internal void Choose(LevelDocument document, List<XElement> pieceRows)
+    internal void ReadNumber(LevelDocument document) =>
+        SetNumber(document.Int(NumberElement) + TesterChanges.AddedColours);
+
+    internal void Choose(LevelDocument document)
     {
-        Board.NeededColours.Find(document, pieceRows);
+        Board.NeededColours.Find(document);
         if (Board.ColourStages.AreAny)
             Board.ColourStages.Start(0);
         else
             OfferEqually();
+        if (Board.ColourBag.Colours.Count == 0)
+            throw new LevelException(NumberElement, "leaves the level without colours");
     }
 
     /// <summary>A written board has the first colours. All come equally often.</summary>

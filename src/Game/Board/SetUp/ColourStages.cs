@@ -57,7 +57,7 @@ public sealed class ColourStages : PartOfBoard
             return;
         var shares = table.Elements("Probability");
         if (table.Has("ColorNo") && table.Has("ColorProb"))
-            stages = [new Stage(End: 0, LevelReader.ByColour(table, "ColorNo", "ColorProb"))];
+            stages = [new Stage(End: 0, ColourShares.Read(table, "ColorNo", "ColorProb"))];
         else if (shares.Count > 0)
             stages = MakeStages(table.Ints("ProbCount"), shares);
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Xml.Linq;
 
 namespace Pelloria.Game;
 
@@ -34,8 +32,7 @@ public sealed class NeededColours : PartOfBoard
     /// <summary>In the order in which they were found.</summary>
     internal IReadOnlyList<int> All => needed;
 
-    /// <param name="pieceRows">The rows of the document that say what stands on the cells.</param>
-    internal void Find(LevelDocument document, List<XElement> pieceRows)
+    internal void Find(LevelDocument document)
     {
         needed.Clear();
         foreach (var order in Board.Goals.Orders)
@@ -43,9 +40,8 @@ public sealed class NeededColours : PartOfBoard
                 Need(order - OrderId.Sweet1 + 1);
         foreach (var id in Board.FromTopRules.Ids)
             NeedColourOf(id, ColouredFromTop);
-        foreach (var row in pieceRows)
-            foreach (var id in row.Value.Split(','))
-                NeedColourOf(int.Parse(id, CultureInfo.InvariantCulture), ColouredOnBoard);
+        foreach (var id in document.ThingIds().SelectMany(row => row))
+            NeedColourOf(id, ColouredOnBoard);
         foreach (var colour in ColoursOfLargeThings(document))
             if (colour is >= 1 and <= ColourBag.ColourCount)
                 Need(colour);

@@ -30,9 +30,9 @@ public sealed class Bears : ThingOnBoard
         var sizes = document.Ints("bearsSizeRow");
         // Only a level without bears may leave this list out.
         var turns = document.Has("bearsFlip") ? document.Bools("bearsFlip") : [];
-        LevelReader.RequireOneEach("bearsBlockX", rows, columns);
-        LevelReader.RequireOneEach("bearsBlockX", rows, sizes);
-        LevelReader.RequireOneEach("bearsBlockX", rows, turns);
+        LevelChecks.RequireOneEach("bearsBlockX", rows, columns);
+        LevelChecks.RequireOneEach("bearsBlockX", rows, sizes);
+        LevelChecks.RequireOneEach("bearsBlockX", rows, turns);
         for (var i = 0; i < rows.Count; i++)
         {
             var shape = BearShape.Of(sizes[i]);

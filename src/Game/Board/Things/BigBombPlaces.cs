@@ -24,11 +24,11 @@ public sealed class BigBombPlaces : ThingOnBoard
         var rows = document.Ints("BigBombBlockX", []);
         var columns = document.Ints("BigBombBlockY", []);
         var shapes = document.Ints("BigBombShape", []);
-        LevelReader.RequireOneEach("BigBombBlockX", rows, shapes);
+        LevelChecks.RequireOneEach("BigBombBlockX", rows, shapes);
         BigBombFootprints = Footprints.Find("BigBombBlockX", rows, columns, bomb => CellShapes.Square(shapes[bomb]));
 
         var targetColumns = document.Texts("BigBombColumn", [], between: ';');
-        LevelReader.RequireOneEach("BigBombBlockX", rows, targetColumns);
+        LevelChecks.RequireOneEach("BigBombBlockX", rows, targetColumns);
         bigBombsOfLevel = [.. shapes.Zip(targetColumns, (shape, targets) => new BigBombOfLevel(shape, targets))];
     }
 

@@ -27,11 +27,11 @@ public sealed class BigWormPlaces : ThingOnBoard
         BigWormFootprints = Footprints.Find("ringggWormX", rows, columns, _ => CellShapes.TwoByTwo);
 
         var health = document.Ints("RingBlockHealth", []);
-        LevelReader.RequireOneEach("ringggWormX", rows, health);
+        LevelChecks.RequireOneEach("ringggWormX", rows, health);
         var hasCages = document.Has("ringggIsOpen");
         List<bool> isOpen = hasCages ? document.Texts("ringggIsOpen").ConvertAll(text => text == "1") : [];
         if (hasCages)
-            LevelReader.RequireOneEach("ringggWormX", rows, isOpen);
+            LevelChecks.RequireOneEach("ringggWormX", rows, isOpen);
         bigWormsOfLevel = [.. rows.Select((_, i) => new BigWormOfLevel(health[i], hasCages ? isOpen[i] : null))];
     }
 

@@ -19,13 +19,18 @@ public sealed class BirdPlaces : ThingOnBoard
     internal Footprints BirdFootprints { get; private set; } = new();
 
     /// <summary>
-    /// The glass over the birds has two layers. The reader of the level gives their cells the code for it.
+    /// The codes of cells on which a bird waits behind glass of two layers, or of one. Where no bird is, the same codes
+    /// mean stones and stacks of layers.
     /// </summary>
-    internal bool IsGlassDouble { get; private set; }
+    internal const int DoubleGlass = CellCode.TwoVacantStones,
+        SingleGlass = CellCode.LastVacantLayerStack;
+
+    /// <summary>The reader of the level gives this code to the cells of all birds.</summary>
+    internal int GlassCode { get; private set; } = SingleGlass;
 
     internal void Read(LevelDocument document)
     {
-        IsGlassDouble = document.Bool("DoubleLayer");
+        GlassCode = document.Bool("DoubleLayer") ? DoubleGlass : SingleGlass;
         var rows = document.Ints("PrincessBlockX");
         var columns = document.Ints("PrincessBlockY");
         List<bool> flips = document.Has("PrincessFlip") ? document.Bools("PrincessFlip") : [];
@@ -70,7 +75,7 @@ public sealed class BirdPlaces : ThingOnBoard
             part.Name = Birds.PartOfBird;
             part.LocalPosition = new Vector3(0, 0, -0.1f);
             ShowPart(part, drawing.PartOf(places[i].Row, places[i].Column, isMirrored), isMirrored);
-            var hasDoubleGlass = cells[i].Code == CellCode.TwoVacantStones;
+            var hasDoubleGlass = cells[i].Code == DoubleGlass;
             if (!hasDoubleGlass)
                 BirdGlass.HideOuterPane(part);
         }

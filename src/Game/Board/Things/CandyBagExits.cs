@@ -27,11 +27,13 @@ public sealed class CandyBagExits : ThingOnBoard
     /// <summary>Shrinks a large board, below which the exits would not fit.</summary>
     private void MakeRoomForExits()
     {
+        const float scaleOfNine = 0.85f,
+            scaleOfEight = 0.9f;
         var (rows, columns) = (Grid.RowCount, Grid.ColumnCount);
         if (rows == 9 || columns == 9)
-            LevelReader.Instance!.SetScale(0.85f);
+            Object.LocalScale = new Vector3(scaleOfNine, scaleOfNine, 1);
         else if (rows == 8 || columns == 8)
-            LevelReader.Instance!.SetScale(0.9f);
+            Object.LocalScale = new Vector3(scaleOfEight, scaleOfEight, 1);
     }
 
     /// <summary>Bags at the foot of their column leave the board, and come back from the top as they were.</summary>

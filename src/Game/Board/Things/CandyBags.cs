@@ -22,7 +22,7 @@ public sealed class CandyBags : ThingOnBoard
             new(LevelId.CandyBags, "candyBag{c}", at => at.Board.CandyBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count ?? Whole))
             {
                 HasColours = true,
-                CellColour = CellColour.BeforeFirstSweets,
+                FixesColour = true,
                 FromTop = [FromTopKind.One(FromTopId.CandyBags) with { PieceCounts = FromTopKind.CountList.Second }],
             },
         ],

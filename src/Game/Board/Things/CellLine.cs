@@ -13,5 +13,5 @@ internal sealed record CellLine(int Row, int Column, int Length, bool IsStanding
     /// <param name="element">What the message names if the line leaves the board: the element of the level that says
     /// where it is.</param>
     public List<Cell> CellsFor(string element) =>
-        [.. Places.Select(place => LevelReader.CellAt(element, place.Row, place.Column))];
+        [.. Places.Select(place => LevelChecks.CellAt(element, place.Row, place.Column))];
 }

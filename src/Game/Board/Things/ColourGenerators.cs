@@ -19,7 +19,7 @@ public sealed class ColourGenerators : ThingOnBoard
             new(LevelId.ColourGenerators, "ColorGun_{c}", at => at.Board.ColourGenerators.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
-                CellColour = CellColour.BeforeFirstSweets,
+                FixesColour = true,
                 Counts = new("colorGeneratorCount", board => board.ColourGenerators.sprayCounts) { RepeatsLast = true },
             },
         ],

@@ -43,7 +43,7 @@ public sealed class Cones : ThingOnBoard
     {
         ConeFootprints = Footprints.Read(document, "cone", CellShapes.ConeShape, out var shapes);
         var variations = Footprints.ReadNumbers("coneVariationId", document.Ints("coneVariationId", []));
-        LevelReader.RequireOneEach("coneVariationId", document.Ints("coneBlockX", []), variations);
+        LevelChecks.RequireOneEach("coneVariationId", document.Ints("coneBlockX", []), variations);
         conesOfLevel = [.. shapes.Zip(variations, (shape, variation) => new ConeLook(shape, variation))];
     }
 

@@ -18,7 +18,7 @@ public sealed class ConveyorLamps : ThingOnBoard
         BlinkingLamp = "lightingAnim";
 
     private static SceneObject? LampsOf(Lane lane) =>
-        LevelController.Instance!.BoardRoot!.Find((lane.IsRow ? "lightingRow" : "lightingCol") + Digits(lane.Id));
+        LevelController.Instance!.BoardRoot!.Find(LaneLook.NameOfLamps(lane));
 
     /// <summary>The lamps of the lanes in which these cells lie.</summary>
     internal List<SceneObject?> Beside(List<Cell> cells)

@@ -19,14 +19,14 @@ public sealed class Counters : ThingOnBoard
             new(LevelId.Counters, "counter_{c}", at => at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: false))
             {
                 HasColours = true,
-                CellColour = CellColour.AfterFirstSweets,
+                FixesColour = true,
                 Counts = new("counterObj", board => board.Counters.counterStartCounts),
                 FromTop = [FromTopKind.One(FromTopId.Counters) with { PieceCounts = FromTopKind.CountList.Second }],
             },
             new(LevelId.BigCounters, "counterBig_{c}", at => at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: true))
             {
                 HasColours = true,
-                CellColour = CellColour.AfterFirstSweets,
+                FixesColour = true,
                 Counts = new("counterBigObj", board => board.Counters.bigCounterStartCounts),
                 FromTop = [FromTopKind.One(FromTopId.BigCounters)],
             },

@@ -19,7 +19,7 @@ public sealed class GiftBoxes : ThingOnBoard
             new(LevelId.GiftBoxes, "giftPacking{c}", at => at.Board.GiftBoxes.Make(at.Piece, at.Colour, at.IsFromTop, CountFromLevel))
             {
                 HasColours = true,
-                CellColour = CellColour.AfterFirstSweets,
+                FixesColour = true,
                 Counts = new("GiftCounter", board => board.GiftBoxes.giftBoxHits),
                 FromTop = [FromTopKind.One(FromTopId.GiftBoxes) with { PieceCounts = FromTopKind.CountList.Second }],
             },

@@ -148,8 +148,8 @@ public sealed class HiddenObjects : ThingOnBoard
         var rows = document.Ints("hiddenObjBlockX", []);
         var columns = document.Ints("hiddenObjBlockY", []);
         var types = document.Ints("hiddenObjBlockType", []);
-        LevelReader.RequireOneEach("hiddenObjBlockX", rows, columns);
-        LevelReader.RequireOneEach("hiddenObjBlockX", rows, types);
+        LevelChecks.RequireOneEach("hiddenObjBlockX", rows, columns);
+        LevelChecks.RequireOneEach("hiddenObjBlockX", rows, types);
         for (var i = 0; i < rows.Count; i++)
             hiddenSweetsOfLevel.Add(new CellLine(rows[i], columns[i], length, IsStanding: types[i] == standing));
     }

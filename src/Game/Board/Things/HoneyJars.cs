@@ -19,7 +19,7 @@ public sealed class HoneyJars : ThingOnBoard
             new(LevelId.HoneyJars, "Candy_{c}_Blast", at => at.Board.HoneyJars.Make(at))
             {
                 HasColours = true,
-                CellColour = CellColour.BeforeFirstSweets,
+                FixesColour = true,
                 Counts = new("ColorBlast", board => board.HoneyJars.honeyJarNeeds),
                 FromTop = [FromTopKind.One(FromTopId.HoneyJars) with { PieceCounts = FromTopKind.CountList.Second }],
             },

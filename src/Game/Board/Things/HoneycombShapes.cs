@@ -42,6 +42,6 @@ public static class HoneycombShapes
                 "ShapedHCSizeRow",
                 string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shape}")
             );
-        return [.. cells.Select(cell => LevelReader.CellAt("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
+        return [.. cells.Select(cell => LevelChecks.CellAt("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
     }
 }

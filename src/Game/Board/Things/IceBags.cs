@@ -19,7 +19,7 @@ public sealed class IceBags : ThingOnBoard
             new(LevelId.IceBags, "Candy_{c}_Diamond", at => at.Board.IceBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count))
             {
                 HasColours = true,
-                CellColour = CellColour.BeforeFirstSweets,
+                FixesColour = true,
                 FromTop = [FromTopKind.One(FromTopId.IceBags) with { Fits = at => at.Board.IceBagEntries.CanEnter(at.Cell, at.Colour) }],
             },
         ],

@@ -141,7 +141,7 @@ public sealed class JamSlices : ThingOnBoard
     private static List<Cell> CellsOf(int row, int column) =>
         [
             .. CellShapes.TwoByTwo.Select(cell =>
-                LevelReader.CellAt("JamSliceBlockX", row + cell.Row, column + cell.Column)
+                LevelChecks.CellAt("JamSliceBlockX", row + cell.Row, column + cell.Column)
             ),
         ];
 

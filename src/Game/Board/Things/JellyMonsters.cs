@@ -20,7 +20,7 @@ public sealed class JellyMonsters : ThingOnBoard
             new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at))
             {
                 HasColours = true,
-                CellColour = CellColour.BeforeFirstSweets,
+                FixesColour = true,
             },
         ],
         Orders =

@@ -17,7 +17,7 @@ public sealed class LockKeys : ThingOnBoard
             new(LevelId.Keys, "Candy_{c}_key", at => at.Board.LockKeys.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
-                CellColour = CellColour.AfterFirstSweets,
+                FixesColour = true,
                 FromTop = [FromTopKind.One(FromTopId.Keys) with { PieceCounts = FromTopKind.CountList.Second }],
             },
         ],

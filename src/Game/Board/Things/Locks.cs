@@ -21,7 +21,7 @@ public sealed class Locks : ThingOnBoard
                 new(LevelId.Locks, "lockObj{c}", at => at.Board.Locks.Make(at.Piece, at.Colour, CountFromLevel))
                 {
                     HasColours = true,
-                    CellColour = CellColour.BeforeFirstSweets,
+                    FixesColour = true,
                     Counts = new("LockCounter", board => board.Locks.lockKeyCounts),
                 },
             ],

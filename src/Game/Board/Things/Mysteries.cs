@@ -20,7 +20,7 @@ public sealed class Mysteries : ThingOnBoard
                 new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.Mysteries.Make(at.Piece, at.Colour))
                 {
                     HasColours = true,
-                    CellColour = CellColour.AfterFirstSweets,
+                    FixesColour = true,
                     FromTop = [FromTopKind.Several(FromTopId.Mysteries)],
                 },
             ],

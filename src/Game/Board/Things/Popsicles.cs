@@ -44,8 +44,8 @@ public sealed class Popsicles : ThingOnBoard
         var rows = document.Ints(element);
         var shapes = document.Ints("IceCreamShape");
         var layers = document.Ints("IceCreamBlockHealth");
-        LevelReader.RequireOneEach(element, rows, shapes);
-        LevelReader.RequireOneEach(element, rows, layers);
+        LevelChecks.RequireOneEach(element, rows, shapes);
+        LevelChecks.RequireOneEach(element, rows, layers);
         popsiclesToPlace = [.. shapes.Zip(layers)];
         PopsicleFootprints = Footprints.Find(element, rows, columns: document.Ints("IceCreamBlockY"), popsicle =>
             PopsicleShapes.CellsOf(shapes[popsicle])

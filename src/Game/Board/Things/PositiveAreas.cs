@@ -39,12 +39,12 @@ public sealed class PositiveAreas : ThingOnBoard
         var widths = level.Ints("posAreaWidth");
         var heights = level.Ints("posAreaHeight");
         foreach (var others in (List<int>[])[columns, widths, heights])
-            LevelReader.RequireOneEach(element, rows, others);
+            LevelChecks.RequireOneEach(element, rows, others);
         for (var i = 0; i < rows.Count; i++)
         {
             var (row, column) = (rows[i], columns[i]);
             var shape = CellShapes.RectangleShape(heights[i], widths[i]);
-            Add([.. shape.Select(cell => LevelReader.CellAt(element, row + cell.Row, column + cell.Column))]);
+            Add([.. shape.Select(cell => LevelChecks.CellAt(element, row + cell.Row, column + cell.Column))]);
         }
     }
 

@@ -124,7 +124,7 @@ internal static class SpecialSweets
                 new(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
                 {
                     HasColours = true,
-                    CellColour = CellColour.AfterFirstSweets,
+                    FixesColour = true,
                 },
             ],
         };
@@ -174,7 +174,7 @@ internal static class SpecialSweets
         new(id, picture, at => at.BecomeSpecial(special))
         {
             HasColours = true,
-            CellColour = CellColour.AfterFirstSweets,
+            FixesColour = true,
             FromTop = [FromTopKind.One(fromTopId) with { PieceCounts = FromTopKind.CountList.First }],
         };
 }

@@ -13,6 +13,21 @@ public sealed class Sticks : ThingOnBoard
 
     public IReadOnlyList<Stick> All => allSticks;
 
+    internal void PlaceAll(LevelDocument document)
+    {
+        const string element = "Stick";
+        foreach (var stick in document.Descendants(element))
+        {
+            var first = LevelChecks.CellAt(element, stick.Int("Block1Row"), stick.Int("Block1Col"));
+            var second = LevelChecks.CellAt(element, stick.Int("Block2Row"), stick.Int("Block2Col"));
+            var isBreakable = stick.Bool("IsBreakable");
+            var hits = isBreakable ? Math.Max(stick.Int("Count", 1), 1) : 1;
+            Add(new Stick(first, second, isBreakable, LevelController.Instance!.BoardRoot, hits));
+        }
+
+        allSticks.ForEach(PlaceStick);
+    }
+
     internal void Add(Stick stick) => allSticks.Add(stick);
 
     internal void Remove(Stick stick) => allSticks.Remove(stick);

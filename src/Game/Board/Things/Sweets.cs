@@ -17,7 +17,7 @@ public sealed class Sweets : ThingOnBoard
         Picture = PieceLook.Coloured("", isThemed: true),
         Forms =
         [
-            new(LevelId.Sweets, "Candy_{c}") { HasColours = true, CellColour = CellColour.BeforeFirstSweets },
+            new(LevelId.Sweets, "Candy_{c}") { HasColours = true, FixesColour = true },
             new(LevelId.SameColour1, "balloon_1"),
             new(LevelId.SameColour2, "balloon_2"),
             new(LevelId.SameColour3, "balloon_3"),

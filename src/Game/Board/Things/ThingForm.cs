@@ -35,8 +35,8 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     /// </summary>
     public int IdStep { get; init; } = 1;
 
-    /// <summary>When the sweet that becomes this thing gets its colour.</summary>
-    public CellColour CellColour { get; init; }
+    /// <summary>In a level, the first sweet of a cell has the colour of the thing that will stand there.</summary>
+    public bool FixesColour { get; init; }
 
     /// <summary>
     /// Written boards name a kind of things and a count. If the count is this one, they mean this form of the kind. If
@@ -66,16 +66,4 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     public int ColourOf(int id) => HasColours ? (id - Id) / IdStep + FirstColour : 0;
 
     public string PictureOf(int id) => Picture.Replace("{c}", ColourOf(id).ToString(CultureInfo.InvariantCulture));
-}
-
-/// <summary>Whether the first sweet of a cell has the colour of the thing that will stand there.</summary>
-public enum CellColour
-{
-    Any,
-
-    /// <summary>Known before the first sweets are chosen.</summary>
-    BeforeFirstSweets,
-
-    /// <summary>Given once the first sweets lie there. They can stand in a match too.</summary>
-    AfterFirstSweets,
 }

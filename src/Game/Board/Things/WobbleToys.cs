@@ -30,7 +30,7 @@ public sealed class WobbleToys : ThingOnBoard
                 new(LevelId.WobbleToys, "Candy_{c}_ObjB", at => at.Board.WobbleToys.Make(at.Piece, at.Colour))
                 {
                     HasColours = true,
-                    CellColour = CellColour.BeforeFirstSweets,
+                    FixesColour = true,
                 },
             ],
             Orders =

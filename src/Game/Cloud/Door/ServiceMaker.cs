@@ -45,7 +45,7 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
                 Log = Log.Warn,
                 Words = texts.GetText,
                 Levels = () => UserProfile.TotalLevels,
-                StarMarks = level => LevelReader.StarScores(level, online.Services.ObjectStore),
+                StarMarks = level => RoadStarScores.Of(level, online.Services.ObjectStore),
                 // Whole minutes: the two times are not read in the same moment.
                 UtcOffset = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
                 PageSize = () => switches.PageSize,

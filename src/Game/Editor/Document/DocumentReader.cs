@@ -59,7 +59,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
 
     private void LoadBoard()
     {
-        Cells.AddRange(document.Rows("BlockTag").Select(row => row.Value.Split(',')));
+        Cells.AddRange(document.Rows("BlockTag").Select(row => row.Split(',')));
         if (Cells.Count == 0)
             throw new LevelException("BlockTag", "is missing");
         if (Cells.Exists(row => row.Length != Cells[0].Length))
@@ -67,7 +67,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
         foreach (var code in Cells.SelectMany(row => row))
             LevelDocument.Int("BlockTag", code);
 
-        var things = document.Rows("CandyTag").ConvertAll(row => row.Value.Split(','));
+        var things = document.Rows("CandyTag").ConvertAll(row => row.Split(','));
         for (var row = 0; row < Cells.Count; row++)
         {
             var ids = row < things.Count ? things[row] : [];

@@ -55,7 +55,7 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
 
     private string? StarsThatDontRise()
     {
-        var stars = LevelReader.Complete([
+        var stars = RoadStarScores.WithUsualScores([
             level.Star1Score.ToIntOrDefault(0),
             level.Star2Score.ToIntOrDefault(0),
             level.Star3Score.ToIntOrDefault(0),

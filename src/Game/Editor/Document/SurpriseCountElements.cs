@@ -6,6 +6,21 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SurpriseCountElements
 {
+    /// <summary>
+    /// How the names of elements begin that stand for a colour. The first is for surprises without one.
+    /// </summary>
+    internal static readonly string[] Colours =
+    [
+        "normal",
+        "blue",
+        "orange",
+        "purple",
+        "yellow",
+        "green",
+        "red",
+        "pink",
+    ];
+
     private const string PartyPacks = "partypackCount";
 
     private static readonly string[] HoneyJars = ForEachColour("HcCount");
@@ -45,5 +60,5 @@ internal static class SurpriseCountElements
             level.SurpriseCounts[element] = document.Text(element);
     }
 
-    private static string[] ForEachColour(string ending) => [.. LevelReader.Colours.Select(colour => colour + ending)];
+    private static string[] ForEachColour(string ending) => [.. Colours.Select(colour => colour + ending)];
 }

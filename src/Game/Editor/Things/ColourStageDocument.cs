@@ -42,7 +42,7 @@ internal static class ColourStageDocument
         if (table.Has("ColorNo") && table.Has("ColorProb"))
         {
             // Some documents have chances for the whole level: a single stage.
-            TakeStages(level, ["0"], [LevelReader.ByColour(table, "ColorNo", "ColorProb").ConvertAll(TypedText.Text)]);
+            TakeStages(level, ["0"], [ColourShares.Read(table, "ColorNo", "ColorProb").ConvertAll(TypedText.Text)]);
             return;
         }
 

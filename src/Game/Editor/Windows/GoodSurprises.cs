@@ -65,7 +65,7 @@ internal static class GoodSurprises
             var text = TextOf(ColourWords[colour], family.Word);
             // A surprise of any colour has no picture.
             var picture = colour == 0 ? "" : family.Picture.Replace("{c}", TypedText.Text(colour));
-            var count = family.Count.Length == 0 ? "" : LevelReader.Colours[colour] + family.Count;
+            var count = family.Count.Length == 0 ? "" : SurpriseCountElements.Colours[colour] + family.Count;
             yield return new SurpriseRow(family.First + colour, text, picture, count);
         }
     }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Chooses whether a player gets the usual form of a level or an easier one, by lost tries and by days of playing. The
-/// game does not use this: <see cref="LevelReader.ChooseSource"/> decides by a simpler rule.
+/// game does not use this: <see cref="LevelSource.OfCurrentLevel"/> decides by a simpler rule.
 /// </summary>
 public sealed class LevelFormChooser : Component
 {

@@ -49,7 +49,7 @@ internal static class OwnLevels
         if (level < UserProfile.LastUnlockedLevel)
             return false;
         var storedName = FormattableString.Invariant($"Level-{level}_SPL");
-        return !StoredLevels.Has(storedName, fromEpisodes: false) || LevelReader.IsOutdated(storedName);
+        return !StoredLevels.Has(storedName, fromEpisodes: false) || DownloadNotes.IsOutdated(storedName);
     }
 
     private static void DownloadLevel(string levelName, string bucket)

@@ -27,7 +27,7 @@ internal static class LessonChoice
         if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm)
             return null;
         var lessons = LevelScreen.Instance!.Lessons.All;
-        var lessonOfLevel = LevelReader.IsForeignLevel
+        var lessonOfLevel = LevelSource.IsForeignLevel
             ? null
             : lessons.Find(lesson => lesson.LevelNo == UserProfile.CurrentLevel);
         return lessonOfLevel ?? lessons.Find(lesson => TeachesNewPower(lesson, board));

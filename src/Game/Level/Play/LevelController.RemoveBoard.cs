@@ -43,7 +43,7 @@ public partial class LevelController
             return;
         // The lamps of the lanes hang on an object that outlives the level.
         foreach (var child in BoardRoot.Children)
-            if (child.Name.StartsWith(LevelReader.LaneLight, StringComparison.Ordinal))
+            if (child.Name.StartsWith(LaneLook.LampsPrefix, StringComparison.Ordinal))
                 Destroy(child);
     }
 

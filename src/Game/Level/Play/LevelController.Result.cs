@@ -25,7 +25,7 @@ public partial class LevelController
 
     private IEnumerator<Wait> Lose()
     {
-        if (Combo.IsTaken && LevelReader.HasFewerMoves)
+        if (Combo.IsTaken && FewerMoves.AreInCurrentLevel)
             Settings.CountUp(ComboLossesKey);
         Board.Instance!.PowerUse.PutArmedBack();
         var screen = LevelScreen.Instance!;

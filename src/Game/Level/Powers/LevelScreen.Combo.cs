@@ -88,7 +88,7 @@ public partial class LevelScreen
             Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
         level.Combo.Take();
         Analytics.Instance.LogComboPower("common");
-        Analytics.Instance.LogComboPower(LevelReader.HasFewerMoves ? "with_move_reduce" : "without_move_reduce");
+        Analytics.Instance.LogComboPower(FewerMoves.AreInCurrentLevel ? "with_move_reduce" : "without_move_reduce");
         Show(PowerComboButton, false);
         using var hold = board.Busy.For("moves and strikes");
         yield return StartRoutine(CreditExtraMoves(ComboOffer.Moves));

@@ -16,6 +16,6 @@ internal static class DownloadedLevels
     internal static void Save(string storedName, XDocument document, int? lastReplaced = null)
     {
         DocumentStorage.Save(document, storedName, isEncrypted: true, notesTime: false);
-        LevelReader.TryDownloadAgain(storedName, lastReplaced ?? Constants.LastLevelFileVersion);
+        DownloadNotes.BeginAnew(storedName, lastReplaced ?? Constants.LastLevelFileVersion);
     }
 }

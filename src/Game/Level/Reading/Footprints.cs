@@ -34,7 +34,7 @@ public sealed class Footprints
         Func<int, (int Row, int Column)[]> shapeOf
     )
     {
-        LevelReader.RequireOneEach(name, rows, columns);
+        LevelChecks.RequireOneEach(name, rows, columns);
         var found = new Footprints();
         for (var thing = 0; thing < rows.Count; thing++)
         {
@@ -80,7 +80,7 @@ public sealed class Footprints
         Func<int, (int Row, int Column)[]> shapeOf
     )
     {
-        LevelReader.RequireOneEach(name, rows, sizes);
+        LevelChecks.RequireOneEach(name, rows, sizes);
         var written = sizes;
         var numbers = ReadNumbers(name, written);
         sizes = numbers;
@@ -91,7 +91,7 @@ public sealed class Footprints
             var isShape = written[thing] >= FirstShape;
             if (isShape)
                 return shapeOf(numbers[thing]);
-            LevelReader.RequireOneEach(name, rows, widths);
+            LevelChecks.RequireOneEach(name, rows, widths);
             return CellShapes.RectangleShape(written[thing], widths[thing]);
         }
     }
@@ -113,5 +113,5 @@ public sealed class Footprints
     internal static List<Cell> CellsOf(Footprints places, int thing) =>
         places
             .cellsOfThings[thing]
-            .ConvertAll(cell => LevelReader.CellAt("places of large objects", cell.Row, cell.Column));
+            .ConvertAll(cell => LevelChecks.CellAt("places of large objects", cell.Row, cell.Column));
 }

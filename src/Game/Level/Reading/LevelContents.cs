@@ -14,7 +14,17 @@ public sealed class LevelContents(
     /// its cells.
     /// </summary>
     public LevelContents(LevelDocument document)
-        : this(document, Count(document, "BlockTag"), Count(document, "CandyTag")) { }
+        : this(document, Count(document, "BlockTag"), Count(document, LevelDocument.ThingRow)) { }
+
+    /// <summary>Counts only the things. Which cells there will be is not known yet.</summary>
+    internal static LevelContents OfThings(LevelDocument document) =>
+        new(document, new Dictionary<int, int>(), Count(document, LevelDocument.ThingRow));
+
+    /// <summary>The same things, and the cells that have been made for them.</summary>
+    internal LevelContents WithCells(IReadOnlyDictionary<int, int> madeCodes) => new(document, madeCodes, ids);
+
+    /// <summary>How many things there are of each id.</summary>
+    internal IReadOnlyDictionary<int, int> Ids => ids;
 
     /// <summary>The same with the things that only enter from the top during play. Each counts as one.</summary>
     public LevelContents WithFromTop()
@@ -76,9 +86,5 @@ public sealed class LevelContents(
 
     /// <summary>How often each number stands in the rows of this name.</summary>
     private static Dictionary<int, int> Count(LevelDocument document, string rows) =>
-        document
-            .Rows(rows)
-            .SelectMany(row => LevelDocument.Ints(rows, row.Value))
-            .CountBy(number => number)
-            .ToDictionary();
+        document.Rows(rows).SelectMany(row => LevelDocument.Ints(rows, row)).CountBy(number => number).ToDictionary();
 }

@@ -47,7 +47,16 @@ public sealed class LevelDocument
     public List<LevelDocument> Descendants(string name) =>
         [.. element.Descendants(name).Select(part => new LevelDocument(part, name + "/"))];
 
-    public List<XElement> Rows(string name) => [.. element.Descendants(name)];
+    // ---- Rows of the grid ----
+
+    /// <summary>The element for a row of ids, which say what lies on each cell.</summary>
+    internal const string ThingRow = "CandyTag";
+
+    /// <summary>The texts of all elements of this name, at any depth: one for each row of the grid.</summary>
+    public List<string> Rows(string name) => [.. element.Descendants(name).Select(row => row.Value)];
+
+    /// <summary>For each row, the ids of what lies on its cells; 0 is a plain sweet.</summary>
+    internal List<List<int>> ThingIds() => Rows(ThingRow).ConvertAll(row => Ints(ThingRow, row));
 
     // ---- Texts ----
 

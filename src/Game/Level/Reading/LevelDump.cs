@@ -25,8 +25,6 @@ public static class LevelDump
         "<FirstColours>k__BackingField",
         "document",
         "source",
-        "cellRows",
-        "pieceRows",
     ];
 
     public static string Write()
@@ -111,6 +109,8 @@ public static class LevelDump
             Cone cone => ValueOf(cone.Cells),
             Popsicle popsicle => ValueOf(popsicle.Cells),
             Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
+            LevelContents contents => ValueOf(contents.Ids),
+            FixedColours colours => ValueOf(colours.SameColourGroups),
             OrderTally tally => ValueOf(tally.Count),
             Footprints places => ValueOf(
                 places.CellsOfThings.Select(cells => cells.Select(cell => $"{cell.Row},{cell.Column}"))

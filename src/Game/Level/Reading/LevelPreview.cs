@@ -45,7 +45,7 @@ public sealed class LevelPreview
     {
         try
         {
-            return LevelReader.ChooseSource().Document is { Root: not null } found
+            return LevelSource.OfCurrentLevel().Document is { Root: not null } found
                 ? new LevelPreview(new LevelDocument(found))
                 : null;
         }

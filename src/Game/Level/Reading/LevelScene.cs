@@ -45,10 +45,10 @@ public sealed class LevelScene : Component
     /// <returns>Why the game cannot open it; null if it can.</returns>
     public static string? FindFault(string name, string document)
     {
-        var documentBefore = LevelReader.GivenDocument;
+        var documentBefore = LevelSource.GivenDocument;
         var hadProfile = UserProfile.Instance != null;
         var wasInputEnabled = InputController.IsInputEnabled;
-        LevelReader.GivenDocument = (name, document);
+        LevelSource.GivenDocument = (name, document);
         var view = Templates.Load(SceneTemplate)!.Spawn();
         try
         {
@@ -59,7 +59,7 @@ public sealed class LevelScene : Component
             Destroy(view);
             if (!hadProfile && UserProfile.Instance != null)
                 Destroy(UserProfile.Instance.Object);
-            LevelReader.GivenDocument = documentBefore;
+            LevelSource.GivenDocument = documentBefore;
             // The screen of a level shuts the input until the board is there.
             if (wasInputEnabled)
                 InputController.Instance.EnableInput();
@@ -79,7 +79,7 @@ public sealed class LevelScene : Component
     /// </summary>
     public static void Choose(string wanted)
     {
-        LevelReader.GivenDocument = null;
+        LevelSource.GivenDocument = null;
         if (int.TryParse(wanted, CultureInfo.InvariantCulture, out var number))
         {
             UserProfile.SetCurrentLevel(number);
@@ -89,7 +89,7 @@ public sealed class LevelScene : Component
         if (!File.Exists(wanted))
             throw new FormatException($"There is no level {wanted}");
         var name = Path.GetFileNameWithoutExtension(wanted);
-        LevelReader.GivenDocument = (name, File.ReadAllText(wanted));
+        LevelSource.GivenDocument = (name, File.ReadAllText(wanted));
         var hasNumber = int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number);
         UserProfile.SetCurrentLevel(hasNumber ? number : 1);
     }

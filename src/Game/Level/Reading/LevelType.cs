@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The forms that a level can have. Each has a document of its own, see <see cref="LevelReader.FindSource"/>. Files
+/// The forms that a level can have. Each has a document of its own, see <see cref="LevelForms.Find"/>. Files
 /// keep the numbers.
 /// </summary>
 public enum LevelType

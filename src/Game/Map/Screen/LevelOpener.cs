@@ -85,7 +85,7 @@ public sealed class LevelOpener : Component
     {
         if (GameEditor.IsMakingLevels)
             EditedLevel.MatchNameToNumber();
-        if (LevelReader.ChooseSource().Document is null)
+        if (LevelSource.OfCurrentLevel().Document is null)
             ScreenStack.Instance.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
         else
             ScreenStack.Instance.OpenScreen(ScreenNames.BoostScreen);

@@ -230,7 +230,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenMap(12);
         // The last of the eleven goals is to beat the boss.
         const string otherGoals = "False,False,True,False,False,False,False,False,False,False";
-        LevelReader.GivenDocument = ("test", SmallLevel.Replace("False,False,True", $"{otherGoals},{isBoss}"));
+        LevelSource.GivenDocument = ("test", SmallLevel.Replace("False,False,True", $"{otherGoals},{isBoss}"));
         OpenLevelWindow();
         Assert.Equal(
             Boosts

@@ -62,7 +62,7 @@ public sealed class WideBoardTests : WindowPlayTest
         {
             Stage.View.Resize(width, height);
             Stage.Run(1);
-            LevelReader.GivenDocument = ("test", SmallLevel);
+            LevelSource.GivenDocument = ("test", SmallLevel);
             OpenLevelWindow();
             Tap("btn-play");
             Until(() => Top == ScreenNames.ObjectivesPanel);

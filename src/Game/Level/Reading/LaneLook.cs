@@ -8,26 +8,31 @@ namespace Pelloria.Game;
 /// Marks the rows and columns of the board that move (lanes): their tiles look like a belt, and at the end where new
 /// sweets come in there are lamps. See <see cref="Conveyors"/>.
 /// </summary>
-public partial class LevelReader
+internal static class LaneLook
 {
     /// <summary>The names of the lamps begin like this. By that they are found when the board is removed.</summary>
-    internal const string LaneLight = "lighting";
+    internal const string LampsPrefix = "lighting";
 
     private const string BeltPicture = "pet";
 
-    private static void MarkLanes()
+    internal static void ShowAll(Board board)
     {
-        List<Lane> lanes = [.. Board.Conveyors.Rows, .. Board.Conveyors.Columns];
+        List<Lane> lanes = [.. board.Conveyors.Rows, .. board.Conveyors.Columns];
         foreach (var lane in lanes)
-            MarkLane(lane);
-        Board.ConveyorLamps.Reset(lanes);
+        {
+            var cells = board.Conveyors.CellsOf(lane).FindAll(cell => cell.Code >= CellCode.FirstCell);
+            if (cells.Count == 0)
+                continue;
+            ShowBelt(lane, cells);
+            // New sweets come in at the cell where the lane begins.
+            AddLamps(lane, entry: lane.RunsForward ? cells[0] : cells[^1]);
+        }
+
+        board.ConveyorLamps.Reset(lanes);
     }
 
-    private static void MarkLane(Lane lane)
+    private static void ShowBelt(Lane lane, List<Cell> cells)
     {
-        var cells = Board.Conveyors.CellsOf(lane).FindAll(IsInside);
-        if (cells.Count == 0)
-            return;
         var angle = AngleOf(lane);
         foreach (var cell in cells)
         {
@@ -37,27 +42,27 @@ public partial class LevelReader
             if (angle != 0)
                 tile.LocalAngle = angle;
         }
-
-        var entry = lane.RunsForward ? cells[0] : cells[^1];
-        AddLamps(lane, entry);
     }
 
-    /// <param name="entry">The cell at which new sweets come in.</param>
+    /// <summary>Such as "lightingRow3".</summary>
+    internal static string NameOfLamps(Lane lane) =>
+        LampsPrefix + (lane.IsRow ? "Row" : "Col") + lane.Id.ToString(CultureInfo.InvariantCulture);
+
     private static void AddLamps(Lane lane, Cell entry)
     {
         const float distance = 0.45f,
             depth = -0.025f;
-        var lamps = Templates.Load("Prefabs/GamePlay/Lighting")?.Spawn(Level.BoardRoot);
+        var board = LevelController.Instance!.BoardRoot!;
+        var lamps = Templates.Load("Prefabs/GamePlay/Lighting")?.Spawn(board);
         if (lamps == null)
             return;
-        // ConveyorLamps finds the lamps by this name, such as "lightingRow3".
-        lamps.Name = LaneLight + (lane.IsRow ? "Row" : "Col") + lane.Id.ToString(CultureInfo.InvariantCulture);
+        lamps.Name = NameOfLamps(lane);
         lamps.LocalAngle = AngleOf(lane);
 
         // The lamps stand at the outer edge of the cell: left of a row that runs right, above a column that runs down.
         var aside = lane.IsRow ? new Vector3(-distance, 0, 0) : new Vector3(0, distance, 0);
         var offset = lane.RunsForward ? aside : -aside;
-        lamps.LocalPosition = Level.BoardRoot!.ToLocal(entry.Tile.Position) + offset with { Z = depth };
+        lamps.LocalPosition = board.ToLocal(entry.Tile.Position) + offset with { Z = depth };
     }
 
     /// <summary>How far belt and lamps are turned. Their pictures run down.</summary>

@@ -6,41 +6,57 @@ namespace Pelloria.Game;
 /// Turns the first sweets of the cells into the things that the level names there, row by row. That order counts: the
 /// third bomb, for example, takes the third number from the list of the bombs.
 /// </summary>
-public partial class LevelReader
+internal sealed class ThingRows(Board board, LevelDocument document)
 {
     /// <summary>The animation in which a sweet flashes.</summary>
     private const string Highlight = "CandyHightLight";
 
-    private void PlacePieceRows()
+    /// <summary>
+    /// Reads the numbers that some things carry, such as the moves of a bomb: one for each thing that the level has.
+    /// </summary>
+    internal void ReadCounts(LevelContents contents)
     {
-        for (var row = 0; row < pieceRows.Count; row++)
+        foreach (var form in ThingForm.All)
         {
-            var ids = LevelDocument.Ints("CandyTag", pieceRows[row].Value);
-            for (var column = 0; column < ids.Count; column++)
-                PlaceThing(ids[column], CellAt("CandyTag", row, column));
+            if (form.Counts is not { } counts)
+                continue;
+            var placed = contents.CountThings(form.Id);
+            var numbers = counts.MayBeFewer
+                ? document.Powers(counts.Element, placed)
+                : document.Counts(counts.Element, placed, counts.RepeatsLast);
+            var list = counts.ListOn(board);
+            list.Clear();
+            list.AddRange(numbers);
         }
     }
 
-    private static void PlaceThing(int id, Cell cell)
+    internal void PlaceAll()
+    {
+        foreach (var (row, ids) in document.ThingIds().Index())
+            foreach (var (column, id) in ids.Index())
+                Place(id, LevelChecks.CellAt(LevelDocument.ThingRow, row, column));
+    }
+
+    private void Place(int id, Cell cell)
     {
         var form = ThingForm.Of(id);
         // 0 is a plain sweet.
         if (form is null && id != 0)
         {
             var place = $"row {cell.Row}, column {cell.Column}";
-            Log.Warn($"{Screen.LevelName}: {id} in {place} means nothing; a plain sweet stands there");
+            Log.Warn($"{LevelScreen.Instance!.LevelName}: {id} in {place} means nothing; a plain sweet stands there");
         }
 
         // Some forms make nothing: they only say something about colours.
         if (form is { Make: { } make } && cell.Piece != null)
-            make(new SpawnContext(Board, cell.Piece, form.ColourOf(id)) { Cell = cell });
+            make(new SpawnContext(board, cell.Piece, form.ColourOf(id)) { Cell = cell });
 
         if (id == LevelId.Mine && cell.Piece != null)
-            Board.MineGroups.AddMine(cell);
+            board.MineGroups.AddMine(cell);
         if (CellCode.IsWired(cell.Code))
             AddHighlight(cell);
         if (IsCandyBag(id))
-            Board.CandyBags.ExpectBags();
+            board.CandyBags.ExpectBags();
     }
 
     /// <summary>Candy bags have an id for each colour.</summary>

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Players who win level after level without the power combo get fewer moves than the level's document says. A level
 /// that has lost moves stays as hard when it is played again.
 /// </summary>
-public partial class LevelReader
+internal static class FewerMoves
 {
     /// <summary>
     /// Settings key: how many moves have been taken from the current level. A level keeps that for good.
@@ -16,12 +16,14 @@ public partial class LevelReader
         string.Create(CultureInfo.InvariantCulture, $"{UserProfile.CurrentLevel}_ReducedMoves");
 
     /// <summary>The current level has fewer moves than its document says.</summary>
-    internal static bool HasFewerMoves => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
+    internal static bool AreInCurrentLevel => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
 
-    /// <summary>Decides it the first time that the player opens a level, and stores it for the next times.</summary>
+    /// <summary>
+    /// How many moves the current level loses; 0 for most players. That is decided when the player opens it for the
+    /// first time, and stored for the next times.
+    /// </summary>
     /// <param name="moves">What the document says.</param>
-    /// <returns>How many moves the player gets less; 0 for most players.</returns>
-    private static int DecideMovesToTake(int moves)
+    internal static int DecideMovesToTake(int moves)
     {
         // Levels of events have the same numbers as those of the road, to which the settings belong.
         if (UserProfile.PlayedEventName.Length > 0)
@@ -41,10 +43,12 @@ public partial class LevelReader
     private static bool AreFewerMovesDue(int moves)
     {
         var remote = FirebaseController.Instance.Config;
-        var isSwitchedOn = remote.FewerMovesSwitch == 1 && Level.Combo.IsOpen;
+        var isSwitchedOn = remote.FewerMovesSwitch == 1;
+        var isComboOpen = LevelController.Instance!.Combo.IsOpen;
         var isStrongPlayer = Settings.GetInt(LevelController.WinsWithoutVideoKey) >= remote.WinsBeforeFewerMoves;
         var hasMovesToSpare = moves > remote.MovesThatAreKept;
         return isSwitchedOn
+            && isComboOpen
             && isStrongPlayer
             && hasMovesToSpare
             && IsWithin(remote.LevelsWithFewerMoves, UserProfile.CurrentLevel);

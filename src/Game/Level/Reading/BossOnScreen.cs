@@ -5,13 +5,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sets up the boss, if the level has one: his figure with the health bar in place of the girl, and beside it the
-/// colours that hurt him.
+/// Sets up the boss, if the level has one: his figure in place of the girl, his health bar, and beside it the colours
+/// that hurt him.
 /// </summary>
-public partial class LevelReader
+internal static class BossOnScreen
 {
     /// <summary>The game finds the health bar by this name. The colours beside it get it, too.</summary>
-    private const string BossObject = "bossObj";
+    private const string PartName = "bossObj";
 
     // The health bar, as its template is placed in the head of the screen.
     private const float HealthBarScale = 1.4f,
@@ -22,28 +22,34 @@ public partial class LevelReader
     /// <summary>Seconds until the colours are laid out.</summary>
     private const float ColoursDelay = 0.2f;
 
-    private void SetUpBoss()
+    internal static void SetUp(Board board, LevelScreen screen, LevelDocument document)
     {
-        var hasBoss = Board.Goals.IsOpen(Objective.BossHealth);
-        if (Screen.Girl != null)
-            Screen.Girl.SetActive(!hasBoss);
-        if (Screen.BossCharacter != null)
-            Screen.BossCharacter.SetActive(hasBoss);
-        if (!hasBoss)
+        var isBossLevel = board.Goals.IsOpen(Objective.BossHealth);
+        ShowFigure(screen, isBossLevel);
+        if (!isBossLevel)
         {
-            HideRocketPower();
+            HideRocketPower(screen);
             return;
         }
 
-        Board.Boss.Read(document);
-        ShowBossColours();
-        AddHealthBar();
+        board.Boss.Read(document);
+        ShowColours(screen, board.Boss.Colours);
+        AddHealthBar(screen);
     }
 
-    /// <summary>The rocket flies only at a boss.</summary>
-    private static void HideRocketPower()
+    /// <summary>Either the girl or the boss stands beside the board.</summary>
+    private static void ShowFigure(LevelScreen screen, bool isBoss)
     {
-        var powers = Screen.PowerPanelBottom;
+        if (screen.Girl != null)
+            screen.Girl.SetActive(!isBoss);
+        if (screen.BossCharacter != null)
+            screen.BossCharacter.SetActive(isBoss);
+    }
+
+    /// <summary>The rocket flies only at a boss, so levels without one don't offer it.</summary>
+    private static void HideRocketPower(LevelScreen screen)
+    {
+        var powers = screen.PowerPanelBottom;
         if (powers == null)
             return;
         var rocket = powers.Find(string.Create(CultureInfo.InvariantCulture, $"Power-{PowerIds.Rocket}"));
@@ -51,19 +57,19 @@ public partial class LevelReader
             rocket.SetActive(false);
     }
 
-    /// <summary>Shows a sweet in each colour that hurts the boss, in a row of its own.</summary>
-    private static void ShowBossColours()
+    /// <summary>Shows a sweet in each of the colours, in a row of its own.</summary>
+    private static void ShowColours(LevelScreen screen, IReadOnlyList<int> colours)
     {
-        var panel = Screen.BossObjectiveContainer;
+        var panel = screen.BossObjectiveContainer;
         if (panel == null)
             return;
-        foreach (var (place, colour) in Board.Boss.Colours.Index())
+        foreach (var (place, colour) in colours.Index())
         {
             var row = panel.Find("objective-" + (place + 1).ToString(CultureInfo.InvariantCulture));
             if (row == null || row.ActiveSelf)
                 continue;
-            row.Name = BossObject;
-            var picture = SpriteLoader.FindSprite(IconSheet, PieceNames.SweetName(colour));
+            row.Name = PartName;
+            var picture = SpriteLoader.FindSprite(OrderIcons.IconSheet, PieceNames.SweetName(colour));
             row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite = picture ?? "";
             row.SetActive(true);
         }
@@ -74,13 +80,13 @@ public partial class LevelReader
             layout.CallLater(nameof(layout.LayOutRows), ColoursDelay);
     }
 
-    private static void AddHealthBar()
+    private static void AddHealthBar(LevelScreen screen)
     {
         var template = Templates.Load("Prefabs/GamePlay/BossObj");
-        var bar = template?.Spawn(Screen.TopPanel, keepWorldTransform: true, active: false);
+        var bar = template?.Spawn(screen.TopPanel, keepWorldTransform: true, active: false);
         if (bar == null)
             return;
-        bar.Name = BossObject;
+        bar.Name = PartName;
         bar.LocalPosition = bar.LocalPosition with { Z = HealthBarDepth };
         bar.AnchoredPosition = OrientationDetector.IsLandscape ? HealthBarPlaceWide : HealthBarPlaceUpright;
         bar.LocalScale = new Vector3(HealthBarScale);

@@ -6,30 +6,30 @@ namespace Pelloria.Game;
 /// <summary>
 /// Finds the documents of tournament levels. There are several sets of them, for players of different tiers.
 /// </summary>
-public partial class LevelReader
+internal static class TournamentLevels
 {
     /// <summary>
-    /// A level of a tournament, such as "Level-3_5-p1-s2": the third of five, from set 1, for players of tier 2.
+    /// Reads a level such as "Level-3_5-p1-s2": the third of five, from set 1, for players of tier 2.
     /// </summary>
     /// <param name="eventName">The name of the tournament, such as "Level_5".</param>
-    private static XDocument? ReadTournamentLevel(string eventName)
+    internal static XDocument? Read(string eventName)
     {
         const string repeatEnding = "-upper";
-        var tournaments = TournamentManager.Instance;
-        var events = LevelTournamentManager.Instance;
+        var tournament = TournamentManager.Instance;
+        var levels = LevelTournamentManager.Instance;
         // The makers may have named a set that has no levels yet.
-        events.KeepToSetWithLevels();
+        levels.KeepToSetWithLevels();
 
         // A set that the player has had before comes in another order.
-        var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
+        var number = tournament.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
         var size = eventName[(eventName.IndexOf('_') + 1)..];
         var name = string.Create(
             CultureInfo.InvariantCulture,
-            $"Level-{number}_{size}-p{events.CurrentSet}-s{events.CurrentTier}"
+            $"Level-{number}_{size}-p{levels.CurrentSet}-s{levels.CurrentTier}"
         );
 
         // Who plays the tournament once more gets other levels, as far as there are any.
-        var (wanted, other) = tournaments.IsRepeat ? (name + repeatEnding, name) : (name, name + repeatEnding);
+        var (wanted, other) = tournament.IsRepeat ? (name + repeatEnding, name) : (name, name + repeatEnding);
         return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);
     }
 }

@@ -3,15 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins an attempt at a level: notes in the player's record of it that it has been opened, and when that was for the
-/// first time.
+/// Notes in the player's record of a level that an attempt at it begins, and when the level was opened for the first
+/// time.
 /// </summary>
-public partial class LevelReader
+internal static class AttemptStart
 {
     /// <summary>The start time of a record whose level has not been opened yet.</summary>
     private const string NeverStarted = "0";
 
-    private void BeginAttempt()
+    internal static void Note(Board board)
     {
         var level = UserProfile.CurrentLevel;
         var eventName = UserProfile.PlayedEventName;
@@ -22,21 +22,17 @@ public partial class LevelReader
         var record = LevelRecords.Find(level, eventName) ?? new LevelRecord { LevelNo = level, Theme = eventName };
 
         if (isNew || record.StartTime == NeverStarted)
-            StartRecord(record);
+        {
+            record.StartTime = DateText.Write(Clock.Utc);
+            record.StartSession = SessionManager.Instance.SessionCount;
+        }
+
         // Records of older versions of the game have no session.
         if (record.StartSession == 0)
             record.StartSession = SessionManager.Instance.SessionCount;
 
         // Events count what happens in this attempt.
-        Board.EventCounts.JoinEvents(record);
+        board.EventCounts.JoinEvents(record);
         LevelRecords.Update(record, savesNow: true, eventName);
-        // Ghosts look different in each attempt.
-        GhostSweets.ChangeLook();
-    }
-
-    private static void StartRecord(LevelRecord record)
-    {
-        record.StartTime = DateText.Write(Clock.Utc);
-        record.StartSession = SessionManager.Instance.SessionCount;
     }
 }

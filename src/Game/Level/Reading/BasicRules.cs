@@ -1,0 +1,41 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reads how many moves or seconds the player has, and which goals, and shows the moves or seconds on the level's
+/// screen.
+/// </summary>
+internal static class BasicRules
+{
+    private const int MaxMoves = 999;
+
+    internal static void ReadMovesOrTime(Board board, LevelScreen screen, LevelDocument document)
+    {
+        board.LevelClock.Read(document);
+        if (screen.MovesCaption != null)
+            screen.MovesCaption.SetTextById(board.LevelClock.IsTimed ? "txt_time" : "txt_moves");
+        var header = screen.Object.Get<HardLevelHeader>();
+        if (header != null)
+            header.ApplyPictures();
+
+        if (!board.LevelClock.CountsMoves)
+        {
+            screen.ShowMovesLeft(board.LevelClock.SecondsLeft);
+            screen.BeginWithoutMoves();
+            return;
+        }
+
+        var writtenMoves = document.IntWithin("NoOfMoves", 1, MaxMoves);
+        var moves = Math.Max(writtenMoves - FewerMoves.DecideMovesToTake(writtenMoves), 1);
+        screen.BeginWithMoves(moves);
+        screen.ShowMovesLeft(moves);
+    }
+
+    internal static void ReadGoals(Board board, LevelDocument document)
+    {
+        board.Goals.Read(document);
+        if (board.Goals.IsOpen(Objective.Score))
+            board.Score.SetTarget(document.Scores("TargetScore")[0]);
+        if (board.Goals.IsOpen(Objective.Ingredients))
+            board.Ingredients.Read(document);
+    }
+}

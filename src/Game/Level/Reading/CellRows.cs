@@ -1,0 +1,110 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Makes the cells of the board, each with its first sweet. The level has a code for each cell, see
+/// <see cref="CellCode"/>.
+/// </summary>
+internal sealed class CellRows(Board board, LevelDocument document, FirstColours colours)
+{
+    private const string Element = "BlockTag";
+
+    private const int LongestSide = 20;
+
+    /// <summary>The code of cells under any large thing but birds and worms.</summary>
+    private const int UnderLargeThing = CellCode.LastVacantStone;
+
+    /// <summary>
+    /// What lies on several cells, and which code these get in place of the one that the level writes.
+    /// </summary>
+    /// <param name="HidesCells">No sweets lie there, and the cells show nothing themselves.</param>
+    private sealed record LargeThings(Footprints Places, int Code, bool HidesCells = true);
+
+    /// <summary>Where two of them overlap, the first one in this list decides.</summary>
+    private readonly LargeThings[] largeThings =
+    [
+        new(board.BigBombPlaces.BigBombFootprints, UnderLargeThing),
+        new(board.Worms.WormFootprints, CellCode.StrongJelly, HidesCells: false),
+        new(board.BigWormPlaces.BigWormFootprints, UnderLargeThing),
+        new(board.Rings.RingFootprints, UnderLargeThing),
+        new(board.BigBombRings.BigBombRingFootprints, UnderLargeThing),
+        new(board.Cones.ConeFootprints, UnderLargeThing),
+        new(board.Popsicles.PopsicleFootprints, UnderLargeThing),
+        new(board.BirdPlaces.BirdFootprints, board.BirdPlaces.GlassCode),
+    ];
+
+    private readonly Dictionary<int, int> codeCounts = [];
+
+    /// <summary>
+    /// How many cells have each code. Cells behind birds are left out: no goal may count their glass.
+    /// </summary>
+    internal IReadOnlyDictionary<int, int> CodeCounts => codeCounts;
+
+    internal static void ReadSize(Board board, LevelDocument document)
+    {
+        var rows = document.Rows(Element);
+        if (rows.Count == 0)
+            throw new LevelException(Element, "is missing");
+        var columns = rows[0].Split(',').Length;
+        if (Math.Max(rows.Count, columns) > LongestSide)
+            throw new LevelException(
+                Element,
+                $"{rows.Count} rows of {columns} cells are no board; {LongestSide} is the most"
+            );
+        board.Grid.SetSize(rows.Count, columns);
+    }
+
+    internal void MakeAll()
+    {
+        var columns = board.Grid.ColumnCount;
+        board.CellMaker.StartFirstRow(columns, board.Grid.RowCount);
+        foreach (var (row, text) in document.Rows(Element).Index())
+        {
+            var codes = text.Split(',');
+            if (codes.Length != columns)
+                throw new LevelException(Element, $"row {row} has {codes.Length} cells, the first row {columns}");
+            board.Grid.AddRow([.. codes.Select((code, column) => MakeCell(row, column, code))]);
+            board.CellMaker.StartNextRow();
+        }
+    }
+
+    private Cell MakeCell(int row, int column, string writtenCode)
+    {
+        var isUnderBird = board.BirdPlaces.BirdFootprints.Covers(row, column);
+        // Behind a bird, levels may write anything.
+        var ownCode = isUnderBird ? CellCode.Hole : LevelDocument.Int(Element, writtenCode);
+        var largeThing = Array.Find(largeThings, thing => thing.Places.Covers(row, column));
+        var code = largeThing?.Code ?? CodeOfOpenCell(row, column, ownCode);
+        if (!isUnderBird)
+            codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
+
+        var isHidden = largeThing is { HidesCells: true };
+        var sweet = MakeFirstSweet(colours[row, column], code, isHidden);
+        return board.CellMaker.PlaceCell(row, column, code, sweet, isHidden);
+    }
+
+    /// <summary>The code of a cell that no large thing covers.</summary>
+    private int CodeOfOpenCell(int row, int column, int written)
+    {
+        var isUnderPicture = board.HiddenObjects.WillLieOn(row, column);
+        if (isUnderPicture)
+            return CellCode.Plain;
+        if (CellCode.CanBeWritten(written))
+            return written;
+        var fault = FormattableString.Invariant($"no cell has the code {written}, so {row},{column} is a hole");
+        Log.Error($"{LevelScreen.Instance!.LevelName}: {fault}");
+        return CellCode.Hole;
+    }
+
+    /// <summary>Makes the sweet that lies on a cell. If none does, it waits among the spare ones.</summary>
+    private SceneObject? MakeFirstSweet(int colour, int code, bool isHidden)
+    {
+        const int stackOfSixLayers = CellCode.LastVacantLayerStack;
+        var hasSweet = !isHidden && CellLook.HasSweet(code);
+        // This stack brings a spare sweet besides its own. Without that, other sweets would fall in recorded games.
+        if (!hasSweet || code == stackOfSixLayers)
+            board.SweetMaker.AddSpare(colour);
+        return hasSweet ? board.CellMaker.MakeSweetForCell(colour, CellCode.IsWired(code)) : null;
+    }
+}

@@ -1,0 +1,48 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the game notes about each downloaded level file. A file is not played if the level in it turned out to be
+/// faulty, or if an update of the game has brought a newer one.
+/// </summary>
+internal static class DownloadNotes
+{
+    /// <summary>
+    /// Older versions of the game noted nothing about their downloads. These replace the game's own levels up to this
+    /// version.
+    /// </summary>
+    private const int LastReplacedWithoutNote = 12;
+
+    /// <param name="name">The name of the file without its ending, such as "Level-12_SPL".</param>
+    internal static bool MayBePlayed(string name) => !Settings.Has(FaultKey(StoredName(name))) && !IsOutdated(name);
+
+    /// <summary>The levels that came with the game are newer than this download.</summary>
+    internal static bool IsOutdated(string name) =>
+        Settings.GetInt(VersionKey(StoredName(name)), LastReplacedWithoutNote) < Constants.LastLevelFileVersion;
+
+    /// <summary>
+    /// From now on the file is not played. It stays all the same, for if it were deleted, it would be fetched again.
+    /// </summary>
+    internal static void MarkFaulty(string name) => Settings.SetInt(FaultKey(StoredName(name)), 1);
+
+    /// <summary>A new file has been stored under this name, so the notes about the old one no longer hold.</summary>
+    /// <param name="lastReplaced">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than
+    /// this file.</param>
+    internal static void BeginAnew(string storedName, int lastReplaced)
+    {
+        Settings.Delete(FaultKey(storedName));
+        Settings.SetInt(VersionKey(storedName), lastReplaced);
+    }
+
+    private static string StoredName(string name) => DataEncryptor.GetStoredName(name + ".xml");
+
+    /// <summary>Settings key: there if the level in this file is faulty.</summary>
+    private static string FaultKey(string storedName) => "FaultyLevel_" + storedName;
+
+    /// <summary>
+    /// Settings key: the last version of the game's own levels that this file replaces. Settings that begin with
+    /// "FaultyLevel_" belong to the device, as the files do: they stay when somebody else logs in.
+    /// </summary>
+    private static string VersionKey(string storedName) => "FaultyLevel_Version_" + storedName;
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives every cell the colour of its first sweet, so that the board begins without a match. Cells are numbered row by
+/// row, from 0.
+/// </summary>
+internal sealed class FirstColours(Board board, FixedColours fixedColours)
+{
+    /// <summary>The colour of a cell until it is chosen.</summary>
+    internal const int None = 0;
+
+    /// <summary>
+    /// Every line of three and every square that a cell can be part of, by the steps from this cell to the others. It
+    /// is a match if all of them have the cell's colour.
+    /// </summary>
+    private static readonly (int Row, int Column)[][] Matches =
+    [
+        [(0, -1), (0, -2)], [(-1, 0), (-2, 0)], [(0, 1), (0, 2)], [(1, 0), (2, 0)], [(0, -1), (0, 1)], [(-1, 0), (1, 0)],
+        [(-1, -1), (-1, 0), (0, -1)], [(-1, 1), (-1, 0), (0, 1)], [(1, 1), (1, 0), (0, 1)], [(1, -1), (1, 0), (0, -1)],
+    ];
+
+    private readonly int[] colours = new int[board.Grid.ColumnCount * board.Grid.RowCount];
+
+    /// <summary>
+    /// The place, among the spare sweets, of the one whose colour was tried last. -1 before the first one.
+    /// </summary>
+    private int lastTried = -1;
+
+    internal int this[int row, int column] => colours[row * board.Grid.ColumnCount + column];
+
+    internal int this[Cell cell]
+    {
+        get => colours[NumberOf(cell)];
+        set => colours[NumberOf(cell)] = value;
+    }
+
+    internal int NumberOf(Cell cell) => cell.Row * board.Grid.ColumnCount + cell.Column;
+
+    /// <summary>Chooses the colours of all cells.</summary>
+    internal void PickAll()
+    {
+        foreach (var (cell, colour) in fixedColours.ColourByCell)
+            SetColour(cell, colour);
+
+        // Each group gets a colour that no other group has, as long as there are any.
+        var coloursOfLevel = board.ColourBag.Colours;
+        List<int> unused = [.. coloursOfLevel];
+        foreach (var group in fixedColours.SameColourGroups)
+        {
+            var colour = unused.Count > 0 ? unused.GetRandom(removes: true) : coloursOfLevel[0];
+            foreach (var cell in group)
+                SetColour(cell, colour);
+        }
+
+        for (var cell = 0; cell < colours.Length; cell++)
+            if (colours[cell] == None)
+                Pick(cell);
+    }
+
+    /// <summary>
+    /// Gives a cell the colour of the next spare sweet that makes no match. Cells are compared in one long row: the
+    /// last cell of a row and the first of the next count as neighbours.
+    /// </summary>
+    internal void Pick(Cell cell) => Pick(NumberOf(cell));
+
+    private void Pick(int cell)
+    {
+        var spares = board.SpareSweets.All;
+        // The last spare is never tried. If it were, recorded games would begin with other colours.
+        while (lastTried < spares.Count - 2)
+        {
+            lastTried++;
+            colours[cell] = spares[lastTried].Colour();
+            if (!MakesMatch(cell, colours[cell]) && HasSpare(colours[cell]))
+                return;
+        }
+
+        // All have been tried: this cell takes the colour of the first, and the next cell goes on from there.
+        lastTried = 0;
+        colours[cell] = spares[0].Colour();
+        if (MakesMatch(cell, colours[cell]))
+            AvoidMatch(cell);
+    }
+
+    /// <summary>Gives the cell any colour of the level that makes no match. If all do, it keeps its own.</summary>
+    private void AvoidMatch(int cell)
+    {
+        var other = board.ColourBag.Colours.Find(colour => !MakesMatch(cell, colour));
+        if (other != None)
+            colours[cell] = other;
+    }
+
+    /// <summary>Whether a spare sweet of this colour still waits to fall onto the board.</summary>
+    private static bool HasSpare(int colour)
+    {
+        var spares = LevelController.Instance!.SpareRoot;
+        if (spares == null)
+            return false;
+        var name = PieceNames.NamePrefix + colour.ToString(CultureInfo.InvariantCulture);
+        return spares.Children.Any(piece => piece.Name.StartsWith(name, StringComparison.Ordinal));
+    }
+
+    private bool MakesMatch(int cell, int colour) =>
+        Array.Exists(Matches, match =>
+            Array.TrueForAll(match, step => IsColour(cell + step.Row * board.Grid.ColumnCount + step.Column, colour))
+        );
+
+    private bool IsColour(int cell, int colour) => cell >= 0 && cell < colours.Length && colours[cell] == colour;
+
+    /// <summary>Levels may name more cells than the board has.</summary>
+    private void SetColour(int cell, int colour)
+    {
+        if (cell < colours.Length)
+            colours[cell] = colour;
+    }
+}

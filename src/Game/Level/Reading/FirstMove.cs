@@ -1,0 +1,45 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Makes sure that a new board has a possible move: if it has none, the sweets whose colour the level doesn't fix get
+/// other colours. The player hasn't seen the board yet.
+/// </summary>
+internal sealed class FirstMove(Board board, FirstColours colours, FixedColours fixedColours)
+{
+    private const int MostTries = 50;
+
+    internal void Ensure()
+    {
+        var search = board.MoveSearch;
+        search.Search();
+        if (search.HasMove)
+            return;
+
+        // Some things have brought a colour of their own since the first colours were chosen.
+        foreach (var cell in board.Grid.Where(cell => cell.Piece != null))
+            colours[cell] = cell.Piece!.Colour();
+
+        var cellsToChange = board.Grid.CellsWhere(HasFreeSweet);
+        for (var tried = 0; tried < MostTries && !search.HasMove; tried++)
+        {
+            ChangeColours(cellsToChange);
+            search.Search();
+        }
+    }
+
+    /// <summary>Whether a plain sweet lies there whose colour the level doesn't fix.</summary>
+    private bool HasFreeSweet(Cell cell) =>
+        cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet) && !fixedColours.Has(colours.NumberOf(cell));
+
+    private void ChangeColours(List<Cell> cells)
+    {
+        foreach (var cell in cells)
+            colours[cell] = FirstColours.None;
+        foreach (var cell in cells)
+        {
+            colours.Pick(cell);
+            // This gives a spare sweet the old colour, and the next pick depends on the spare ones.
+            board.PieceLook.SetColour(cell.Piece!, colours[cell], isSpare: false);
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows the goals of a new level at the head of its screen. Things that have to leave the board, or come in from the
+/// top, are told through which columns.
+/// </summary>
+/// <param name="contents">What the level has on its cells.</param>
+internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument document, LevelContents contents)
+{
+    private readonly FreeGoalRows rows = new(screen.ObjectiveRoot);
+
+    internal void ShowAll()
+    {
+        var goals = board.Goals;
+        if (goals.IsOpen(Objective.Jelly))
+            ShowJelly();
+        if (goals.IsOpen(Objective.Stone))
+            ShowStones();
+        if (goals.IsOpen(Objective.Orders))
+            ShowOrders();
+        if (goals.IsOpen(Objective.Birds))
+            ShowBirds();
+        if (goals.IsOpen(Objective.Ingredients))
+            ShowIngredients();
+        if (goals.IsOpen(Objective.Tray))
+            ShowTrays();
+        if (goals.IsOpen(Objective.Flowers))
+            ShowFlowers();
+        ShowPoints();
+        LayOutRows();
+    }
+
+    private void ShowJelly()
+    {
+        if (ShowGoal(ObjectiveRow.Jelly, "objLayer", board.Jelly.AtStart) is { } row)
+            FreeGoalRows.PlaceIcon(row.Icon, new Vector2(54, 51), drop: 9);
+    }
+
+    private void ShowStones()
+    {
+        var picture = contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut";
+        if (ShowGoal(ObjectiveRow.Stone, picture, board.Stones.AtStart) is { } row)
+            FreeGoalRows.PlaceIcon(row.Icon, new Vector2(65, 65));
+    }
+
+    private void ShowOrders()
+    {
+        for (var place = 0; place < board.Goals.Orders.Count; place++)
+        {
+            var order = board.Goals.Orders[place];
+            if (order == OrderId.CandyBag)
+                board.CandyBags.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "CandybagEntryCol"));
+            if (rows.Take(ObjectiveRow.OfOrder(order), board.Goals.OrderCounts[place]) is not { } row)
+                return;
+            board.Goals.SetOrderCount(place, row.Count);
+            OrderIcons.SetOrderIcon(row.Icon, order == OrderId.Popsicle ? board.Popsicles.Icon : order, contents);
+            if (Order.Find(order) is { } ordered)
+                FreeGoalRows.PlaceIcon(row.Icon, ordered.IconSize, ordered.IconDrop);
+        }
+    }
+
+    /// <summary>Levels can also have birds without asking for them.</summary>
+    private void ShowBirds()
+    {
+        if (board.Birds.HasBirdGoal)
+            ShowGoal(ObjectiveRow.Birds, BirdShapes.IconFor(document), board.Birds.BirdsLeft);
+        else
+            board.Goals.Meet(Objective.Birds);
+    }
+
+    private void ShowIngredients()
+    {
+        ShowGoal(ObjectiveRow.Ingredients, "Glass_02", board.Ingredients.IngredientsLeft);
+        var exits = board.EntriesAndExits.ExitCells(document, "IngredientExitCol");
+        foreach (var exit in exits.Count > 0 ? exits : board.Grid.LowestCells())
+            board.IngredientExits.Add(exit);
+        board.Ingredients.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "IngredientEntryCol"));
+    }
+
+    private void ShowTrays()
+    {
+        board.Trays.Ask();
+        var count = document.Int("FlowerObjectiveCount");
+        ShowGoal(ObjectiveRow.Trays, "objFlower", count, FreeGoalRows.LastTrayRow);
+    }
+
+    private void ShowFlowers()
+    {
+        var count = document.Int("spObjCount");
+        board.CookieDolls.SetGoal(ShowGoal(ObjectiveRow.Flowers, "spObj", count)?.Count ?? count);
+        board.Flowers.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "CookiesEntryCol"));
+    }
+
+    /// <returns>Null if there is no row left.</returns>
+    private GoalRow? ShowGoal(string name, string picture, int count, int lastRow = FreeGoalRows.LastGoalRow)
+    {
+        var row = rows.Take(name, count, lastRow);
+        var image = row?.Icon.Get<ImageView>();
+        if (image != null)
+            image.Sprite = SpriteLoader.FindSprite(OrderIcons.IconSheet, picture) ?? "";
+        return row;
+    }
+
+    /// <summary>A level that asks for nothing else shows the points to reach.</summary>
+    private void ShowPoints()
+    {
+        if (screen.TargetText == null)
+            return;
+        var goals = board.Goals;
+        var isSeen = goals.IsOpen(Objective.Score) && !goals.IsOpen(Objective.BossHealth) && rows.AreAllFree;
+        screen.TargetText.Text = board.Score.Target.ToString("##,0", CultureInfo.InvariantCulture);
+        screen.TargetText.Object.Parent!.SetActive(isSeen);
+    }
+
+    /// <summary>Spreads the rows over their panel, once all of them are there.</summary>
+    private void LayOutRows()
+    {
+        var layout = screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot!.Get<ObjectiveRowsLayout>();
+        if (layout != null)
+            layout.CallLater(nameof(layout.LayOutRows), 0.2f);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Finds the document for a form of a level, such as the easier one for players who have lost often. It may have been
+/// downloaded, belong to an episode that was added later, or come with the game.
+/// </summary>
+internal static class LevelForms
+{
+    // How the files of each form end. That of the regular form has no ending: "Level-12_SPL.xml", "Level-12.xml".
+    private const string RegularEnding = "",
+        SpecialEnding = "_SPL",
+        EasyEnding = "_SP",
+        AlternateEnding = "_1";
+
+    /// <summary>
+    /// Levels that came with the game and could not be played. They are tried again when the game has been started
+    /// anew, as an update may have mended them.
+    /// </summary>
+    private static readonly HashSet<(string Name, string Form)> FaultyForms = [];
+
+    /// <summary>The document for a form of the current level, or else the next best one that can be read.</summary>
+    internal static LevelSource Find(LevelType form)
+    {
+        var level = LevelSource.CurrentName;
+        // A special form that was downloaded comes first, also for players who have not lost yet.
+        if (ReadDownload(level + SpecialEnding) is { } special)
+            return new LevelSource(special, level, "Server_Special", level + SpecialEnding);
+
+        var readable = EndingsToTry(form)
+            .Where(ending => ending != AlternateEnding || !Constants.UsesNewLevelConditions)
+            .Select(Load)
+            .Where(source => source.Document is not null);
+        // If all of them have turned out to be faulty, the player is told so again.
+        return readable.FirstOrDefault(source => !FaultyForms.Contains((source.Name, source.Form)))
+            ?? readable.FirstOrDefault()
+            ?? new LevelSource(null, level);
+    }
+
+    /// <summary>
+    /// This level turned out to be faulty. The next try gets another form of it, or, in place of a download, the file
+    /// that came with the game.
+    /// </summary>
+    internal static void PassOver(LevelSource source)
+    {
+        if (source.Download is { } download)
+            DownloadNotes.MarkFaulty(download);
+        // Levels of events have the same numbers as those of the road.
+        else if (UserProfile.PlayedEventName.Length == 0)
+            FaultyForms.Add((source.Name, source.Form));
+    }
+
+    private static string[] EndingsToTry(LevelType form) =>
+        form switch
+        {
+            LevelType.Special => [SpecialEnding, EasyEnding, AlternateEnding, RegularEnding],
+            LevelType.SuperEasy => [EasyEnding, AlternateEnding, RegularEnding],
+            LevelType.Alternate or LevelType.MediumPlus => [AlternateEnding, RegularEnding],
+            // If the regular file is damaged, the player can still go on with the special one.
+            _ => [RegularEnding, SpecialEnding],
+        };
+
+    /// <summary>The form that an ending stands for. The player's records name it.</summary>
+    private static LevelType FormOf(string ending) =>
+        ending switch
+        {
+            SpecialEnding => LevelType.Special,
+            EasyEnding => LevelType.SuperEasy,
+            AlternateEnding => LevelType.Alternate,
+            _ => LevelType.Regular,
+        };
+
+    /// <summary>The document of one form: a downloaded one, that of an added episode, or that of the game.</summary>
+    private static LevelSource Load(string ending)
+    {
+        var level = LevelSource.CurrentName;
+        var file = level + ending;
+        var form = FormOf(ending).ToString();
+        if (ReadDownload(file) is { } downloaded)
+            return new LevelSource(downloaded, level, "Server_" + form, file);
+        if (IsOfAddedEpisode && StoredLevels.Read(file, fromEpisodes: true) is { } added)
+            return new LevelSource(added, level, "Runtime_Episode_" + form);
+        return new LevelSource(MapContentLoader.Instance.LoadNormalLevel(file), file, form);
+    }
+
+    /// <returns>Null if nothing was downloaded, or it may not be played.</returns>
+    private static XDocument? ReadDownload(string file) =>
+        DownloadNotes.MayBePlayed(file) ? StoredLevels.Read(file, fromEpisodes: false) : null;
+
+    /// <summary>
+    /// The level belongs to an episode that doesn't come with the game. Once an update brings the episode, its levels
+    /// there are newer than those that were fetched before.
+    /// </summary>
+    private static bool IsOfAddedEpisode =>
+        UserProfile.Instance.Episodes.NumberOf(UserProfile.CurrentLevel, "")
+        > UserProfile.Instance.Episodes.BuiltInCount;
+}

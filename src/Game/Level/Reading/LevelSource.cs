@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Where a level is read from: the level editor, an event, or one of the forms that a level of the road has.
+/// </summary>
+/// <param name="Document">Null if no document can be read.</param>
+/// <param name="Name">The name of the level, such as "Level-12".</param>
+/// <param name="Form">What the player's records call the form, such as "Regular" or "Server_Special".</param>
+/// <param name="Download">The name of the file, if it was downloaded.</param>
+public sealed record LevelSource(
+    XDocument? Document,
+    string Name,
+    string Form = nameof(LevelType.Regular),
+    string? Download = null
+)
+{
+    /// <summary>
+    /// Name and text of a document that is played whatever level is chosen. <see cref="LevelScene"/> and tests set it.
+    /// While a player plays, there is none.
+    /// </summary>
+    public static (string Name, string Text)? GivenDocument { get; set; }
+
+    internal static string CurrentName =>
+        string.Create(CultureInfo.InvariantCulture, $"Level-{UserProfile.CurrentLevel}");
+
+    /// <summary>The board is not that of the level's number, so the lesson of that level doesn't fit.</summary>
+    internal static bool IsForeignLevel =>
+        (GivenDocument is { } given && given.Name != CurrentName)
+        || (GameEditor.IsMakingLevels && !LevelFiles.AreThoseOfGame);
+
+    /// <summary>
+    /// The source from which the current level would be read now. Windows ask for it before the level starts, too.
+    /// </summary>
+    public static LevelSource OfCurrentLevel()
+    {
+        if (GivenDocument is { } given)
+            return new LevelSource(DocumentStorage.Parse(given.Text), given.Name);
+        if (GameEditor.IsMakingLevels)
+            return new LevelSource(ReadEditedLevel(), CurrentName);
+        if (LevelScreen.IsSeasonLevel)
+        {
+            var document = MapContentLoader.Instance.LoadSeasonLevel(CurrentName + "_THM_1");
+            return new LevelSource(document, CurrentName + "_THM");
+        }
+
+        var playedEvent = UserProfile.PlayedEventName;
+        if (playedEvent.Length > 0)
+            return new LevelSource(TournamentLevels.Read(playedEvent), CurrentName);
+        return LevelForms.Find(SpecialForm.IsDue ? LevelType.Special : LevelType.Regular);
+    }
+
+    /// <summary>The file that the level editor has just written.</summary>
+    private static XDocument? ReadEditedLevel()
+    {
+        if (EditedLevel.Name.Length == 0)
+            return null;
+        return LevelFiles.PathOf(EditedLevel.FullName) is { } path && File.Exists(path)
+            ? DocumentStorage.LoadAsync(path).GetAwaiter().GetResult()
+            : null;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives a new board its size, and the place from where it slides in when the level starts.
+/// </summary>
+internal static class StartPlace
+{
+    /// <summary>Beside the screen.</summary>
+    private static readonly Vector3 UsualPlace = new(15, -1.2f, 0);
+
+    /// <summary>The introductory level does not slide in.</summary>
+    private static readonly Vector3 IntroPlace = new(0, 0.9f, 0);
+
+    /// <summary>In a wide window, what holds the board stands beside the panels.</summary>
+    private static readonly Vector3 WideHolderPlace = new(1.7f, 1.2f, 0);
+
+    /// <summary>In a wide window, boards with so many rows are drawn a little smaller.</summary>
+    private const int ManyRows = 8;
+
+    private const float ScaleOfManyRows = 0.95f;
+
+    /// <param name="holder">The object that holds the board. It is scaled, not the board.</param>
+    internal static void Set(Board board, SceneObject boardRoot, SceneObject holder, bool isIntro)
+    {
+        var orientation = OrientationDetector.Instance.CurrentOrientation;
+        if (ScaleFor(board, orientation, isIntro) is { } scale)
+            holder.LocalScale = new Vector3(scale, scale, 1);
+
+        boardRoot.LocalPosition = isIntro ? IntroPlace : UsualPlace;
+        var isBesidePanels = orientation == OrientationDetector.LandscapeLeft && !isIntro;
+        if (isBesidePanels && boardRoot.Parent != null)
+            boardRoot.Parent!.LocalPosition = WideHolderPlace;
+    }
+
+    /// <summary>The larger the board, the smaller it is drawn. Null if the scale stays as it is.</summary>
+    private static float? ScaleFor(Board board, int orientation, bool isIntro) =>
+        orientation switch
+        {
+            OrientationDetector.Portrait => BoardLayout.UprightScale(board),
+            OrientationDetector.LandscapeLeft when isIntro => 1,
+            OrientationDetector.LandscapeLeft when board.Grid.RowCount >= ManyRows => ScaleOfManyRows,
+            _ => null,
+        };
+}
