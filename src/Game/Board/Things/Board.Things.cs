@@ -86,6 +86,8 @@ public partial class Board
 
     public FrogMoods FrogMoods => field ??= Create<FrogMoods>();
 
+    public FrogRefill FrogRefill => field ??= Create<FrogRefill>();
+
     public Frogs Frogs => field ??= Create<Frogs>();
 
     public FrozenFruits FrozenFruits => field ??= Create<FrozenFruits>();
@@ -112,11 +114,15 @@ public partial class Board
 
     public HoneyJars HoneyJars => field ??= Create<HoneyJars>();
 
+    public HoneycombFlights HoneycombFlights => field ??= Create<HoneycombFlights>();
+
     public HoneycombPlaces HoneycombPlaces => field ??= Create<HoneycombPlaces>();
 
     public Honeycombs Honeycombs => field ??= Create<Honeycombs>();
 
     public IceBagEntries IceBagEntries => field ??= Create<IceBagEntries>();
+
+    public IceBagExits IceBagExits => field ??= Create<IceBagExits>();
 
     public IceBagGifts IceBagGifts => field ??= Create<IceBagGifts>();
 

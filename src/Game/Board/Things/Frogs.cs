@@ -30,14 +30,13 @@ public sealed class Frogs : ThingOnBoard
     /// </summary>
     private const string DirectionText = "dir";
 
-    private static readonly Offset Up = Offset.Up,
-        UpLeft = new(-1, -1),
+    internal static readonly Offset UpLeft = new(-1, -1),
         UpRight = new(-1, 1);
 
     private static readonly Offset[] Directions =
     [
         Offset.Down,
-        Up,
+        Offset.Up,
         Offset.Left,
         Offset.Right,
         UpLeft,
@@ -45,12 +44,6 @@ public sealed class Frogs : ThingOnBoard
         new(1, 1),
         new(1, -1),
     ];
-
-    /// <summary>
-    /// What does not fall past a frog into the cell that it has left: other frogs jump for themselves, and large things
-    /// would be torn apart.
-    /// </summary>
-    private static readonly KindSet StaysAbove = new(PieceKind.Frog, PieceKind.Honeycomb, PieceKind.JamSlice);
 
     /// <summary>Frogs jump after every so many moves, with -1 after each one. 0 if they never jump.</summary>
     private int frogInterval;
@@ -129,7 +122,7 @@ public sealed class Frogs : ThingOnBoard
         Gravity.VacateCell(start);
         if (displaced != null)
             Swallow(displaced);
-        RefillBehind(start, end, direction);
+        Board.FrogRefill.Fill(start, end, direction);
         // The board looks for matches before the frog has landed.
         NoteToMatch(start);
         NoteToMatch(end);
@@ -164,36 +157,5 @@ public sealed class Frogs : ThingOnBoard
     {
         yield return Wait.Seconds(0.35f);
         yield return StartRoutine(RecyclePiece(displaced));
-    }
-
-    /// <summary>
-    /// Pieces fall into the cell that a frog has left, but a frog that went upwards now stands in their way. So this
-    /// brings one past it.
-    /// </summary>
-    /// <param name="left">Where the frog was.</param>
-    /// <param name="taken">Where it is now.</param>
-    private void RefillBehind(Cell left, Cell taken, Offset direction)
-    {
-        if (direction == Up)
-        {
-            if (taken.Up is { IsPlayable: true } above && above.Piece != null && !StaysAbove.Has(above.Piece.Kind()))
-                DropPast(above, left);
-            else
-                Board.Refill.FillAfterSlide(left);
-        }
-        else if (direction == UpLeft || direction == UpRight)
-        {
-            var isOpenAbove = left.Up is { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud };
-            if (!isOpenAbove)
-                Board.Refill.FillAfterSlide(left);
-        }
-    }
-
-    /// <summary>The piece above the frog falls into the cell below it.</summary>
-    private void DropPast(Cell above, Cell left)
-    {
-        Board.PieceMotion.Move(above.Piece, left, 0.4f, resetsDepth: true);
-        left.Piece = above.Piece;
-        Gravity.VacateCell(above);
     }
 }

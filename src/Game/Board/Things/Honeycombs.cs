@@ -21,10 +21,6 @@ public sealed class Honeycombs : ThingOnBoard
     /// <summary>Those that need no more sweets. They break with the next fall.</summary>
     private readonly List<Honeycomb> fullHoneycombs = [];
 
-    /// <summary>Seconds until the next sweet sets out. Those of one step fly one after the other.</summary>
-    [PerStep]
-    private float delayOfNextSweet;
-
     private readonly OrderTally collectedHoneycombs = new();
 
     /// <summary>
@@ -38,20 +34,8 @@ public sealed class Honeycombs : ThingOnBoard
             .MinBy(one => one.SweetsLeft);
         if (honeycomb is null)
             return;
-        DelayNextSweet();
         TakeSweet(honeycomb);
-        if (Board.SweetCopies.Replace(sweet, 0.1f, themed: false) is not { } copy)
-            return;
-        SendInto(copy, honeycomb.ShownNumber!.Position with { Z = 0 }, 0.5f, 0.5f, delayOfNextSweet, () =>
-            Land(copy, honeycomb)
-        );
-    }
-
-    private void DelayNextSweet()
-    {
-        const float stagger = 0.1f,
-            longestDelay = 1;
-        delayOfNextSweet = delayOfNextSweet > longestDelay ? 0 : delayOfNextSweet + stagger;
+        Board.HoneycombFlights.Send(sweet, honeycomb);
     }
 
     private void TakeSweet(Honeycomb honeycomb)
@@ -59,36 +43,6 @@ public sealed class Honeycombs : ThingOnBoard
         honeycomb.TakeSweet();
         if (honeycomb.SweetsLeft < 1)
             fullHoneycombs.AddOnce(honeycomb);
-    }
-
-    private void Land(SceneObject copy, Honeycomb honeycomb)
-    {
-        StartClip(BoardClips.Instance.HoneycombCount);
-        StartClip(BoardClips.Instance.HoneycombJellySplash);
-        EffectAt(Chance.Pick(honeycomb.Cells), "shaped_honey_splash_" + Digits(honeycomb.Colour));
-        var number = honeycomb.ShownNumber;
-        if (number != null)
-        {
-            Press(number);
-            number.Parent!.ShowPart("shaped_honey_badge_blink", true);
-        }
-
-        if (copy == null)
-            return;
-        copy.LocalScale = Vector3.One;
-        ParticleSpawner.ParticlePool.Despawn(copy);
-        if (number != null)
-            LowerNumber(number);
-    }
-
-    /// <summary>The number on a comb is behind <see cref="Honeycomb.SweetsLeft"/> while sweets fly.</summary>
-    private static void LowerNumber(SceneObject number)
-    {
-        var text = number.Require<TextView>();
-        var left = text.Text.ToIntOrDefault(0) - 1;
-        if (left >= 0)
-            text.Text = Digits(left);
-        number.DoScale(0.65f, 0.1f).OnComplete(() => number.DoScale(1, 0.1f));
     }
 
     /// <summary>A power has struck a comb: it needs one sweet less.</summary>
@@ -99,16 +53,9 @@ public sealed class Honeycombs : ThingOnBoard
         if (honeycomb is null || number == null)
             return;
         StartClip(BoardClips.Instance.HoneycombCount);
-        Press(number);
+        HoneycombFlights.Press(number);
         TakeSweet(honeycomb);
         number.Require<TextView>().Text = Digits(Math.Max(honeycomb.SweetsLeft, 0));
-    }
-
-    /// <summary>The whole comb gives way a little.</summary>
-    private static void Press(SceneObject number)
-    {
-        var comb = number.Parent!.Parent!;
-        comb.DoScale(0.97f, 0.1f).SetEase(Ease.Linear).OnComplete(() => comb.LocalScale = Vector3.One);
     }
 
     /// <summary>A comb that has lost its number takes no more sweets, and has to break.</summary>

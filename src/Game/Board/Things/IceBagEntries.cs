@@ -31,6 +31,6 @@ public sealed class IceBagEntries : ThingOnBoard
     internal bool AreBagsMissingIn(int column) =>
         areMissingBagsReplaced
         && Board.IceBags.IceBagsOnBoard.Count == 0
-        && Board.IceBagGifts.HaveExitIn(column)
+        && Board.IceBagExits.AreIn(column)
         && Array.Exists(iceBagEntryColumns, columns => columns.Contains(column));
 }

@@ -13,35 +13,11 @@ public sealed class IceBagGifts : ThingOnBoard
     /// <summary>The name of a gift that has left its bag, by which hints know that it is on its way.</summary>
     internal const string FlyingGift = "colorDiamond";
 
-    /// <summary>The machine on the tile of an exit, which packs the gifts.</summary>
-    private const string Exit = "Fish_Trempoline2(Clone)";
-
-    /// <summary>Cells where bags leave the board.</summary>
-    private readonly List<Cell> exits = [];
-
     /// <summary>
     /// Cells whose bags are being packed, and their gifts on the way to the goal. The player's next move waits for
     /// them.
     /// </summary>
     private readonly PendingFlights packedBags = new();
-
-    // ---- Exits ----
-
-    internal void Read(LevelDocument document) =>
-        exits.AddRange(Board.EntriesAndExits.ExitCells(document, "ColorDiamondExitCol"));
-
-    internal bool HaveExitIn(int column) => exits.Exists(cell => cell.Column == column);
-
-    internal void MarkExits()
-    {
-        foreach (var cell in exits)
-            if (!Board.Teleports.IsTeleportEntry(cell))
-                AddPart(cell.Tile, "Prefabs/GamePlay/Fish_Trempoline2", Exit, new Vector3(0, -0.48f, -1));
-    }
-
-    internal static bool HasExit(Cell cell) => cell.Tile.Find(Exit) != null;
-
-    // ---- Gifts ----
 
     /// <summary>Packs a bag on its exit as a gift, which flies to its goal.</summary>
     internal void Send(SceneObject bag, Cell exit)
@@ -84,7 +60,7 @@ public sealed class IceBagGifts : ThingOnBoard
         SetPicture(picture, PieceNames.SweetName(colour) + "_Diamond");
         if (cell.Piece != null)
             cell.Piece.SetActive(false);
-        Trigger(cell.Tile, Exit, "machineAnim");
+        Trigger(cell.Tile, IceBagExits.Machine, "machineAnim");
         StartClip(BoardClips.Instance.IceBagGift);
         yield return Wait.Seconds(0.5f);
         SetPicture(picture, PieceNames.SweetName(colour) + "_DiamondGift");
@@ -159,6 +135,6 @@ public sealed class IceBagGifts : ThingOnBoard
             && bag.CountOf(Need) == 0
             && IceBags.IsWaiting(bag)
             && FindCell(bag) is { } cell
-            && HasExit(cell)
+            && IceBagExits.IsOn(cell)
         );
 }

@@ -139,7 +139,7 @@ public sealed class IceBags : ThingOnBoard
         if (!IsWaiting(bag) || FindCell(bag) is not { } cell)
             return;
         bag.Require<IceBag>().IsWaiting = false;
-        if (IceBagGifts.HasExit(cell))
+        if (IceBagExits.IsOn(cell))
             Board.IceBagGifts.Send(bag, cell);
         else
             StartRoutine(Board.IceBagSteps.MoveOn(cell, number));

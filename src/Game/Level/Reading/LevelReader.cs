@@ -116,7 +116,7 @@ public sealed class LevelReader : Component
 
         // What is seen around and between the cells. The rows of the goals need all the counts from above.
         ("rows of the goals", () => new GoalSetUp(Board, Screen, document, contents).ShowAll()),
-        ("exits of ice bags", () => Board.IceBagGifts.Read(document)),
+        ("exits of ice bags", () => Board.IceBagExits.Read(document)),
         ("entries of ice bags", () => Board.IceBagEntries.Read(document)),
         ("boss", () => BossOnScreen.SetUp(Board, Screen, document)),
         ("sticks", () => Board.Sticks.PlaceAll(document)),
@@ -126,7 +126,7 @@ public sealed class LevelReader : Component
         ("exit of ingredients", Board.IngredientExits.ShowArrows),
         ("teleports", () => Board.Teleports.Read(document)),
         ("exits of candy bags", Board.CandyBagExits.MarkExits),
-        ("exits of ice bags", Board.IceBagGifts.MarkExits),
+        ("machines for ice bags", Board.IceBagExits.ShowMachines),
         ("saucers", () => Board.JellyMonsterSaucers.PlaceAll(document, contents)),
         ("place of the board", ShowBoard),
     ];
