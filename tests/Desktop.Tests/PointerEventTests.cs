@@ -48,16 +48,16 @@ public sealed class PointerEventTests
             Y;
     }
 
-    [DllImport("SDL2", CallingConvention = CallingConvention.Cdecl)]
+    [DllImport(SystemLibraries.Window, CallingConvention = CallingConvention.Cdecl)]
     private static extern int SDL_PushEvent(ref FingerEvent happened);
 
-    [DllImport("SDL2", CallingConvention = CallingConvention.Cdecl)]
+    [DllImport(SystemLibraries.Window, CallingConvention = CallingConvention.Cdecl)]
     private static extern int SDL_PushEvent(ref WheelEvent happened);
 
     [Fact]
     public void Fingers_on_the_window_are_heard_each_by_itself_and_a_touchpad_only_turns_the_wheel()
     {
-        NativeLibrary.SetDllImportResolver(typeof(PointerEventTests).Assembly, SystemWindow.Find);
+        NativeLibrary.SetDllImportResolver(typeof(PointerEventTests).Assembly, SystemLibraries.Load);
         var heard = new List<(PointerAction Action, int Pointer, Vector2 Place)>();
         var rolled = new List<float>();
         new PointerEvents(

@@ -75,11 +75,11 @@ public sealed class SoundDeviceTests
     /// </summary>
     private sealed class FakeDevice : SoundDevice
     {
-        private readonly Turn pause,
+        private readonly AudioLibrary.PauseOrResume pause,
             resume;
-        private readonly Reopen reopen;
-        private readonly Listen listen;
-        private readonly Choose choose;
+        private readonly AudioLibrary.ReopenDevice reopen;
+        private readonly AudioLibrary.SetEventCallback setCallback;
+        private readonly AudioLibrary.ChooseEvents chooseEvents;
 
         internal FakeDevice()
         {
@@ -91,8 +91,8 @@ public sealed class SoundDeviceTests
                 WhileOpening = null;
                 return (byte)((IsConnected = IsThere) ? 1 : 0);
             };
-            listen = (note, _) => Note = note;
-            choose = (_, in _, _) => 1;
+            setCallback = (note, _) => Note = note;
+            chooseEvents = (_, in _, _) => 1;
         }
 
         internal bool IsThere { get; set; } = true;
@@ -102,7 +102,7 @@ public sealed class SoundDeviceTests
         internal bool IsPaused { get; private set; }
 
         /// <summary>What the sound library calls when devices come or go.</summary>
-        internal SystemChange? Note { get; private set; }
+        internal AudioLibrary.EventCallback? Note { get; private set; }
 
         /// <summary>Happens once, while the device is being opened.</summary>
         internal Action? WhileOpening { get; set; }
@@ -113,13 +113,13 @@ public sealed class SoundDeviceTests
 
         protected override bool IsStillConnected(nint device) => IsConnected;
 
-        protected override nint Find(nint device, string function) =>
+        protected override nint FindAddress(nint device, string function) =>
             function switch
             {
                 "alcDevicePauseSOFT" => Marshal.GetFunctionPointerForDelegate(pause),
                 "alcDeviceResumeSOFT" => Marshal.GetFunctionPointerForDelegate(resume),
-                "alcEventCallbackSOFT" => Marshal.GetFunctionPointerForDelegate(listen),
-                "alcEventControlSOFT" => Marshal.GetFunctionPointerForDelegate(choose),
+                "alcEventCallbackSOFT" => Marshal.GetFunctionPointerForDelegate(setCallback),
+                "alcEventControlSOFT" => Marshal.GetFunctionPointerForDelegate(chooseEvents),
                 _ => Marshal.GetFunctionPointerForDelegate(reopen),
             };
     }

@@ -19,7 +19,7 @@ internal sealed class ClipVoice(SoundPlayer player, string name, int take, float
 
     internal string Clip => name;
 
-    /// <summary>A loop that is silent has only lost its device, and goes on later.</summary>
+    /// <summary>A loop that is silent has only lost its device: <see cref="PlayAgain"/> follows.</summary>
     internal bool IsOver => stopped || (!loop && instance is { State: SoundState.Stopped });
 
     public float Volume
@@ -83,13 +83,13 @@ internal sealed class ClipVoice(SoundPlayer player, string name, int take, float
         instance.Play();
     }
 
-    /// <summary>The device had gone and is back.</summary>
-    internal void GoOn() =>
+    /// <summary>The device had gone, which ended all that was heard, and is back: music begins again.</summary>
+    internal void PlayAgain() =>
         Try(() =>
         {
             if (!loop || stopped || instance is not { State: SoundState.Stopped })
                 return;
-            // Gives back what it still holds of the library.
+            // It has stopped already, but only this gives its place in the device back.
             instance.Stop();
             instance.Play();
             if (paused)

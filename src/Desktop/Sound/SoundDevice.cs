@@ -9,23 +9,12 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal class SoundDevice
 {
-    /// <summary>ALC_CONNECTED of the sound library (OpenAL): the question whether a device is still there.</summary>
-    private const int Connected = 0x313;
-
-    /// <summary>
-    /// ALC_EVENT_TYPE_DEFAULT_DEVICE_CHANGED_SOFT: the system now prefers another device. It says so of microphones,
-    /// too.
-    /// </summary>
-    private const int DefaultChanged = 0x19D6;
-
-    /// <summary>ALC_PLAYBACK_DEVICE_SOFT: that device is one for playing.</summary>
-    private const int ForPlaying = 0x19D4;
-
     /// <summary>Milliseconds.</summary>
     private const long BetweenLooks = 1000;
 
     // The library calls it from a thread of its own, as long as the program runs: it must never be collected.
-    private static readonly SystemChange Note = static (_, use, _, _, _, _) => hasNewDefault |= use == ForPlaying;
+    private static readonly AudioLibrary.EventCallback DefaultChanged = static (_, deviceKind, _, _, _, _) =>
+        hasNewDefault |= deviceKind == AudioLibrary.PlaybackDevice;
 
     /// <summary>
     /// The system prefers another device than the one that is open. Set by the library's thread, cleared when that
@@ -41,32 +30,19 @@ internal class SoundDevice
     /// <summary>Whether the device was paused or resumed last; null once it has been opened anew.</summary>
     private bool? isPaused = false;
 
-    // Functions that newer versions of the sound library have.
-
-    protected delegate byte Reopen(nint device, nint name, nint attributes);
-
-    protected delegate void Turn(nint device);
-
-    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
-    internal delegate void SystemChange(int change, int use, nint device, int length, nint message, nint data);
-
-    protected delegate void Listen(SystemChange note, nint data);
-
-    protected delegate byte Choose(int count, in int changes, byte isWanted);
-
     /// <summary>
     /// Whether anything can be heard. Only opening a device shows it: the system also lists some that cannot be opened.
     /// </summary>
     internal static bool CanBeOpened()
     {
-        var device = alcOpenDevice(0);
-        var context = device == 0 ? 0 : alcCreateContext(device, 0);
+        var device = AudioLibrary.alcOpenDevice(0);
+        var context = device == 0 ? 0 : AudioLibrary.alcCreateContext(device, 0);
         if (context != 0)
-            alcDestroyContext(context);
+            AudioLibrary.alcDestroyContext(context);
         if (device != 0)
-            _ = alcCloseDevice(device);
+            _ = AudioLibrary.alcCloseDevice(device);
         // Whoever opens one next would take the error for their own.
-        _ = alcGetError(0);
+        _ = AudioLibrary.alcGetError(0);
         return context != 0;
     }
 
@@ -79,7 +55,8 @@ internal class SoundDevice
         if (device == 0)
             return;
         isPaused = isAway;
-        FindFunction<Turn>(device, isAway ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT")?.Invoke(device);
+        FindFunction<AudioLibrary.PauseOrResume>(device, isAway ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT")
+            ?.Invoke(device);
     }
 
     /// <summary>Looks after the device; to be called in every frame.</summary>
@@ -103,12 +80,12 @@ internal class SoundDevice
 
     private void BeginOpening(nint device)
     {
-        if (FindFunction<Reopen>(device, "alcReopenDeviceSOFT") is not { } reopen)
+        if (FindFunction<AudioLibrary.ReopenDevice>(device, "alcReopenDeviceSOFT") is not { } reopen)
             return;
         // Before it is opened: what changes meanwhile counts again.
         hasNewDefault = false;
         // It may take its time.
-        opening = Task.Run(() => reopen(device, 0, 0) != 0);
+        opening = Task.Run(() => reopen(device, name: 0, attributes: 0) != 0);
     }
 
     private bool TryFinishOpening(Task<bool> task)
@@ -124,20 +101,19 @@ internal class SoundDevice
     private void ListenForChanges(nint device)
     {
         isListening = true;
-        if (
-            FindFunction<Listen>(device, "alcEventCallbackSOFT") is not { } listen
-            || FindFunction<Choose>(device, "alcEventControlSOFT") is not { } choose
-        )
+        var setCallback = FindFunction<AudioLibrary.SetEventCallback>(device, "alcEventCallbackSOFT");
+        var chooseEvents = FindFunction<AudioLibrary.ChooseEvents>(device, "alcEventControlSOFT");
+        if (setCallback is null || chooseEvents is null)
             return;
-        listen(Note, 0);
-        choose(1, DefaultChanged, 1);
+        setCallback(DefaultChanged, data: 0);
+        chooseEvents(count: 1, AudioLibrary.DefaultDeviceChanged, isWanted: 1);
     }
 
     /// <summary>None if the sound library does not know it.</summary>
     private T? FindFunction<T>(nint device, string name)
         where T : Delegate
     {
-        var address = Find(device, name);
+        var address = FindAddress(device, name);
         return address == 0 ? null : Marshal.GetDelegateForFunctionPointer<T>(address);
     }
 
@@ -151,50 +127,19 @@ internal class SoundDevice
     {
         get
         {
-            var context = alcGetCurrentContext();
-            return context == 0 ? 0 : alcGetContextsDevice(context);
+            var context = AudioLibrary.alcGetCurrentContext();
+            return context == 0 ? 0 : AudioLibrary.alcGetContextsDevice(context);
         }
     }
 
     protected virtual bool IsStillConnected(nint device)
     {
         var isConnected = 1;
-        alcGetIntegerv(device, Connected, 1, ref isConnected);
+        AudioLibrary.alcGetIntegerv(device, AudioLibrary.Connected, size: 1, ref isConnected);
         return isConnected != 0;
     }
 
     /// <summary>A function of the sound library; 0 if it has none of that name.</summary>
-    protected virtual nint Find(nint device, string function) => alcGetProcAddress(device, function);
-
-    [DllImport(SystemWindow.SoundLibrary, CallingConvention = CallingConvention.Cdecl)]
-    private static extern nint alcOpenDevice(nint name);
-
-    [DllImport(SystemWindow.SoundLibrary, CallingConvention = CallingConvention.Cdecl)]
-    private static extern nint alcCreateContext(nint device, nint attributes);
-
-    [DllImport(SystemWindow.SoundLibrary, CallingConvention = CallingConvention.Cdecl)]
-    private static extern void alcDestroyContext(nint context);
-
-    [DllImport(SystemWindow.SoundLibrary, CallingConvention = CallingConvention.Cdecl)]
-    private static extern byte alcCloseDevice(nint device);
-
-    [DllImport(SystemWindow.SoundLibrary, CallingConvention = CallingConvention.Cdecl)]
-    private static extern int alcGetError(nint device);
-
-    [DllImport(SystemWindow.SoundLibrary, CallingConvention = CallingConvention.Cdecl)]
-    private static extern nint alcGetCurrentContext();
-
-    [DllImport(SystemWindow.SoundLibrary, CallingConvention = CallingConvention.Cdecl)]
-    private static extern nint alcGetContextsDevice(nint context);
-
-    [DllImport(SystemWindow.SoundLibrary, CallingConvention = CallingConvention.Cdecl)]
-    private static extern void alcGetIntegerv(nint device, int what, int size, ref int value);
-
-    [DllImport(
-        SystemWindow.SoundLibrary,
-        CallingConvention = CallingConvention.Cdecl,
-        BestFitMapping = false,
-        ThrowOnUnmappableChar = true
-    )]
-    private static extern nint alcGetProcAddress(nint device, [MarshalAs(UnmanagedType.LPStr)] string name);
+    protected virtual nint FindAddress(nint device, string function) =>
+        AudioLibrary.alcGetProcAddress(device, function);
 }

@@ -26,7 +26,7 @@ internal class SoundPlayer : ISoundOutput
     private static readonly TimeSpan BetweenTrials = TimeSpan.FromSeconds(3);
 
     private readonly ConcurrentDictionary<(string Clip, int Take), Task<SoundEffect?>> clips = new();
-    private readonly Dictionary<string, int> lastTakes = new(StringComparer.OrdinalIgnoreCase);
+    private readonly TakeChoice takes = new();
     private readonly List<ClipVoice> voices = [];
     private readonly SoundDevice device = new();
 
@@ -55,7 +55,7 @@ internal class SoundPlayer : ISoundOutput
         // What is heard once would be late. Music waits.
         if (!loop && !HasDevice)
             return null;
-        var voice = new ClipVoice(this, clip, NextTake(clip), volume, loop);
+        var voice = new ClipVoice(this, clip, takes.Next(clip), volume, loop);
         voices.Add(voice);
         voice.TryBegin();
         return voice;
@@ -72,41 +72,23 @@ internal class SoundPlayer : ISoundOutput
         if (!silent)
             device.SetPaused(away.Elapsed >= FadingTime);
         if (!silent && device.TryComeBack())
-            voices.ForEach(voice => voice.GoOn());
+            voices.ForEach(voice => voice.PlayAgain());
+
         for (var i = voices.Count - 1; i >= 0; i--)
         {
-            var voice = voices[i];
-            voice.TryBegin();
-            if (!voice.IsOver)
-                continue;
-            voice.End();
-            voices.RemoveAt(i);
-            var clip = voice.Clip;
-            var isStillHeard = voices.Exists(other => other.Clip == clip);
-            if (SoundLibrary.IsMusic(clip) && !isStillHeard)
-                Drop(clip);
+            voices[i].TryBegin();
+            if (voices[i].IsOver)
+                EndVoice(voices[i]);
         }
     }
 
-    /// <summary>Any of the clip's versions but the one heard last.</summary>
-    private int NextTake(string clip)
+    private void EndVoice(ClipVoice voice)
     {
-        var takes = SoundLibrary.TakesOf(clip);
-        if (takes == 1)
-            return 0;
-        int next;
-        if (lastTakes.TryGetValue(clip, out var last))
-        {
-            // All numbers but the last one: those behind it move up by one.
-            next = Random.Shared.Next(takes - 1);
-            if (next >= last)
-                next++;
-        }
-        else
-            next = Random.Shared.Next(takes);
-
-        lastTakes[clip] = next;
-        return next;
+        voice.End();
+        voices.Remove(voice);
+        var isStillHeard = voices.Exists(other => other.Clip == voice.Clip);
+        if (SoundLibrary.IsMusic(voice.Clip) && !isStillHeard)
+            Drop(voice.Clip);
     }
 
     /// <summary>A piece of music takes as much memory as all other clips of a level.</summary>
@@ -124,9 +106,10 @@ internal class SoundPlayer : ISoundOutput
         Task.Run(async () =>
         {
             await FindDevice();
-            foreach (
-                var clip in SoundLibrary.All.Where(clip => !SoundLibrary.IsMusic(clip)).OrderBy(SoundLibrary.LengthOf)
-            )
+            var shortestFirst = SoundLibrary
+                .All.Where(clip => !SoundLibrary.IsMusic(clip))
+                .OrderBy(SoundLibrary.LengthOf);
+            foreach (var clip in shortestFirst)
                 for (var take = 0; take < SoundLibrary.TakesOf(clip); take++)
                 {
                     if (silent)

@@ -91,7 +91,7 @@ internal static class KeyEvents
     /// <summary>Some keyboards go on typing letters while a command is given, such as Control and C.</summary>
     private static bool IsCommand()
     {
-        var held = (KeyModifiers)SystemWindow.SDL_GetModState();
+        var held = (KeyModifiers)WindowLibrary.SDL_GetModState();
         return (held & KeyModifiers.Control) != 0 && (held & KeyModifiers.Alt) == 0;
     }
 }

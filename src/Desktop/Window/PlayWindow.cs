@@ -9,14 +9,6 @@ namespace Pelloria.Desktop;
 /// <summary>The window: feeds time and input into the stage and shows what is on it.</summary>
 internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 {
-    private const string IconPicture = "app-icon";
-    private const int IconSize = 64;
-
-    // The mouse's arrow: wide enough to be found on large screens, too.
-    private const int ArrowsInScreen = 46,
-        SmallestArrow = 18,
-        LargestArrow = 46;
-
     // Nothing moves while another program has the focus: few looks are enough.
     private static readonly TimeSpan PausedFrame = TimeSpan.FromMilliseconds(50);
 
@@ -31,10 +23,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private readonly WindowShape shape;
     private readonly UnattendedRun run;
     private SceneRenderer renderer = null!;
-    private WindowInput input = null!;
+    private WindowPictures pictures = null!;
     private SoundPlayer? sounds;
-    private Task<Bitmap?>? icon,
-        arrow;
 
     /// <summary>What the window shows may differ from the stage, or may have been covered.</summary>
     private bool needsRedraw;
@@ -77,25 +67,33 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         measures.Mark("window");
         // The window library keeps the screen on, as for a film: also of a game that somebody has left open.
-        SystemWindow.SDL_EnableScreenSaver();
-        renderer = new SceneRenderer(GraphicsDevice, options.PictureFolder);
-        (stage.TextMeasure, stage.View.LastCompleteFrame) = (renderer.TextMeasure, 0);
+        WindowLibrary.SDL_EnableScreenSaver();
+        StartDrawing();
         StartSounds();
-        input = new WindowInput(Window, stage);
-        input.Listen();
+        new WindowInput(Window, stage).Listen();
         LendToGame();
         if (options.Size is null && DeviceScreen.IsFullScreen)
             shape.FillScreen(true);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
         SystemWindow.WhenUncovered(() => needsRedraw = true);
+
+        // The first scene is laid out for the size that the window has by now.
         Resize();
         if (options.FullScript() is { } script)
             stage.Service<InputService>().Script = new InputScript(stage, script);
         open();
         measures.Mark("scene");
-        icon = Task.Run(() => renderer.DrawAlone(IconPicture, IconSize));
+        pictures.DrawIcon();
         Task.Delay(TidyAfter).ContinueWith(_ => renderer.Cache.Tidy(), TaskScheduler.Default);
+    }
+
+    private void StartDrawing()
+    {
+        renderer = new SceneRenderer(GraphicsDevice, options.PictureFolder);
+        pictures = new WindowPictures(Window, renderer);
+        stage.TextMeasure = renderer.TextMeasure;
+        stage.View.LastCompleteFrame = 0;
     }
 
     private void StartSounds()
@@ -111,13 +109,13 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <summary>The game knows no window: what it needs of one is handed to it here.</summary>
     private void LendToGame()
     {
-        Clipboard.Output = SystemWindow.Copy;
-        Clipboard.Input = SystemWindow.Paste;
+        Clipboard.Output = SystemClipboard.Copy;
+        Clipboard.Input = SystemClipboard.Paste;
         DeviceScreen.Window = new ProgramWindow
         {
             FillScreen = shape.FillScreen,
             Widen = Widen,
-            SetCursor = picture => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth())),
+            SetCursor = pictures.DrawArrow,
             Close = Exit,
         };
         SpareMemory.GiveBack = SystemMemory.GiveBackGarbage;
@@ -127,7 +125,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         var steps = timer.WaitForSteps();
         // What was pressed during the wait counts in this step, not in the next one.
-        SystemWindow.SDL_PumpEvents();
+        WindowLibrary.SDL_PumpEvents();
         // Countdowns follow the real clock. A program that runs by itself counts steps, however slow the machine is.
         if (IsPlayed)
             stage.PassRealTime(timer.Missed);
@@ -135,22 +133,26 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (ComesForward())
             SystemWindow.ComeForward(Window.Handle);
         Resize();
-        for (; steps > 0 && !run.IsOver; steps--)
-        {
-            stage.Step();
-            if (run.IsPictureDue)
-                break;
-        }
-
+        RunSteps(steps);
         sounds?.Update(stage.IsPaused);
-        ShowDrawn(ref icon, drawn => SystemWindow.SetIcon(Window.Handle, drawn));
-        ShowDrawn(ref arrow, SystemWindow.SetCursor);
+        pictures.ShowDrawn();
         if (stage.IsPaused)
             Thread.Sleep(PausedFrame);
         else
             needsRedraw = true;
         if (run.CanSkipDrawing || !needsRedraw || IsMinimised)
             SuppressDraw();
+    }
+
+    private void RunSteps(int steps)
+    {
+        for (var i = 0; i < steps && !run.IsOver; i++)
+        {
+            stage.Step();
+            // The picture shows this step, not the last of them.
+            if (run.IsPictureDue)
+                return;
+        }
     }
 
     /// <summary>
@@ -173,19 +175,6 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (run.SavePictures(GraphicsDevice, renderer.IsComplete))
             Exit();
     }
-
-    /// <summary>Uses a picture once it has been drawn on another thread.</summary>
-    private static void ShowDrawn(ref Task<Bitmap?>? drawing, Action<Bitmap> show)
-    {
-        if (drawing is not { IsCompleted: true })
-            return;
-        if (drawing.Result is { } drawn)
-            show(drawn);
-        drawing = null;
-    }
-
-    private static int ArrowWidth() =>
-        Math.Clamp(WindowSizes.Screen.Height / ArrowsInScreen, SmallestArrow, LargestArrow);
 
     private void Focus(bool focused)
     {

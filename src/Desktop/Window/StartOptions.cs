@@ -7,46 +7,6 @@ namespace Pelloria.Desktop;
 /// <summary>What was written after the program's name.</summary>
 internal sealed class StartOptions
 {
-    internal const string Help = """
-        Pelloria, the game. Without options it starts where a player starts.
-
-        What to open
-          --scene NAME            a scene from content/templates/Scenes
-          --template PATH         one template, or all of a folder ("" for every one), in the gallery
-          --level NUMBER|FILE     a level
-          --dump-level NUMBER|FILE  writes everything that is read from a level, and leaves
-          --board FILE[:CASE]     a board case as in tests/boards, and what it does
-          --creator [FOLDER]      for level makers: all levels open; the editor is --scene GameEditor. Levels lie in the folder, or beside the player's data
-
-        How to run
-          --size WIDTHxHEIGHT     window size in pixels; wider than tall is landscape
-          --seed NUMBER           the same random numbers every time
-          --speed FACTOR          so many times as fast, 0.1 to 100
-          --data FOLDER           where settings and progress are kept; the world is another file (--world)
-          --content FOLDER        where pictures, templates, sounds and levels lie
-          --mute                  no sound
-          --developer             opens the panel for those who make the game; F9 closes and opens it
-          --world FILE            where friends, rivals and events live; several players share it
-          --online SWITCHES       how the network behaves, such as "offline" or "delay 2; fail 3 silent"; "?" lists all
-
-        Play by itself (times are seconds after the start, places are window pixels from the upper left corner)
-          --click X,Y@TIME        a click; may be given several times, also as NAME@TIME for an object of the scene
-          --drag X1,Y1,X2,Y2@TIME a drag
-          --script "COMMANDS"     wait 1; tap btn-play; drag 100,200 300,200 0.4; back; ... (places count from the lower left corner;
-                                  of equal names the first one counts, MainContent/btn-play says which); begins after the last click
-
-        Look and leave
-          --picture FILE.png      saves what the window shows, then leaves
-          --after SECONDS         game time before the picture, or before leaving without one (1); ends with 1 if an error was logged
-          --every SECONDS         also a picture every so many seconds until then: FILE-01.png, FILE-02.png ...
-          --measure               prints the time to the first picture and what drawing costs
-
-        Sounds
-          --log-sounds FILE               writes down what is heard, for tools/SoundCheck
-          --render-sound NAME FILE.wav    makes one clip; "all FOLDER" makes every one
-
-        """;
-
     private readonly TimedTouches touches = new();
 
     internal string? Scene { get; private set; }
@@ -112,24 +72,29 @@ internal sealed class StartOptions
 
     internal string? SoundLog { get; private set; }
 
-    /// <summary>Throws a <see cref="FormatException"/> that says what cannot be understood.</summary>
+    /// <summary>
+    /// Reads what <see cref="StartHelp"/> describes. Throws a <see cref="FormatException"/> that says what cannot be
+    /// understood.
+    /// </summary>
     internal static StartOptions Read(string[] arguments)
     {
         var options = new StartOptions();
-        for (var i = 0; i < arguments.Length; i++)
+        var rest = new Queue<string>(arguments);
+        while (rest.TryDequeue(out var name))
         {
-            var name = arguments[i];
+            if (options.TrySwitchOn(name))
+                continue;
             if (name == "--creator")
             {
                 options.Creator = true;
-                if (i + 1 < arguments.Length && !arguments[i + 1].StartsWith('-'))
-                    options.LevelsFolder = Folder(arguments[++i]);
+                var hasFolder = rest.TryPeek(out var next) && !next.StartsWith('-');
+                if (hasFolder)
+                    options.LevelsFolder = OptionValue.Folder(rest.Dequeue());
             }
-            else if (!options.Switch(name))
-                options.Set(
-                    name,
-                    ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value")
-                );
+            else if (rest.TryDequeue(out var value))
+                options.Set(name, value);
+            else
+                throw new FormatException($"{name} needs a value");
         }
 
         if (options.Picture is not null)
@@ -137,7 +102,8 @@ internal sealed class StartOptions
         return options;
     }
 
-    private bool Switch(string name)
+    /// <returns>Whether it is an option without a value.</returns>
+    private bool TrySwitchOn(string name)
     {
         switch (name)
         {
@@ -172,19 +138,16 @@ internal sealed class StartOptions
                 Board = value;
                 break;
             case "--size":
-                var sides = value.Split('x');
-                if (sides.Length != 2)
-                    throw new FormatException($"{name} is written like 640x1136");
-                Size = ((int)Number(name, sides[0], 64, 8192), (int)Number(name, sides[1], 64, 8192));
+                Size = OptionValue.Size(name, value);
                 break;
             case "--seed":
-                Seed = (int)Number(name, value, int.MinValue, int.MaxValue);
+                Seed = (int)OptionValue.Number(name, value, int.MinValue, int.MaxValue);
                 break;
             case "--speed":
-                Speed = Number(name, value, 0.1f, 100);
+                Speed = OptionValue.Number(name, value, 0.1f, 100);
                 break;
             case "--data":
-                DataFolder = Folder(value);
+                DataFolder = OptionValue.Folder(value);
                 break;
             case "--world":
                 World = Path.GetFullPath(value);
@@ -200,63 +163,26 @@ internal sealed class StartOptions
                 Script = value;
                 break;
             case "--click":
-                ReadTouch(name, value, placesPerTouch: 1);
+                touches.AddClick(name, value);
                 break;
             case "--drag":
-                ReadTouch(name, value, placesPerTouch: 2);
+                touches.AddDrag(name, value);
                 break;
             case "--picture":
-                Picture = NewFile(name, value);
+                Picture = OptionValue.NewFile(name, value);
                 break;
             case "--every":
-                Every = Number(name, value, 0.01f, 1e6f);
+                Every = OptionValue.Number(name, value, 0.01f, 1e6f);
                 break;
             case "--log-sounds":
-                SoundLog = NewFile(name, value);
+                SoundLog = OptionValue.NewFile(name, value);
                 break;
             case "--after":
-                LeaveAfter = Number(name, value, 0, 1e6f);
+                LeaveAfter = OptionValue.Number(name, value, 0, 1e6f);
                 break;
             default:
                 throw new FormatException($"There is no option {name}; --help lists them");
         }
-    }
-
-    /// <summary>Shells put a slash after the name of a folder: it is still the same one.</summary>
-    private static string Folder(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
-
-    /// <summary>Tried at once: it would be a pity to hear only at the end that nothing can be written there.</summary>
-    private static string NewFile(string name, string path)
-    {
-        var file = Path.GetFullPath(path);
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(file) ?? file);
-            var isThere = File.Exists(file);
-            File.Open(file, FileMode.OpenOrCreate, FileAccess.Write).Dispose();
-            if (!isThere)
-                File.Delete(file);
-            return file;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            throw new FormatException($"{name} cannot be written: {e.Message}");
-        }
-    }
-
-    /// <summary>Reads "100,200@2.5", or "btn-play@2.5" for an object of the scene.</summary>
-    private void ReadTouch(string name, string value, int placesPerTouch)
-    {
-        var at = value.LastIndexOf('@');
-        var time = at < 0 ? 0 : Number(name, value[(at + 1)..], 0, 1e6f);
-        var place = at < 0 ? value : value[..at];
-        var parts = place.Split(',');
-        if (parts.Length == 2 * placesPerTouch)
-            touches.Add(time, $"{parts[0]},{parts[1]}", $"{parts[^2]},{parts[^1]}");
-        else if (parts.Length == 1 && placesPerTouch == 1)
-            touches.Add(time, place, place);
-        else
-            throw new FormatException($"{name} cannot be \"{value}\"");
     }
 
     /// <summary>
@@ -269,11 +195,4 @@ internal sealed class StartOptions
             commands.Add(Script);
         return commands.Count > 0 ? string.Join(';', commands) : null;
     }
-
-    private static float Number(string name, string text, float least, float most) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
-        && value >= least
-        && value <= most
-            ? value
-            : throw new FormatException($"{name} cannot be \"{text}\"");
 }

@@ -28,13 +28,13 @@ internal readonly struct SystemEvent(nint address)
 internal static class SystemEvents
 {
     // The system keeps calling it, so it must not be collected.
-    private static readonly SystemWindow.Watch Watcher = Hear;
+    private static readonly WindowLibrary.EventWatch Watcher = Hear;
     private static Action<SystemEvent>? listeners;
 
     internal static void Listen(Action<SystemEvent> heard)
     {
         if (listeners is null)
-            SystemWindow.SDL_AddEventWatch(Watcher, 0);
+            WindowLibrary.SDL_AddEventWatch(Watcher, 0);
         listeners += heard;
     }
 

@@ -14,7 +14,30 @@ internal sealed class TimedTouches
     /// <param name="To">The same place as the first for a click.</param>
     private readonly record struct Touch(float Time, string From, string To);
 
-    internal void Add(float time, string from, string to) => touches.Add(new Touch(time, from, to));
+    /// <summary>Reads "100,200@2.5", or "btn-play@2.5" for an object of the scene. Without a time it is 0.</summary>
+    internal void AddClick(string option, string value)
+    {
+        var (place, time) = SplitOffTime(option, value);
+        var isUnderstood = place.Split(',').Length is 1 or 2;
+        if (!isUnderstood)
+            throw new FormatException($"{option} cannot be \"{value}\"");
+        touches.Add(new Touch(time, place, place));
+    }
+
+    /// <summary>Reads "100,200,300,200@2.5".</summary>
+    internal void AddDrag(string option, string value)
+    {
+        var (places, time) = SplitOffTime(option, value);
+        if (places.Split(',') is not [var fromX, var fromY, var toX, var toY])
+            throw new FormatException($"{option} cannot be \"{value}\"");
+        touches.Add(new Touch(time, $"{fromX},{fromY}", $"{toX},{toY}"));
+    }
+
+    private static (string Places, float Time) SplitOffTime(string option, string value)
+    {
+        var at = value.LastIndexOf('@');
+        return at < 0 ? (value, 0) : (value[..at], OptionValue.Number(option, value[(at + 1)..], 0, 1e6f));
+    }
 
     /// <summary>Commands of an input script, in the order of the times.</summary>
     internal IEnumerable<string> ToCommands()

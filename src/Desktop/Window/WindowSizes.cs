@@ -18,13 +18,13 @@ internal static class WindowSizes
     internal static (int Width, int Height) Wide => Fit(WideWidth, WideHeight);
 
     /// <summary>
-    /// Of the one where the window opens: on Linux that is where the mouse is, elsewhere the first one.
+    /// The size of the screen where the window opens: on Linux that is where the mouse is, elsewhere the first one.
     /// </summary>
     internal static (int Width, int Height) Screen
     {
         get
         {
-            if (OperatingSystem.IsLinux() && SystemWindow.SizeUnderMouse is { } size)
+            if (OperatingSystem.IsLinux() && SystemWindow.FindScreenUnderMouse() is { } size)
                 return size;
             var first = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
             return (first.Width, first.Height);

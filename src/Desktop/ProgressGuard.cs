@@ -1,0 +1,70 @@
+using Pelloria.Engine;
+using Pelloria.Game;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// Holds the folder with the player's progress while the game runs. If another copy has it, or files there can't be
+/// used, the game does not start.
+/// </summary>
+internal static class ProgressGuard
+{
+    /// <summary>
+    /// The first of all checks: nothing may be touched in the folder of a game that is still running.
+    /// </summary>
+    internal static Ending RunGame(string folder, StartOptions options)
+    {
+        SingleInstance? instance;
+        try
+        {
+            instance = SingleInstance.TryAcquire(folder);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return Ending.Refuse(options, $"Pelloria cannot keep your progress in {folder}.\n\n{e.Message}");
+        }
+
+        if (instance is null)
+        {
+            Console.Error.WriteLine($"The game is already running with {folder}");
+            return new Ending(ExitCode: 0);
+        }
+
+        using (instance)
+            return CheckAndRun(folder, options, instance);
+    }
+
+    /// <summary>
+    /// Looks whether the player's files can be used. The stage reads them, too, but could tell nobody.
+    /// </summary>
+    private static Ending CheckAndRun(string folder, StartOptions options, SingleInstance instance)
+    {
+        // Before the log is opened: the log is one of the files to be erased.
+        if (!PlayerErasure.Finish(folder))
+            return Ending.Refuse(
+                options,
+                $"Some of the data that was to be erased is still in {folder}.\n\nPelloria starts as soon as it can be deleted."
+            );
+
+        using var log = LogFile.Open(folder);
+        try
+        {
+            // Before the files are looked at: this puts the newest ones in their places.
+            SafeFile.FinishInterruptedWrite(folder);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return Ending.Refuse(
+                options,
+                $"Pelloria has not finished saving your progress in {folder}. Another program may be using a file there.\n\n{e.Message}"
+            );
+        }
+
+        if (PlayerFolder.FindForbidden(folder) is { } forbidden)
+            return Ending.Refuse(
+                options,
+                $"Pelloria may not read a file of your progress:\n\n{forbidden}\n\nIt starts as soon as your account has the right to read and change this file."
+            );
+        return new GameRun(options, instance).Run();
+    }
+}

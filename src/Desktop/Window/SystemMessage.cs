@@ -1,0 +1,37 @@
+using System.Runtime.InteropServices;
+
+namespace Pelloria.Desktop;
+
+/// <summary>A message of the system's own, for a game that cannot open its window.</summary>
+internal static partial class SystemMessage
+{
+    /// <summary>
+    /// The picture beside the text. Windows and the window library happen to have the same number for it.
+    /// </summary>
+    private const uint ErrorSign = 0x10;
+
+    /// <summary>
+    /// Says why the game cannot start, and waits until it has been read. Without a display it does nothing.
+    /// </summary>
+    internal static void ShowError(string title, string text)
+    {
+        // When the game is started from inside a zip file, Windows unpacks the program without the window library.
+        if (OperatingSystem.IsWindows())
+        {
+            _ = MessageBox(0, text, title, ErrorSign);
+            return;
+        }
+
+        try
+        {
+            _ = WindowLibrary.SDL_ShowSimpleMessageBox(ErrorSign, title, text, 0);
+        }
+        catch (DllNotFoundException)
+        {
+            // The library itself is missing. The log says why the game does not start.
+        }
+    }
+
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint owner, string text, string title, uint kind);
+}

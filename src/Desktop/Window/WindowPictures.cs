@@ -1,0 +1,49 @@
+using Microsoft.Xna.Framework;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// The program's icon and the mouse's arrow. Both are drawn on other threads, and shown in the first frame in which
+/// they are ready.
+/// </summary>
+internal sealed class WindowPictures(GameWindow window, SceneRenderer renderer)
+{
+    private const string IconPicture = "app-icon";
+    private const int IconSize = 64;
+
+    /// <summary>
+    /// How many arrows the screen is high, and the arrow's width in pixels: it is found on large screens, too.
+    /// </summary>
+    private const int ArrowsInScreen = 46,
+        SmallestArrow = 18,
+        LargestArrow = 46;
+
+    /// <summary>Drawings that have not been shown yet.</summary>
+    private Task<Bitmap?>? icon,
+        arrow;
+
+    internal void DrawIcon() => icon = Task.Run(() => renderer.DrawAlone(IconPicture, IconSize));
+
+    internal void DrawArrow(string picture) => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth()));
+
+    private static int ArrowWidth() =>
+        Math.Clamp(WindowSizes.Screen.Height / ArrowsInScreen, SmallestArrow, LargestArrow);
+
+    /// <summary>To be called in every frame.</summary>
+    internal void ShowDrawn()
+    {
+        if (TakeDrawn(ref icon) is { } drawnIcon)
+            SystemPictures.SetIcon(window.Handle, drawnIcon);
+        if (TakeDrawn(ref arrow) is { } drawnArrow)
+            SystemPictures.SetCursor(drawnArrow);
+    }
+
+    /// <returns>None if it is still being drawn, has been shown already, or cannot be drawn.</returns>
+    private static Bitmap? TakeDrawn(ref Task<Bitmap?>? drawing)
+    {
+        if (drawing is not { IsCompleted: true } completed)
+            return null;
+        drawing = null;
+        return completed.Result;
+    }
+}
