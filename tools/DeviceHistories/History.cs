@@ -203,7 +203,7 @@ public sealed class History : Devices
         {
             var reached = leagues.League + 1;
             Told.Add($"rises to {reached}");
-            leagues.MoveTo(reached);
+            leagues.PlayerLeague.MoveTo(reached);
             LeagueInCloud.Send(reached, callback: _ => expected.RoseTo(reached));
             return;
         }

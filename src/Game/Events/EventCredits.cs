@@ -44,7 +44,7 @@ public static class EventCredits
 
     /// <summary>What the player wins counts for getting into this tournament: they have no place in it yet.</summary>
     private static bool IsEntry(LeagueTournamentType kind) =>
-        LeagueManager.CurrentTournament == kind && LeagueManager.Instance.Entry.CountsPoints;
+        LeagueTournaments.CurrentKind == kind && LeagueManager.Instance.Entry.CountsPoints;
 
     private static bool HasPlace(LeagueTournamentType kind) =>
         kind == LeagueTournamentType.Blast

@@ -39,6 +39,20 @@ public static class PlayerName
         }
     }
 
+    /// <summary>The name in the lists of tournaments. A player without one stands there under their short id.</summary>
+    public static string InTournaments
+    {
+        get
+        {
+            var name = Shown;
+            var isOwn = name is { Length: > 0 } && name != Guest && name != WordForYou;
+            return isOwn ? name : ShortId;
+        }
+    }
+
+    /// <summary>The player has a name of their own. Others are called by a number in the lists.</summary>
+    public static bool IsOwn => Shown is { Length: > 0 } name && name != Guest && name != ShortId;
+
     /// <summary>The last two parts of the player's id, as support asks for them; empty without an id.</summary>
     public static string ShortId
     {

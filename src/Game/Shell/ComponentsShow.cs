@@ -60,7 +60,7 @@ public sealed class ComponentsShow : Component
     /// <summary>Gives the counters of tournaments something to show.</summary>
     private static void BeginTournament()
     {
-        LeagueManager.Instance.SetCurrentTournament(LeagueTournamentType.Blast);
+        LeagueTournaments.SetCurrent(LeagueTournamentType.Blast);
         BlastTournamentController.Instance.RunSample(SamplePoints);
         foreach (var timer in (ISlotClock[])[BlastTournamentClock.Instance, StarTournamentClock.Instance])
         {

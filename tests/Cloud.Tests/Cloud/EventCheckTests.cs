@@ -337,7 +337,7 @@ public sealed class EventCheckTests : CloudTest
         Publish(Leagues, hoursLeft, League(kind, players), forLaterVersions);
         LookForEvents(LastEpisode.LevelAt(level));
         Assert.Equal(isOpen, LeagueManager.Instance.Entry.IsOpen);
-        Assert.Equal(isOpen ? kind : "None", LeagueManager.CurrentTournament.ToString());
+        Assert.Equal(isOpen ? kind : "None", LeagueTournaments.CurrentKind.ToString());
         Assert.Equal(isOpen, Settings.Has("League_EntryScore"));
         Assert.Equal(isOpen ? 0 : 1, Settings.GetInt("IsLeagueRewardClaimed"));
         Assert.Equal(isOpen ? 44 : 0, CurrentLeagueTournament.Id);
@@ -366,14 +366,14 @@ public sealed class EventCheckTests : CloudTest
         Assert.Equal(44, Settings.GetInt("StarTournamentId"));
         Assert.Equal(2, Settings.GetInt("StarTournamentSlotId"));
         Assert.Equal(31, StarTournamentController.Instance.OwnScore);
-        Assert.Equal(20, LeagueManager.Instance.MinimumEntryScore);
+        Assert.Equal(20, LeagueManager.Instance.Rules.MinimumEntryScore);
 
         // From now on the stored place is resumed, although the cloud has no row any more.
         Publish(Leagues, LongEnough);
         LookForEvents();
         Assert.Equal(LeagueTournamentType.Star, CurrentLeagueTournament.Kind);
         Assert.Equal(44, CurrentLeagueTournament.Id);
-        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
     }
 
     [Fact]

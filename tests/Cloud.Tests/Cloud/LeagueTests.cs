@@ -116,12 +116,12 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal((Phase.Entry, 0), State);
 
         // One point is missing. It is still there after a restart, and the next win brings the place.
-        Win(League.MinimumEntryScore - 1);
+        Win(League.Rules.MinimumEntryScore - 1);
         StartAgain();
         Assert.Equal((Phase.Entry, 0), State);
-        Assert.Equal(League.MinimumEntryScore - 1, League.Entry.Score);
+        Assert.Equal(League.Rules.MinimumEntryScore - 1, League.Entry.Score);
         Win(5);
-        Assert.Equal((Phase.Running, League.MinimumEntryScore + 4), State);
+        Assert.Equal((Phase.Running, League.Rules.MinimumEntryScore + 4), State);
         Assert.Equal(GiftIsDue, Settings.GetInt(LeagueEntryRewards.GiftKey));
         Assert.Equal(41, Blasts.Players.Count);
 
@@ -129,7 +129,7 @@ public sealed class LeagueTests : CloudTest
         var rivalsBefore = ScoreOfRivals();
         Blasts.AddScore(EnoughToLead);
         StartAgain(30 * Hour);
-        Assert.Equal((Phase.Running, League.MinimumEntryScore + 4 + EnoughToLead), State);
+        Assert.Equal((Phase.Running, League.Rules.MinimumEntryScore + 4 + EnoughToLead), State);
         Assert.Equal(1, Blasts.OwnRank);
         Assert.True(ScoreOfRivals() > rivalsBefore);
         Assert.Equal(Blasts.OwnScore, Place.Number("Score"));
@@ -153,15 +153,15 @@ public sealed class LeagueTests : CloudTest
         Assert.True(
             Settings.Has(StoredLeagueResult.UntoldKey) && Settings.GetInt(StoredLeagueResult.ChangeNextKey) == 1
         );
-        League.ApplyResult();
-        League.ApplyResult();
+        League.PlayerLeague.ApplyResult();
+        League.PlayerLeague.ApplyResult();
         Assert.Equal(LeagueType.Gold, League.League);
         Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
 
         // The next tournament is open.
         LookForEvents();
         Assert.Equal((Phase.Entry, 0), State);
-        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
 
         static int ScoreOfRivals() => Blasts.Players.Where(one => !one.IsMe).Sum(one => one.Score);
     }
@@ -223,9 +223,9 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal(0, Settings.GetInt("TournamentId"));
 
         StartAgain();
-        League.ApplyResult();
+        League.PlayerLeague.ApplyResult();
         Assert.Equal(LeagueType.Bronze, League.League);
-        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
     }
 
     [Fact]
@@ -247,7 +247,7 @@ public sealed class LeagueTests : CloudTest
         Time.Advance(AfterTheEnd);
         Stage.Run(2);
         Assert.Equal(1, stars.OwnRank);
-        Assert.Equal((int)LeagueTournamentType.Star, Settings.GetInt(LeagueManager.TypeKey));
+        Assert.Equal((int)LeagueTournamentType.Star, Settings.GetInt(LeagueTournaments.KindKey));
 
         // There is nothing above the last league.
         stars.ClaimPrize(null);
@@ -294,11 +294,11 @@ public sealed class LeagueTests : CloudTest
         }
 
         Win(5);
-        Assert.Equal(League.MinimumEntryScore + 5, League.Entry.Score);
+        Assert.Equal(League.Rules.MinimumEntryScore + 5, League.Entry.Score);
 
         Online.Switches.Offline = false;
         StartAgain();
-        Assert.Equal((Phase.Running, League.MinimumEntryScore + 5), State);
+        Assert.Equal((Phase.Running, League.Rules.MinimumEntryScore + 5), State);
     }
 
     // ---- A clock that is moved ----
@@ -326,7 +326,7 @@ public sealed class LeagueTests : CloudTest
         Stage.Run(1);
         Assert.True(Wallet.Balance > coins);
         coins = Wallet.Balance;
-        League.ApplyResult();
+        League.PlayerLeague.ApplyResult();
 
         // It does not begin again, and the next one comes at its time.
         Time.SetDevice(Monday.AddHours(3));
@@ -354,7 +354,7 @@ public sealed class LeagueTests : CloudTest
         StartAgain();
         Assert.Equal((Phase.Entry, 0), State);
 
-        Win(League.MinimumEntryScore);
+        Win(League.Rules.MinimumEntryScore);
         Assert.Equal(Phase.Running, State.Phase);
         Assert.Equal(GiftIsDue, Settings.GetInt(LeagueEntryRewards.GiftKey));
     }
@@ -397,7 +397,7 @@ public sealed class LeagueTests : CloudTest
 
         Time.SetDevice(Thursday);
         LookForEvents();
-        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
         Assert.Equal(0, League.Entry.Score);
     }
 
@@ -601,7 +601,7 @@ public sealed class LeagueTests : CloudTest
             AssertOpens(LeagueTournamentType.Blast, Monday.AddDays(week * 7));
             AssertOpens(LeagueTournamentType.Star, Thursday.AddDays(week * 7));
             // Each star brings five points.
-            Assert.Equal(0, League.MinimumEntryScore % 5);
+            Assert.Equal(0, League.Rules.MinimumEntryScore % 5);
         }
 
         void AssertOpens(LeagueTournamentType kind, DateTime begins)
@@ -609,7 +609,7 @@ public sealed class LeagueTests : CloudTest
             Time.SetDevice(begins);
             Stage.Run(1.1f);
             LookForEvents();
-            Assert.Equal(kind, LeagueManager.CurrentTournament);
+            Assert.Equal(kind, LeagueTournaments.CurrentKind);
             Assert.True(League.Entry.IsOpen);
             foreach (var league in Enum.GetValues<LeagueType>())
             {
@@ -642,10 +642,10 @@ public sealed class LeagueTests : CloudTest
         int firstDown
     )
     {
-        League.MoveTo(league);
-        League.SetLeagueChangePercents(up, down);
-        Assert.Equal(lastUp, League.GetLastPromotedRank(players));
-        Assert.Equal(firstDown, League.GetFirstDemotedRank(players));
+        League.PlayerLeague.MoveTo(league);
+        League.Rules.SetPercents(up, down);
+        Assert.Equal(lastUp, League.Rules.GetLastPromotedRank(players));
+        Assert.Equal(firstDown, League.Rules.GetFirstDemotedRank(players));
     }
 
     [Fact]

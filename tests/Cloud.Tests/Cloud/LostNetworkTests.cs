@@ -14,7 +14,7 @@ public sealed class LostNetworkTests : WindowPlayTest
     /// <summary>How far the player is in the tournament of the league.</summary>
     private static Phase League =>
         LeagueManager.Instance.Entry.IsOpen ? Phase.Entry
-        : LeagueManager.Running is { IsRunning: true } ? Phase.Running
+        : LeagueTournaments.Current is { IsRunning: true } ? Phase.Running
         : Phase.None;
 
     private static void LogIn(Person who)

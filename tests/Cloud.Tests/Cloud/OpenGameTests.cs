@@ -15,7 +15,7 @@ public sealed class OpenGameTests : LeaguePlayTest
         (
             TrophyTournamentManager.Instance.IsRunning,
             StoredGiftEvent.HasBoxes,
-            LeagueManager.Running is { IsOver: false },
+            LeagueTournaments.Current is { IsOver: false },
             TournamentManager.Instance.IsLevelTournamentRunning()
         );
 

@@ -50,12 +50,12 @@ public sealed class ReturnTests : LeaguePlayTest
             .Select(one => one.Object.Name)
             .Distinct()
             .Order();
-        var tournament = LeagueManager.Running;
+        var tournament = LeagueTournaments.Current;
         var powers = Enumerable.Range(1, 15).Select(OwnedPowers.CountOf);
         return $"""
             {string.Join(' ', seen)}
             {string.Join(' ', buttons)}
-            {LeagueManager.CurrentTournament}, in: {tournament?.IsRunning}, {tournament?.OwnScore} points
+            {LeagueTournaments.CurrentKind}, in: {tournament?.IsRunning}, {tournament?.OwnScore} points
             {LeagueManager.Instance.League}
             {Wallet.Balance} coins, {Lives.LivesCount} lives, powers {string.Join(' ', powers)}
             {Settings.GetInt("SessionCount")} sessions

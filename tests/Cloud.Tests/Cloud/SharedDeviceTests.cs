@@ -78,7 +78,7 @@ public sealed class SharedDeviceTests : DevicesTest
         LogIn(Ann);
         while (UserProfile.LastUnlockedLevel < Level)
             Win(score: 300, stars: 3);
-        LeagueManager.Instance.MoveTo(LeagueType.Silver);
+        LeagueManager.Instance.PlayerLeague.MoveTo(LeagueType.Silver);
         LeagueInCloud.Send(LeagueType.Silver);
         Sync();
         EventCredits.LevelWon(WonLevels.Of(Level, blasts: 30));
@@ -164,7 +164,7 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.Equal(LeagueType.Bronze, LeagueManager.Instance.League);
         Assert.Equal(0, Blasts.TournamentId);
         Assert.False(ErasureRequest.IsPending);
-        Assert.False(Settings.Has(LeagueManager.TypeKey));
+        Assert.False(Settings.Has(LeagueTournaments.KindKey));
     }
 
     /// <summary>
@@ -207,7 +207,7 @@ public sealed class SharedDeviceTests : DevicesTest
         var coins = Wallet.Balance;
         Blasts.ClaimPrize(null);
         Stage.Run(1);
-        LeagueManager.Instance.ApplyResult();
+        LeagueManager.Instance.PlayerLeague.ApplyResult();
         Assert.True(Wallet.Balance > coins);
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
     }

@@ -23,7 +23,7 @@ public sealed class EventsInLevelTests : StageTest
         Assert.False(box.ActiveSelf || screen.GhostSweetContainer!.ActiveSelf);
 
         // A tournament takes new players.
-        LeagueManager.Instance.SetCurrentTournament(LeagueTournamentType.Blast);
+        LeagueTournaments.SetCurrent(LeagueTournamentType.Blast);
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         screen.UpdateLeagueBox();
         Assert.True(box.ActiveSelf);

@@ -209,7 +209,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Stage.Run(4);
         Online.Switches.Offline = false;
         Watch(10);
-        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
     }
 
     [Fact]
@@ -234,7 +234,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Stage.PassRealTime(74.5 * Hour);
         Until(() => MapQueue.Entries.Any(one => one.Name == "League_Over_Blast"));
         Stage.PassRealTime(24 * Hour);
-        Until(() => LeagueManager.CurrentTournament == LeagueTournamentType.Star);
+        Until(() => LeagueTournaments.CurrentKind == LeagueTournamentType.Star);
         Assert.DoesNotContain("League_Over_Blast", Watch(20));
         Assert.True(LeagueManager.Instance.Entry.IsOpen);
     }

@@ -94,7 +94,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         // The tournament for stars follows.
         Tap("btn-ok");
         Stage.Run(3);
-        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
     }
 
     [Fact]
@@ -302,7 +302,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartAgain();
         WaitForWindow("League_Entry_Star");
         Assert.Equal(0, LeagueManager.Instance.Entry.Score);
-        Assert.False(LeagueManager.Running!.IsRunning);
+        Assert.False(LeagueTournaments.Current!.IsRunning);
     }
 
     [Fact]
@@ -421,11 +421,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     private void Join(int points, bool isStar = false)
     {
         OfferEntry(isStar ? StarDay : 0, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey, LeagueEntryRewards.GiftKey);
-        LeagueManager.Instance.MoveTo(LeagueType.Silver);
+        LeagueManager.Instance.PlayerLeague.MoveTo(LeagueType.Silver);
         LeagueInCloud.Send(LeagueType.Silver);
         PlayerName.TakeFromCloud("Ann");
         LeagueManager.Instance.Entry.AddScore(points);
-        Until(() => LeagueManager.Running is { IsRunning: true });
+        Until(() => LeagueTournaments.Current is { IsRunning: true });
         Stage.Run(1);
     }
 
@@ -547,11 +547,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Join(EnoughToGetIn, isStar: true);
         StarTournamentController.Instance.AddScore(12);
         StartAgain(() => Online.Switches.Delay = 10);
-        Until(() => LeagueManager.Running is not null);
+        Until(() => LeagueTournaments.Current is not null);
         ToMap();
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
-        Assert.False(LeagueManager.Running!.IsRunning);
+        Assert.False(LeagueTournaments.Current!.IsRunning);
         Assert.Equal("42", Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text);
     }
 
@@ -612,7 +612,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         var key = new Row
         {
             ["Unique_Id"] = UserProfile.PlayerId,
-            ["Tournament_Id"] = $"{LeagueManager.Running!.TournamentId}",
+            ["Tournament_Id"] = $"{LeagueTournaments.Current!.TournamentId}",
         };
         Online.Ask(
             "read the name",

@@ -21,8 +21,8 @@ public sealed class StandingsTests : WindowPlayTest
     /// <param name="scores">The points of all players. The last ones are the player's own.</param>
     private void Show(string window, LeagueType league, ISlotTournament tournament, params int[] scores)
     {
-        LeagueManager.Instance.MoveTo(league);
-        LeagueManager.Instance.SetLeagueChangePercents("", "");
+        LeagueManager.Instance.PlayerLeague.MoveTo(league);
+        LeagueManager.Instance.Rules.SetPercents("", "");
         tournament.EndClock.MoveEnd(TimeSpan.FromSeconds(5000));
         Fill(tournament, scores);
         if (Top != window)

@@ -31,7 +31,7 @@ public sealed class RequestSection : DeveloperSection
             RankRewards.FetchForBlasts(3, LeagueManager.Instance.League)
         );
         yield return new DeveloperLine(
-            $"   {Settings.GetText(LeagueManager.PrizeKey(LeagueTournamentType.Blast), "not asked yet")}"
+            $"   {Settings.GetText(LeagueTournaments.PrizeKey(LeagueTournamentType.Blast), "not asked yet")}"
         );
         yield return new DeveloperLine("Take an old reward out of all rows for stars", "clean", OldRewardRemoval.Begin);
         yield return new DeveloperLine(

@@ -25,14 +25,14 @@ internal static class LeagueInCloud
     /// <summary>The row's league counts if it is one; otherwise the row will learn this device's.</summary>
     internal static void Take(string name)
     {
-        var league = LeagueManager.ParseLeague(name);
+        var league = PlayerLeague.Parse(name);
         if (league == 0)
         {
-            league = LeagueManager.OwnLeague;
+            league = PlayerLeague.Own;
             Send(league);
         }
 
-        LeagueManager.Instance.SetOwnLeague(league);
+        LeagueManager.Instance.PlayerLeague.SetOwn(league);
     }
 
     /// <summary>
@@ -49,7 +49,7 @@ internal static class LeagueInCloud
     }
 
     /// <returns>0 if the row names no league.</returns>
-    internal static LeagueType Of(Row row) => LeagueManager.ParseLeague(row.Text(Column));
+    internal static LeagueType Of(Row row) => PlayerLeague.Parse(row.Text(Column));
 
     /// <summary>Notes the league that the player's row has, if it names one.</summary>
     internal static void NoteKnown(Row row)

@@ -55,7 +55,7 @@ public sealed class GhostTournamentStartScreen : TournamentStart
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (!LeagueManager.HasOwnName)
+        if (!PlayerName.IsOwn)
             MapQueue.Enqueue("UserAvatarSelection", PopupPriority.RuntimeCondition);
     }
 

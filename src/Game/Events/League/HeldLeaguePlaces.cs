@@ -25,9 +25,9 @@ internal static class HeldLeaguePlaces
 
     internal static void Resume(HeldLeaguePlace place)
     {
-        LeagueManager.Instance.SetCurrentTournament(place.Kind);
+        LeagueTournaments.SetCurrent(place.Kind);
         CurrentLeagueTournament.Choose(place.Kind, place.TournamentId);
-        LeagueManager.Require(place.Kind).JoinOrResume();
+        LeagueTournaments.Require(place.Kind).JoinOrResume();
     }
 
     /// <summary>
@@ -39,7 +39,7 @@ internal static class HeldLeaguePlaces
         if (!LeagueManager.Instance.Entry.HasEnoughPoints)
             return null;
 
-        foreach (var kind in LeagueManager.Kinds)
+        foreach (var kind in LeagueTournaments.Kinds)
         {
             var id = StoredLeagueEntry.TournamentIdOf(kind);
             var runsNoLonger = id != 0 && id != CurrentLeagueTournament.Announced.Id;
@@ -56,7 +56,7 @@ internal static class HeldLeaguePlaces
     /// </summary>
     internal static void AskForEarned(HeldLeaguePlace earned)
     {
-        LeagueManager.Require(earned.Kind).ExpectPlace(earned.TournamentId, LeagueManager.Instance.Entry.Score);
+        LeagueTournaments.Require(earned.Kind).ExpectPlace(earned.TournamentId, LeagueManager.Instance.Entry.Score);
         LeagueManager.Instance.Entry.Close();
         // The player may have a place in the other tournament, too, which then comes first.
         Resume(TakeUp() ?? earned);

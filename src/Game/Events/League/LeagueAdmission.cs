@@ -32,10 +32,10 @@ internal static class LeagueAdmission
     /// <summary>What the player has won for getting into other tournaments does not count for this one.</summary>
     internal static void ForgetOthers(LeagueTournamentRow tournament)
     {
-        var others = Array.FindAll(LeagueManager.Kinds, kind => IsGettingIntoOther(kind, tournament));
+        var others = Array.FindAll(LeagueTournaments.Kinds, kind => IsGettingIntoOther(kind, tournament));
         // An earlier tournament of the same kind may have left a place and a prize, which go with it.
         if (others.Contains(tournament.Kind))
-            LeagueManager.Require(tournament.Kind).ResetTournament();
+            LeagueTournaments.Require(tournament.Kind).ResetTournament();
         else if (others.Length > 0)
             LeagueManager.Instance.ResetCurrentTournament();
     }

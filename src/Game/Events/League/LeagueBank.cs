@@ -18,7 +18,7 @@ internal static class LeagueBank
     public static string KeyOf(LeagueTournamentType kind) => $"{kind}TournamentScore";
 
     /// <summary>What is in the bank of the tournament that runs or can be entered.</summary>
-    public static int Points => Settings.GetInt(KeyOf(LeagueManager.CurrentTournament));
+    public static int Points => Settings.GetInt(KeyOf(LeagueTournaments.CurrentKind));
 
     public static void NoteCountedAtEntry() => Settings.SetInt(CountedAtEntryKey, Points);
 
@@ -26,7 +26,7 @@ internal static class LeagueBank
     public static void HandOver()
     {
         if (LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5)
-            foreach (var kind in LeagueManager.Kinds)
+            foreach (var kind in LeagueTournaments.Kinds)
                 HandOver(kind);
         Empty();
     }
@@ -35,7 +35,7 @@ internal static class LeagueBank
     {
         var points = Settings.GetInt(KeyOf(kind)) - Settings.GetInt(CountedAtEntryKey);
         if (points > 0)
-            LeagueManager.Require(kind).AddScore(points);
+            LeagueTournaments.Require(kind).AddScore(points);
     }
 
     /// <summary>A level of the event is lost, and with it the points in the bank.</summary>
@@ -48,7 +48,7 @@ internal static class LeagueBank
     /// <summary>The tournament is over: nothing counts for it any more.</summary>
     public static void Empty()
     {
-        foreach (var kind in LeagueManager.Kinds)
+        foreach (var kind in LeagueTournaments.Kinds)
             Settings.Delete([.. PointBank.KeysOf(KeyOf(kind))]);
         Settings.Delete(CountedAtEntryKey);
     }

@@ -52,10 +52,10 @@ public sealed class LeagueButtons : MapListener
 
     private void Refresh(LeagueTournamentType kind)
     {
-        var tournament = LeagueManager.Require(kind);
-        var isGettingIn = Entry.IsOpen && LeagueManager.CurrentTournament == kind;
+        var tournament = LeagueTournaments.Require(kind);
+        var isGettingIn = Entry.IsOpen && LeagueTournaments.CurrentKind == kind;
         var isTooLate = isGettingIn && Entry.IsTooLate;
-        var runsNone = LeagueManager.CurrentTournament == LeagueTournamentType.None;
+        var runsNone = LeagueTournaments.CurrentKind == LeagueTournamentType.None;
         if (runsNone || tournament.IsOver || isTooLate)
             Hide(ButtonOf(kind));
         else if (isGettingIn || tournament.EndClock.RemainingTime > 0)
@@ -71,7 +71,7 @@ public sealed class LeagueButtons : MapListener
     }
 
     /// <summary>The player has got into the tournament.</summary>
-    public void ShowRunning() => Show(ButtonOf(LeagueManager.CurrentTournament), isGettingIn: false);
+    public void ShowRunning() => Show(ButtonOf(LeagueTournaments.CurrentKind), isGettingIn: false);
 
     /// <summary>No tournament runs that the player could take part in.</summary>
     internal void HideAll()
@@ -125,14 +125,14 @@ public sealed class LeagueButtons : MapListener
         // The window that explains the leagues is still to come for a new player. It then leads on to the invitation.
         if (!LeagueWindows.Introduction.IsSeen)
             LeagueWindows.Introduction.Announce();
-        if (LeagueManager.Running is not null)
-            MapTaps.OpenWindow($"League_Entry_{LeagueManager.CurrentTournament}");
+        if (LeagueTournaments.Current is not null)
+            MapTaps.OpenWindow($"League_Entry_{LeagueTournaments.CurrentKind}");
     }
 
     private static void OpenList()
     {
         LeagueManager.Instance.ListNews.NoteOpened();
-        if (LeagueManager.Running is { } tournament)
+        if (LeagueTournaments.Current is { } tournament)
             MapTaps.OpenWindow(tournament.Windows.List);
     }
 

@@ -63,7 +63,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
             _ => Stayed,
         };
         // The window names the new league.
-        Leagues.ApplyResult();
+        Leagues.PlayerLeague.ApplyResult();
         Show(message);
         LookForNextTournament();
     }
@@ -141,7 +141,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
     {
         if (Leagues.ListNews.IsDueAtOnce)
             LeagueWindows.QueueListIfDue();
-        else if (isWelcome && StarTournamentClock.Instance.RemainingTime > 0 && !LeagueManager.HasOwnName)
+        else if (isWelcome && StarTournamentClock.Instance.RemainingTime > 0 && !PlayerName.IsOwn)
             LeagueWindows.QueueNameEntry();
     }
 }

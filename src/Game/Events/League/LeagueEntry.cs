@@ -26,7 +26,7 @@ public sealed class LeagueEntry
     }
 
     /// <summary>Whether these points have led to a place, only the cloud may know.</summary>
-    internal bool HasEnoughPoints => Score >= Leagues.MinimumEntryScore;
+    internal bool HasEnoughPoints => Score >= Leagues.Rules.MinimumEntryScore;
 
     /// <summary>
     /// What the player wins counts for getting in. That goes on while the place that they have earned is on its way.
@@ -35,7 +35,7 @@ public sealed class LeagueEntry
     {
         get
         {
-            var isPlaceOnItsWay = HasEnoughPoints && LeagueManager.Running is { TournamentId: 0 };
+            var isPlaceOnItsWay = HasEnoughPoints && LeagueTournaments.Current is { TournamentId: 0 };
             return IsOpen || isPlaceOnItsWay;
         }
     }
@@ -94,12 +94,12 @@ public sealed class LeagueEntry
     public void Open(LeagueTournamentRow tournament)
     {
         StoredLeagueEntry.StoreTournament(tournament);
-        Leagues.TakeRules(tournament);
+        Leagues.Rules.Take(tournament);
         if (IsOpen)
             return;
 
-        LeagueManager.StoreKind(tournament.Kind);
-        Leagues.SetCurrentTournament(tournament.Kind);
+        LeagueTournaments.StoreKind(tournament.Kind);
+        LeagueTournaments.SetCurrent(tournament.Kind);
         ForgetLastMissed();
         LeagueEntryClock.Instance.MoveEnd(DateText.Read(tournament.EndDate) - Clock.Utc);
         if (HasEnoughPoints)
@@ -118,7 +118,7 @@ public sealed class LeagueEntry
     {
         if (!LeagueEntryRewards.WasEverOwed)
             LeagueEntryRewards.Owe();
-        LeagueManager.Require(kind).JoinOrResume();
+        LeagueTournaments.Require(kind).JoinOrResume();
     }
 
     /// <summary>
@@ -135,7 +135,7 @@ public sealed class LeagueEntry
 
     /// <summary>The cloud had no place for the player. They can go on, unless another tournament has come.</summary>
     /// <param name="kind">The tournament that was asked.</param>
-    internal void Reopen(LeagueTournamentType kind) => IsOpen = LeagueManager.CurrentTournament == kind;
+    internal void Reopen(LeagueTournamentType kind) => IsOpen = LeagueTournaments.CurrentKind == kind;
 
     /// <summary>
     /// The cloud says that nobody gets in any more. Whoever knew of the tournament is told; for the others there was
@@ -150,7 +150,7 @@ public sealed class LeagueEntry
             return;
         }
 
-        Leagues.SetCurrentTournament(kind);
+        LeagueTournaments.SetCurrent(kind);
         AnnounceMissed();
     }
 
@@ -189,7 +189,7 @@ public sealed class LeagueEntry
         }
 
         if (Internet.IsReachable)
-            LeagueManager.Running?.JoinOrResume();
+            LeagueTournaments.Current?.JoinOrResume();
     }
 
     /// <summary>
@@ -199,6 +199,6 @@ public sealed class LeagueEntry
     internal void TakeBack(int points)
     {
         if (CountsPoints && HasEnoughPoints)
-            Score = Math.Max(Score - points, Leagues.MinimumEntryScore);
+            Score = Math.Max(Score - points, Leagues.Rules.MinimumEntryScore);
     }
 }

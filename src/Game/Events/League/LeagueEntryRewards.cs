@@ -31,7 +31,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     /// The window still has to open: the player is owed the gift, and has got their place. The tournament may be over
     /// by now.
     /// </summary>
-    internal static bool IsDue => IsOwed && LeagueManager.Running is { IsRunning: true } or { IsOver: true };
+    internal static bool IsDue => IsOwed && LeagueTournaments.Current is { IsRunning: true } or { IsOver: true };
 
     internal static void Owe() => Settings.SetInt(GiftKey, Owed);
 
@@ -54,11 +54,11 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
         Pay();
         StoredLeagueEntry.NoteSeen();
         LeagueManager.Instance.ListNews.MakeDueAtOnce();
-        if (LeagueManager.Running is { IsRunning: true } tournament)
+        if (LeagueTournaments.Current is { IsRunning: true } tournament)
             tournament.ShouldShowStartScreen = true;
         if (MapScreen.Instance != null)
             MapScreen.Instance.LeagueButtons.ShowRunning();
-        var isBlast = LeagueManager.CurrentTournament == LeagueTournamentType.Blast;
+        var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
         Analytics.Instance.LogScreen(isBlast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
         Open(Box, [Hammer]);
     }
@@ -68,7 +68,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     /// <summary>The window follows that greets the player in the tournament.</summary>
     void IWindow.OnClosed()
     {
-        if (MapController.Instance != null && LeagueManager.Running is { IsRunning: true })
+        if (MapController.Instance != null && LeagueTournaments.Current is { IsRunning: true })
             LeagueWindows.QueueStart();
     }
 

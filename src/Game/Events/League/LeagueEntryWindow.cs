@@ -17,7 +17,7 @@ public sealed class LeagueEntryWindow : Component
 
     protected override void OnEnable()
     {
-        kind = LeagueManager.CurrentTournament;
+        kind = LeagueTournaments.CurrentKind;
         StoredLeagueEntry.NoteSeen();
         LeagueEntryClock.Ticked += ShowTime;
         ShowTime(Countdown.Write(TimeSpan.FromSeconds(LeagueEntryClock.Instance.SecondsToGetIn)));
@@ -27,14 +27,14 @@ public sealed class LeagueEntryWindow : Component
 
     private void ShowTime(string left)
     {
-        if (TimerText != null && LeagueManager.CurrentTournament == kind)
+        if (TimerText != null && LeagueTournaments.CurrentKind == kind)
             TimerText.Text = left;
     }
 
     protected override void OnStart()
     {
         var isStar = kind == LeagueTournamentType.Star;
-        var target = LeagueManager.Instance.MinimumEntryScore / LeagueEntryProgress.PointsPerUnit(kind);
+        var target = LeagueManager.Instance.Rules.MinimumEntryScore / LeagueEntryProgress.PointsPerUnit(kind);
         var amount = new TextPlaceholder("###", target.ToString(CultureInfo.InvariantCulture));
         if (ContentText != null)
             ContentText.SetFormattedTextById(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", amount);

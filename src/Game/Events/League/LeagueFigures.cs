@@ -6,13 +6,13 @@ namespace Pelloria.Game;
 /// <summary>Shows the time that is left of the tournament that runs, whether it counts blasts or stars.</summary>
 public sealed class LeagueTimer : SlotTimer
 {
-    protected override ISlotClock? EndClock => LeagueManager.Running?.EndClock;
+    protected override ISlotClock? EndClock => LeagueTournaments.Current?.EndClock;
 }
 
 /// <summary>Shows the player's place in the tournament that runs, on its button on the map.</summary>
 public sealed class LeagueUserRank : TournamentRank
 {
-    protected override ISlotTournament? Tournament => LeagueManager.Running;
+    protected override ISlotTournament? Tournament => LeagueTournaments.Current;
 
     /// <summary>
     /// The points of the last win may already count, but still fly to the button. Until they have landed, it keeps the
@@ -38,7 +38,7 @@ public sealed class LeagueEntryProgress : Component
     {
         if (ScoreText == null)
             ScoreText = Object.Get<TextView>();
-        if (ScoreText != null && LeagueManager.CurrentTournament == Kind)
+        if (ScoreText != null && LeagueTournaments.CurrentKind == Kind)
             ScoreText.Text = Write(Kind);
     }
 
@@ -49,7 +49,7 @@ public sealed class LeagueEntryProgress : Component
     public static string Write(LeagueTournamentType kind)
     {
         var pointsPerUnit = PointsPerUnit(kind);
-        var target = LeagueManager.Instance.MinimumEntryScore / pointsPerUnit;
+        var target = LeagueManager.Instance.Rules.MinimumEntryScore / pointsPerUnit;
         var reached = Math.Min(LeagueManager.Instance.Entry.Score / pointsPerUnit, target);
         return string.Create(CultureInfo.InvariantCulture, $"{reached}/{target}");
     }

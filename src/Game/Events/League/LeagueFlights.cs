@@ -82,7 +82,7 @@ public sealed class LeagueFlights : Component
     /// <summary>The player is on the road, and takes part in the tournament or is getting into it.</summary>
     private static bool CanFlyTo(ISlotTournament tournament)
     {
-        var isGettingIn = LeagueManager.Instance.Entry.IsOpen && LeagueManager.Running == tournament;
+        var isGettingIn = LeagueManager.Instance.Entry.IsOpen && LeagueTournaments.Current == tournament;
         var isTakingPart = tournament.EndClock.RemainingTime > 0 || isGettingIn;
         return isTakingPart && UserProfile.PlayedEventName.Length == 0;
     }

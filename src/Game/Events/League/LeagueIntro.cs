@@ -35,7 +35,7 @@ public sealed class LeagueIntro : Component, IWindow
         }
 
         // Only whoever has a place is shown when the tournament ends.
-        var hasPlace = LeagueManager.Running is { IsRunning: true } or { IsOver: true };
+        var hasPlace = LeagueTournaments.Current is { IsRunning: true } or { IsOver: true };
         if (TimerContainer != null)
             TimerContainer.SetActive(hasPlace && !hidesTimer && !leadsToEntry);
     }

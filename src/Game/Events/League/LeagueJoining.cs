@@ -78,7 +78,7 @@ internal static class LeagueJoining
 
             // The player may have won more meanwhile.
             var newestPoints = Math.Max(place.Score, LeagueManager.Instance.Entry.Score);
-            LeagueManager.Of(request.Kind)?.ExpectPlace(tournament.Id, newestPoints);
+            LeagueTournaments.Of(request.Kind)?.ExpectPlace(tournament.Id, newestPoints);
             if (hadJoined)
             {
                 Read(place.PlayerId, tournament.Id, request);
@@ -109,7 +109,7 @@ internal static class LeagueJoining
             else
             {
                 // A place that nobody knows any more must not keep the player from the next tournament.
-                LeagueManager.Of(request.Kind)?.ResetTournament();
+                LeagueTournaments.Of(request.Kind)?.ResetTournament();
                 LeagueSearch.LookFor();
             }
         });

@@ -4,14 +4,10 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The player's part in the leagues. First they win points to get into a tournament, which <see cref="Entry"/> counts;
-/// then they share a slot with others of their league, and in the end the best of it rise and the last ones fall. Here
-/// is which tournament runs.
+/// then they share a slot with others of their league, and in the end the best of it rise and the last ones fall.
 /// </summary>
-public sealed partial class LeagueManager : Singleton<LeagueManager>
+public sealed class LeagueManager : Singleton<LeagueManager>
 {
-    /// <summary>Settings key: the kind of the last tournament, as a number. This version only writes it.</summary>
-    public const string TypeKey = "League_TournamentType";
-
     /// <summary>Settings key: set once a window has greeted the player in the tournament.</summary>
     internal const string GreetedKey = "IsShowedLeagueEntryPopup";
 
@@ -24,16 +20,18 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>Settings key that this version only deletes.</summary>
     private const string UnusedScoreKey = "League_DefaultScoreUpdated";
 
-    /// <summary>
-    /// The kinds of tournament that can run. If both have something to settle, the first comes first.
-    /// </summary>
-    internal static readonly LeagueTournamentType[] Kinds = [LeagueTournamentType.Blast, LeagueTournamentType.Star];
-
     /// <summary>How far the player is with getting into the next tournament.</summary>
     public LeagueEntry Entry { get; } = new();
 
     /// <summary>Whether the list of players still has to open by itself.</summary>
     public LeagueListNews ListNews { get; } = new();
+
+    public LeagueRules Rules { get; } = new();
+
+    public PlayerLeague PlayerLeague { get; } = new();
+
+    /// <summary>The league in which the player competes on this device.</summary>
+    public LeagueType League => PlayerLeague.Competing;
 
     protected override void OnCreate()
     {
@@ -46,46 +44,9 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>Goes on with what is stored of whoever plays.</summary>
     internal void ReadStored()
     {
-        League = OwnLeague;
-        ReadRules();
+        PlayerLeague.CompeteInOwn();
+        Rules.ReadStored();
     }
-
-    // ---- Which tournament runs ----
-
-    /// <summary>The kind of tournament that runs or can be entered.</summary>
-    public static LeagueTournamentType CurrentTournament { get; private set; } = LeagueTournamentType.None;
-
-    /// <summary>The tournament that runs or can be entered; null between two.</summary>
-    public static ISlotTournament? Running => Of(CurrentTournament);
-
-    /// <returns>Null for <see cref="LeagueTournamentType.None"/>.</returns>
-    public static ISlotTournament? Of(LeagueTournamentType kind) =>
-        kind switch
-        {
-            LeagueTournamentType.Blast => BlastTournamentController.Instance,
-            LeagueTournamentType.Star => StarTournamentController.Instance,
-            _ => null,
-        };
-
-    /// <param name="kind">One of <see cref="Kinds"/>.</param>
-    internal static ISlotTournament Require(LeagueTournamentType kind) =>
-        Of(kind) ?? throw new ArgumentOutOfRangeException(nameof(kind), kind, "There is no such tournament");
-
-    /// <summary>The kind that the cloud calls so; None for any other text.</summary>
-    internal static LeagueTournamentType ParseKind(string name) =>
-        name switch
-        {
-            nameof(LeagueTournamentType.Blast) => LeagueTournamentType.Blast,
-            nameof(LeagueTournamentType.Star) => LeagueTournamentType.Star,
-            _ => LeagueTournamentType.None,
-        };
-
-    public void SetCurrentTournament(LeagueTournamentType kind) => CurrentTournament = kind;
-
-    internal static void StoreKind(LeagueTournamentType kind) => Settings.SetInt(TypeKey, (int)kind);
-
-    /// <summary>The setting with the prize for the player's place.</summary>
-    internal static string PrizeKey(LeagueTournamentType kind) => $"League_{kind}_Rewards";
 
     // ---- Between two tournaments ----
 
@@ -96,19 +57,13 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     {
         Entry.Forget();
         ListNews.Cancel();
-        SetCurrentTournament(LeagueTournamentType.None);
-        ReturnToOwnLeague();
-        ForgetRules();
-        ForgetWhatWasSeen();
-        TakeOffMap();
-    }
-
-    /// <summary>The last tournament may have been one of another league.</summary>
-    private void ReturnToOwnLeague()
-    {
+        LeagueTournaments.SetCurrent(LeagueTournamentType.None);
         // A result of which the player has not heard changes the league as a window tells them.
         if (!StoredLeagueResult.Exists)
-            League = OwnLeague;
+            PlayerLeague.CompeteInOwn();
+        LeagueRules.DeleteStored();
+        ForgetWhatWasSeen();
+        TakeOffMap();
     }
 
     /// <summary>The next tournament greets the player again, and its button has a badge again.</summary>
@@ -123,15 +78,11 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     /// <summary>Whether a window shows the players of one of the tournaments.</summary>
     private static bool IsPlayerList(string window) =>
-        Array.Exists(Kinds, kind => Require(kind).Windows.List == window);
+        Array.Exists(LeagueTournaments.Kinds, kind => LeagueTournaments.Require(kind).Windows.List == window);
 
-    // ---- The list of players ----
+    // ---- For other editions; nothing in this one calls it ----
 
-    /// <summary>The player has chosen a name. Others are called by a number in the lists.</summary>
-    public static bool HasOwnName =>
-        PlayerName.Shown is { Length: > 0 } name && name != PlayerName.Guest && name != PlayerName.ShortId;
-
-    /// <summary>Seconds between two looks at the list.</summary>
+    /// <summary>Seconds between two looks at the list of players.</summary>
     public int GetRequestInterval()
     {
         const int usualMinutes = 5,

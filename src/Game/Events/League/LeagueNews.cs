@@ -16,7 +16,7 @@ internal static class LeagueNews
 
     private static LeagueManager Leagues => LeagueManager.Instance;
 
-    private static ISlotTournament? Running => LeagueManager.Running;
+    private static ISlotTournament? Running => LeagueTournaments.Current;
 
     // ---- Before the player's first tournament ----
 

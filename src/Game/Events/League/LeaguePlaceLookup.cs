@@ -45,9 +45,9 @@ internal static class LeaguePlaceLookup
         var end = LeaguePlaceOnDevice.EndOf(tournament, place);
         if (place.TournamentName != tournament.TournamentName || EventTime.Read(end) <= CloudSession.GetUtcNow())
             return;
-        LeagueManager.Instance.TakeRules(tournament);
-        LeagueManager.StoreKind(tournament.Kind);
-        var controller = LeagueManager.Require(tournament.Kind);
+        LeagueManager.Instance.Rules.Take(tournament);
+        LeagueTournaments.StoreKind(tournament.Kind);
+        var controller = LeagueTournaments.Require(tournament.Kind);
         controller.ExpectPlace(place.TournamentNumber, LeagueManager.Instance.Entry.Score);
         controller.SetPlace(place, end);
         controller.JoinOrResume();

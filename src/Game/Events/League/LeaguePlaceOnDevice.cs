@@ -9,24 +9,21 @@ internal static class LeaguePlaceOnDevice
     /// </summary>
     internal static void CompeteInLeagueOf(LeaguePlaceRow place)
     {
-        var league = LeagueManager.ParseLeague(place.League);
+        var league = PlayerLeague.Parse(place.League);
         if (!place.IsPrizeTaken && league != 0)
-            LeagueManager.Instance.CompeteIn(league);
+            LeagueManager.Instance.PlayerLeague.CompeteIn(league);
     }
 
     internal static void TakeOver(LeaguePlaceRow place, LeaguePlaceRequest request)
     {
         var tournament = request.Tournament;
-        if (LeagueManager.Of(request.Kind) is { } controller)
+        if (LeagueTournaments.Of(request.Kind) is { } controller)
         {
             // Each league has its own percents, and the player may have changed leagues since the tournament was
             // announced. Without its row the last rules hold.
             if (tournament is not null)
-                LeagueManager.Instance.SetLeagueChangePercents(
-                    tournament.PromotionPercents,
-                    tournament.DemotionPercents
-                );
-            LeagueManager.Instance.SetCurrentTournament(request.Kind);
+                LeagueManager.Instance.Rules.SetPercents(tournament.PromotionPercents, tournament.DemotionPercents);
+            LeagueTournaments.SetCurrent(request.Kind);
             controller.SetPlace(place, EndOf(tournament, place));
         }
 

@@ -23,7 +23,7 @@ internal static class LeaguePlayers
                 ["League"] = league.ToString(),
             },
             DeviceHandover.IfSamePlayer<Row>(Add),
-            DeviceHandover.IfSamePlayer<int>(_ => LeagueManager.Of(CurrentLeagueTournament.Kind)?.FinishList())
+            DeviceHandover.IfSamePlayer<int>(_ => LeagueTournaments.Of(CurrentLeagueTournament.Kind)?.FinishList())
         );
 
     /// <summary>
@@ -31,8 +31,8 @@ internal static class LeaguePlayers
     /// </summary>
     private static void Add(Row row)
     {
-        if (LeagueManager.ParseKind(row.Text("TournamentName")) == CurrentLeagueTournament.Kind)
-            LeagueManager.Of(CurrentLeagueTournament.Kind)?.AddRow(TournamentTables.PlayerOf(row));
+        if (LeagueTournaments.ParseKind(row.Text("TournamentName")) == CurrentLeagueTournament.Kind)
+            LeagueTournaments.Of(CurrentLeagueTournament.Kind)?.AddRow(TournamentTables.PlayerOf(row));
     }
 
     internal static void SendScore(int score, int tournamentId, string userName) =>

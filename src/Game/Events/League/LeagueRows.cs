@@ -65,7 +65,7 @@ public sealed class LeagueTournamentRow : EventRow
     [Column("League5UserCount")]
     public int RubyPlayers;
 
-    internal LeagueTournamentType Kind => LeagueManager.ParseKind(TournamentName);
+    internal LeagueTournamentType Kind => LeagueTournaments.ParseKind(TournamentName);
 
     /// <returns>Null if the row has no valid id, or a text where a number belongs.</returns>
     internal static LeagueTournamentRow? TryRead(Row row) =>

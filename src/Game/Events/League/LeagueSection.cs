@@ -28,7 +28,7 @@ public sealed class LeagueSection : DeveloperSection
         yield return new DeveloperLine($"{Leagues.League} league", "next", MoveToNextLeague);
         yield return new DeveloperLine(DescribeTournament(), "look for one", EventSearch.LookForAll);
         yield return new DeveloperLine($"{Points} points", "win", Win);
-        if (LeagueManager.Running is { } running)
+        if (LeagueTournaments.Current is { } running)
         {
             yield return new DeveloperLine("Who shares the slot", "ask", running.FetchPlayers);
             foreach (var (player, rank) in Standings.WithRanks(running.Players).Take(Standings.LastPrize))
@@ -41,21 +41,21 @@ public sealed class LeagueSection : DeveloperSection
 
     /// <summary>From the highest league it goes on with the lowest.</summary>
     private static void MoveToNextLeague() =>
-        Leagues.MoveTo(Leagues.League == LeagueType.Ruby ? LeagueType.Bronze : Leagues.League + 1);
+        Leagues.PlayerLeague.MoveTo(Leagues.League == LeagueType.Ruby ? LeagueType.Bronze : Leagues.League + 1);
 
     private static string DescribeTournament()
     {
-        if (LeagueManager.Running is not { } running)
+        if (LeagueTournaments.Current is not { } running)
             return "No tournament";
-        var kind = LeagueManager.CurrentTournament;
+        var kind = LeagueTournaments.CurrentKind;
         if (Leagues.Entry.IsOpen)
-            return $"{kind}: {Leagues.Entry.Score} of {Leagues.MinimumEntryScore} points to get in";
+            return $"{kind}: {Leagues.Entry.Score} of {Leagues.Rules.MinimumEntryScore} points to get in";
         return $"{kind} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{(running.IsOver ? ", over" : "")}";
     }
 
     private static void Win()
     {
         Leagues.Entry.AddScore(Points);
-        LeagueManager.Running?.AddScore(Points);
+        LeagueTournaments.Current?.AddScore(Points);
     }
 }

@@ -42,8 +42,8 @@ public abstract class LeagueStandings : StandingsWindow
             return;
         PlayersText.Object.SetActive(true);
         var isTop = LeagueBadges.Mine == LeagueType.Ruby;
-        var lastRankToStay = Math.Min(playerCount, Leagues.GetFirstDemotedRank(playerCount) - 1);
-        var lastRank = isTop ? lastRankToStay : Leagues.GetLastPromotedRank(playerCount);
+        var lastRankToStay = Math.Min(playerCount, Leagues.Rules.GetFirstDemotedRank(playerCount) - 1);
+        var lastRank = isTop ? lastRankToStay : Leagues.Rules.GetLastPromotedRank(playerCount);
         PlayersText.SetFormattedTextById(
             isTop ? "txt_TopSameLeague" : "txt_TopUpgrade",
             new TextPlaceholder("###", lastRank.ToString(CultureInfo.InvariantCulture))
@@ -55,7 +55,7 @@ public abstract class LeagueStandings : StandingsWindow
         if (row.Find("Status-Content/League-Content") is not { } content)
             return;
         var ownLeague = LeagueBadges.Mine;
-        var nextLeague = ownLeague + Leagues.ChangeFor(rank, playerCount);
+        var nextLeague = ownLeague + Leagues.Rules.ChangeFor(rank, playerCount);
         // Nobody rises out of the highest league, or falls out of the lowest.
         if (!Enum.IsDefined(nextLeague))
             nextLeague = ownLeague;

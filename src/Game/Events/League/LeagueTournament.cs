@@ -19,7 +19,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override string EventTable => TournamentTables.Leagues;
 
-    protected override string PrizeKey => LeagueManager.PrizeKey(Kind);
+    protected override string PrizeKey => LeagueTournaments.PrizeKey(Kind);
 
     // ---- Getting in ----
 
@@ -60,7 +60,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     /// <summary>The player takes part from now on.</summary>
     protected override void OnBegun(bool isNew)
     {
-        Leagues.SetCurrentTournament(Kind);
+        LeagueTournaments.SetCurrent(Kind);
         Settings.SetInt(SilentKey, 0);
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ShowLeagueBox(true);
@@ -73,7 +73,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         // The gift may also belong to an old place: the game was closed before the player could be told.
         if (!LeagueEntryRewards.IsOwed)
             return;
-        LeagueManager.StoreKind(Kind);
+        LeagueTournaments.StoreKind(Kind);
         Leagues.Entry.AnnounceWon();
     }
 
@@ -85,11 +85,11 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     // ---- Points and places ----
 
-    protected override void SendScore() => LeaguePlayers.SendScore(OwnScore, TournamentId, OwnName);
+    protected override void SendScore() => LeaguePlayers.SendScore(OwnScore, TournamentId, PlayerName.InTournaments);
 
     /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
     protected override bool IsOutdated(TournamentPlayer row) =>
-        base.IsOutdated(row) || row.Name != Standings.Readable(OwnName);
+        base.IsOutdated(row) || row.Name != Standings.Readable(PlayerName.InTournaments);
 
     /// <summary>
     /// Tells the box beside the board what the running level has brought. Levels of seasons count for no league.
@@ -123,7 +123,8 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     protected override void OnRanked(int rank, int score)
     {
         Leagues.ListNews.Cancel();
-        Leagues.KeepResult(Kind, rank, score, Players.Count);
+        Leagues.PlayerLeague.KeepResult(rank, score, Players.Count);
+        LeagueTournaments.StoreKind(Kind);
     }
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
@@ -133,7 +134,11 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     protected override bool IsSettled => StoredLeagueResult.IsSettled(TournamentId);
 
     /// <summary>The player has taken the prize, or seen that there is none.</summary>
-    protected override void OnSettled() => LeagueManager.SettleResult(TournamentId);
+    protected override void OnSettled()
+    {
+        StoredLeagueResult.NoteSettled(TournamentId);
+        PlayerLeague.SendResult();
+    }
 
     /// <summary>
     /// The prize was asked for before the game was closed. Its window, which leads on to this news, is gone.
@@ -146,7 +151,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         LeagueEntryRewards.Pay();
         // If this device had settled it before, the player still has to hear of their new league here.
         if (!IsSettled)
-            Leagues.ForgetResult();
+            Leagues.PlayerLeague.ForgetResult();
     }
 
     protected override void OnReset() => Leagues.ResetCurrentTournament();

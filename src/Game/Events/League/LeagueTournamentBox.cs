@@ -12,18 +12,18 @@ public sealed class LeagueTournamentBox : TournamentBox
     public SceneObject? BlastImage,
         StarImage;
 
-    protected override ISlotTournament? Tournament => LeagueManager.Running;
+    protected override ISlotTournament? Tournament => LeagueTournaments.Current;
 
     protected override int? EntryScore => LeagueManager.Instance.Entry.Score;
 
     /// <summary>Until the player is in, the box counts stars, not points, as the button on the map does.</summary>
-    protected override int EntryPointsPerUnit => LeagueEntryProgress.PointsPerUnit(LeagueManager.CurrentTournament);
+    protected override int EntryPointsPerUnit => LeagueEntryProgress.PointsPerUnit(LeagueTournaments.CurrentKind);
 
     protected override int BankedScore => LeagueBank.Points;
 
     protected override void OnEnable()
     {
-        var isBlast = LeagueManager.CurrentTournament == LeagueTournamentType.Blast;
+        var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
         if (BlastImage != null)
             BlastImage.SetActive(isBlast);
         if (StarImage != null)

@@ -14,7 +14,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
         Settings.SetInt(LeagueManager.GreetedKey, 1);
         if (MapScreen.Instance != null && Tournament.IsRunning)
             MapScreen.Instance.LeagueButtons.ShowRunning();
-        if (!LeagueManager.HasOwnName)
+        if (!PlayerName.IsOwn)
             LeagueWindows.QueueNameEntry();
         else if (LeagueWindows.Welcome.IsNew)
             LeagueWindows.QueueWelcome();

@@ -61,22 +61,22 @@ internal static class LeagueWindows
             Introduction.Announce();
             Queue("League_Intro");
         }
-        else if (LeagueManager.CurrentTournament != LeagueTournamentType.None)
-            Queue($"League_Entry_{LeagueManager.CurrentTournament}", isNext: isNext);
+        else if (LeagueTournaments.CurrentKind != LeagueTournamentType.None)
+            Queue($"League_Entry_{LeagueTournaments.CurrentKind}", isNext: isNext);
     }
 
     /// <summary>The player has got in, and gets a gift for it.</summary>
     public static void QueueEntryGift()
     {
-        if (!LeagueEntryRewards.IsPaid && LeagueManager.CurrentTournament != LeagueTournamentType.None)
+        if (!LeagueEntryRewards.IsPaid && LeagueTournaments.CurrentKind != LeagueTournamentType.None)
             Queue("League_EntryRewards");
     }
 
     /// <summary>It is too late to get in.</summary>
     public static void QueueEntryMissed()
     {
-        if (LeagueManager.CurrentTournament != LeagueTournamentType.None)
-            Queue($"League_Over_{LeagueManager.CurrentTournament}");
+        if (LeagueTournaments.CurrentKind != LeagueTournamentType.None)
+            Queue($"League_Over_{LeagueTournaments.CurrentKind}");
     }
 
     // ---- The list, and the end ----
@@ -88,19 +88,19 @@ internal static class LeagueWindows
     {
         if (!Leagues.ListNews.IsDueAtOnce || MapController.Instance == null)
             return;
-        if (LeagueManager.Running is { ShouldShowStartScreen: true })
+        if (LeagueTournaments.Current is { ShouldShowStartScreen: true })
             QueueStart();
         else if (Internet.IsReachable)
             QueueList();
     }
 
     /// <summary>Greets the player in the tournament that runs.</summary>
-    public static void QueueStart() => QueueIfRunning(LeagueManager.Running?.Windows.Start);
+    public static void QueueStart() => QueueIfRunning(LeagueTournaments.Current?.Windows.Start);
 
-    public static void QueueList() => QueueIfRunning(LeagueManager.Running?.Windows.List);
+    public static void QueueList() => QueueIfRunning(LeagueTournaments.Current?.Windows.List);
 
     /// <summary>The tournament is over, and has brought no prize.</summary>
-    public static void QueueEnd() => QueueIfRunning(LeagueManager.Running?.Windows.End);
+    public static void QueueEnd() => QueueIfRunning(LeagueTournaments.Current?.Windows.End);
 
     /// <param name="window">Null if no tournament runs.</param>
     private static void QueueIfRunning(string? window)
@@ -122,7 +122,7 @@ internal static class LeagueWindows
 
     /// <summary>The window with the prize is open.</summary>
     public static bool IsPrizeOpen =>
-        LeagueManager.Running is { } tournament && ScreenStack.Instance.IsScreenOpen(tournament.Windows.Prize);
+        LeagueTournaments.Current is { } tournament && ScreenStack.Instance.IsScreenOpen(tournament.Windows.Prize);
 
     /// <summary>Tells the player whether they have risen or fallen.</summary>
     public static void QueueLeagueChange()

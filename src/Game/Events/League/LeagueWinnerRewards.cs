@@ -8,11 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
 {
-    protected override ISlotTournament? Tournament => LeagueManager.Running;
+    protected override ISlotTournament? Tournament => LeagueTournaments.Current;
 
     protected override int Rank => StoredLeagueResult.Rank;
 
-    private static bool IsStar => LeagueManager.CurrentTournament == LeagueTournamentType.Star;
+    private static bool IsStar => LeagueTournaments.CurrentKind == LeagueTournamentType.Star;
 
     protected override string PointsText => IsStar ? "txt_rewardForWinnerStar" : "txt_rewardForWinnerPower";
 

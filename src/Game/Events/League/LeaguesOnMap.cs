@@ -59,7 +59,7 @@ public sealed class LeaguesOnMap : MapListener
     private static void ShowButton(bool isShown)
     {
         if (MapScreen.Instance != null)
-            MapScreen.Instance.LeagueButtons.SetShown(LeagueManager.CurrentTournament, isShown);
+            MapScreen.Instance.LeagueButtons.SetShown(LeagueTournaments.CurrentKind, isShown);
     }
 
     // ---- The tournament is over ----

@@ -11,7 +11,7 @@ public partial class LevelScreen
     {
         var isNewLevel =
             UserProfile.PlayedEventName.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
-        ShowLeagueBox(LeagueManager.Running is { IsOver: false } && isNewLevel);
+        ShowLeagueBox(LeagueTournaments.Current is { IsOver: false } && isNewLevel);
     }
 
     private void OnLeagueResultKnown(bool hasWon) => UpdateLeagueBox();

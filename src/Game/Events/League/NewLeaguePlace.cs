@@ -14,7 +14,7 @@ internal static class NewLeaguePlace
             PlayerId = UserProfile.PlayerId,
             TournamentId = TournamentTables.TextOf(tournament.Id),
             TournamentName = tournament.TournamentName,
-            UserName = BlastTournamentController.OwnName,
+            UserName = PlayerName.InTournaments,
             StartTime = tournament.StartDate,
             EndTime = tournament.EndDate,
             SlotTime = TournamentTables.SlotTimeOf(slot, tournament.StartDate),

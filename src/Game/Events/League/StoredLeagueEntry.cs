@@ -35,7 +35,7 @@ internal static class StoredLeagueEntry
     public static void Forget()
     {
         Settings.Delete(ScoreKey, SeenKey);
-        foreach (var kind in LeagueManager.Kinds)
+        foreach (var kind in LeagueTournaments.Kinds)
             Settings.Delete(IdKey(kind));
     }
 }

@@ -8,40 +8,15 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    private enum Result
-    {
-        /// <summary>There is nothing yet that the map could tell.</summary>
-        Unknown,
-
-        /// <summary>The player's rank is among the first. The cloud has been asked what it wins.</summary>
-        PrizeAsked,
-
-        /// <summary>The prize is known, and waits for the player.</summary>
-        Won,
-
-        /// <summary>There is no prize for the player.</summary>
-        Lost,
-    }
-
-    private Result result;
-
-    /// <summary>The rank that the stored prize belongs to, or for which it was asked; 0 for none.</summary>
-    private int prizeRank;
-
-    /// <summary>A rank for which the cloud has no prize, though it is among those that win one; 0 for none.</summary>
-    private int rankWithoutPrize;
+    private SlotResult Result => field ??= new SlotResult(PrizeKey);
 
     public bool ShouldShowStartScreen { get; set; }
 
-    public bool ShouldShowRewardScreen => result is Result.PrizeAsked or Result.Won;
+    public bool ShouldShowRewardScreen => Result.LeadsToPrize;
 
-    public bool ShouldShowCloseScreen => result == Result.Lost;
+    public bool ShouldShowCloseScreen => Result.IsLost;
 
-    public bool IsLongOver => Stored.End.AddDays(1) < Clock.Utc;
-
-    public void HoldResult() => result = Result.Unknown;
-
-    // ---- The time ----
+    // ---- The time is over ----
 
     /// <summary>The tournament's clock calls this once a second.</summary>
     internal void OnTimeLeft(TimeSpan left)
@@ -52,15 +27,15 @@ public abstract partial class SlotTournament<T>
             Postpone();
     }
 
-    public void EndTournament()
+    private void EndTournament()
     {
         if (!IsRunning)
             return;
         phase = Phase.Over;
-        result = Result.Unknown;
+        Result.Hold();
         OnTimeOver();
         Listeners.Call(OnRunningChanged, false);
-        // FinishList goes on from here.
+        // With the last row of the answer, FinishList calls DecideResult.
         FetchPlayers();
     }
 
@@ -75,66 +50,58 @@ public abstract partial class SlotTournament<T>
         ShouldShowStartScreen = false;
         OnRanked(OwnRank, players.IsPlayerAlone ? 0 : OwnScore);
 
-        var isAmongWinners = OwnRank <= Standings.LastPrize && OwnRank != rankWithoutPrize;
-        if (!isAmongWinners)
-        {
-            result = Result.Lost;
+        // A prize that an earlier list has led to is known, and the map has been told.
+        Result.Decide(OwnRank);
+        if (Result.IsLost)
             TellResult(hasWon: false);
-            return;
-        }
-
-        var isPrizeStored = prizeRank == OwnRank && Settings.Has(PrizeKey);
-        if (isPrizeStored)
-        {
-            // The last list has brought the same rank, and SetPrize has told the result.
-            result = Result.Won;
-            return;
-        }
-
-        result = Result.PrizeAsked;
-        prizeRank = OwnRank;
-        Settings.Delete(PrizeKey);
-        AskForPrize(OwnRank);
+        else if (Result.AwaitsPrize)
+            AskForPrize(OwnRank);
     }
 
     public void SetPrize(string? rewards)
     {
         if (rewards is not null)
-            Settings.SetText(PrizeKey, rewards);
+            Result.StorePrize(rewards);
         if (!IsOver)
             return;
 
-        if (rewards is not null)
-        {
-            result = Result.Won;
-            TellResult(hasWon: true);
-        }
-        else
+        if (rewards is null)
         {
             // The player hears what those behind the winners hear.
-            rankWithoutPrize = prizeRank;
+            Result.NoteNoPrize();
             DecideResult();
+            return;
         }
+
+        Result.Win();
+        TellResult(hasWon: true);
     }
 
-    // ---- Forgetting the tournament ----
+    public void HoldResult() => Result.Hold();
 
-    private void ForgetResult() => (result, prizeRank, rankWithoutPrize) = (Result.Unknown, 0, 0);
+    public bool IsLongOver => Stored.End.AddDays(1) < Clock.Utc;
+
+    // ---- The tournament is forgotten ----
 
     public void ResetTournament()
     {
+        ForgetPlaceAndPoints();
+        Result.DeletePrize();
+        Result.Forget();
+        ShouldShowStartScreen = false;
+        placeRequest.NoteAnswered();
+        EndClock.MoveEnd(TimeSpan.Zero);
+        phase = Phase.None;
+        Listeners.Call(OnRunningChanged, false);
+        OnReset();
+    }
+
+    private void ForgetPlaceAndPoints()
+    {
         Stored.Clear();
-        Settings.Delete(PrizeKey);
         place = SlotPlace.None;
         OwnScore = 0;
         players = new SlotPlayers(RankWithoutPlace);
-        answerDue = 0;
-        EndClock.MoveEnd(TimeSpan.Zero);
-        phase = Phase.None;
-        ShouldShowStartScreen = false;
-        ForgetResult();
-        Listeners.Call(OnRunningChanged, false);
-        OnReset();
     }
 
     // ---- What each kind may do besides ----

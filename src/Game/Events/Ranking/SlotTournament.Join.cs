@@ -8,14 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    /// <summary>Seconds after which a request for a place counts as lost.</summary>
-    private const double LongestAnswer = 30;
-
-    /// <summary>
-    /// The time on <see cref="Stage.RealTime"/> until which no other request for a place is sent; 0 if none is on its
-    /// way.
-    /// </summary>
-    private double answerDue;
+    private readonly PendingRequest placeRequest = new(longestAnswer: 30);
 
     /// <summary>
     /// This session has asked for the player's place. One that is found before that is only announced: the cloud is
@@ -32,9 +25,9 @@ public abstract partial class SlotTournament<T>
             return;
         }
 
-        var isAnswerDue = Stage.Current.RealTime < answerDue;
         var couldWinNoPoints = StoredId == 0 && WaitsForNewLevels;
-        if (isAnswerDue || couldWinNoPoints || OwnName.Length == 0)
+        var hasName = PlayerName.InTournaments.Length > 0;
+        if (placeRequest.IsOnItsWay || couldWinNoPoints || !hasName)
             return;
 
         hasAskedForPlace = true;
@@ -46,21 +39,9 @@ public abstract partial class SlotTournament<T>
             return;
         }
 
-        answerDue = Stage.Current.RealTime + LongestAnswer;
+        placeRequest.NoteSent();
         var isNew = TournamentId == 0;
         AskForPlace(status => OnAnswer(status, isNew));
-    }
-
-    /// <summary>The player's name in the list. Without one they are known by their short id.</summary>
-    public static string OwnName
-    {
-        get
-        {
-            var name = PlayerName.Shown;
-            var isOwn =
-                name is { Length: > 0 } && name != PlayerName.Guest && name != LocaleManager.Instance.GetText("txtYou");
-            return isOwn ? name : PlayerName.ShortId;
-        }
     }
 
     private void ReadStoredPlace()
@@ -70,12 +51,15 @@ public abstract partial class SlotTournament<T>
         OwnScore = Stored.Score;
     }
 
-    /// <summary>The cloud has answered. If it has a place for the player, <see cref="SetPlace"/> knows it.</summary>
+    /// <summary>
+    /// The cloud has answered. If it has a place for the player, it has called <see cref="SetPlace"/> before.
+    /// </summary>
     private void OnAnswer(RequestStatus status, bool isNew)
     {
-        answerDue = 0;
+        placeRequest.NoteAnswered();
         if (IsRunning)
             return;
+
         if (status != RequestStatus.Success)
             OnPlaceRefused();
         else if (place.IsPrizeTaken || IsSettled)
@@ -93,7 +77,9 @@ public abstract partial class SlotTournament<T>
             Run(isNew);
         else
             phase = isNew ? Phase.None : Phase.Over;
-        players.Put(new TournamentPlayer(UserProfile.PlayerId, OwnName, OwnScore, SlotNumber));
+
+        // Until the list comes, the player is alone in it. If the time is over, the list decides the result.
+        players.Put(new TournamentPlayer(UserProfile.PlayerId, PlayerName.InTournaments, OwnScore, SlotNumber));
         players.Sort();
         FetchPlayers();
     }
@@ -102,7 +88,7 @@ public abstract partial class SlotTournament<T>
     {
         phase = Phase.Running;
         // The makers may have moved the end of a tournament that was over here.
-        ForgetResult();
+        Result.Forget();
         if (isNew)
             ShouldShowStartScreen = true;
         EndClock.StartTimer();
@@ -111,6 +97,13 @@ public abstract partial class SlotTournament<T>
     }
 
     // ---- What each kind may do besides ----
+
+    /// <summary>
+    /// Whoever has won the last level can win no points, and gets no new place. They keep one that they have.
+    /// </summary>
+    protected virtual bool WaitsForNewLevels =>
+        UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
+        && UserProfile.LastUnlockedLevel >= PublishedLevels.Count;
 
     protected virtual void OnAskingForPlace() { }
 

@@ -30,8 +30,7 @@ public abstract partial class SlotTournament<T>
             return;
         }
 
-        OwnScore += score;
-        Stored.Score = OwnScore;
+        ChangeScore(OwnScore + score);
         if (players.OwnRow is { } row)
         {
             players.Put(row with { Score = OwnScore });
@@ -43,7 +42,9 @@ public abstract partial class SlotTournament<T>
         ReportScore();
     }
 
-    public void ReportScore()
+    private void ChangeScore(int score) => OwnScore = Stored.Score = score;
+
+    private void ReportScore()
     {
         if (Internet.IsReachable)
             SendScore();
@@ -73,7 +74,7 @@ public abstract partial class SlotTournament<T>
         if (row.IsMe && players.OwnRow is not null)
         {
             AdjustScores(row);
-            row = row with { Name = OwnName, Score = OwnScore };
+            row = row with { Name = PlayerName.InTournaments, Score = OwnScore };
         }
 
         players.Put(row);
@@ -86,10 +87,7 @@ public abstract partial class SlotTournament<T>
     private void AdjustScores(TournamentPlayer rowOfCloud)
     {
         if (rowOfCloud.Score > OwnScore)
-        {
-            OwnScore = rowOfCloud.Score;
-            Stored.Score = OwnScore;
-        }
+            ChangeScore(rowOfCloud.Score);
         else if (IsOutdated(rowOfCloud))
             ReportScore();
     }

@@ -44,20 +44,10 @@ public abstract partial class SlotTournament<T>
     {
         get
         {
-            var isUpToDate = IsRunning ? HasList : result is Result.Won or Result.Lost;
+            var isUpToDate = IsRunning ? HasList : Result.IsKnown;
             return TournamentId != 0 && !isUpToDate;
         }
     }
-
-    /// <summary>
-    /// Whoever has won the last level can win no points. A tournament that has begun goes on all the same.
-    /// </summary>
-    protected virtual bool WaitsForNewLevels =>
-        UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
-        && UserProfile.LastUnlockedLevel >= PublishedLevels.Count;
-
-    /// <summary>The setting that is 1 once the player wants no more warnings before a level is given up.</summary>
-    internal string SilentKey => Prefix + "TournamentShowRescue";
 
     // ---- The developer panel ----
 

@@ -10,20 +10,20 @@ public abstract partial class SlotTournament<T>
 {
     private UnpaidClaim Claim => field ??= new UnpaidClaim(Prefix + "TournamentClaim");
 
-    public IReadOnlyList<RewardItem> Prizes => PrizesOf(Settings.GetText(PrizeKey));
+    public IReadOnlyList<RewardItem> Prizes => PrizesOf(Result.Prize);
 
     private static List<RewardItem> PrizesOf(string text) => [.. RewardTexts.Read(text).DistinctBy(one => one.Kind)];
 
     public void ClaimPrize(Action<RequestStatus>? callback)
     {
         var id = TournamentId;
-        if (id == 0 || !Settings.Has(PrizeKey))
+        if (id == 0 || !Result.HasPrize)
         {
             callback?.Invoke(RequestStatus.Failure);
             return;
         }
 
-        Claim.Store(id, Settings.GetText(PrizeKey));
+        Claim.Store(id, Result.Prize);
         SendClaim(status =>
         {
             if (status == RequestStatus.Success)

@@ -33,6 +33,9 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     /// <summary>Stands before the names of this kind's settings: all kinds store the same ones.</summary>
     protected abstract string Prefix { get; }
 
+    /// <summary>The setting that is 1 once the player wants no more warnings before a level is given up.</summary>
+    internal string SilentKey => Prefix + "TournamentShowRescue";
+
     /// <summary>The cloud's table with the tournaments of this kind.</summary>
     protected abstract string EventTable { get; }
 

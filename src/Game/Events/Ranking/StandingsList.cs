@@ -134,7 +134,7 @@ public sealed class StandingsList : Component
         if (row.Find("Shine") is { } shine)
             shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)
-            Faces.WriteName(name.Require<TextView>(), player.IsMe ? BlastTournamentController.OwnName : player.Name);
+            Faces.WriteName(name.Require<TextView>(), player.IsMe ? PlayerName.InTournaments : player.Name);
 
         // The score lies deeper in the rows of some templates.
         foreach (var path in (string[])["Status-Content/reward-panel/txt-reward", "reward-panel/txt-reward"])

@@ -21,7 +21,8 @@ public sealed class RoundsPoints : Component
 
     private LeagueButtons LeagueButtons => Object.Require<LeagueButtons>();
 
-    private static bool IsLeagueRunning => LeagueManager.Running is { IsRunning: true, EndClock.RemainingTime: > 0 };
+    private static bool IsLeagueRunning =>
+        LeagueTournaments.Current is { IsRunning: true, EndClock.RemainingTime: > 0 };
 
     internal IEnumerator<Wait> Pay()
     {
@@ -39,7 +40,7 @@ public sealed class RoundsPoints : Component
     {
         const float timeBefore = 1,
             timeAfter = 3;
-        var isBlast = LeagueManager.Running is BlastTournamentController;
+        var isBlast = LeagueTournaments.Current is BlastTournamentController;
         var button = isBlast ? LeagueButtons.BlastButton : LeagueButtons.StarButton;
         var icon = isBlast ? BlastIcon : StarIcon;
         if (button == null || icon == null || Object.Find("SafeArea/EventButtonsContainer") is not { } holder)

@@ -13,8 +13,7 @@ internal static class PresentPlayer
     internal static bool MayBeLoggingIn => !HasSocialAccount && UserProfile.UserEmail != CloudRow.MissingText;
 
     /// <summary>The name that they have chosen for the tournaments; null without one.</summary>
-    internal static string? ChosenName =>
-        UserProfile.Instance != null && LeagueManager.HasOwnName ? PlayerName.Shown : null;
+    internal static string? ChosenName => UserProfile.Instance != null && PlayerName.IsOwn ? PlayerName.Shown : null;
 
     /// <summary>How the game speaks of them: by their name, or else by the account that they have.</summary>
     internal static string Name => ChosenName ?? (HasSocialAccount ? LastSocialAccount.Name : MailAccount.LastAddress);

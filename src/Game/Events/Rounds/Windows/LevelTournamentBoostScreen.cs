@@ -54,7 +54,7 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
     private static void ShowFiveLevels(SceneObject levels)
     {
         TournamentStrip.Show(levels);
-        var league = LeagueManager.CurrentTournament;
+        var league = LeagueTournaments.CurrentKind;
         if (league != LeagueTournamentType.None)
         {
             var icon = league == LeagueTournamentType.Star ? "star-small" : "trophy";

@@ -13,7 +13,7 @@ public partial class BoostScreen
     private void PlanTournamentHelp()
     {
         var isTournamentOn =
-            (LeagueManager.Instance.Entry.IsOpen && LeagueManager.CurrentTournament == LeagueTournamentType.Star)
+            (LeagueManager.Instance.Entry.IsOpen && LeagueTournaments.CurrentKind == LeagueTournamentType.Star)
             || StarTournamentClock.Instance.RemainingTime > 0;
         var isToldAlready = Settings.GetInt(StarTournamentController.HelpKey) != 0;
         var isOnRoad = MapController.Instance != null && UserProfile.PlayedEventName.Length == 0;

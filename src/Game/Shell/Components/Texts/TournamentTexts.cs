@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Shows the player's points in the league's tournament that runs.</summary>
 public sealed class LeagueUserScore : TournamentScore
 {
-    protected override ISlotTournament? Tournament => LeagueManager.Running;
+    protected override ISlotTournament? Tournament => LeagueTournaments.Current;
 }
 
 /// <summary>Shows the time that is left of the tournament for blasts.</summary>

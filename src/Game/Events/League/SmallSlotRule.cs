@@ -1,0 +1,26 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Who rises into the next league and who falls in a slot with few players, of whom percents would say little.
+/// </summary>
+/// <param name="LastPromoted">This place and all better ones rise; 0 if nobody does.</param>
+/// <param name="FirstDemoted">This place and all worse ones fall, unless they rise; 0 in the lowest league, out of
+/// which nobody falls.</param>
+internal sealed record SmallSlotRule(int LastPromoted, int FirstDemoted)
+{
+    /// <summary>From so many players on, a slot goes by percents.</summary>
+    private const int SmallestFullSlot = 15;
+
+    private static readonly Dictionary<LeagueType, SmallSlotRule> Rules = new()
+    {
+        [LeagueType.Bronze] = new(LastPromoted: 10, FirstDemoted: 0),
+        [LeagueType.Silver] = new(LastPromoted: 7, FirstDemoted: 2),
+        [LeagueType.Gold] = new(LastPromoted: 5, FirstDemoted: 3),
+        [LeagueType.Emerald] = new(LastPromoted: 3, FirstDemoted: 5),
+        [LeagueType.Ruby] = new(LastPromoted: 0, FirstDemoted: 7),
+    };
+
+    internal static bool Holds(int players) => players < SmallestFullSlot;
+
+    internal static SmallSlotRule Of(LeagueType league) => Rules[league];
+}

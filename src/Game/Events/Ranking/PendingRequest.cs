@@ -1,0 +1,19 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Remembers that a request is on its way, so that it is not sent twice. An answer that takes too long counts as lost.
+/// </summary>
+/// <param name="longestAnswer">Seconds after which another request may be sent.</param>
+internal sealed class PendingRequest(double longestAnswer)
+{
+    /// <summary>A time on <see cref="Stage.RealTime"/>; 0 if nothing is on its way.</summary>
+    private double answerDue;
+
+    public bool IsOnItsWay => Stage.Current.RealTime < answerDue;
+
+    public void NoteSent() => answerDue = Stage.Current.RealTime + longestAnswer;
+
+    public void NoteAnswered() => answerDue = 0;
+}
