@@ -340,7 +340,7 @@ public sealed class EventCheckTests : CloudTest
         Assert.Equal(isOpen ? kind : "None", LeagueTournaments.CurrentKind.ToString());
         Assert.Equal(isOpen, Settings.Has("League_EntryScore"));
         Assert.Equal(isOpen ? 0 : 1, Settings.GetInt("IsLeagueRewardClaimed"));
-        Assert.Equal(isOpen ? 44 : 0, CurrentLeagueTournament.Id);
+        Assert.Equal(isOpen ? 44 : 0, ChosenLeagueTournament.Id);
     }
 
     [Fact]
@@ -371,8 +371,8 @@ public sealed class EventCheckTests : CloudTest
         // From now on the stored place is resumed, although the cloud has no row any more.
         Publish(Leagues, LongEnough);
         LookForEvents();
-        Assert.Equal(LeagueTournamentType.Star, CurrentLeagueTournament.Kind);
-        Assert.Equal(44, CurrentLeagueTournament.Id);
+        Assert.Equal(LeagueTournamentType.Star, ChosenLeagueTournament.Kind);
+        Assert.Equal(44, ChosenLeagueTournament.Id);
         Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
     }
 

@@ -392,7 +392,7 @@ public sealed class LeagueTests : CloudTest
         Time.SetDevice(Monday.AddHours(73.5));
         Win(50);
         Assert.Equal((Phase.Entry, 0), State);
-        Assert.True(League.Entry.ShouldShowMissed);
+        Assert.True(League.EntryNews.IsMissedDue);
         Assert.Equal(5, Settings.GetInt("League_EntryScore"));
 
         Time.SetDevice(Thursday);
@@ -469,7 +469,7 @@ public sealed class LeagueTests : CloudTest
 
     /// <summary>The row of the tournament that runs now.</summary>
     private static Row Tournament =>
-        Rows("PL_Tournaments").Single(row => row.Number("Id") == CurrentLeagueTournament.Id);
+        Rows("PL_Tournaments").Single(row => row.Number("Id") == ChosenLeagueTournament.Id);
 
     // ---- Makers who change rows ----
 
@@ -613,8 +613,8 @@ public sealed class LeagueTests : CloudTest
             Assert.True(League.Entry.IsOpen);
             foreach (var league in Enum.GetValues<LeagueType>())
             {
-                Assert.Contains($"{league}_", CurrentLeagueTournament.Announced.PromotionPercents);
-                Assert.Contains($"{league}_", CurrentLeagueTournament.Announced.DemotionPercents);
+                Assert.Contains($"{league}_", LeagueSearch.Announced.PromotionPercents);
+                Assert.Contains($"{league}_", LeagueSearch.Announced.DemotionPercents);
             }
         }
     }

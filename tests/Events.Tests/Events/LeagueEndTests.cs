@@ -148,7 +148,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         StartLevel();
         Play.EventCounts.BlastCount = EnoughToGetIn;
         LevelController.Instance!.RecordWin();
-        var left = (DateText.Read(CurrentLeagueTournament.Announced.EndDate) - Time.UtcNow).TotalHours;
+        var left = (DateText.Read(LeagueSearch.Announced.EndDate) - Time.UtcNow).TotalHours;
         if (hasArrived)
             Until(() => HasPlace);
         Assert.False(Blasts.IsRunning);
@@ -168,7 +168,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Online
             .Current.Services.Tables.Load(
                 "PL_Tournamentslot",
-                new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{CurrentLeagueTournament.Id}" }
+                new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{ChosenLeagueTournament.Id}" }
             )
             .GetAwaiter()
             .GetResult()

@@ -258,7 +258,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Settings.SetInt(StoredLeagueEntry.SeenKey, 1);
         Settings.SetText(
             over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID",
-            $"{CurrentLeagueTournament.Announced.Id}"
+            $"{LeagueSearch.Announced.Id}"
         );
         StartAgain();
         WaitForWindow(over);

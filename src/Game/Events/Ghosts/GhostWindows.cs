@@ -104,7 +104,7 @@ public sealed class GhostTournamentPrize : TournamentPrize
     protected override void OnEnable()
     {
         if (Badge != null)
-            StandingsList.ShowBadge(Badge, Rank);
+            RankBadge.Show(Badge, Rank);
         base.OnEnable();
     }
 }

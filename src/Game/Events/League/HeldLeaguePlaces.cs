@@ -26,7 +26,7 @@ internal static class HeldLeaguePlaces
     internal static void Resume(HeldLeaguePlace place)
     {
         LeagueTournaments.SetCurrent(place.Kind);
-        CurrentLeagueTournament.Choose(place.Kind, place.TournamentId);
+        ChosenLeagueTournament.Choose(place.Kind, place.TournamentId);
         LeagueTournaments.Require(place.Kind).JoinOrResume();
     }
 
@@ -42,7 +42,7 @@ internal static class HeldLeaguePlaces
         foreach (var kind in LeagueTournaments.Kinds)
         {
             var id = StoredLeagueEntry.TournamentIdOf(kind);
-            var runsNoLonger = id != 0 && id != CurrentLeagueTournament.Announced.Id;
+            var runsNoLonger = id != 0 && id != LeagueSearch.Announced.Id;
             if (runsNoLonger)
                 return new HeldLeaguePlace(kind, id);
         }

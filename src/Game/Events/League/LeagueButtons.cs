@@ -113,7 +113,7 @@ public sealed class LeagueButtons : MapListener
         if (!MapTaps.RequireInternet())
             return;
         if (Entry.IsTooLate)
-            Entry.AnnounceMissed();
+            LeagueManager.Instance.EntryNews.AnnounceMissed();
         else if (Entry.IsOpen)
             OpenInvitation();
         else

@@ -10,8 +10,6 @@ public sealed class LeagueEntry
 {
     private static LeagueManager Leagues => LeagueManager.Instance;
 
-    // ---- How far the player is ----
-
     /// <summary>
     /// A tournament is announced, and the cloud has not been asked for the player's place in it. If it refuses them,
     /// the entry opens again.
@@ -27,18 +25,6 @@ public sealed class LeagueEntry
 
     /// <summary>Whether these points have led to a place, only the cloud may know.</summary>
     internal bool HasEnoughPoints => Score >= Leagues.Rules.MinimumEntryScore;
-
-    /// <summary>
-    /// What the player wins counts for getting in. That goes on while the place that they have earned is on its way.
-    /// </summary>
-    internal bool CountsPoints
-    {
-        get
-        {
-            var isPlaceOnItsWay = HasEnoughPoints && LeagueTournaments.Current is { TournamentId: 0 };
-            return IsOpen || isPlaceOnItsWay;
-        }
-    }
 
     /// <summary>The time to get in has run out while the game was open, and the player has not been told.</summary>
     internal bool IsTooLate => IsOpen && LeagueEntryClock.Instance.IsTimeOver;
@@ -59,35 +45,6 @@ public sealed class LeagueEntry
         }
     }
 
-    // ---- What the map tells the player ----
-
-    /// <summary>The player can get into a tournament now.</summary>
-    public event Action? Opened;
-
-    /// <summary>The player has won enough points, or the cloud has given them the place.</summary>
-    public event Action? Won;
-
-    /// <summary>It is too late to get in.</summary>
-    public event Action? Missed;
-
-    /// <summary>The player can get into a tournament, and has not been told.</summary>
-    public bool ShouldShowInvitation =>
-        IsOpen && !StoredLeagueEntry.IsSeen && !HasEnoughPoints && !LeagueEntryClock.Instance.IsTimeOver;
-
-    /// <summary>
-    /// The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may
-    /// be emptied before.
-    /// </summary>
-    public bool ShouldShowMissed { get; private set; }
-
-    internal void AnnounceWon() => Listeners.Call(Won);
-
-    internal void AnnounceMissed()
-    {
-        ShouldShowMissed = true;
-        Listeners.Call(Missed);
-    }
-
     // ---- It opens and closes ----
 
     /// <summary>The player can get into this tournament from now on, or has won enough for it already.</summary>
@@ -100,7 +57,7 @@ public sealed class LeagueEntry
 
         LeagueTournaments.StoreKind(tournament.Kind);
         LeagueTournaments.SetCurrent(tournament.Kind);
-        ForgetLastMissed();
+        Leagues.EntryNews.CancelMissed();
         LeagueEntryClock.Instance.MoveEnd(DateText.Read(tournament.EndDate) - Clock.Utc);
         if (HasEnoughPoints)
         {
@@ -110,7 +67,7 @@ public sealed class LeagueEntry
 
         IsOpen = true;
         LeagueEntryClock.Instance.StartTimer();
-        Listeners.Call(Opened);
+        Leagues.EntryNews.AnnounceOpened();
     }
 
     /// <summary>There was no connection when the last point was won, or the place could not be had.</summary>
@@ -121,15 +78,6 @@ public sealed class LeagueEntry
         LeagueTournaments.Require(kind).JoinOrResume();
     }
 
-    /// <summary>
-    /// The player may still have to hear that they have missed the last tournament. That window would end this one.
-    /// </summary>
-    private void ForgetLastMissed()
-    {
-        ShouldShowMissed = false;
-        MapQueue.RemoveAll(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
-    }
-
     /// <summary>The player's place is asked for or there, or it is too late to get one.</summary>
     internal void Close() => IsOpen = false;
 
@@ -137,45 +85,41 @@ public sealed class LeagueEntry
     /// <param name="kind">The tournament that was asked.</param>
     internal void Reopen(LeagueTournamentType kind) => IsOpen = LeagueTournaments.CurrentKind == kind;
 
-    /// <summary>
-    /// The cloud says that nobody gets in any more. Whoever knew of the tournament is told; for the others there was
-    /// none.
-    /// </summary>
-    /// <param name="kind">The tournament that the player was getting into.</param>
-    internal void Refuse(LeagueTournamentType kind)
-    {
-        if (!StoredLeagueEntry.IsSeen)
-        {
-            Leagues.ResetCurrentTournament();
-            return;
-        }
-
-        LeagueTournaments.SetCurrent(kind);
-        AnnounceMissed();
-    }
-
     /// <summary>There is no tournament to get into.</summary>
     internal void Forget()
     {
         IsOpen = false;
-        ShouldShowMissed = false;
+        Leagues.EntryNews.ForgetMissed();
         LeagueEntryClock.Instance.MoveEnd(TimeSpan.Zero);
         StoredLeagueEntry.Forget();
     }
 
     // ---- Points ----
 
+    /// <summary>
+    /// What the player wins counts for getting in. That goes on while the place that they have earned is on its way.
+    /// </summary>
+    internal bool CountsPoints
+    {
+        get
+        {
+            var isPlaceOnItsWay = HasEnoughPoints && LeagueTournaments.Current is { TournamentId: 0 };
+            return IsOpen || isPlaceOnItsWay;
+        }
+    }
+
     /// <summary>The player has won a level.</summary>
     public void AddScore(int score)
     {
         if (IsTooLate)
         {
-            AnnounceMissed();
+            Leagues.EntryNews.AnnounceMissed();
             return;
         }
 
         if (!CountsPoints)
             return;
+
         var hadEnoughPoints = HasEnoughPoints;
         Score += score;
         if (!HasEnoughPoints)
@@ -185,7 +129,7 @@ public sealed class LeagueEntry
         if (!hadEnoughPoints)
         {
             LeagueEntryRewards.Owe();
-            AnnounceWon();
+            Leagues.EntryNews.AnnounceWon();
         }
 
         if (Internet.IsReachable)

@@ -2,10 +2,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Gets the player a place in a tournament of the leagues, or reads the place that they have.</summary>
+/// <summary>Gets the player a place in a tournament of the leagues, or goes on with the place that they have.</summary>
 internal static class LeagueJoining
 {
-    /// <summary>Makes a place for the player, or reads theirs.</summary>
     /// <param name="tournamentId">The tournament in which they have a place; 0 for a player who has not joined.</param>
     /// <param name="kind">What brings points in the tournament.</param>
     /// <param name="callback">Called whatever the outcome, unless the place or the tournament is gone. Then the
@@ -20,20 +19,12 @@ internal static class LeagueJoining
 
         if (CloudAccess.WaitsForUser(AskAgain) || PlayerIdentity.WaitsForId(AskAgain))
             return;
+
         var player = UserProfile.PlayerId;
         // Held here: if the tournament is found full before the answer, the stored points are forgotten, though the
         // player still gets in.
         var points = LeagueManager.Instance.Entry.Score;
-        var key = TournamentTables.LeagueKeyOf(CurrentLeagueTournament.Id, CurrentLeagueTournament.Kind.ToString());
-        RepeatedRequest.Ask(
-            "load the tournament",
-            services => services.Tables.Load(TournamentTables.Leagues, key),
-            DeviceHandover.IfSamePlayer<Answer<Row?>>(TakeAnswer)
-        );
-
-        void AskAgain() => JoinOrResume(tournamentId, kind, callback);
-
-        void TakeAnswer(Answer<Row?> answer)
+        LoadTournament(answer =>
         {
             if (!answer.IsDone)
             {
@@ -47,12 +38,24 @@ internal static class LeagueJoining
             var hasJoined = tournamentId != 0;
             // A place outlives the row of its tournament.
             if (hasJoined)
-                Read(player, tournamentId, request);
+                LeaguePlaceOnDevice.ReadAndTakeOver(player, tournamentId, request);
             else if (tournament is not null)
                 Join(tournament, points, request);
             else
                 ForgetLostTournament();
-        }
+        });
+
+        void AskAgain() => JoinOrResume(tournamentId, kind, callback);
+    }
+
+    private static void LoadTournament(Action<Answer<Row?>> callback)
+    {
+        var key = TournamentTables.LeagueKeyOf(ChosenLeagueTournament.Id, ChosenLeagueTournament.Kind.ToString());
+        RepeatedRequest.Ask(
+            "load the tournament",
+            services => services.Tables.Load(TournamentTables.Leagues, key),
+            DeviceHandover.IfSamePlayer(callback)
+        );
     }
 
     private static void ForgetLostTournament()
@@ -65,7 +68,7 @@ internal static class LeagueJoining
     /// <param name="points">What the player had won for getting in when the place was asked for.</param>
     private static void Join(LeagueTournamentRow tournament, int points, LeaguePlaceRequest request)
     {
-        var place = NewLeaguePlace.For(tournament, Math.Max(points, LeagueManager.Instance.Entry.Score));
+        var place = NewLeaguePlace.For(tournament, score: NewestPoints(points));
         NewLeaguePlace.Insert(place, outcome =>
         {
             // By a request whose answer was lost, or from another device.
@@ -76,12 +79,10 @@ internal static class LeagueJoining
                 return;
             }
 
-            // The player may have won more meanwhile.
-            var newestPoints = Math.Max(place.Score, LeagueManager.Instance.Entry.Score);
-            LeagueTournaments.Of(request.Kind)?.ExpectPlace(tournament.Id, newestPoints);
+            LeagueTournaments.Of(request.Kind)?.ExpectPlace(tournament.Id, NewestPoints(place.Score));
             if (hadJoined)
             {
-                Read(place.PlayerId, tournament.Id, request);
+                LeaguePlaceOnDevice.ReadAndTakeOver(place.PlayerId, tournament.Id, request);
                 return;
             }
 
@@ -90,27 +91,8 @@ internal static class LeagueJoining
         });
     }
 
-    /// <summary>Reads the player's place, and hands it to the tournament that has asked.</summary>
-    private static void Read(string player, int tournamentId, LeaguePlaceRequest request) =>
-        PlaceReader.Read(TournamentTables.LeaguePlaces, player, tournamentId, answer =>
-        {
-            if (!answer.IsDone)
-            {
-                CloudLog.WriteFailure("read the player's place", answer.Outcome);
-                request.Answer(RequestStatus.Failure);
-            }
-            else if (answer.Value is { } row)
-            {
-                var place = RowMapper.FromRow<LeaguePlaceRow>(row);
-                LeaguePlaceOnDevice.CompeteInLeagueOf(place);
-                SlotTimeRepair.RepairOnce(place);
-                LeaguePlaceOnDevice.TakeOver(place, request);
-            }
-            else
-            {
-                // A place that nobody knows any more must not keep the player from the next tournament.
-                LeagueTournaments.Of(request.Kind)?.ResetTournament();
-                LeagueSearch.LookFor();
-            }
-        });
+    /// <summary>
+    /// The player may have won more since a request was sent. Or the stored points are forgotten by now.
+    /// </summary>
+    private static int NewestPoints(int pointsBefore) => Math.Max(pointsBefore, LeagueManager.Instance.Entry.Score);
 }

@@ -23,6 +23,9 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     /// <summary>How far the player is with getting into the next tournament.</summary>
     public LeagueEntry Entry { get; } = new();
 
+    /// <summary>What the map tells the player about that.</summary>
+    public LeagueEntryNews EntryNews { get; } = new();
+
     /// <summary>Whether the list of players still has to open by itself.</summary>
     public LeagueListNews ListNews { get; } = new();
 

@@ -35,11 +35,11 @@ internal static class LeagueNews
 
     // ---- Getting into a tournament ----
 
-    internal static News Entry => new(() => Leagues.Entry.ShouldShowInvitation, () => LeagueWindows.QueueInvitation());
+    internal static News Entry => new(() => LeagueEntryNews.IsInvitationDue, () => LeagueWindows.QueueInvitation());
 
     internal static News EntryGift => new(() => LeagueEntryRewards.IsDue, LeagueWindows.QueueEntryGift);
 
-    internal static News EntryMissed => new(() => Leagues.Entry.ShouldShowMissed, LeagueWindows.QueueEntryMissed);
+    internal static News EntryMissed => new(() => Leagues.EntryNews.IsMissedDue, LeagueWindows.QueueEntryMissed);
 
     // ---- In the tournament ----
 

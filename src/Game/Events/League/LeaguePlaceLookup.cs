@@ -3,10 +3,13 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks the cloud whether the player has a place in the tournament that runs. If not, they may get one.
+/// Asks the cloud whether the player has a place in the tournament that runs. If so they go on with it; if not, they
+/// may get one.
 /// </summary>
 internal static class LeaguePlaceLookup
 {
+    private static LeagueManager Leagues => LeagueManager.Instance;
+
     internal static void LookUp(LeagueTournamentRow tournament)
     {
         if (CloudAccess.WaitsForUser(() => LookUp(tournament)) || PlayerIdentity.WaitsForId(() => LookUp(tournament)))
@@ -15,41 +18,63 @@ internal static class LeaguePlaceLookup
         Online.Ask(
             "look up the player's place",
             services => services.Tables.Load(TournamentTables.LeaguePlaces, key),
-            DeviceHandover.IfSamePlayer<Answer<Row?>>(answer =>
-            {
-                if (!answer.IsDone)
-                {
-                    EventsDue.LookAgainLater();
-                    CloudLog.WriteFailure("look up the player's place", answer.Outcome);
-                }
-                else if (answer.Value is { } row)
-                    Resume(tournament, RowMapper.FromRow<LeaguePlaceRow>(row));
-                else
-                    OfferEntry(tournament);
-            })
+            DeviceHandover.IfSamePlayer<Answer<Row?>>(answer => TakeAnswer(tournament, answer))
         );
     }
 
-    private static void OfferEntry(LeagueTournamentRow tournament)
+    private static void TakeAnswer(LeagueTournamentRow tournament, Answer<Row?> answer)
     {
-        if (!LeagueAdmission.HasRoom(tournament))
-            LeagueManager.Instance.ResetCurrentTournament();
-        else if (LeagueAdmission.IsClosing(tournament) && LeagueManager.Instance.Entry.Score < tournament.MinimumScore)
-            LeagueManager.Instance.Entry.Refuse(tournament.Kind);
+        if (!answer.IsDone)
+        {
+            EventsDue.LookAgainLater();
+            CloudLog.WriteFailure("look up the player's place", answer.Outcome);
+        }
+        else if (answer.Value is { } row)
+            Resume(tournament, RowMapper.FromRow<LeaguePlaceRow>(row));
         else
-            LeagueManager.Instance.Entry.Open(tournament);
+            OfferEntry(tournament);
     }
+
+    // ---- The player has a place ----
 
     private static void Resume(LeagueTournamentRow tournament, LeaguePlaceRow place)
     {
         var end = LeaguePlaceOnDevice.EndOf(tournament, place);
-        if (place.TournamentName != tournament.TournamentName || EventTime.Read(end) <= CloudSession.GetUtcNow())
+        var isOver = EventTime.Read(end) <= CloudSession.GetUtcNow();
+        if (place.TournamentName != tournament.TournamentName || isOver)
             return;
-        LeagueManager.Instance.Rules.Take(tournament);
+
+        Leagues.Rules.Take(tournament);
         LeagueTournaments.StoreKind(tournament.Kind);
         var controller = LeagueTournaments.Require(tournament.Kind);
-        controller.ExpectPlace(place.TournamentNumber, LeagueManager.Instance.Entry.Score);
+        controller.ExpectPlace(place.TournamentNumber, Leagues.Entry.Score);
         controller.SetPlace(place, end);
         controller.JoinOrResume();
+    }
+
+    // ---- The player has none ----
+
+    private static void OfferEntry(LeagueTournamentRow tournament)
+    {
+        var isTooLate = LeagueAdmission.IsClosing(tournament) && Leagues.Entry.Score < tournament.MinimumScore;
+        if (!LeagueAdmission.HasRoom(tournament))
+            Leagues.ResetCurrentTournament();
+        else if (isTooLate)
+            Refuse(tournament.Kind);
+        else
+            Leagues.Entry.Open(tournament);
+    }
+
+    /// <summary>Whoever knew of the tournament is told that it is too late; for the others there was none.</summary>
+    private static void Refuse(LeagueTournamentType kind)
+    {
+        if (!StoredLeagueEntry.IsSeen)
+        {
+            Leagues.ResetCurrentTournament();
+            return;
+        }
+
+        LeagueTournaments.SetCurrent(kind);
+        Leagues.EntryNews.AnnounceMissed();
     }
 }

@@ -1,13 +1,41 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>Hands the player's place, as the cloud has it, to the tournament on this device.</summary>
 internal static class LeaguePlaceOnDevice
 {
     /// <summary>
+    /// Reads a place that the player has had before. If nobody knows it any more, it is forgotten here.
+    /// </summary>
+    internal static void ReadAndTakeOver(string player, int tournamentId, LeaguePlaceRequest request) =>
+        PlaceReader.Read(TournamentTables.LeaguePlaces, player, tournamentId, answer =>
+        {
+            if (!answer.IsDone)
+            {
+                CloudLog.WriteFailure("read the player's place", answer.Outcome);
+                request.Answer(RequestStatus.Failure);
+            }
+            else if (answer.Value is { } row)
+            {
+                var place = RowMapper.FromRow<LeaguePlaceRow>(row);
+                CompeteInLeagueOf(place);
+                SlotTimeRepair.RepairOnce(place);
+                TakeOver(place, request);
+            }
+            else
+            {
+                // A place that is gone must not keep the player from the next tournament.
+                LeagueTournaments.Of(request.Kind)?.ResetTournament();
+                LeagueSearch.LookFor();
+            }
+        });
+
+    /// <summary>
     /// The player competes in the league in which they have joined, unless the place is settled: they may have risen
     /// since.
     /// </summary>
-    internal static void CompeteInLeagueOf(LeaguePlaceRow place)
+    private static void CompeteInLeagueOf(LeaguePlaceRow place)
     {
         var league = PlayerLeague.Parse(place.League);
         if (!place.IsPrizeTaken && league != 0)
@@ -16,18 +44,24 @@ internal static class LeaguePlaceOnDevice
 
     internal static void TakeOver(LeaguePlaceRow place, LeaguePlaceRequest request)
     {
-        var tournament = request.Tournament;
         if (LeagueTournaments.Of(request.Kind) is { } controller)
         {
-            // Each league has its own percents, and the player may have changed leagues since the tournament was
-            // announced. Without its row the last rules hold.
-            if (tournament is not null)
-                LeagueManager.Instance.Rules.SetPercents(tournament.PromotionPercents, tournament.DemotionPercents);
+            TakePercents(request.Tournament);
             LeagueTournaments.SetCurrent(request.Kind);
-            controller.SetPlace(place, EndOf(tournament, place));
+            controller.SetPlace(place, EndOf(request.Tournament, place));
         }
 
         request.Answer(RequestStatus.Success);
+    }
+
+    /// <summary>
+    /// Each league has its own percents, and the player may have changed leagues since the tournament was announced.
+    /// Without its row the last rules hold.
+    /// </summary>
+    private static void TakePercents(LeagueTournamentRow? tournament)
+    {
+        if (tournament is not null)
+            LeagueManager.Instance.Rules.SetPercents(tournament.PromotionPercents, tournament.DemotionPercents);
     }
 
     /// <summary>The tournament's row counts: the makers may have put the end right since the player joined.</summary>

@@ -23,7 +23,7 @@ internal static class LeaguePlayers
                 ["League"] = league.ToString(),
             },
             DeviceHandover.IfSamePlayer<Row>(Add),
-            DeviceHandover.IfSamePlayer<int>(_ => LeagueTournaments.Of(CurrentLeagueTournament.Kind)?.FinishList())
+            DeviceHandover.IfSamePlayer<int>(_ => LeagueTournaments.Of(ChosenLeagueTournament.Kind)?.FinishList())
         );
 
     /// <summary>
@@ -31,15 +31,15 @@ internal static class LeaguePlayers
     /// </summary>
     private static void Add(Row row)
     {
-        if (LeagueTournaments.ParseKind(row.Text("TournamentName")) == CurrentLeagueTournament.Kind)
-            LeagueTournaments.Of(CurrentLeagueTournament.Kind)?.AddRow(TournamentTables.PlayerOf(row));
+        if (LeagueTournaments.ParseKind(row.Text("TournamentName")) == ChosenLeagueTournament.Kind)
+            LeagueTournaments.Of(ChosenLeagueTournament.Kind)?.AddRow(TournamentTables.PlayerOf(row));
     }
 
     internal static void SendScore(int score, int tournamentId, string userName) =>
         UpdatePlace(tournamentId, [Change.Set("Score", score), Change.Set("UserName", userName)]);
 
     internal static void SendName(string userName) =>
-        UpdatePlace(CurrentLeagueTournament.Id, [Change.Set("UserName", userName)]);
+        UpdatePlace(ChosenLeagueTournament.Id, [Change.Set("UserName", userName)]);
 
     private static void UpdatePlace(int tournamentId, Change[] changes)
     {

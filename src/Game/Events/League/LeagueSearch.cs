@@ -8,28 +8,33 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class LeagueSearch
 {
+    /// <summary>The tournament that ran at the last look. Without one, its id is 0.</summary>
+    internal static LeagueTournamentRow Announced { get; private set; } = new();
+
     /// <summary>
     /// Goes on with the place that the player has. If they have none and are not getting into a tournament either,
     /// looks for one.
     /// </summary>
     internal static void Update()
     {
+        var entry = LeagueManager.Instance.Entry;
         // A player who is too late hears of it when the tournament is looked for again.
-        if (LeagueManager.Instance.Entry.AwaitsCloud || LeagueEntryClock.Instance.IsTimeOver)
-            LeagueManager.Instance.Entry.Close();
+        if (entry.AwaitsCloud || LeagueEntryClock.Instance.IsTimeOver)
+            entry.Close();
 
         var place = HeldLeaguePlaces.TakeUp();
         if (place is not null)
             HeldLeaguePlaces.Resume(place);
-        else if (!LeagueManager.Instance.Entry.IsOpen)
+        else if (!entry.IsOpen)
             LookFor();
     }
 
+    /// <summary>Asks the cloud which tournament runs. The player has no place, as far as this device knows.</summary>
     internal static void LookFor()
     {
         if (!EventsDue.RequireCloud())
             return;
-        CurrentLeagueTournament.NoteAnnounced(new LeagueTournamentRow());
+        Announced = new LeagueTournamentRow();
         EventAnnouncements.Read<Row>(TournamentTables.Leagues, AddIfForThisVersion, OnRead);
     }
 
@@ -63,7 +68,7 @@ internal static class LeagueSearch
 
     private static void OnFound(LeagueTournamentRow tournament)
     {
-        CurrentLeagueTournament.NoteAnnounced(tournament);
+        Announced = tournament;
         // Nothing can be said about a tournament without an end.
         if (!EventTime.TryRead(tournament.EndDate, out _))
             return;
@@ -80,7 +85,7 @@ internal static class LeagueSearch
     private static void Enter(LeagueTournamentRow tournament)
     {
         StoredLeagueResult.NoteNewTournament();
-        CurrentLeagueTournament.Choose(tournament.Kind, tournament.Id);
+        ChosenLeagueTournament.Choose(tournament.Kind, tournament.Id);
         LeagueAdmission.ForgetOthers(tournament);
         LeaguePlaceLookup.LookUp(tournament);
     }

@@ -74,7 +74,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         if (!LeagueEntryRewards.IsOwed)
             return;
         LeagueTournaments.StoreKind(Kind);
-        Leagues.Entry.AnnounceWon();
+        Leagues.EntryNews.AnnounceWon();
     }
 
     private void ReportBeginning()

@@ -14,9 +14,9 @@ public sealed class LeaguesOnMap : MapListener
     {
         BlastTournamentController.OnResultKnown += OnResultKnown;
         StarTournamentController.OnResultKnown += OnResultKnown;
-        Leagues.Entry.Opened += OnEntryOpened;
-        Leagues.Entry.Won += OnEntryWon;
-        Leagues.Entry.Missed += OnEntryMissed;
+        Leagues.EntryNews.Opened += OnEntryOpened;
+        Leagues.EntryNews.Won += OnEntryWon;
+        Leagues.EntryNews.Missed += OnEntryMissed;
     }
 
     protected override void StopListening()
@@ -25,9 +25,9 @@ public sealed class LeaguesOnMap : MapListener
         StarTournamentController.OnResultKnown -= OnResultKnown;
         if (!LeagueManager.HasInstance)
             return;
-        Leagues.Entry.Opened -= OnEntryOpened;
-        Leagues.Entry.Won -= OnEntryWon;
-        Leagues.Entry.Missed -= OnEntryMissed;
+        Leagues.EntryNews.Opened -= OnEntryOpened;
+        Leagues.EntryNews.Won -= OnEntryWon;
+        Leagues.EntryNews.Missed -= OnEntryMissed;
     }
 
     // ---- Getting in ----

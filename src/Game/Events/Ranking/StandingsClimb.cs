@@ -16,8 +16,7 @@ public sealed class StandingsClimb : Component
     private const float WinDelay = 0.5f;
 
     /// <summary>
-    /// Over fewer places the row is lifted and set down at each step; over so many or more it stays lifted on the whole
-    /// way.
+    /// Over so many places or more the row stays lifted on the whole way. Over fewer it is set down after each step.
     /// </summary>
     private const int LongWay = 5;
 
@@ -70,33 +69,33 @@ public sealed class StandingsClimb : Component
         // By then the layout has put the row at its old place.
         yield return Wait.Frame;
         yield return Wait.Frame;
-        ScrollTo(OwnRow);
+        RowCentring.GlideTo(OwnRow, StepTime);
         yield return Wait.Seconds(StartDelay);
 
         var aboveOthers = OwnRow.GetOrAdd<SortingGroup>();
         aboveOthers.SortingOrder = 1;
-        var landsAtEachStep = Math.Abs(newRank - oldRank) < LongWay;
+        var isLongWay = Math.Abs(newRank - oldRank) >= LongWay;
         var direction = Math.Sign(newRank - oldRank);
         for (var rank = oldRank; rank != newRank; rank += direction)
         {
             var nextRank = rank + direction;
-            var isFirstStep = rank == oldRank;
-            var isLastStep = nextRank == newRank;
-            if (landsAtEachStep || isFirstStep)
+            var staysLifted = isLongWay && rank != oldRank;
+            var goesOnLifted = isLongWay && nextRank != newRank;
+            if (!staysLifted)
                 Lift();
-            if (landsAtEachStep || isLastStep)
+            if (!goesOnLifted)
                 SetDown();
 
             var passed = Rows[nextRank - 1];
             BeginStep(passed, rank, nextRank);
             yield return Wait.Seconds(StepTime);
             EndStep(passed);
-            if (landsAtEachStep)
+            if (!isLongWay)
                 yield return Wait.Seconds(Pause);
         }
 
         Destroy(aboveOthers);
-        StandingsList.ShowBadge(OwnRow, newRank);
+        RankBadge.Show(OwnRow, newRank);
         scroll.Enabled = true;
         List.EndMoving();
 
@@ -111,7 +110,7 @@ public sealed class StandingsClimb : Component
     private void PutBackTo(int oldRank)
     {
         OwnRow.SiblingIndex = Rows[oldRank - 1].SiblingIndex;
-        StandingsList.ShowBadge(OwnRow, oldRank);
+        RankBadge.Show(OwnRow, oldRank);
     }
 
     private void Lift() => OwnRow.DoScale(LiftedScale, StepTime / 2);
@@ -123,8 +122,8 @@ public sealed class StandingsClimb : Component
     private void BeginStep(SceneObject passed, int rank, int nextRank)
     {
         // While the row passes another one, its badge shows the better of the two ranks.
-        StandingsList.ShowBadge(OwnRow, Math.Min(rank, nextRank));
-        ScrollTo(passed);
+        RankBadge.Show(OwnRow, Math.Min(rank, nextRank));
+        RowCentring.GlideTo(passed, StepTime);
         if (nextRank < rank)
             Object.PlaySound(StepUpSound);
 
@@ -146,17 +145,5 @@ public sealed class StandingsClimb : Component
         Object.PlaySound(isAmongFirst ? WinSound : NormalSound);
         if (isAmongFirst && Confetti != null)
             Confetti.SetActive(true);
-    }
-
-    /// <summary>Glides until a row is in the middle, or the list is at its end.</summary>
-    private void ScrollTo(SceneObject row)
-    {
-        var content = row.Parent!;
-        var contentHeight = content.Rect!.Size.Y;
-        var visibleHeight = content.Parent!.Rect!.Size.Y;
-        var belowTop = content.Rect.Min.Y + contentHeight - row.LocalPosition.Y;
-        var farthest = Math.Max(contentHeight - visibleHeight, 0);
-        var scrolled = Math.Clamp(belowTop - visibleHeight / 2, 0, farthest);
-        content.DoAnchorPosY(scrolled, StepTime).SetEase(Ease.Linear);
     }
 }

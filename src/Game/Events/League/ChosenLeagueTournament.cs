@@ -1,0 +1,15 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The tournament of the leagues about which this device asks the cloud: the player has a place there, or can get one.
+/// </summary>
+internal static class ChosenLeagueTournament
+{
+    /// <summary>0 before one is found.</summary>
+    internal static int Id { get; private set; }
+
+    /// <summary>What brings points there.</summary>
+    internal static LeagueTournamentType Kind { get; private set; } = LeagueTournamentType.None;
+
+    internal static void Choose(LeagueTournamentType kind, int id) => (Kind, Id) = (kind, id);
+}

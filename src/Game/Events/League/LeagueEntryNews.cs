@@ -1,0 +1,59 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Tells the map how the player gets on with getting into a tournament of the leagues: they can, they have, or it is
+/// too late.
+/// </summary>
+public sealed class LeagueEntryNews
+{
+    /// <summary>The player can get into a tournament now.</summary>
+    public event Action? Opened;
+
+    /// <summary>The player has won enough points, or the cloud has given them the place.</summary>
+    public event Action? Won;
+
+    /// <summary>It is too late to get in.</summary>
+    public event Action? Missed;
+
+    /// <summary>The player can get into a tournament, and has not been told.</summary>
+    public static bool IsInvitationDue
+    {
+        get
+        {
+            var entry = LeagueManager.Instance.Entry;
+            var canGetIn = entry is { IsOpen: true, HasEnoughPoints: false } && !LeagueEntryClock.Instance.IsTimeOver;
+            return canGetIn && !StoredLeagueEntry.IsSeen;
+        }
+    }
+
+    /// <summary>
+    /// The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may
+    /// be emptied before.
+    /// </summary>
+    public bool IsMissedDue { get; private set; }
+
+    internal void AnnounceOpened() => Listeners.Call(Opened);
+
+    internal void AnnounceWon() => Listeners.Call(Won);
+
+    internal void AnnounceMissed()
+    {
+        IsMissedDue = true;
+        Listeners.Call(Missed);
+    }
+
+    /// <summary>The player has heard that it is too late, or there is no tournament any more.</summary>
+    internal void ForgetMissed() => IsMissedDue = false;
+
+    /// <summary>
+    /// A new tournament has come before the player could hear that they have missed the last one. That window would end
+    /// the new one, so it does not open any more.
+    /// </summary>
+    internal void CancelMissed()
+    {
+        ForgetMissed();
+        MapQueue.RemoveAll(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
+    }
+}
