@@ -33,7 +33,7 @@ public abstract class WindowPlayTest : StageTest
     protected static Board Play => Board.Instance!;
 
     protected static BoostScreen Boosts =>
-        ScreenStack.Instance.FindReady(ScreenNames.BoostScreen)!.Screen!.Require<BoostScreen>();
+        ScreenStack.Instance.Ready.Find(ScreenNames.BoostScreen)!.Screen!.Require<BoostScreen>();
 
     protected static LevelRecord Record => LevelRecords.Find(UserProfile.CurrentLevel, "")!;
 

@@ -144,14 +144,14 @@ public sealed class MapController : Component
             yield return Wait.Frame;
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
-        ScreenStack.OnScreenChanged += QueueRunner.OnScreenChanged;
+        ScreenNews.OnScreenChanged += QueueRunner.OnScreenChanged;
         SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), 1);
         RoundsButton.CallLater(nameof(RoundsButton.Refresh), 2);
     }
 
     protected override void OnDisable()
     {
-        ScreenStack.OnScreenChanged -= QueueRunner.OnScreenChanged;
+        ScreenNews.OnScreenChanged -= QueueRunner.OnScreenChanged;
         State.ForgetWonLevel();
         Introduction.EndOnMap();
         if (Ground != null)

@@ -56,7 +56,7 @@ public static class Moments
             OneTimeOfferManager.Bought,
             LevelScreen.Bought,
             BoostScreen.Bought,
-            ScreenStack.Bought
+            PurchaseThanks.Bought
         );
 
     private static void Tell<T>(T moment, params ReadOnlySpan<Action<T>> listeners)

@@ -182,7 +182,7 @@ public sealed class PowerTests : StageTest
         var layer = button.Layer;
         Tap(PowerIds.Hammer);
         Assert.NotEqual(layer, button.Layer);
-        ScreenStack.Instance.LeaveLevel();
+        LevelExit.ShowMap();
         Stage.Run(1);
         Assert.DoesNotContain((string[])["Image-rays", "Image-dots", "put-back"], part =>
             button.Require(part).ActiveSelf

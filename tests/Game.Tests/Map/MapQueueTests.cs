@@ -34,12 +34,12 @@ public sealed class MapQueueTests : WindowPlayTest
     private static void PrepareEmpty(string window)
     {
         var stack = ScreenStack.Instance;
-        if (stack.FindReady(window) is not null)
+        if (stack.Ready.Find(window) is not null)
             return;
         var empty = new SceneObject(window, GameUIController.Instance.UICanvas);
         empty.AddRect();
         empty.SetActive(false);
-        stack.AddReady(new PreloadedScreen(empty, isFullScreen: false));
+        stack.Ready.Add(new PreloadedScreen(empty, isFullScreen: false));
     }
 
     /// <summary>Closes what is on top until the map has been left alone for two seconds.</summary>

@@ -131,7 +131,7 @@ public sealed class ErasureTests : WindowPlayTest
         if (isInLevel)
         {
             Assert.Equal(ScreenNames.Level, Top);
-            ScreenStack.Instance.LeaveLevel();
+            LevelExit.ShowMap();
         }
 
         Until(() => Top == "ErasureNotice", 8);

@@ -14,7 +14,7 @@ public sealed class StackTests : ScreenTests
         var map = Stack.PeekScreen()!;
         Assert.Equal("EpisodeScreen", Names);
         var topWhenTold = new List<string>();
-        ScreenStack.OnScreenChanged += (_, _) => topWhenTold.Add(Stack.PeekScreenName());
+        ScreenNews.OnScreenChanged += (_, _) => topWhenTold.Add(Stack.PeekScreenName());
 
         var first = Open("CommonPopup");
         var second = Open("CommonPopup");

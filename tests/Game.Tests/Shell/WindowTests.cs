@@ -10,7 +10,7 @@ public sealed class WindowTests : ScreenTests
     [Fact]
     public void A_ready_window_opened_again_while_it_closes_stays()
     {
-        var boost = Stack.FindReady(ScreenNames.BoostScreen)!.Screen!;
+        var boost = Stack.Ready.Find(ScreenNames.BoostScreen)!.Screen!;
         var transition = boost.Add<WindowTransition>();
         transition.IsRemovedOnClose = false;
         // The same holds for a window that opens without any movement.

@@ -67,7 +67,7 @@ public sealed class ShareTests : WindowPlayTest
     {
         WinWithFriends(levelOfBen: Level, wins: false);
         var next = ScreenStack
-            .Instance.FindReady(ScreenNames.LevelComplete)!
+            .Instance.Ready.Find(ScreenNames.LevelComplete)!
             .Screen!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next")
             .Position;
 

@@ -10,11 +10,11 @@ public sealed class MegaBonusMark : Component
 
     protected override void OnEnable()
     {
-        ScreenStack.OnScreenChanged += OnScreenChanged;
+        ScreenNews.OnScreenChanged += OnScreenChanged;
         StartRoutine(Watch());
     }
 
-    protected override void OnDisable() => ScreenStack.OnScreenChanged -= OnScreenChanged;
+    protected override void OnDisable() => ScreenNews.OnScreenChanged -= OnScreenChanged;
 
     private void OnScreenChanged(bool isSpawned, string name) => Refresh();
 

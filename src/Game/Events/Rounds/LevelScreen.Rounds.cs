@@ -37,7 +37,7 @@ public partial class LevelScreen
         if (Music != null)
             Music.Stop();
         Darkness.TakeOver();
-        ScreenStack.Instance.LeaveLevel(
+        LevelExit.ShowMap(
             new MapReturn
             {
                 UnlocksLevel = opensNext,

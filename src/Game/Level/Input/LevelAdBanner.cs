@@ -18,13 +18,13 @@ public sealed class LevelAdBanner : Component
 
     protected override void OnEnable()
     {
-        ScreenStack.OnScreenChanged += OnScreenChanged;
+        ScreenNews.OnScreenChanged += OnScreenChanged;
         CallLater(nameof(ShowFirstBanner), StartDelay);
     }
 
     protected override void OnDisable()
     {
-        ScreenStack.OnScreenChanged -= OnScreenChanged;
+        ScreenNews.OnScreenChanged -= OnScreenChanged;
         CancelCalls(nameof(ShowFirstBanner));
     }
 
@@ -70,7 +70,7 @@ public sealed class LevelAdBanner : Component
         if (Board.Instance == null || !hadBannerAtStart)
             return;
         // Each window says itself what the banner does.
-        var change = ScreenStack.Instance.ChangingScreen.Ask(window =>
+        var change = ScreenNews.ChangingScreen.Ask(window =>
             isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed
         );
         var isUpright = OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;

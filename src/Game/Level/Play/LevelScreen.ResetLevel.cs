@@ -42,7 +42,7 @@ public partial class LevelScreen
         ResetLevel();
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
         InputController.Instance.EnableInput();
-        ScreenStack.Instance.LeaveLevel();
+        LevelExit.ShowMap();
     }
 
     private void EmptyStarBar()

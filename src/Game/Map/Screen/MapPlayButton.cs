@@ -24,9 +24,9 @@ public sealed class MapPlayButton : MapListener
 
     // ---- What it says ----
 
-    protected override void Listen() => ScreenStack.OnScreenChanged += OnScreenChanged;
+    protected override void Listen() => ScreenNews.OnScreenChanged += OnScreenChanged;
 
-    protected override void StopListening() => ScreenStack.OnScreenChanged -= OnScreenChanged;
+    protected override void StopListening() => ScreenNews.OnScreenChanged -= OnScreenChanged;
 
     /// <summary>The window that has closed may have led to another level.</summary>
     private void OnScreenChanged(bool isOpened, string screen)

@@ -49,7 +49,7 @@ public sealed partial class RightSidePanel : Component
     protected override void OnEnable()
     {
         Touches.BackPressed += OnBackKey;
-        ScreenStack.OnScreenChanged += OnScreenChanged;
+        ScreenNews.OnScreenChanged += OnScreenChanged;
         FacebookManager.OnInitCompleted += OnInitCompleted;
         ShowShade(false);
         ShowInboxTab();
@@ -58,7 +58,7 @@ public sealed partial class RightSidePanel : Component
     protected override void OnDisable()
     {
         Touches.BackPressed -= OnBackKey;
-        ScreenStack.OnScreenChanged -= OnScreenChanged;
+        ScreenNews.OnScreenChanged -= OnScreenChanged;
         FacebookManager.OnInitCompleted -= OnInitCompleted;
         if (CurrentTab != Tab.None)
             FinishClosing();
@@ -191,7 +191,7 @@ public sealed partial class RightSidePanel : Component
         IsOpen = false;
         ShowTabs();
         ShowShade(false);
-        Stack.NotifyScreenChanged(false, Object.Name);
+        ScreenNews.NotifyScreenChanged(false, Object.Name);
     }
 
     public void OnSyncCompleted() => FinishClosing();
@@ -209,7 +209,7 @@ public sealed partial class RightSidePanel : Component
     /// </summary>
     private void OnScreenChanged(bool isOpened, string screen)
     {
-        var hasHeldClosed = !isOpened && heldScreen != null && Stack.ChangingScreen == heldScreen;
+        var hasHeldClosed = !isOpened && heldScreen != null && ScreenNews.ChangingScreen == heldScreen;
         if (hasHeldClosed && IsOpen)
             ClosePanel();
     }

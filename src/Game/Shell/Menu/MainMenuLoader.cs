@@ -85,7 +85,7 @@ public sealed class MainMenuLoader : Component
         if (ControllersRoot != null)
             ControllersRoot.SetActive(true);
         // The map still sleeps. When it is shown, it asks whether the game is loaded.
-        if (ScreenStack.Instance.FindReady(ScreenNames.Map)?.Screen is { } map)
+        if (ScreenStack.Instance.Ready.Find(ScreenNames.Map)?.Screen is { } map)
             map.Require<MapScreen>().NoteGameLoaded();
         yield return Wait.Seconds(WakeDelay);
         AdvertIdController.Instance.FetchAdvertisingId();

@@ -111,7 +111,7 @@ public sealed class MenuPlay : Component
     public void PlayFirstLaunch()
     {
         foreach (var name in (string[])[ScreenNames.Map, ScreenNames.BoostScreen])
-            if (ScreenStack.Instance.FindReady(name) is { Screen: { } screen })
+            if (ScreenStack.Instance.Ready.Find(name) is { Screen: { } screen })
                 ScreenStack.Instance.PushScreen(screen);
         BoostScreen.OpenLevel([], []);
         Object.SetActive(false);

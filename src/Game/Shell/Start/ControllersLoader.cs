@@ -91,8 +91,8 @@ public sealed class ControllersLoader : Component
     public void RegisterScreens()
     {
         var stack = PlacedScreens.StackOf(StackController);
-        if (stack != null && stack.FindReady(ScreenNames.Map) is null)
-            stack.AddReady(new PreloadedScreen(Object));
+        if (stack != null && stack.Ready.Find(ScreenNames.Map) is null)
+            stack.Ready.Add(new PreloadedScreen(Object));
         PlacedScreens.Register(RootCanvas, StackController, Object, withMap: false);
         if (RootCanvas != null)
             Destroy(RootCanvas);

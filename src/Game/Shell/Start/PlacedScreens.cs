@@ -44,7 +44,7 @@ internal static class PlacedScreens
                 continue;
             if (container.Find(name) is not { } screen)
                 continue;
-            screens.AddReady(new PreloadedScreen(screen, isFullScreen));
+            screens.Ready.Add(new PreloadedScreen(screen, isFullScreen));
             screen.SetParent(loader.Parent, keepWorldTransform: false);
             screen.SiblingIndex = index;
         }

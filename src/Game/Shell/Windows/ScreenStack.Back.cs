@@ -8,9 +8,6 @@ public partial class ScreenStack
     /// <summary>Seconds for which nothing can be tapped after something was closed.</summary>
     private const float BackPause = 0.5f;
 
-    /// <summary>Seconds for which a loading screen covers the map when the player comes back from a level.</summary>
-    private const float MapLoading = 1;
-
     /// <summary>Tells every open screen that the player has pressed the back key.</summary>
     /// <returns>Whether the key may now close the screen on top: any of them can say no.</returns>
     public bool OfferBackKey()
@@ -33,7 +30,7 @@ public partial class ScreenStack
         if (top == null)
             return;
 
-        var isFullScreen = IsFullScreen(top);
+        var isFullScreen = Ready.IsFullScreen(top);
         // A screen without an answer of its own closes if it is a window, and stays if it is a full screen.
         var mayClose = top.Get<IBackKeyHandler>()?.OnBackButton() ?? !isFullScreen;
         if (!mayClose)
@@ -44,30 +41,6 @@ public partial class ScreenStack
             CloseWindow(top);
     }
 
-    /// <summary>
-    /// Takes the board away, with all that lies over it and the window from which it was opened, and shows the map.
-    /// </summary>
-    /// <param name="back">What the map is told; null: nothing.</param>
-    public void LeaveLevel(MapReturn? back = null)
-    {
-        while (IsScreenOpen(ScreenNames.Level) && PeekScreenName() != ScreenNames.Level)
-        {
-            var window = PopScreen()!;
-            TellClosed(window);
-            HideOrDestroy(window);
-        }
-
-        PopAndHide();
-        while (PeekScreen().Ask(window => window.GoesWithLevel))
-            PopAndHide();
-
-        var map = MapController.Instance;
-        if (back is not null && map != null)
-            map.Return(back);
-        OpenScreen(ScreenNames.Map, requiresLoading: true, MapLoading);
-    }
-
-    /// <param name="top">The screen on top.</param>
     private void CloseFullScreen(SceneObject top)
     {
         PopScreen();
@@ -76,27 +49,26 @@ public partial class ScreenStack
         var below = PeekScreenName();
         if (below.Length > 0)
             OpenScreen(below);
-        TellClosed(top);
+        ScreenNews.TellClosed(top);
 
         if (!closesItself)
-            HideOrDestroy(top);
+            PutAway(top);
     }
 
-    /// <param name="top">The window on top.</param>
     private void CloseWindow(SceneObject top)
     {
         // First of all: what follows may open and close others, and looks for the screen on top.
         PopScreen();
         var closesItself = top.PlayClosing();
 
-        TellClosed(top);
+        ScreenNews.TellClosed(top);
         CloseCompanion(top);
         if (top.Ask(window => window.EndsLevel))
-            LeaveLevel(top.Ask(window => window.Return));
+            LevelExit.ShowMap(top.Ask(window => window.Return));
         top.Tell(window => window.OnClosed());
 
         if (!closesItself)
-            HideOrDestroy(top);
+            PutAway(top);
     }
 
     /// <summary>Some windows take the one directly below along; see <see cref="IWindow.TakesBelow"/>.</summary>
@@ -106,27 +78,18 @@ public partial class ScreenStack
         if (companion is null || PeekScreenName() != companion)
             return;
         var below = PopScreen()!;
-        TellClosed(below);
+        ScreenNews.TellClosed(below);
         Destroy(below);
     }
 
-    /// <summary>Nobody is told of it.</summary>
-    private void PopAndHide()
-    {
-        var screen = PopScreen();
-        if (screen != null)
-            screen.SetActive(false);
-    }
-
     /// <summary>
-    /// Screens that are kept ready are only hidden, and shown again when they are opened next. All others are
-    /// destroyed.
+    /// Hides a screen that is kept ready: it is shown again when it is opened next. All others are destroyed.
     /// </summary>
-    private void HideOrDestroy(SceneObject screen)
+    internal void PutAway(SceneObject screen)
     {
-        if (FindReady(screen) is null)
-            Destroy(screen);
-        else
+        if (Ready.Contains(screen))
             screen.SetActive(false);
+        else
+            Destroy(screen);
     }
 }

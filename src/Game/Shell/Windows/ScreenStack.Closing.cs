@@ -7,9 +7,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class ScreenStack
 {
-    /// <summary>Seconds for which nothing else may open before a window comes back.</summary>
-    private const float ReturnDelay = 0.5f;
-
     /// <summary>A window may open another as it closes. Two that open each other must not stop the game.</summary>
     private const int MostWindows = 50;
 
@@ -23,29 +20,29 @@ public partial class ScreenStack
             return;
         // The result of a level takes the board away, and with it whatever has opened over the result meanwhile.
         if (window.Ask(one => one.EndsLevel))
-            CloseAllOver(window);
+            CloseWindowsOver(window);
         if (PeekScreen() == window)
             GoBack();
         else
-            CloseUnasked(window);
+            CloseWithoutAsking(window);
     }
 
     /// <summary>Closes the window of this name, if one is open.</summary>
     public void Close(string name) => Close(FindScreen(name));
 
-    private void CloseAllOver(SceneObject window)
+    private void CloseWindowsOver(SceneObject window)
     {
         while (window != null && PeekScreen() is { } top && top != window)
             CloseWindow(top);
     }
 
     /// <summary>Closes a window wherever it lies. It can't refuse, and its closing isn't played.</summary>
-    private void CloseUnasked(SceneObject window)
+    private void CloseWithoutAsking(SceneObject window)
     {
         TakeOffStack(window);
-        TellClosed(window);
+        ScreenNews.TellClosed(window);
         window.Tell(one => one.OnClosed());
-        HideOrDestroy(window);
+        PutAway(window);
     }
 
     /// <summary>
@@ -57,10 +54,10 @@ public partial class ScreenStack
     {
         for (var closed = 0; closed < MostWindows; closed++)
         {
-            var window = OpenScreens.LastOrDefault(one => one != null && one.Name != kept && !IsFullScreen(one));
+            var window = OpenScreens.LastOrDefault(one => one != null && one.Name != kept && !Ready.IsFullScreen(one));
             if (window == null)
                 break;
-            CloseUnasked(window);
+            CloseWithoutAsking(window);
         }
 
         if (IsScreenOpen(ScreenNames.Level))
@@ -78,29 +75,8 @@ public partial class ScreenStack
     {
         var window = PopScreen();
         if (window != null)
-            HideOrDestroy(window);
+            PutAway(window);
         if (PeekScreen() is { } below)
-            StartRoutine(ComeBackOver(below, back, isSettled));
-    }
-
-    private IEnumerator<Wait> ComeBackOver(SceneObject below, Action back, Func<bool>? isSettled)
-    {
-        // One window may open right after another has closed: the screen below has to be on top for a while.
-        var onTopFor = 0f;
-        while (onTopFor < ReturnDelay)
-        {
-            yield return Wait.Frame;
-            var isNeededNoMore = !IsOpen(below) || isSettled?.Invoke() == true;
-            if (isNeededNoMore)
-                yield break;
-
-            if (PeekScreen() == below)
-                Darkness.StayFor(ReturnDelay - onTopFor);
-            else
-                onTopFor = 0;
-            onTopFor += Clock.Step;
-        }
-
-        back();
+            StartRoutine(WindowReturn.ComeBackOver(below, back, isSettled));
     }
 }

@@ -19,14 +19,14 @@ public partial class ScreenStack
     /// <returns>The screen; null if there is none of that name.</returns>
     public SceneObject? OpenScreen(string screenName, bool requiresLoading, float loadTime)
     {
-        var ready = FindReady(screenName);
+        var ready = Ready.Find(screenName);
         return ready is null ? OpenTemplate(screenName) : OpenReady(ready, requiresLoading, loadTime);
     }
 
     /// <summary>Hides the map, and leaves it in the stack: a level comes to lie over it.</summary>
     public void HideMap()
     {
-        if (FindReady(ScreenNames.Map) is { } map)
+        if (Ready.Find(ScreenNames.Map) is { } map)
             map.Screen.SetActive(false);
     }
 
@@ -60,7 +60,7 @@ public partial class ScreenStack
         if (ready.IsFullScreen)
             HideScreenBelow(screen);
         PushScreen(screen);
-        TellOpened(screen);
+        ScreenNews.TellOpened(screen);
         if (!ready.IsFullScreen)
             InputController.Instance.IgnoreStrayTaps();
         return screen;
@@ -87,7 +87,7 @@ public partial class ScreenStack
         screen.Tell(window => window.OnOpened());
         screen.PlayOpening();
 
-        TellOpened(screen);
+        ScreenNews.TellOpened(screen);
         ShrinkCompanion(screen);
         PushScreen(screen);
         InputController.Instance.IgnoreStrayTaps();

@@ -11,14 +11,14 @@ public partial class ScreenStack : Singleton<ScreenStack>
 {
     private readonly List<SceneObject> open = [];
 
-    /// <summary>Those that stand ready in the main scene, open or not.</summary>
-    private readonly List<PreloadedScreen> ready = [];
+    /// <summary>The screens that are not made anew when they open, such as map and level.</summary>
+    public ReadyScreens Ready { get; } = new();
 
     /// <summary>The highest one is the last.</summary>
     public IReadOnlyList<SceneObject> OpenScreens => open;
 
     /// <summary>A window lies over the map or the board.</summary>
-    public bool IsWindowOpen => PeekScreen() is { } top && !IsFullScreen(top);
+    public bool IsWindowOpen => PeekScreen() is { } top && !Ready.IsFullScreen(top);
 
     protected override void OnEnable() => InputController.BackKeyPressed += OnBackKey;
 
@@ -75,27 +75,6 @@ public partial class ScreenStack : Singleton<ScreenStack>
 
     /// <summary>For those who look for faults; here it writes nothing.</summary>
     public void PrintStack() { }
-
-    // ---- Screens that stand ready ----
-
-    /// <summary>
-    /// Tells of a screen that stands ready in the scene. It takes the place of one that had its name.
-    /// </summary>
-    public void AddReady(PreloadedScreen screen)
-    {
-        ready.RemoveAll(one => one.Screen == null || one.Screen.Name == screen.Screen.Name);
-        ready.Add(screen);
-    }
-
-    /// <summary>A screen that stands ready, open or not.</summary>
-    internal PreloadedScreen? FindReady(string name) =>
-        ready.Find(known => known.Screen != null && known.Screen.Name == name);
-
-    private PreloadedScreen? FindReady(SceneObject? screen) =>
-        screen == null ? null : ready.Find(known => known.Screen == screen);
-
-    /// <summary>Map and level are full screens; all others are windows.</summary>
-    private bool IsFullScreen(SceneObject screen) => FindReady(screen) is { IsFullScreen: true };
 
     // ---- Questions to all screens ----
 

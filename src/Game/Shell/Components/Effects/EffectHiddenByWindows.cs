@@ -17,11 +17,11 @@ public sealed class EffectHiddenByWindows : Component
 
     protected override void OnEnable()
     {
-        ScreenStack.OnScreenChanged += OnScreenChanged;
+        ScreenNews.OnScreenChanged += OnScreenChanged;
         CallLater(nameof(ShowIfOnTop), FirstDelay);
     }
 
-    protected override void OnDisable() => ScreenStack.OnScreenChanged -= OnScreenChanged;
+    protected override void OnDisable() => ScreenNews.OnScreenChanged -= OnScreenChanged;
 
     private void OnScreenChanged(bool isSpawned, string screen) => CallLater(nameof(ShowIfOnTop), ChangeDelay);
 

@@ -66,7 +66,7 @@ public sealed class AnimatedLogoLoader : Component
             var level = levelTemplate.Spawn(Object.Parent, active: false);
             level.Name = ScreenNames.Level;
             level.SiblingIndex = BoardIndex;
-            ScreenStack.Instance.AddReady(new PreloadedScreen(level));
+            ScreenStack.Instance.Ready.Add(new PreloadedScreen(level));
         }
 
         if (MainMenuLoading != null)

@@ -34,9 +34,9 @@ public sealed class BannerAdController : Singleton<BannerAdController>
         "GDPR_Personalized", "GDPR_TermsPrivacy", "GDPR_TermsPrivacyConformation", "MoreGamesMainMenu", "DailyRewards", "ErasureDataRequest",
     ];
 
-    protected override void OnEnable() => ScreenStack.OnScreenChanged += OnScreenChanged;
+    protected override void OnEnable() => ScreenNews.OnScreenChanged += OnScreenChanged;
 
-    protected override void OnDisable() => ScreenStack.OnScreenChanged -= OnScreenChanged;
+    protected override void OnDisable() => ScreenNews.OnScreenChanged -= OnScreenChanged;
 
     /// <summary>Whether a window has room for the banner. The map has, unless it is the map of an event.</summary>
     public static bool AllowsBanner(string screenName)

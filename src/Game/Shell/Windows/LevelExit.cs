@@ -1,0 +1,47 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Leads from a level back to the map.</summary>
+public static class LevelExit
+{
+    /// <summary>Seconds for which a loading screen covers the map.</summary>
+    private const float MapLoading = 1;
+
+    private static ScreenStack Stack => ScreenStack.Instance;
+
+    /// <summary>
+    /// Takes the board away, with all that lies over it and the window from which it was opened, and shows the map.
+    /// </summary>
+    /// <param name="back">What the map is told; null: nothing.</param>
+    public static void ShowMap(MapReturn? back = null)
+    {
+        CloseWindowsOverLevel();
+        HideTop();
+        while (Stack.PeekScreen().Ask(window => window.GoesWithLevel))
+            HideTop();
+
+        var map = MapController.Instance;
+        if (back is not null && map != null)
+            map.Return(back);
+        Stack.OpenScreen(ScreenNames.Map, requiresLoading: true, MapLoading);
+    }
+
+    private static void CloseWindowsOverLevel()
+    {
+        while (Stack.IsScreenOpen(ScreenNames.Level) && Stack.PeekScreenName() != ScreenNames.Level)
+        {
+            var window = Stack.PopScreen()!;
+            ScreenNews.TellClosed(window);
+            Stack.PutAway(window);
+        }
+    }
+
+    /// <summary>Nobody is told that this screen closes.</summary>
+    private static void HideTop()
+    {
+        var screen = Stack.PopScreen();
+        if (screen != null)
+            screen.SetActive(false);
+    }
+}

@@ -1,0 +1,27 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Thanks the player for a purchase, once the window that has sold the product has closed.</summary>
+public static class PurchaseThanks
+{
+    /// <summary>Seconds until the thanks come. The input stays shut until they can be seen.</summary>
+    private const float Delay = 1.25f,
+        InputPause = 1.5f;
+
+    public static void Bought(BoughtProduct purchase)
+    {
+        if (purchase.IsAwaited)
+            ScreenStack.Instance.StartRoutine(ThankAfterDelay(purchase));
+    }
+
+    private static IEnumerator<Wait> ThankAfterDelay(BoughtProduct purchase)
+    {
+        // Until the thanks come, no counter shows the new coins.
+        CoinLabel.CoinsInFlight = purchase.Coins;
+        InputController.Instance.DisableInputFor(InputPause);
+        Darkness.StayFor(Delay);
+        yield return Wait.Seconds(Delay);
+        PurchaseSuccess.Open(purchase.Product.Sku);
+    }
+}
