@@ -48,7 +48,7 @@ public abstract class StageTest : IDisposable
     /// <summary>The game saves itself when somebody forgets to open the input. No test may need that.</summary>
     protected void NoteStuck(LogLevel level, string text)
     {
-        if (text.StartsWith(InputController.StayedShut, StringComparison.Ordinal))
+        if (text.StartsWith(ForgottenInput.StayedShut, StringComparison.Ordinal))
             stuck ??= text;
     }
 

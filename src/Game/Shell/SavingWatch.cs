@@ -95,7 +95,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     {
         if (toldWhenClosing is { } toldAt)
         {
-            var hasReadWhy = Clock.Real - toldAt > DeviceScreen.FirstLook;
+            var hasReadWhy = Clock.Real - toldAt > ProgramWindow.FirstLook;
             return hasReadWhy || Stage.Current.IsPaused;
         }
 

@@ -150,7 +150,7 @@ public sealed class InputGateTests : ScreenTests
 
         Assert.Equal(opens, InputController.IsInputEnabled);
         var isNamed = errors.Exists(text =>
-            text.StartsWith(InputController.StayedShut) && text.Contains(nameof(InputGateTests))
+            text.StartsWith(ForgottenInput.StayedShut) && text.Contains(nameof(InputGateTests))
         );
         Assert.Equal(opens, isNamed);
         if (reason == "the board is held")

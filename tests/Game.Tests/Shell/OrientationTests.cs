@@ -30,20 +30,18 @@ public sealed class OrientationTests : StageTest
         Stage.Run(0.2f);
     }
 
-    /// <param name="shape">0 for usual windows, 1 for tall ones, 2 for the tallest. Wide ones count by their
-    /// width.</param>
     [Theory]
-    [InlineData(640, 1136, Upright, 0)]
-    [InlineData(1136, 640, Wide, 0)]
-    [InlineData(800, 800, Upright, 0)]
-    [InlineData(1000, 1800, Upright, 0)]
-    [InlineData(1000, 1900, Upright, 1)]
-    [InlineData(2000, 1000, Wide, 2)]
-    public void The_window_decides_at_the_start(int width, int height, int orientation, int shape)
+    [InlineData(640, 1136, Upright, Tallness.Normal)]
+    [InlineData(1136, 640, Wide, Tallness.Normal)]
+    [InlineData(800, 800, Upright, Tallness.Normal)]
+    [InlineData(1000, 1800, Upright, Tallness.Normal)]
+    [InlineData(1000, 1900, Upright, Tallness.Tall)]
+    [InlineData(2000, 1000, Wide, Tallness.ExtraTall)]
+    public void The_window_decides_at_the_start(int width, int height, int orientation, Tallness shape)
     {
         Stage.View.Resize(width, height);
         Assert.Equal(orientation, Layout.CurrentOrientation);
-        Assert.Equal(shape, Layout.Tallness);
+        Assert.Equal(shape, DeviceScreen.Tallness);
         Assert.Empty(changes);
     }
 

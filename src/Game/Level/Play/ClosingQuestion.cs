@@ -78,7 +78,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
 
             var question = OpenWindow();
             waitingSince = Clock.Real;
-            var readAt = Clock.Real + DeviceScreen.FirstLook;
+            var readAt = Clock.Real + ProgramWindow.FirstLook;
             while (Clock.Real < readAt && ScreenStack.Instance.IsScreenOpen(question.Name))
                 yield return Wait.Frame;
         }

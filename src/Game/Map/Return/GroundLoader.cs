@@ -125,7 +125,7 @@ internal sealed class GroundLoader(MapController map)
         var isNarrow =
             Shown.Name == TenLevelName
             && !OrientationDetector.IsLandscape
-            && OrientationDetector.Instance.Tallness == 2;
+            && DeviceScreen.Tallness == Tallness.ExtraTall;
         Shown.LocalScale = new Vector3(isNarrow ? NarrowTen : 1, 1, 1);
     }
 

@@ -15,7 +15,7 @@ public sealed class StatusBarWatcher : Component
 
     protected override void OnStart()
     {
-        if (OrientationDetector.Instance.ScreenAspectRatio > VeryLong)
+        if (DeviceScreen.AspectRatio > VeryLong)
             CallRepeating(nameof(ObserveStatusBar), Period, Period);
     }
 

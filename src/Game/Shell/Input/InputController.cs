@@ -8,13 +8,12 @@ namespace Pelloria.Game;
 /// shuts the gate for a moment, so that a second tap cannot act on what the first one has changed. The back key comes
 /// through here, too.
 /// </summary>
-public partial class InputController : Singleton<InputController>
+public sealed class InputController : Singleton<InputController>
 {
     /// <summary>Seconds that a player needs to see that something else lies there now.</summary>
     internal const float StrayTapPause = 0.5f;
 
-    /// <summary>Who has shut the gate last, as a place in the code, and when.</summary>
-    private Shutting lastShutting = new(File: "", Line: 0, Time: 0, Frame: 0);
+    private GateShutting lastShutting = new(File: "", Line: 0, Time: 0, Frame: 0);
 
     /// <summary>The first frame in which the player has seen what appeared last. The gate opens no earlier.</summary>
     private long earliestOpening;
@@ -39,13 +38,18 @@ public partial class InputController : Singleton<InputController>
     /// <summary>Lessons and helps that are shown. Until the last one is gone the back key does nothing.</summary>
     public Holds BackKeyBlocks { get; } = new();
 
+    /// <summary>The place in the code that shut the gate last, such as "MainMenu.cs:120".</summary>
+    internal string ShutBy => lastShutting.Place;
+
+    protected override void OnFrame() => ForgottenInput.OpenIfForgotten(lastShutting);
+
     // ---- Shutting the gate ----
 
     /// <summary>Shuts the gate until somebody opens it.</summary>
     /// <param name="file">The caller's file. The compiler fills it in, and the line.</param>
     public void DisableInput([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        lastShutting = new Shutting(file, line, Clock.Now, Clock.Frame);
+        lastShutting = new GateShutting(file, line, Clock.Now, Clock.Frame);
         CancelDelayedOpening();
         SetGate(isOpen: false);
         if (OrientationFollowsInput)
@@ -111,6 +115,7 @@ public partial class InputController : Singleton<InputController>
         for (var passed = 0f; passed < delay - tolerance || Clock.Frame < earliestOpening; passed += Clock.RealStep)
             yield return Wait.Frame;
         SetGate(isOpen: true);
+        // Without asking the open screens: a lesson has locked the layout hard, and that lock stays.
         if (OrientationDetector.HasInstance)
             OrientationDetector.Instance.UnlockOrientation(isForced: false);
     }
@@ -140,12 +145,5 @@ public partial class InputController : Singleton<InputController>
             return;
         if (IsInputEnabled && !BackKeyBlocks.Any && ScreenStack.Instance.OfferBackKey())
             Listeners.Call(BackKeyPressed);
-    }
-
-    /// <param name="Time">Game time.</param>
-    private sealed record Shutting(string File, int Line, float Time, long Frame)
-    {
-        /// <summary>Such as "MainMenu.cs:120".</summary>
-        internal string Place => $"{Path.GetFileName(File)}:{Line}";
     }
 }

@@ -26,7 +26,7 @@ public sealed class CanvasScaleHandler : Component
     /// <summary>The size for which the canvas was made.</summary>
     private Vector2 size;
 
-    private static bool IsTall => OrientationDetector.Instance.Tallness > 0;
+    private static bool IsTall => DeviceScreen.Tallness != Tallness.Normal;
 
     protected override void OnCreate()
     {

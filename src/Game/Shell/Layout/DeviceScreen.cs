@@ -11,15 +11,10 @@ public static class DeviceScreen
     private const string FullScreenKey = "isFullScreen";
 
     /// <summary>
-    /// Names the device in lists of test devices. A desktop has no name of its own, so all have this.
+    /// Longer side of the window by the shorter one, where it begins to count as tall and as extra tall.
     /// </summary>
-    public const string DeviceId = "1234567890123456789";
-
-    /// <summary>
-    /// Seconds until a player who closes the window has seen the message that keeps it open. The second click of a
-    /// double-click comes earlier, and doesn't count.
-    /// </summary>
-    public const float FirstLook = 1;
+    private const float TallRatio = 1.8f,
+        ExtraTallRatio = 2;
 
     /// <summary>The program names its window here as it starts.</summary>
     public static ProgramWindow Window { get; set; } = new();
@@ -35,6 +30,21 @@ public static class DeviceScreen
 
     public static bool IsWide => Stage.Current.View.Pixels.X > Stage.Current.View.Pixels.Y;
 
+    /// <summary>Longer side of the window by the shorter one, upright or wide.</summary>
+    public static float AspectRatio
+    {
+        get
+        {
+            var size = Stage.Current.View.Pixels;
+            return MathF.Max(size.X, size.Y) / MathF.Min(size.X, size.Y);
+        }
+    }
+
+    public static Tallness Tallness =>
+        AspectRatio >= ExtraTallRatio ? Tallness.ExtraTall
+        : AspectRatio > TallRatio ? Tallness.Tall
+        : Tallness.Normal;
+
     /// <summary>The player has chosen that the game fills the screen. That holds for the next start, too.</summary>
     public static bool IsFullScreen => Settings.GetInt(FullScreenKey) == 1;
 
@@ -43,4 +53,12 @@ public static class DeviceScreen
         Settings.SetInt(FullScreenKey, fills ? 1 : 0);
         Window.FillScreen(fills);
     }
+}
+
+/// <summary>How long the window's longer side is, upright or wide.</summary>
+public enum Tallness
+{
+    Normal,
+    Tall,
+    ExtraTall,
 }

@@ -11,27 +11,13 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     public const int Portrait = 1;
     public const int LandscapeLeft = 3;
 
-    private const float TallRatio = 1.8f,
-        ExtraTallRatio = 2;
-
     /// <summary>Seconds from the end of a lock until screens follow the window.</summary>
     private const float UnlockDelay = 0.15f;
 
     /// <summary>Seconds from the player's return until screens follow the device's settings.</summary>
     private const float ReturnDelay = 0.2f;
 
-    private enum LayoutLock
-    {
-        None,
-
-        /// <summary>Lasts as long as the input is shut.</summary>
-        Soft,
-
-        /// <summary>Lasts until somebody lifts it by force.</summary>
-        Hard,
-    }
-
-    private LayoutLock layoutLock;
+    private readonly LayoutLock layoutLock = new();
 
     private bool wasPaused;
 
@@ -54,57 +40,33 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// </summary>
     public static bool IsLandscape => Instance.CurrentOrientation == LandscapeLeft;
 
-    /// <summary>Locked in either way.</summary>
-    public bool IsOrientationLocked => layoutLock != LayoutLock.None;
+    public bool IsOrientationLocked => layoutLock.IsShut;
 
-    public bool IsHardLocked => layoutLock == LayoutLock.Hard;
-
-    /// <summary>0 normal, 1 tall, 2 extra tall.</summary>
-    public int Tallness =>
-        ScreenAspectRatio >= ExtraTallRatio ? 2
-        : ScreenAspectRatio > TallRatio ? 1
-        : 0;
-
-    /// <summary>Longer side of the window by the shorter one.</summary>
-    public float ScreenAspectRatio
-    {
-        get
-        {
-            var size = Stage.Current.View.Pixels;
-            return MathF.Max(size.X, size.Y) / MathF.Min(size.X, size.Y);
-        }
-    }
+    /// <summary>Locked until somebody forces it open, and not only while the input is shut.</summary>
+    public bool IsHardLocked => layoutLock.IsHard;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (Object == null)
-            return;
-        // Screens that open in the same frame already ask for it.
-        TakeDeviceLayout();
+        // Screens that open in the same frame already ask for the layout.
+        if (Object != null)
+            TakeDeviceLayout();
     }
 
     // ---- Locks ----
-
-    /// <summary>The banner at the lower edge needs an upright window.</summary>
-    private static bool HasBanner => !AdRemoval.IsOwned && BannerLoader.Instance.IsLoaded;
 
     /// <summary>Keeps the layout as it is.</summary>
     /// <param name="isHard">Off: the lock ends as soon as the input is opened.</param>
     public void LockOrientation(bool isHard)
     {
-        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait)
-            return;
-        if (isHard)
-            layoutLock = LayoutLock.Hard;
-        else if (!IsHardLocked)
-            layoutLock = LayoutLock.Soft;
+        if (!KeepUprightIfNeeded())
+            layoutLock.Shut(isHard);
     }
 
     /// <summary>Lays all screens out upright and locks that hard.</summary>
     public void LockUpright()
     {
-        layoutLock = LayoutLock.Hard;
+        layoutLock.Shut(isHard: true);
         if (CurrentOrientation != Portrait)
             LayOut(Portrait);
     }
@@ -113,29 +75,20 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <param name="isForced">Lifts a hard lock, too.</param>
     public void UnlockOrientation(bool isForced)
     {
-        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait)
+        if (KeepUprightIfNeeded() || !layoutLock.Lift(isForced))
             return;
-        var staysLocked = IsHardLocked && !isForced;
-        if (staysLocked)
-            return;
-        if (!DeviceScreen.IsAutoRotationOn)
-        {
-            // The device itself holds the layout, with a soft lock.
-            if (IsHardLocked)
-                layoutLock = LayoutLock.Soft;
-            return;
-        }
-
-        layoutLock = LayoutLock.None;
         // The window may have been turned meanwhile, and says so only once.
         if (WindowLayout != CurrentOrientation && !IsCallPending(nameof(CheckOrientation)))
             CallLater(nameof(CheckOrientation), UnlockDelay);
     }
 
-    /// <returns>Whether there is a banner. Then nothing else counts.</returns>
-    private bool LockUprightForBanner()
+    /// <summary>The banner at the lower edge needs an upright window, and some devices show no other.</summary>
+    /// <returns>Whether that is so. Then nothing else decides on the layout.</returns>
+    private bool KeepUprightIfNeeded()
     {
-        var hasBanner = HasBanner;
+        if (DeviceScreen.IsFixedPortrait)
+            return true;
+        var hasBanner = !AdRemoval.IsOwned && BannerLoader.Instance.IsLoaded;
         if (hasBanner)
             LockUpright();
         return hasBanner;
@@ -149,9 +102,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// </summary>
     public void CheckOrientation()
     {
-        if (LockUprightForBanner() || IsOrientationLocked || DeviceScreen.IsFixedPortrait)
-            return;
-        if (WindowLayout != CurrentOrientation)
+        if (!KeepUprightIfNeeded() && !IsOrientationLocked && WindowLayout != CurrentOrientation)
             LayOut(WindowLayout);
     }
 
@@ -189,16 +140,13 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>The player may have changed the device's settings while the game was away.</summary>
     private void TakeUpDeviceSettings()
     {
-        if (LockUprightForBanner())
-            return;
         if (DeviceScreen.IsAutoRotationOn)
-        {
             UnlockOrientation(isForced: false);
-            return;
+        else if (!KeepUprightIfNeeded())
+        {
+            TakeDeviceLayout();
+            CallLater(nameof(NotifyOrientationChanged), ReturnDelay);
         }
-
-        TakeDeviceLayout();
-        CallLater(nameof(NotifyOrientationChanged), ReturnDelay);
     }
 
     /// <summary>

@@ -6,6 +6,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ProgramWindow
 {
+    /// <summary>
+    /// Seconds until a player who closes the window has seen the message that keeps it open. The second click of a
+    /// double-click comes earlier, and doesn't count.
+    /// </summary>
+    public const float FirstLook = 1;
+
     /// <summary>Makes the window fill the screen (true), or gives it its own size back.</summary>
     public Action<bool> FillScreen { get; init; } = _ => { };
 

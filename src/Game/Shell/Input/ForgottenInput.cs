@@ -3,10 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the gate when somebody has shut it and forgotten to open it again: that must not end the game for the player.
-/// The same goes for a board that somebody has kept busy. The log reports it as a fault, and names who it was.
+/// Lets the player go on when somebody has shut the input or kept the board busy, and forgotten to end that. The log
+/// reports it as a fault, and names who it was.
 /// </summary>
-public partial class InputController
+public static class ForgottenInput
 {
     /// <summary>Seconds; half as long again as the longest show that takes no taps.</summary>
     private const float Timeout = 30;
@@ -14,32 +14,30 @@ public partial class InputController
     /// <summary>The line in the log begins so. Every test looks for it.</summary>
     public const string StayedShut = "The input stayed shut";
 
-    /// <summary>The place in the code that shut the gate last.</summary>
-    internal string ShutBy => lastShutting.Place;
-
-    protected override void OnFrame()
+    /// <summary>Called once a frame.</summary>
+    internal static void OpenIfForgotten(GateShutting lastShutting)
     {
         var boardHolds = Board.Instance == null ? null : Board.Instance.Busy;
-        var mayPlay = IsGateOpen && boardHolds is not { Any: true };
+        var mayPlay = InputController.IsGateOpen && boardHolds is not { Any: true };
         if (mayPlay)
             return;
 
-        var shutSince = MathF.Max(lastShutting.Time, boardHolds?.Since ?? 0);
-        var isForgotten = Clock.Now - shutSince >= Timeout && !HasReasonToWait;
+        var waitsSince = MathF.Max(lastShutting.Time, boardHolds?.Since ?? 0);
+        var isForgotten = Clock.Now - waitsSince >= Timeout && !HasReasonToWait;
         if (!isForgotten)
             return;
 
         var running = string.Join(", ", Stage.Current.Waiting);
-        Log.Error($"{StayedShut} since {ShutBy}. The board is held by: {boardHolds}. Running: {running}");
+        Log.Error($"{StayedShut} since {lastShutting.Place}. The board is held by: {boardHolds}. Running: {running}");
         boardHolds?.TakeAllBack();
-        EnableInput();
+        InputController.Instance.EnableInput();
     }
 
     /// <summary>
     /// The player sees why no tap acts: something loads, a window is open, or a won board celebrates.
     /// </summary>
     private static bool HasReasonToWait =>
-        IsLoading
+        InputController.IsLoading
         || (ScreenStack.HasInstance && ScreenStack.Instance.IsWindowOpen)
         || (Board.Instance != null && Board.Instance.IsWon);
 }
