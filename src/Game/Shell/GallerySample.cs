@@ -27,35 +27,44 @@ internal static class GallerySample
     /// <summary>Size of the upright canvas for which screens are made.</summary>
     private static readonly Vector2 ScreenSize = new(640, 1136);
 
+    /// <summary>Makes templates nearly flat: the depths of their parts are meant for a whole screen.</summary>
+    private const float DepthScale = 0.01f;
+
     internal static void Put(string path, SceneObject place, Vector2 room)
     {
-        var template = Templates.Load(path);
-        if (template is null)
+        if (Templates.Load(path) is not { } template)
             return;
-        var holder = new SceneObject("holder", place);
-        holder.AddRect().SetSize(ScreenSize);
-        // Board objects hang below a board: effects are not enlarged by what is above them, only by their own scale.
-        var board = new SceneObject("board", holder) { LocalScale = new Vector3(BoardUnit, BoardUnit, 1) };
-        var item = template.Spawn(holder, active: false);
-        TakeComponentsOff(item, ScreenSize);
+        var screen = new SceneObject("holder", place);
+        screen.AddRect().SetSize(ScreenSize);
+        var item = template.Spawn(screen, active: false);
+        TakeComponentsOff(item);
         if (item.Rect is null)
-            item.SetParent(board, keepWorldTransform: false);
+            PutOnBoard(item, screen);
         item.SetActive(true);
 
         var size = SizeOf(item);
         MoveToMiddle(item);
         var scale = Math.Min(Math.Min(room.X / size.X, room.Y / size.Y), LargestScale);
-        holder.LocalScale = new Vector3(scale, scale, 0.01f);
+        screen.LocalScale = new Vector3(scale, scale, DepthScale);
     }
 
-    private static void TakeComponentsOff(SceneObject item, Vector2 canvasSize)
+    /// <summary>
+    /// Board objects hang below a board: effects are not enlarged by what is above them, only by their own scale.
+    /// </summary>
+    private static void PutOnBoard(SceneObject item, SceneObject screen)
+    {
+        var board = new SceneObject("board", screen) { LocalScale = new Vector3(BoardUnit, BoardUnit, 1) };
+        item.SetParent(board, keepWorldTransform: false);
+    }
+
+    private static void TakeComponentsOff(SceneObject item)
     {
         foreach (var part in item.GetAllBelow<Component>(withInactive: true))
         {
             if (part is Canvas)
             {
                 // It would spread over the whole window.
-                part.Object.AddRect().SetSize(canvasSize);
+                part.Object.AddRect().SetSize(ScreenSize);
                 EngineObject.Destroy(part);
                 continue;
             }

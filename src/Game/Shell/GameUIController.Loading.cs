@@ -5,11 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Shows the two loading screens: a plain one, and one with a tip for the level that begins.</summary>
 public partial class GameUIController
 {
-    /// <summary>
-    /// Seconds in which a loading screen fades out. They are part of the time for which it was asked.
-    /// </summary>
-    private const float FadeTime = 0.25f;
-
     public SceneObject? LoadingScreen,
         LoadingHintScreen;
 
@@ -46,7 +41,8 @@ public partial class GameUIController
         if (loadTime <= 0)
             return;
         CancelCalls(hide);
-        CallLater(hide, loadTime - FadeTime);
+        // When the time is over, the screen has already faded out.
+        CallLater(hide, loadTime - LoadingOverlay.FadeOutTime);
     }
 
     private static void HideLoading(SceneObject? screen)

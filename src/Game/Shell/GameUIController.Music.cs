@@ -12,10 +12,7 @@ public partial class GameUIController
     [Names(NameOf.Sound)]
     public string PopupSound = "";
 
-    private Routine? fading;
-
-    /// <summary>The music's volume before it began to fade.</summary>
-    private float fullVolume;
+    private readonly MusicFade musicFade = new();
 
     public void PlayPopupSound() => Object.PlaySound(PopupSound);
 
@@ -24,13 +21,7 @@ public partial class GameUIController
     {
         if (MenuMusic == null || !AudioManager.IsMusicOn)
             return;
-        // Back before it has gone: it must not end while the map is shown.
-        if (fading is { IsRunning: true })
-        {
-            StopRoutine(fading);
-            MenuMusic.Volume = fullVolume;
-        }
-
+        musicFade.Cancel(MenuMusic);
         if (MenuMusic.IsPlaying)
             return;
         MenuMusic.Clip = AudioReplaceManager.Instance.GetClipToPlay(MenuMusic.Clip);
@@ -40,23 +31,7 @@ public partial class GameUIController
     /// <param name="fadeTime">Seconds.</param>
     public void FadeOutMenuMusic(float fadeTime)
     {
-        if (MenuMusic == null || !MenuMusic.IsPlaying || fading is { IsRunning: true })
-            return;
-        fullVolume = MenuMusic.Volume;
-        fading = StartRoutine(FadeOut(MenuMusic, fadeTime));
-    }
-
-    private IEnumerator<Wait> FadeOut(SoundSource source, float fadeTime)
-    {
-        while (source != null && source.Volume > 0 && fadeTime > 0)
-        {
-            source.Volume = MathF.Max(source.Volume - fullVolume * Clock.Step / fadeTime, 0);
-            yield return Wait.Frame;
-        }
-
-        if (source == null)
-            yield break;
-        source.Stop();
-        source.Volume = fullVolume;
+        if (MenuMusic != null)
+            musicFade.FadeOut(MenuMusic, fadeTime);
     }
 }

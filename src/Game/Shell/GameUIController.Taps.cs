@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Answers a tap on a button with a sound and a sparkle, and notes it for the report of a crash.</summary>
+/// <summary>Answers a tap on a button with a sound and a sparkle.</summary>
 public partial class GameUIController
 {
     /// <summary>Seconds between a tap and what it does.</summary>
@@ -35,23 +35,23 @@ public partial class GameUIController
     /// <summary>Plays the sound alone.</summary>
     public void OnButtonTap(SceneObject? clickedButton)
     {
-        LogTap(clickedButton);
-        PlayClip();
+        TapReport.LogTap(clickedButton);
+        PlayClickSound();
     }
 
-    /// <summary>For callers that don't know the button: the one that was pressed last is noted.</summary>
+    /// <summary>For callers that don't know the button: the crash report names the one that was pressed last.</summary>
     public void PlayTapSound() => OnButtonTap(PressedButton);
 
     /// <summary>The same for a round button, which has a sound of its own.</summary>
     public void PlayRoundTapSound()
     {
-        LogTap(PressedButton);
+        TapReport.LogTap(PressedButton);
         Object.PlaySound(RoundButtonSound);
     }
 
     private static SceneObject? PressedButton => Stage.Current.Service<InputService>().Selected;
 
-    private void PlayClip()
+    private void PlayClickSound()
     {
         var source = Object.GetSoundSource();
         if (source != null)
@@ -68,16 +68,5 @@ public partial class GameUIController
         copy.AnchoredPosition3 = new Vector3(0, 0, SparkleDepth);
         copy.SetActive(true);
         Destroy(copy, SparkleTime);
-    }
-
-    /// <summary>Notes the tap for the report of a crash, as the names of screen and button.</summary>
-    public void LogTap(SceneObject? clickedButton)
-    {
-        if (clickedButton == null || ScreenStack.Instance.PeekScreen() is not { } top)
-            return;
-        // All offers of a shop have a button of this name.
-        var isOffer = clickedButton.Name == "btn-buy";
-        var name = isOffer && clickedButton.Parent is { } offer ? offer.Name : clickedButton.Name;
-        FirebaseController.Instance.LogForCrashReport($"{top.Name}_{name}");
     }
 }

@@ -32,8 +32,6 @@ public partial class GameUIController : Singleton<GameUIController>
     /// <summary>Whether the maker's other games may be shown now.</summary>
     public OtherGamesPause OtherGames { get; } = new();
 
-    internal void NoteSidePanel(bool isOpen) => IsSidePanelOpen = isOpen;
-
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -49,7 +47,7 @@ public partial class GameUIController : Singleton<GameUIController>
 
     protected override void OnPause(bool paused) => OtherGames.OnPause(paused);
 
-    // ---- Effects ----
+    internal void NoteSidePanel(bool isOpen) => IsSidePanelOpen = isOpen;
 
     /// <summary>The game has begun, so effects can be shown.</summary>
     public void ActivateParticleSpawner()
@@ -58,35 +56,8 @@ public partial class GameUIController : Singleton<GameUIController>
         ParticlePool.SetActive(true);
     }
 
-    /// <summary>Makes the pool for the effects of the ghosts' event, once.</summary>
-    public void ActivateGhostParticleSpawner()
-    {
-        const string Name = "GhostParticleSpawner";
-        if (Object.Parent is not { } above || above.Find(Name) != null)
-            return;
-        if (Templates.Load(Name) is { } template)
-            template.Spawn(above).Name = Name;
-    }
-
-    // ---- The end of the program ----
-
     /// <param name="delay">Seconds in which the player still sees what has been pressed.</param>
     public void QuitGame(float delay) => CallLater(nameof(CloseProgram), delay);
 
     public void CloseProgram() => DeviceScreen.Window.Close();
-
-    // ---- For other editions of the game: this one calls none of them ----
-
-    public int GetCurrentTimeStamp() => (int)UnixTime.Now;
-
-    /// <summary>Does what <see cref="OnPause"/> does when the player comes back.</summary>
-    public void OnComingFromBackground() => OtherGames.EndAfterLongAbsence();
-
-    public void SpawnLanguageButtonForDebugBuild() { }
-
-    public void FadeInUIImage() { }
-
-    public void FadeOutUIImage() { }
-
-    public void SetNotification() { }
 }

@@ -17,13 +17,9 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     /// </summary>
     private const float Rest = 0.1f;
 
-    /// <summary>
-    /// When a player who was closing the window was told that nothing can be saved, in real time; null: not yet, or
-    /// saving has worked since.
-    /// </summary>
-    private float? toldWhenClosing;
+    private readonly LastSave lastSave = new();
 
-    /// <summary>The player knows that nothing can be saved, from <see cref="Watch"/>.</summary>
+    /// <summary>The player knows from a message here that nothing can be saved.</summary>
     private bool isFailureTold;
 
     private bool HasNews => PlayerFiles.Current.HasFailed != isFailureTold && IsGoodMoment;
@@ -43,19 +39,12 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     private static bool IsLevelResting(LevelScreen level) =>
         level.TakesTouches && !level.IsHelpOpen && !level.IsPowerInUse;
 
-    /// <summary>
-    /// Called when the player closes the window: saves everything. If that fails it says no the first time, and shows
-    /// why. A player who has read that may leave.
-    /// </summary>
-    public static bool MayClose() => !HasInstance || Instance.SaveOrTell();
+    /// <summary>Called when the player closes the window: saves everything, or tells that it can't.</summary>
+    public static bool MayClose() => !HasInstance || Instance.lastSave.TrySaveOrTell();
 
     protected override void OnStart() => StartRoutine(Watch());
 
-    protected override void OnFrame()
-    {
-        if (!PlayerFiles.Current.HasFailed)
-            toldWhenClosing = null;
-    }
+    protected override void OnFrame() => lastSave.ForgetFailureOnceSaved();
 
     private IEnumerator<Wait> Watch()
     {
@@ -88,22 +77,6 @@ public sealed class SavingWatch : Singleton<SavingWatch>
             ScreenStack.Instance.ShowMessage("txt_great", "msg_savingWorks", isOnTop: true);
     }
 
-    private static CommonPopup? ShowFailure() =>
+    internal static CommonPopup? ShowFailure() =>
         ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", isOnTop: true);
-
-    private bool SaveOrTell()
-    {
-        if (toldWhenClosing is { } toldAt)
-        {
-            var hasReadWhy = Clock.Real - toldAt > ProgramWindow.FirstLook;
-            return hasReadWhy || Stage.Current.IsPaused;
-        }
-
-        if (PlayerFiles.Current.Flush())
-            return true;
-        if (ShowFailure() is { } message)
-            WindowPlanes.LiftAboveAll(message.Object);
-        toldWhenClosing = Clock.Real;
-        return false;
-    }
 }

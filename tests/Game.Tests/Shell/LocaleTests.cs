@@ -234,8 +234,7 @@ public sealed class LocaleTests : StageTest
         formatted.TextId = "n";
         formatted.SetPlaceholder("###", "x y");
         Assert.Equal("x y of x y", text.Text);
-        formatted.OtherPlaceholders = ["x", "y"];
-        formatted.OtherReplacements = ["1", "2"];
+        formatted.OtherPlaceholders.AddRange([new TextPlaceholder("x", "1"), new TextPlaceholder("y", "2")]);
         formatted.SetPlaceholder("###", "x y");
         Assert.Equal("1 2 of 1 2", text.Text);
         EngineObject.Destroy(formatted);

@@ -31,7 +31,8 @@ public static class FirstLevelAfterMap
 
         ScreenStack.Instance.PopScreen();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level, requiresLoading: true, LevelLoading);
-        if (LevelScreen.Instance != null && LevelScreen.Instance.LevelRoot is { } root && root != null)
+        var root = LevelScreen.Instance == null ? null : LevelScreen.Instance.LevelRoot;
+        if (root != null)
             AddBoard(root);
     }
 

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class KeyManager : Singleton<KeyManager>
 {
     /// <summary>The keys of packages. <see cref="GetPluginKey"/> finds one of them.</summary>
-    public AllPluginKeys Keys { get; private set; } = new();
+    public BuildKeys Keys { get; private set; } = new();
 
     /// <summary>All else that was chosen. <see cref="GetText"/> and its like find one of them.</summary>
     public List<BuildValue> AllValues { get; internal set; } = [];
@@ -24,11 +24,11 @@ public sealed class KeyManager : Singleton<KeyManager>
 
     public void ReadFiles()
     {
-        var keys = GameData.Load<BuildKeys>("AllKeys");
-        if (keys is null)
+        var file = GameData.Load<BuildKeysFile>("AllKeys");
+        if (file is null)
             Log.Error("AllKeys.json is missing or wrong");
         else
-            Keys = keys.All;
+            Keys = file.Keys;
 
         var values = GameData.Load<BuildValues>("VerificationData");
         if (values is null)
@@ -47,9 +47,9 @@ public sealed class KeyManager : Singleton<KeyManager>
     public string GetText(string name, string defaultValue) =>
         Value(name) is { Length: > 0 } value ? value : defaultValue;
 
-    public string GetPluginKey(string plugInName, string keyName, string defaultValue)
+    public string GetPluginKey(string packageName, string keyName, string defaultValue)
     {
-        var package = Keys.Plugins.Find(one => one.Plugin == plugInName);
+        var package = Keys.Packages.Find(one => one.Package == packageName);
         return package?.Keys.Find(key => key.Name == keyName)?.Value ?? defaultValue;
     }
 

@@ -10,7 +10,7 @@ public sealed class ScreenShape : Singleton<ScreenShape>
 {
     private const float ExtraTall = 1.9f;
 
-    /// <summary>Raised by <see cref="TellSize"/>.</summary>
+    /// <summary>For other editions, which also call <see cref="TellSize"/>.</summary>
     public static event Action? OnScreenSizeChanged;
 
     /// <summary>A phone, and no tablet. A window on a desktop counts as one: its map can be scrolled.</summary>

@@ -20,16 +20,18 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>The stage's picture ends with the shadow that the stage casts on the light ground.</summary>
     private const float StageShadow = 10;
 
+    /// <summary>Parts of the template: the picture of the whole frame, and that of the stage in it.</summary>
+    private const string FramePart = "frame",
+        StagePart = "stage-back";
+
     /// <summary>An upright stage begins so far below the frame's upper edge; the ribbon hides that.</summary>
     private const float StageTopBehindRibbon = 36;
 
     /// <summary>What a clock on the stage's lower edge needs below that edge.</summary>
     private const float ClockDepth = 32;
 
-    /// <summary>
-    /// How far each part has been moved from the place that its template gives it. Empty in an upright window.
-    /// </summary>
-    private readonly Dictionary<SceneObject, Vector2> shifts = [];
+    /// <summary>None in an upright window.</summary>
+    private readonly MovedParts movedParts = new();
 
     /// <summary>The time that is left, if the window shows one on its stage.</summary>
     private SceneObject? clock;
@@ -66,7 +68,7 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>All that stands on the window, without its two grounds and what is stretched with it.</summary>
     private IEnumerable<SceneObject> Parts =>
         Object.Children.Where(part =>
-            part.Name is not ("frame" or "stage-back") && part.Rect is { } rect && rect.AnchorMin == rect.AnchorMax
+            part.Name is not (FramePart or StagePart) && part.Rect is { } rect && rect.AnchorMin == rect.AnchorMax
         );
 
     protected override void OnCreate()
@@ -88,7 +90,7 @@ public sealed class WindowFrame : OrientationAdapter
         roomForClock = NeededRoomForClock;
         if (!HasStage)
             return;
-        MovePartsBack();
+        movedParts.MoveAllBack();
         if (orientation == OrientationDetector.LandscapeLeft)
             LayOutWide();
         else
@@ -119,31 +121,19 @@ public sealed class WindowFrame : OrientationAdapter
         SetStage(StagePicture + "-L", stageSize, upperEdge: new Vector2(stageMiddle, form.Growth.Y - Rim));
 
         foreach (var part in Parts)
-        {
-            var shift = form.ShiftOf(MiddleOf(part));
-            part.AnchoredPosition += shift;
-            shifts[part] = shift;
-        }
-    }
-
-    private void MovePartsBack()
-    {
-        foreach (var (part, shift) in shifts)
-            if (part != null)
-                part.AnchoredPosition -= shift;
-        shifts.Clear();
+            movedParts.Move(part, form.ShiftOf(MiddleOf(part)));
     }
 
     private void SetFrameSize(Vector2 size)
     {
-        if (Object.Find("frame") is { } frame)
+        if (Object.Find(FramePart) is { } frame)
             frame.Rect!.SetSize(size);
     }
 
     /// <param name="upperEdge">The middle of the stage's upper edge, counted from that of the upright window.</param>
     private void SetStage(string picture, Vector2 size, Vector2 upperEdge)
     {
-        if (Object.Find("stage-back") is not { } stage)
+        if (Object.Find(StagePart) is not { } stage)
             return;
         stage.Require<ImageView>().Sprite = picture;
         stage.Rect!.SetSize(size);

@@ -10,9 +10,10 @@ public abstract class LoadingOverlay : Component
     /// <summary>Seconds until the screen covers everything, if it fades in.</summary>
     internal const float FadeInTime = 0.15f;
 
-    /// <summary>Seconds in which the screen fades out, and until its object is hidden.</summary>
-    private const float FadeOutTime = 0.25f,
-        HideDelay = 0.5f;
+    internal const float FadeOutTime = 0.25f;
+
+    /// <summary>Seconds from the beginning of that until the object is hidden.</summary>
+    private const float HideDelay = 0.5f;
 
     /// <summary>The next level belongs to a tournament of five or ten levels, which has pictures of its own.</summary>
     protected static bool IsTournament => !LevelScreen.IsOrdinaryLevel;

@@ -13,15 +13,9 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class MainMenu : Component, IBackKeyHandler
 {
-    /// <summary>Parts of the template: what falls in the background, and the petals among it.</summary>
-    private const string Particles = "main_menu_particles",
-        HeavenParticles = "heaven particle",
-        RosePetals = "heaven particle/rose patels";
-
     /// <summary>Seconds after the game is loaded until the menu does each of these.</summary>
     private const float PushDelay = 0.05f,
-        ListeningDelay = 0.1f,
-        ParticlesDelay = 3;
+        ListeningDelay = 0.1f;
 
     /// <summary>Seconds from the menu's place on the stack of screens until it looks for a daily bonus.</summary>
     private const float BonusDelay = 0.2f;
@@ -51,6 +45,7 @@ public sealed class MainMenu : Component, IBackKeyHandler
         CallLater(nameof(StartListening), ListeningDelay);
     }
 
+    /// <summary>The menu has come in: its parts follow the player's account and the daily bonus from now on.</summary>
     public void StartListening()
     {
         if (hasBeenShown && Object.Get<StateAnimator>() is { } animator)
@@ -76,10 +71,6 @@ public sealed class MainMenu : Component, IBackKeyHandler
     {
         while (!MenuPlay.IsGameLoaded)
             yield return Wait.Frame;
-        var season = Seasons.Current;
-        var hasParticles = Seasons.AreOn && !season.Contains("Halloween") && !season.Contains("Easter");
-        if (hasParticles)
-            CallLater(nameof(EnableParticles), ParticlesDelay);
         CallLater(nameof(PushOnStack), PushDelay);
     }
 
@@ -98,19 +89,6 @@ public sealed class MainMenu : Component, IBackKeyHandler
     {
         if (!GameEditor.IsMakingLevels)
             Object.Require<MenuWindows>().OnDailyBonusDue(MegaBonusManager.Instance.IsDailyCardWaiting);
-    }
-
-    /// <summary>
-    /// Lets something fall in the background: rose petals around Valentine's day, or else what the menu always has.
-    /// </summary>
-    public void EnableParticles()
-    {
-        var hasPetals = Seasons.Current.Contains("Valentine") && Object.Find(RosePetals) != null;
-        if (hasPetals)
-            Object.ShowPart(RosePetals, true);
-        else
-            Object.ShowPart(HeavenParticles, false);
-        Object.ShowPart(Particles, !hasPetals);
     }
 
     // ---- The back key ----

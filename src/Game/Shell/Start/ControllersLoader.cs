@@ -17,9 +17,6 @@ public sealed class ControllersLoader : Component
 
     private const float LevelLoading = 1;
 
-    /// <summary>The map is drawn, or the question for consent: the first picture can go.</summary>
-    internal static bool IsReady { get; private set; }
-
     /// <summary>Holds the game's controllers, which sleep until the player has agreed.</summary>
     public SceneObject? ControllersRoot;
 
@@ -39,7 +36,7 @@ public sealed class ControllersLoader : Component
             // The answer goes on with OnConsentGiven.
             while (!Object.Require<MapConsent>().IsAsking)
                 yield return Wait.Frame;
-            yield return StartRoutine(TellOnceDrawn());
+            yield return StartRoutine(FirstDrawing.WaitFor());
             yield break;
         }
 
@@ -53,7 +50,7 @@ public sealed class ControllersLoader : Component
         while (MapRoad.Instance == null)
             yield return Wait.Frame;
         yield return Wait.Frame;
-        yield return StartRoutine(TellOnceDrawn());
+        yield return StartRoutine(FirstDrawing.WaitFor());
     }
 
     private IEnumerator<Wait> BeginInLevel()
@@ -125,16 +122,4 @@ public sealed class ControllersLoader : Component
 
     /// <summary>The profile reads its files in the first frames of its life.</summary>
     private static bool IsProfileRead => UserProfile.LastUnlockedLevel != 0;
-
-    /// <summary>
-    /// Says that the start is ready once the window has drawn what there is now. A slow machine needs a while for all
-    /// the pictures.
-    /// </summary>
-    private static IEnumerator<Wait> TellOnceDrawn()
-    {
-        var wanted = Stage.Current.Frame;
-        while (Stage.Current.View.LastCompleteFrame <= wanted)
-            yield return Wait.Frame;
-        IsReady = true;
-    }
 }

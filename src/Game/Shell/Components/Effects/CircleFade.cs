@@ -12,33 +12,20 @@ public sealed class CircleFade : Component
     private const float StartDelay = 1.2f,
         StepTime = 0.035f;
 
-    /// <summary>The steps, counted from 0, in which something begins.</summary>
-    private const int OpensSlightly = 75,
-        OpensWide = 121,
-        ParticlesAreFull = 152,
+    /// <summary>Numbers of steps, counted from 0.</summary>
+    private const int SlightOpeningStep = 75,
+        WideOpeningStep = 121,
         LastStep = 200;
 
-    /// <summary>Scale of the introduction in the first step, and what each further step adds.</summary>
-    private const float FirstScale = 101.75f,
-        Growth = 2.75f;
-
-    /// <summary>The same for the ground, which shrinks until it is small enough.</summary>
-    private const float FirstGroundScale = 2,
-        GroundShrinking = 0.01f,
-        SmallestGround = 0.3f;
-
-    private const float ParticleShrinking = 0.005f;
-
-    /// <summary>An introduction that begins above the middle sinks by one unit a step, from this height.</summary>
-    private const int StartHeight = 90;
-
-    /// <summary>How wide the hole opens each time, and how much it grows at once; the unit is that of
+    /// <summary>How wide the hole is open after each of them, in the unit of
     /// <see cref="CircleFadeEffect.Opening"/>.</summary>
     private const float SlightOpening = 0.08f,
-        WideOpening = 1,
-        OpeningStep = 0.01f;
+        WideOpening = 1;
 
-    /// <summary>Seconds between two steps in which the hole grows.</summary>
+    /// <summary>How much wider the hole gets at once.</summary>
+    private const float OpeningGrowth = 0.01f;
+
+    /// <summary>Seconds between two such growths.</summary>
     public float DelayTime = 0.01f;
 
     /// <summary>How wide the hole is; see <see cref="CircleFadeEffect.Opening"/>.</summary>
@@ -61,37 +48,48 @@ public sealed class CircleFade : Component
             ShrinkGround(step);
             ShrinkParticles(introduction, step);
 
-            if (step == OpensSlightly)
+            if (step == SlightOpeningStep)
                 StartRoutine(OpenTo(SlightOpening));
-            else if (step == OpensWide)
+            else if (step == WideOpeningStep)
                 StartRoutine(OpenTo(WideOpening));
         }
     }
 
     private static void BringNearer(SceneObject introduction, int step)
     {
-        introduction.LocalScale = FlatScale(FirstScale + step * Growth);
+        const float firstScale = 101.75f,
+            growth = 2.75f;
+        introduction.LocalScale = FlatScale(firstScale + step * growth);
+
+        // One that begins above the middle also sinks to it, by one unit a step.
+        const int firstHeight = 90;
         if (introduction.LocalPosition.Y > 0)
-            introduction.LocalPosition = new Vector3(0, StartHeight - step, introduction.LocalPosition.Z);
+            introduction.LocalPosition = new Vector3(0, firstHeight - step, introduction.LocalPosition.Z);
     }
 
     private void ShrinkGround(int step)
     {
-        if (Object.LocalScale.X > SmallestGround)
-            Object.LocalScale = FlatScale(FirstGroundScale - step * GroundShrinking);
+        const float firstScale = 2,
+            shrinking = 0.01f,
+            smallest = 0.3f;
+        if (Object.LocalScale.X > smallest)
+            Object.LocalScale = FlatScale(firstScale - step * shrinking);
     }
 
+    /// <summary>The particles shrink at first, and then get their full size back at once.</summary>
     private static void ShrinkParticles(SceneObject introduction, int step)
     {
+        const float shrinking = 0.005f;
+        const int fullAgain = 152;
         if (introduction.Find("speed particles") is { } particles)
-            particles.LocalScale = FlatScale(step < ParticlesAreFull ? 1 - step * ParticleShrinking : 1);
+            particles.LocalScale = FlatScale(step < fullAgain ? 1 - step * shrinking : 1);
     }
 
     private static Vector3 FlatScale(float scale) => new(scale, scale, 1);
 
     private IEnumerator<Wait> OpenTo(float end)
     {
-        for (var value = Opening; value <= end; value += OpeningStep)
+        for (var value = Opening; value <= end; value += OpeningGrowth)
         {
             yield return Wait.Seconds(DelayTime);
             if (hole != null)

@@ -13,11 +13,12 @@ public sealed class SingleCircleFade : Component
     private const float StartDelay = 1.2f,
         StepTime = 0.035f;
 
-    /// <summary>Steps of the ground's growth, counted from 0.</summary>
-    private const int OpensHole = 126,
+    /// <summary>The ground grows in steps, counted from 0. In one of them the hole begins to open.</summary>
+    private const int OpeningStep = 126,
         LastStep = 200;
 
-    private const float OpeningStep = 0.01f;
+    /// <summary>How much wider the hole gets at once.</summary>
+    private const float OpeningGrowth = 0.01f;
 
     /// <summary>
     /// The hole stops here, though the opening is still counted to 1: that is the time until the end.
@@ -27,7 +28,7 @@ public sealed class SingleCircleFade : Component
     /// <summary>Seconds in which the introduction is still seen through the open hole.</summary>
     private const float Rest = 3.5f;
 
-    /// <summary>Seconds between two steps in which the hole grows.</summary>
+    /// <summary>Seconds between two such growths.</summary>
     public float DelayTime = 0.01f;
 
     /// <summary>How wide the hole is at first; see <see cref="CircleFadeEffect.Opening"/>.</summary>
@@ -46,11 +47,13 @@ public sealed class SingleCircleFade : Component
         for (var step = 0; step <= LastStep; step++)
         {
             yield return Wait.Seconds(StepTime);
+            // Each step shows the scale that the steps before it have reached.
             var growth = GrowthAt(step);
             if (growth > 0)
                 Object.LocalScale = new Vector3(scale, scale, 1);
             scale += growth;
-            if (step == OpensHole)
+
+            if (step == OpeningStep)
                 StartRoutine(OpenHole());
         }
     }
@@ -69,7 +72,7 @@ public sealed class SingleCircleFade : Component
     private IEnumerator<Wait> OpenHole()
     {
         yield return Wait.Frame;
-        for (var value = Opening; value <= 1; value += OpeningStep)
+        for (var value = Opening; value <= 1; value += OpeningGrowth)
         {
             yield return Wait.Seconds(DelayTime);
             if (hole != null && hole.Opening < Widest)

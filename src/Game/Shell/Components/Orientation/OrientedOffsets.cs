@@ -15,36 +15,28 @@ public sealed class OrientedOffsets : OrientationAdapter
     /// <summary>Seconds after the window's change.</summary>
     public float Delay;
 
-    private Vector2 portraitOffsetMax,
-        portraitOffsetMin,
-        landscapeOffsetMax,
-        landscapeOffsetMin;
+    /// <summary>The distances that the template gives.</summary>
+    private Vector2 offsetMax,
+        offsetMin;
+
+    /// <summary>In an upright window the distances only grow if that is very high.</summary>
+    private float uprightGrowth;
 
     protected override void OnCreate()
     {
         var rect = Object.AddRect();
         var screen = ScreenShape.Instance;
-        var portraitGrowth = screen.IsExtraTall ? screen.AspectRatio / BaseRatio : 1;
-        portraitOffsetMax = rect.OffsetMax * portraitGrowth;
-        portraitOffsetMin = rect.OffsetMin * portraitGrowth;
-        landscapeOffsetMax = rect.OffsetMax;
-        landscapeOffsetMin = rect.OffsetMin;
+        uprightGrowth = screen.IsExtraTall ? screen.AspectRatio / BaseRatio : 1;
+        (offsetMax, offsetMin) = (rect.OffsetMax, rect.OffsetMin);
     }
 
     public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
 
     public void Apply()
     {
+        Object.LocalScale = new Vector3(IsLandscape ? WidthByHeight : 1);
         var rect = Object.AddRect();
-        if (!IsLandscape)
-        {
-            Object.LocalScale = Vector3.One;
-            (rect.OffsetMax, rect.OffsetMin) = (portraitOffsetMax, portraitOffsetMin);
-            return;
-        }
-
-        var scale = WidthByHeight;
-        Object.LocalScale = new Vector3(scale);
-        (rect.OffsetMax, rect.OffsetMin) = (landscapeOffsetMax * scale, landscapeOffsetMin * scale);
+        var growth = IsLandscape ? WidthByHeight : uprightGrowth;
+        (rect.OffsetMax, rect.OffsetMin) = (offsetMax * growth, offsetMin * growth);
     }
 }

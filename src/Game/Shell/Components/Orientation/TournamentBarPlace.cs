@@ -51,42 +51,56 @@ public sealed class TournamentBarPlace : Component
     public void SetAnchors()
     {
         var hasBoss = Board.Instance != null && Board.Instance.Boss.IsInLevel;
-        if (hasBoss)
-            PlaceWithBoss(Object.AddRect());
-        else
-            PlaceWithoutBoss(Object.AddRect());
+        Put(hasBoss ? PlaceWithBoss : PlaceWithoutBoss);
     }
 
-    private void PlaceWithBoss(RectLayout rect)
+    private Place PlaceWithBoss =>
+        new()
+        {
+            Anchors = (AnchorMaxWithBoss, AnchorMinWithBoss),
+            Offsets = (OffsetMaxWithBoss, OffsetMinWithBoss),
+            Pivot = PivotWithBoss,
+            Position = PositionWithBoss,
+            Size = SizeWithBoss,
+        };
+
+    private Place PlaceWithoutBoss =>
+        new()
+        {
+            Anchors = (AnchorMaxWithoutBoss, AnchorMinWithoutBoss),
+            Offsets = (OffsetMaxWithoutBoss, OffsetMinWithoutBoss),
+            Pivot = PivotWithoutBoss,
+            Position = PositionWithoutBoss with
+            {
+                Y = OrientationDetector.IsLandscape ? HeightInWideWindow : PositionWithoutBoss.Y,
+            },
+            Size = SizeWithoutBoss,
+        };
+
+    private void Put(Place place)
     {
-        rect.AnchorMax = AnchorMaxWithBoss;
-        rect.AnchorMin = AnchorMinWithBoss;
+        var rect = Object.AddRect();
+        (rect.AnchorMax, rect.AnchorMin) = place.Anchors;
         if (SetsOffset)
-            (rect.OffsetMax, rect.OffsetMin) = (OffsetMaxWithBoss, OffsetMinWithBoss);
+            (rect.OffsetMax, rect.OffsetMin) = place.Offsets;
         if (SetsPivot)
-            rect.Pivot = PivotWithBoss;
+            rect.Pivot = place.Pivot;
         if (SetsPosition)
-            rect.AnchoredPosition = PositionWithBoss;
+            rect.AnchoredPosition = place.Position;
         if (SetsSize)
-            rect.SizeDelta = SizeWithBoss;
+            rect.SizeDelta = place.Size;
     }
 
-    private void PlaceWithoutBoss(RectLayout rect)
+    private sealed class Place
     {
-        rect.AnchorMax = AnchorMaxWithoutBoss;
-        rect.AnchorMin = AnchorMinWithoutBoss;
-        if (SetsOffset)
-            (rect.OffsetMax, rect.OffsetMin) = (OffsetMaxWithoutBoss, OffsetMinWithoutBoss);
-        if (SetsPivot)
-            rect.Pivot = PivotWithoutBoss;
-        if (SetsPosition)
-            rect.AnchoredPosition = OrientationDetector.IsLandscape
-                ? PositionWithoutBoss with
-                {
-                    Y = HeightInWideWindow,
-                }
-                : PositionWithoutBoss;
-        if (SetsSize)
-            rect.SizeDelta = SizeWithoutBoss;
+        internal required (Vector2 Max, Vector2 Min) Anchors { get; init; }
+
+        internal required (Vector2 Max, Vector2 Min) Offsets { get; init; }
+
+        internal required Vector2 Pivot { get; init; }
+
+        internal required Vector2 Position { get; init; }
+
+        internal required Vector2 Size { get; init; }
     }
 }

@@ -49,20 +49,24 @@ public sealed class SoundOnShow : Component
 
         source.Clip = Clip;
         if (PlayDelay != 0)
+        {
             source.PlayDelayed(PlayDelay);
-        else if (PlaysWhenShown && RepeatDelay > 0)
-            BeginRepeats(source);
-        else if (PlaysWhenShown)
+            return;
+        }
+
+        if (!PlaysWhenShown)
+            return;
+        var repeats = RepeatDelay > 0;
+        if (repeats)
+        {
+            source.Loop = false;
+            StartRoutine(nameof(StartRepeating), StartDelay);
+        }
+        else
             source.Play();
     }
 
     protected override void OnDisable() => CancelCalls(nameof(Repeat));
-
-    private void BeginRepeats(SoundSource source)
-    {
-        source.Loop = false;
-        StartRoutine(nameof(StartRepeating), StartDelay);
-    }
 
     public IEnumerator<Wait> StartRepeating(float delay)
     {

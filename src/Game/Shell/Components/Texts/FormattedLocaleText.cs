@@ -7,13 +7,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FormattedLocaleText : LocalePart
 {
+    /// <summary>The text's id, its placeholder, and what is shown in place of that.</summary>
     public string TextId = "",
         Placeholder = "",
         Replacement = "";
 
-    /// <summary>Further placeholders, and what stands in their places: the first with the first, and so on.</summary>
-    public List<string> OtherPlaceholders = [],
-        OtherReplacements = [];
+    /// <summary>For texts with more than one placeholder. They are filled after the first.</summary>
+    public List<TextPlaceholder> OtherPlaceholders { get; } = [];
 
     public TextView? Text;
 
@@ -30,20 +30,10 @@ public sealed class FormattedLocaleText : LocalePart
             Text = Object.Get<TextView>();
         if (Text == null || Placeholder.Length == 0)
             return;
-        if (OtherReplacements.Count < OtherPlaceholders.Count)
-        {
-            Log.WarnOnce($"{Object.Path} has placeholders without a value");
-            return;
-        }
 
-        var text = LocaleManager.Instance.GetText(TextId);
-        foreach (var placeholder in AllPlaceholders)
+        var text = LocaleManager.Instance.GetText(TextId).Fill(new TextPlaceholder(Placeholder, Replacement));
+        foreach (var placeholder in OtherPlaceholders)
             text = text.Fill(placeholder);
         Text.Text = text;
     }
-
-    private IEnumerable<TextPlaceholder> AllPlaceholders =>
-        OtherPlaceholders
-            .Zip(OtherReplacements, (placeholder, replacement) => new TextPlaceholder(placeholder, replacement))
-            .Prepend(new TextPlaceholder(Placeholder, Replacement));
 }

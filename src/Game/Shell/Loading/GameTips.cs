@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Pelloria.Game;
 
-/// <summary>Content of "LoadingHints.json".</summary>
+/// <summary>Content of "LoadingHints.json", which <see cref="LoadingHint"/> reads.</summary>
 public sealed class GameTips
 {
     [JsonPropertyName("LoadingHintsDetailsList")]
@@ -33,13 +33,3 @@ public sealed class GameTip
     [JsonPropertyName("HowtoPlayOrderId")]
     public int PageInHowToPlay = -1;
 }
-
-/// <summary>The tip for some levels of a tournament. In this edition tournaments have pictures instead.</summary>
-public sealed class TournamentTip
-{
-    public string Levels = "";
-    public int TipId;
-}
-
-/// <summary>The tip for one level that came after release.</summary>
-public sealed record AddedLevelTip(int TipId, int LevelNo);

@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Saves everything when the player closes the window. If that fails, the window stays open and shows why. A player who
+/// has read that may leave.
+/// </summary>
+internal sealed class LastSave
+{
+    /// <summary>
+    /// When the player was told that nothing can be saved, in real time; null: not yet, or saving has worked since.
+    /// </summary>
+    private float? toldAt;
+
+    /// <summary>Called once a frame.</summary>
+    internal void ForgetFailureOnceSaved()
+    {
+        if (!PlayerFiles.Current.HasFailed)
+            toldAt = null;
+    }
+
+    /// <summary>Tries to save, and tells the player if that fails.</summary>
+    /// <returns>Whether the window may close: all is saved, or the player knows that it can't be.</returns>
+    internal bool TrySaveOrTell()
+    {
+        if (toldAt is { } told)
+        {
+            var hasReadWhy = Clock.Real - told > ProgramWindow.FirstLook;
+            return hasReadWhy || Stage.Current.IsPaused;
+        }
+
+        if (PlayerFiles.Current.Flush())
+            return true;
+        if (SavingWatch.ShowFailure() is { } message)
+            WindowPlanes.LiftAboveAll(message.Object);
+        toldAt = Clock.Real;
+        return false;
+    }
+}

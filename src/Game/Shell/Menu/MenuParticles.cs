@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lets something fall in the background of the main menu during a season: rose petals around Valentine's day, or else
+/// what the menu always has.
+/// </summary>
+public sealed class MenuParticles : Component
+{
+    /// <summary>Seconds after the game is loaded.</summary>
+    private const float Delay = 3;
+
+    /// <summary>Parts of the menu's template. The petals are among the heavenly ones.</summary>
+    private const string Usual = "main_menu_particles",
+        Heavenly = "heaven particle",
+        RosePetals = "heaven particle/rose patels";
+
+    protected override void OnStart() => StartRoutine(ShowOnceLoaded());
+
+    private IEnumerator<Wait> ShowOnceLoaded()
+    {
+        while (!MenuPlay.IsGameLoaded)
+            yield return Wait.Frame;
+        var season = Seasons.Current;
+        var hasParticles = Seasons.AreOn && !season.Contains("Halloween") && !season.Contains("Easter");
+        if (hasParticles)
+            CallLater(nameof(EnableParticles), Delay);
+    }
+
+    public void EnableParticles()
+    {
+        var hasPetals = Seasons.Current.Contains("Valentine") && Object.Find(RosePetals) != null;
+        if (hasPetals)
+            Object.ShowPart(RosePetals, true);
+        else
+            Object.ShowPart(Heavenly, false);
+        Object.ShowPart(Usual, !hasPetals);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Pelloria.Game;
+
+/// <summary>A level that has just been won.</summary>
+/// <param name="Record">The player's own record of it: what is written into it is saved.</param>
+/// <param name="EventName">The special content it belongs to; empty on the map.</param>
+/// <param name="IsFirst">It had never been won before.</param>
+/// <param name="StarsBefore">The best of earlier plays.</param>
+/// <param name="ScoreBefore">The best of earlier plays.</param>
+/// <param name="MovesLeft">Those the player did not need.</param>
+/// <param name="Blasts">Counted for the tournament for blasts.</param>
+/// <param name="Ghosts">Counted for the tournament of ghosts.</param>
+public sealed record WonLevel(
+    LevelRecord Record,
+    string EventName,
+    bool IsFirst,
+    int StarsBefore,
+    int ScoreBefore,
+    int MovesLeft,
+    int Blasts,
+    int Ghosts
+)
+{
+    public int Level => Record.LevelNo;
+
+    /// <summary>The win opens the next level.</summary>
+    public bool UnlocksLevel { get; set; }
+
+    /// <summary>Stars of this play. They may still rise while the board celebrates.</summary>
+    public int Stars { get; set; }
+
+    /// <summary>Score of this play. It may still rise while the board celebrates.</summary>
+    public int Score { get; set; }
+
+    /// <summary>No earlier play has brought a higher score.</summary>
+    public bool IsHighScore => Score >= ScoreBefore;
+
+    /// <summary>The player had lost the level, and played on with moves that were bought or given.</summary>
+    public bool HasBeenRescued { get; init; }
+
+    /// <summary>The stars count for a tournament that runs, and the map shows how they fly there.</summary>
+    public bool ShowsStars { get; set; }
+
+    /// <summary>The blasts count for a tournament that runs, and the map shows how they fly there.</summary>
+    public bool ShowsBlasts { get; set; }
+}
