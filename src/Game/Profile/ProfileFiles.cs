@@ -33,7 +33,7 @@ public sealed class ProfileFiles
         User.Open();
         Purchases.Open();
         new DataPatches(this).Apply();
-        OtherGameList.OpenFile(OtherGames);
+        LocalGameList.OpenFile(OtherGames);
     }
 
     /// <summary>

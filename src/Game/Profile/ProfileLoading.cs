@@ -18,7 +18,7 @@ internal static class ProfileLoading
         LaterAdditions.UnlockFirstNewLevel();
         FillLevelGaps(profile.Files);
         profile.Purchases.UpdateBuyerType(tellsCloud: false);
-        OtherGameList.Load();
+        LocalGameList.Load();
         // Before the powers are read below.
         yield return profile.StartRoutine(AddLaterFeatures(profile.Files));
 

@@ -22,6 +22,6 @@ public sealed partial class RemoteConfig
     {
         Settings.SetInt(LevelScreen.NoRescueVideoKey, RescueClipSwitch == "true" ? 0 : 1);
         Settings.SetInt(BoostScreen.CarryKey, CarryBoostsSwitch == "true" ? 1 : 0);
-        Settings.SetInt(OtherGamesController.SessionKey, FirstSessionWithOtherGames);
+        Settings.SetInt(OtherGameDownloads.SessionKey, FirstSessionWithOtherGames);
     }
 }

@@ -61,7 +61,7 @@ public sealed class InterstitialTests : StageTest
         Settings.SetInt(SessionManager.CountKey, session);
         Settings.SetInt(StoreReviewManager.LastSession, review);
         SetLevels(level, newest);
-        Assert.Equal((mayLoad, mayShow), (AdMobInterstitial.CanLoadNow(), AdMobInterstitial.CanShowNow()));
+        Assert.Equal((mayLoad, mayShow), (ClipLevels.CanLoadNow(), ClipLevels.CanShowNow()));
     }
 
     [Fact]
@@ -70,9 +70,9 @@ public sealed class InterstitialTests : StageTest
         Settings.SetInt(SessionManager.CountKey, 1);
         FirebaseController.Instance.Config.AdsInFirstSessionSwitch = "false";
         SetLevels(20);
-        Assert.False(AdMobInterstitial.CanShowNow());
+        Assert.False(ClipLevels.CanShowNow());
         SetLevels(5);
-        Assert.True(AdMobInterstitial.CanShowNow());
+        Assert.True(ClipLevels.CanShowNow());
     }
 
     [Fact]

@@ -277,7 +277,7 @@ public sealed class OfferWindowTests : WindowPlayTest
             {
                 var product = products.Single(one => one.Sku == sku);
                 Assert.Equal(row["Price"].Text, product.BasePriceText);
-                Assert.Equal(row.Number("OfferId"), OfferChoice.IdOf(product.BasePrice));
+                Assert.Equal(row.Number("OfferId"), OfferPrices.OfferFor(product.BasePrice));
             });
         }
 

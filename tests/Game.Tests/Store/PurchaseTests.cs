@@ -132,7 +132,7 @@ public sealed class PurchaseTests : ProfileTest
     public void The_makers_other_games_are_listed_in_their_order()
     {
         Start();
-        OtherGameList.Replace([
+        LocalGameList.Replace([
             new LocalGameEntry
             {
                 ID = 2,
@@ -151,7 +151,7 @@ public sealed class PurchaseTests : ProfileTest
         Profile.Files.OtherGames.Document!.Root!.Add(new XElement("Games", new XAttribute("ID", "x")));
 
         Restart();
-        Assert.Equal(["B", "A"], OtherGameList.Games.Select(game => game.GameName));
+        Assert.Equal(["B", "A"], LocalGameList.Games.Select(game => game.GameName));
         Assert.Equal(4, GamePictureManager.Instance.ListedPictureCount);
 
         foreach (var game in new[] { "WL", "SO", "WL" })

@@ -11,25 +11,6 @@ public sealed record OfferChoice
 
     private const int ManyPurchases = 3;
 
-    /// <summary>The offers of the makers, from the cheapest to the dearest.</summary>
-    private static readonly (float Price, int Id)[] Offers =
-    [
-        (1.99f, 13),
-        (4.99f, 14),
-        (9.99f, 15),
-        (14.99f, 11),
-        (24.99f, 4),
-        (34.99f, 5),
-        (49.99f, 6),
-        (74.99f, 7),
-        (84.99f, 12),
-    ];
-
-    /// <summary>
-    /// Stands for "nothing": whoever has paid more than the dearest offer costs gets none, as none has this price.
-    /// </summary>
-    private const float PriceAboveOffers = 99.99f;
-
     /// <summary>The rule that chose the offer, as reports name it: from "1-1" to "2-2-5".</summary>
     public required string Condition { get; init; }
 
@@ -54,7 +35,7 @@ public sealed record OfferChoice
     public required int LatestCount { get; init; }
 
     /// <summary>-1 if the makers have no offer at this price.</summary>
-    public int OfferId => IdOf(Price);
+    public int OfferId => OfferPrices.OfferFor(Price);
 
     /// <param name="prices">Of all purchases, the oldest first.</param>
     /// <returns>Null for a player who has never bought anything.</returns>
@@ -68,7 +49,7 @@ public sealed record OfferChoice
             return hasMany ? ByLatestShare(prices) : ByLatest(prices, latestCount: 1, "1-2-1", "1-2-2");
         if (hasMany)
             return ByLatest(prices, latestCount: 2, "2-1-1", "2-1-2");
-        return ByLatest(prices, latestCount: 1, "1-1", "1-1") with { Price = NextAbove(highest) };
+        return ByLatest(prices, latestCount: 1, "1-1", "1-1") with { Price = OfferPrices.NextAbove(highest) };
     }
 
     /// <param name="prices">Of all purchases, the oldest first.</param>
@@ -90,7 +71,7 @@ public sealed record OfferChoice
             Count = prices.Count,
             Highest = highest,
             IsHighestAmongLatest = isHighestAmongLatest,
-            Price = isHighestAmongLatest ? NextAbove(highest) : highest,
+            Price = isHighestAmongLatest ? OfferPrices.NextAbove(highest) : highest,
             LatestCount = prices.Count,
         };
     }
@@ -109,28 +90,5 @@ public sealed record OfferChoice
         };
         var latestCount = (int)MathF.Round(percentage * prices.Count / 100f, MidpointRounding.ToEven);
         return ByLatest(prices, latestCount, rule, "2-2-5") with { Percentage = percentage, LatestCount = latestCount };
-    }
-
-    /// <summary>
-    /// The price of the next dearer offer, or of the dearest one for players who have paid exactly its price.
-    /// </summary>
-    private static float NextAbove(float price)
-    {
-        var dearest = Offers[^1].Price;
-        if (price > dearest)
-            return PriceAboveOffers;
-        foreach (var offer in Offers)
-            if (offer.Price > price)
-                return offer.Price;
-        return dearest;
-    }
-
-    /// <returns>The cheapest offer that costs at least this much; -1 if there is none.</returns>
-    public static int IdOf(float price)
-    {
-        foreach (var offer in Offers)
-            if (offer.Price >= price)
-                return offer.Id;
-        return -1;
     }
 }

@@ -3,12 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Loads the pictures of the maker's other games in <see cref="OtherGameList.Games"/>, and knows which banner of
-/// each game is shown. <see cref="GamePictureFolder"/> says where the pictures come from.
+/// Loads the pictures of the maker's other games in <see cref="LocalGameList.Games"/>.
+/// <see cref="GamePictureFolder"/> says where they come from, and <see cref="BannerChoice"/> which banner is shown.
 /// </summary>
 public sealed class GamePictureManager : Singleton<GamePictureManager>
 {
     private const float ReadyDelay = 1;
+
+    private readonly BannerChoice bannerChoice = new();
 
     private bool isReading;
 
@@ -18,7 +20,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
     public bool HasReadFolder { get; private set; }
 
     /// <summary>How many pictures the player's file lists.</summary>
-    public int ListedPictureCount => OtherGameList.Games.Sum(game => game.Pictures.Count());
+    public int ListedPictureCount => LocalGameList.Games.Sum(game => game.Pictures.Count());
 
     private int LoadedPictureCount => AllPictures.Sum(game => game.Banners.Count + game.Icons.Count);
 
@@ -35,40 +37,12 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
 
     public GamePictures? PicturesOf(string gameName) => AllPictures.Find(game => game.GameName == gameName);
 
-    // ---- Which banner ----
-
-    /// <summary>
-    /// Which of a game's banners is shown, by the game's name; the first one is number 1. Null until the remote
-    /// configuration has chosen, which happens once a session. Until then each game shows its first banner.
-    /// </summary>
-    private Dictionary<string, int>? bannerNumbers;
-
     /// <summary>Called when the remote configuration or the list of games is here: the choice needs both.</summary>
-    public void ChooseBanners()
-    {
-        var games = OtherGameList.Games;
-        var isConfigReady = FirebaseController.Instance.Config.IsServiceReady && Internet.IsReachable;
-        if (bannerNumbers is not null || games.Count == 0 || !isConfigReady)
-            return;
-        bannerNumbers = [];
-        foreach (var game in games)
-            bannerNumbers[game.GameName] = RemoteNumberOf(game.GameName);
-    }
+    public void ChooseBanners() => bannerChoice.ChooseOnce(LocalGameList.Games);
 
-    private static int RemoteNumberOf(string gameName)
-    {
-        var number = FirebaseController.Instance.Config.GetLongValue("spotad_banner_" + gameName, 1);
-        return (int)Math.Clamp(number, 1, int.MaxValue);
-    }
-
-    /// <summary>The banner that was chosen for a game, or its first one if it has fewer; null if it has none.</summary>
-    public string? BannerOf(string gameName)
-    {
-        if (PicturesOf(gameName)?.Banners is not { Count: > 0 } banners)
-            return null;
-        var number = bannerNumbers?.GetValueOrDefault(gameName, 1) ?? 1;
-        return number <= banners.Count ? banners[number - 1] : banners[0];
-    }
+    /// <summary>The banner that is shown for a game; null if there is none.</summary>
+    public string? BannerOf(string gameName) =>
+        PicturesOf(gameName) is { } pictures ? bannerChoice.BannerOf(pictures) : null;
 
     // ---- Loading ----
 
@@ -84,12 +58,12 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
     private IEnumerator<Wait> Load()
     {
         isReading = true;
-        var games = OtherGameList.Games;
+        var games = LocalGameList.Games;
         string[] files =
         [
             .. games
                 .SelectMany(game => game.Pictures)
-                .Where(OtherGame.IsFileName)
+                .Where(SafeNames.IsFileName)
                 .Distinct()
                 .Order(StringComparer.Ordinal),
         ];

@@ -32,7 +32,7 @@ public sealed class InventedGameWindow : ServiceWindow
     {
         var lists = OtherGamesController.Instance;
         var listed = lists.AllGames.Concat(lists.BuiltInGames).FirstOrDefault(game => game.PackageName == package);
-        return listed?.GameName ?? OtherGameList.Games.Find(game => game.PackageName == package)?.GameName;
+        return listed?.GameName ?? LocalGameList.Games.Find(game => game.PackageName == package)?.GameName;
     }
 
     public override void OnClose() => Leave();

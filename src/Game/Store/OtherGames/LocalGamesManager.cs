@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Chooses which of the maker's other games the round button on the map shows: the games of
-/// <see cref="OtherGameList.Games"/> take turns.
+/// <see cref="LocalGameList.Games"/> take turns.
 /// </summary>
 public sealed class LocalGamesManager : Singleton<LocalGamesManager>
 {
@@ -14,7 +14,7 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
     private int currentIndex;
 
     /// <summary>The game whose turn it is; null before the list has been read.</summary>
-    public LocalGameEntry? CurrentGame => OtherGameList.Games.ElementAtOrDefault(currentIndex);
+    public LocalGameEntry? CurrentGame => LocalGameList.Games.ElementAtOrDefault(currentIndex);
 
     public static event Action? OnGameChanged;
 
@@ -27,7 +27,7 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
     /// <summary>Goes on to the next game, and after the last one to the first.</summary>
     public void MoveToNextGame(bool tellsListeners)
     {
-        var count = OtherGameList.Games.Count;
+        var count = LocalGameList.Games.Count;
         if (count > 0)
         {
             // After the last game, and if the list has become shorter, there is no game with the stored index.

@@ -1,5 +1,3 @@
-using System.Buffers;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -36,15 +34,6 @@ public sealed class OtherGame
             ReferralSuffix = 9,
             PictureDate = 16;
     }
-
-    private const int MaxNameLength = 100;
-
-    private static readonly SearchValues<char> InFileNames = SearchValues.Create(
-        "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_. ()+"
-    );
-    private static readonly SearchValues<char> InPackages = SearchValues.Create(
-        "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_."
-    );
 
     public string GameId = "",
         GameName = "";
@@ -127,19 +116,9 @@ public sealed class OtherGame
     // ---- Checking names ----
 
     private bool HasSafeNames =>
-        IsEmptyOr(IsFileName, IconName) && IsEmptyOr(IsFileName, BannerName) && IsEmptyOr(IsPackage, PackageName);
+        IsEmptyOr(SafeNames.IsFileName, IconName)
+        && IsEmptyOr(SafeNames.IsFileName, BannerName)
+        && IsEmptyOr(SafeNames.IsPackage, PackageName);
 
     private static bool IsEmptyOr(Func<string, bool> isSafe, string name) => name.Length == 0 || isSafe(name);
-
-    /// <summary>Whether a name can only be that of a file in one folder, and does not lead out of it.</summary>
-    public static bool IsFileName(string name)
-    {
-        if (name.Length > MaxNameLength || name.AsSpan().ContainsAnyExcept(InFileNames))
-            return false;
-        return name.Trim('.', ' ').Length > 0 && name[0] != '.';
-    }
-
-    /// <summary>Whether a name can be the id of a game in the store.</summary>
-    public static bool IsPackage(string name) =>
-        name.Length is > 0 and <= MaxNameLength && !name.AsSpan().ContainsAnyExcept(InPackages);
 }

@@ -1,31 +1,86 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows which of the maker's other games have their picture on this device, and from when it is. There is one such
-/// list for icons and one for banners.
+/// Downloads one kind of picture of the maker's other games, such as their icons, and knows which of them are here.
 /// </summary>
-/// <param name="folder">Where the pictures are stored: one of the folders that <see cref="OtherGamesFiles"/>
-/// names.</param>
+/// <param name="files">Stores the pictures.</param>
+/// <param name="folder">Where they are stored: one of the folders that <see cref="OtherGamesFiles"/> names.</param>
 /// <param name="cloudFolder">Where they are in the cloud.</param>
 /// <param name="fileOf">The name of a game's picture in both folders.</param>
-internal sealed class OtherGamePictures(string folder, string cloudFolder, Func<OtherGame, string> fileOf)
+internal sealed class OtherGamePictures(
+    OtherGamesFiles files,
+    string folder,
+    string cloudFolder,
+    Func<OtherGame, string> fileOf
+)
 {
-    internal string Folder => folder;
-
-    internal string CloudFolder => cloudFolder;
-
-    internal PictureDates Dates { get; } = new();
+    /// <summary>One more picture is here, or was found to be here already.</summary>
+    internal event Action? PictureReady;
 
     /// <summary>The names of the pictures that are here and up to date.</summary>
     internal List<string> ReadyFiles { get; } = [];
 
-    internal string FileOf(OtherGame game) => fileOf(game);
+    /// <summary>Tell which of the stored pictures are out of date.</summary>
+    internal PictureDates Dates { get; } = new();
 
-    internal bool IsReady(OtherGame game) => ReadyFiles.Contains(fileOf(game));
+    internal bool AreReady(List<OtherGame> games) => games.TrueForAll(game => ReadyFiles.Contains(fileOf(game)));
 
-    internal void NoteReady(OtherGame game)
+    /// <summary>The name by which a game's picture can be shown; null if it is not here.</summary>
+    internal string? PictureOf(OtherGame game) => files.NameOf(folder, fileOf(game));
+
+    /// <summary>Reads the stored pictures of some games, and fetches those that are missing or out of date.</summary>
+    /// <param name="owner">What is fetched counts only as long as this component is there.</param>
+    /// <param name="games">The games whose pictures are wanted.</param>
+    /// <param name="pause">Seconds between every two pictures that are fetched, so that nothing else in the game has to
+    /// wait for them.</param>
+    internal IEnumerator<Wait> Download(Component owner, List<OtherGame> games, float pause)
     {
-        if (!IsReady(game))
-            ReadyFiles.Add(fileOf(game));
+        for (var i = 0; i < games.Count; i++)
+        {
+            var game = games[i];
+            var reading = BackgroundWork.Run(() => files.ReadPicture(folder, fileOf(game)));
+            yield return reading;
+            var isStored = reading.Result;
+            if (isStored && Dates.IsCurrent(game))
+            {
+                NoteReady(game);
+                continue;
+            }
+
+            if (i % 2 == 0)
+                yield return Wait.Seconds(pause);
+            Fetch(owner, game);
+        }
+    }
+
+    /// <summary>Fetches a game's picture, whether or not an older one is here.</summary>
+    internal void Fetch(Component owner, OtherGame game) => OtherGamesCloud.Fetch(cloudFolder, fileOf(game), content =>
+        {
+            if (owner != null && content is not null)
+                owner.StartRoutine(Store(game, content));
+        });
+
+    private IEnumerator<Wait> Store(OtherGame game, byte[] content)
+    {
+        var storing = BackgroundWork.Run(() => files.KeepPicture(folder, fileOf(game), content));
+        yield return storing;
+        if (!storing.Result)
+        {
+            Log.Warn($"{folder}/{fileOf(game)} of another game is no picture that can be shown");
+            yield break;
+        }
+
+        Dates.Note(game);
+        NoteReady(game);
+    }
+
+    private void NoteReady(OtherGame game)
+    {
+        var file = fileOf(game);
+        if (!ReadyFiles.Contains(file))
+            ReadyFiles.Add(file);
+        PictureReady?.Invoke();
     }
 }

@@ -22,7 +22,7 @@ public static class OtherGameStrips
         if (AdRemoval.IsOwned)
             return;
         var wantsBanner = FirebaseController.Instance.Config.WideStripInLevelSwitch != 0;
-        if (wantsBanner && Games.HasWideBanners)
+        if (wantsBanner && Games.WideBanners.AreComplete)
             Spawn(WideBanner, level);
         else if (Games.HasAllPictures)
             SpawnRow(RowInLevel, level, height: 100);
@@ -36,7 +36,7 @@ public static class OtherGameStrips
             return null;
         var setting = FirebaseController.Instance.Config.StripAfterLevel;
         var wantsBanner = StripSetting.Read(setting, result.Name) != 0;
-        var showsBanner = wantsBanner && Games.HasWideBanners;
+        var showsBanner = wantsBanner && Games.WideBanners.AreComplete;
         if (!showsBanner && !Games.HasAllPictures)
             return null;
         if (result.Find(RowBelowResult) is { } existing && existing != null)

@@ -29,7 +29,7 @@ internal sealed class OtherGamesFiles
     /// <summary>
     /// Null if the player has no folder. Then files live in <see cref="memory"/>, and are gone when the game ends.
     /// </summary>
-    private readonly string? root;
+    private string? root;
 
     private readonly Lock writing = new();
 
@@ -38,8 +38,9 @@ internal sealed class OtherGamesFiles
     /// <summary>The names by which pictures can be shown, by their paths.</summary>
     private readonly ConcurrentDictionary<string, string> names = [];
 
+    /// <summary>Must be called before anything is read or written.</summary>
     /// <param name="dataFolder">The player's folder; null if nothing is stored.</param>
-    internal OtherGamesFiles(string? dataFolder)
+    internal void Open(string? dataFolder)
     {
         root = dataFolder is null ? null : Path.Combine(dataFolder, Folder);
         // At its first use the cipher looks for its key in the scene, which only the main thread may do.
@@ -74,7 +75,7 @@ internal sealed class OtherGamesFiles
         var path = $"{folder}/{file}";
         if (names.ContainsKey(path))
             return true;
-        if (!OtherGame.IsFileName(file) || Read(path) is not { } data)
+        if (!SafeNames.IsFileName(file) || Read(path) is not { } data)
             return false;
         Array.Reverse(data);
         return TryAddPicture(path, data);
@@ -84,7 +85,7 @@ internal sealed class OtherGamesFiles
     internal bool KeepPicture(string folder, string file, byte[] data)
     {
         var path = $"{folder}/{file}";
-        if (!OtherGame.IsFileName(file) || data.Length > MostBytes || !TryAddPicture(path, data))
+        if (!SafeNames.IsFileName(file) || data.Length > MostBytes || !TryAddPicture(path, data))
             return false;
         var stored = (byte[])data.Clone();
         Array.Reverse(stored);

@@ -23,7 +23,7 @@ public sealed class OtherGamesShow : Component
         while (!games.HasAllPictures && Clock.Real < end)
             yield return Wait.Frame;
         yield return StartRoutine(games.DownloadWideBanners());
-        while (!games.HasWideBanners && Clock.Real < end)
+        while (!games.WideBanners.AreComplete && Clock.Real < end)
             yield return Wait.Frame;
         Wall!.SetActive(true);
     }

@@ -66,7 +66,7 @@ public sealed class ScrolledGamesScreen : TryOtherGameScreen
     {
         Grid.Limit = GridLimit.Columns;
         Grid.Count = 1;
-        Grid.Spacing = new Vector2(0, OtherGameList.Games.Count == 4 ? GapBetweenFour : UsualGap);
+        Grid.Spacing = new Vector2(0, LocalGameList.Games.Count == 4 ? GapBetweenFour : UsualGap);
         AttachPages(edge: new Vector2(0.5f, 1));
         PlaceScroll(sides: 0, bottom: RoomBelowColumn);
         GamePanel!.LocalScale = Vector3.One;

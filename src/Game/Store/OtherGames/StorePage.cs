@@ -16,7 +16,7 @@ public static class StorePage
     /// <param name="campaign">Tells the store from where the visitor comes.</param>
     public static void Open(string package, string? campaign = null)
     {
-        if (!OtherGame.IsPackage(package))
+        if (!SafeNames.IsPackage(package))
             return;
         var page = PageOf(package);
         if (campaign is not null)
@@ -32,7 +32,7 @@ public static class StorePage
     /// <summary>Opens the page in the browser.</summary>
     public static void OpenInBrowser(string package)
     {
-        if (!OtherGame.IsPackage(package))
+        if (!SafeNames.IsPackage(package))
             return;
         Address = "/store/apps/" + PageOf(package);
         Show(PageOf(package), package);

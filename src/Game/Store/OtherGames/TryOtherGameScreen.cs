@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows a page with a banner for each of the maker's other games in <see cref="OtherGameList.Games"/>. A tap on a
+/// Shows a page with a banner for each of the maker's other games in <see cref="LocalGameList.Games"/>. A tap on a
 /// page opens that game's page in the store. There are two such windows: one that the player opens, and one below a won
 /// level.
 /// </summary>
@@ -57,7 +57,7 @@ public abstract class TryOtherGameScreen : Component
             return;
         }
 
-        OtherGameList.Games.ForEach(AddPage);
+        LocalGameList.Games.ForEach(AddPage);
     }
 
     protected virtual void RemovePages() => RemoveChildren(GamePanel!);

@@ -31,7 +31,7 @@ public sealed class WonLevelGamesScreen : TryOtherGameScreen
     protected override void AddPage(LocalGameEntry game)
     {
         base.AddPage(game);
-        var isFirst = game == OtherGameList.Games[0];
+        var isFirst = game == LocalGameList.Games[0];
         Copy(DotTemplate!, DotPanel!).Require<ImageView>().Sprite = isFirst ? CurrentDot : OtherDot;
     }
 }

@@ -65,7 +65,7 @@ public sealed class GameWidgetTests : ScreenTests
     {
         Begin();
         // The first game waits for a banner that does not exist.
-        var first = OtherGameList.Games[0];
+        var first = LocalGameList.Games[0];
         first.BannerName += ",lost.png";
         var window = Open("MoreGames");
         Stage.Run(2);
@@ -77,7 +77,7 @@ public sealed class GameWidgetTests : ScreenTests
         Pictures.PicturesOf("Inkwell Deep")!.Banners.Clear();
         window.SetActive(false);
         first.BannerName = first.BannerName[..first.BannerName.LastIndexOf(',')];
-        OtherGameList.Games.Single(game => game.GameName == "Inkwell Deep").BannerName = "";
+        LocalGameList.Games.Single(game => game.GameName == "Inkwell Deep").BannerName = "";
         window.SetActive(true);
         Stage.Run(0.5f);
         Assert.Equal(Games.Length - 1, Pages(window).Length);

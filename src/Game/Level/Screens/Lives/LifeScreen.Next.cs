@@ -73,6 +73,6 @@ public sealed partial class LifeScreen
         if (!isOnRoad || !GameUIController.Instance.OtherGames.MayShowGames || !Internet.IsReachable)
             return;
         GameUIController.Instance.OtherGames.NoteGamesShown();
-        OtherGameList.QueueWindow();
+        LocalGameList.QueueWindow();
     }
 }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Loads and shows an advertising clip between two levels. The window before a level asks for one, and the window after
-/// it shows it. This class knows which levels may have one; <see cref="ClipTurns"/> knows how often.
+/// it shows it. <see cref="ClipLevels"/> knows which levels may have one, and <see cref="ClipTurns"/> how often.
 /// </summary>
 public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 {
@@ -30,8 +30,6 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     /// <summary>Something on the device keeps clips away.</summary>
     public bool HasAdBlocker => clip.HasAdBlocker;
 
-    private static RemoteConfig Remote => FirebaseController.Instance.Config;
-
     /// <summary>Called when the advertising service has started. Clips may be requested a moment later.</summary>
     public void Init() => CallLater(nameof(AllowRequests), StartDelay);
 
@@ -41,51 +39,11 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         mayRequest = true;
     }
 
-    // ---- Which levels ----
-
-    /// <summary>Whether a clip may be loaded before a level, to be shown after it.</summary>
-    internal static bool CanLoadNow() =>
-        AllowsClip(isFarEnough: UserProfile.LastUnlockedLevel > Remote.LastLevelBeforeAds);
-
-    /// <summary>
-    /// Unlike <see cref="CanLoadNow"/> this is already true when the player has reached the last level before the
-    /// clips.
-    /// </summary>
-    internal static bool CanShowNow() =>
-        !AdRemoval.IsOwned && AllowsClip(isFarEnough: UserProfile.LastUnlockedLevel >= Remote.LastLevelBeforeAds);
-
-    /// <summary>Whether the current level may have a clip.</summary>
-    private static bool AllowsClip(bool isFarEnough)
-    {
-        var remote = Remote;
-        var level = UserProfile.CurrentLevel;
-        var session = SessionManager.Instance.SessionCount;
-        if (IsShortlyBeforeReview(level, session))
-            return false;
-        // Until players are asked for a review of the game, a few chosen levels have a clip, and no others.
-        if (level < remote.FirstReviewLevel)
-            return remote.AdLevelsBeforeReview.Contains(level);
-        if (session <= 1 && remote.AdsInFirstSessionSwitch == "false")
-            return false;
-        return isFarEnough || remote.FixedAdLevels.Contains(level);
-    }
-
-    /// <summary>The player will soon be asked for a second review of the game, and is not to be annoyed now.</summary>
-    private static bool IsShortlyBeforeReview(int level, int session)
-    {
-        var sessionOfReview = Settings.GetInt(StoreReviewManager.LastSession) + Remote.SessionsBetweenReviews;
-        var lastLevelWithoutAds = Remote.SecondReviewLevel;
-        var firstLevelWithoutAds = lastLevelWithoutAds - Remote.LevelsWithoutAdsBeforeReview;
-        return session >= sessionOfReview && level >= firstLevelWithoutAds && level <= lastLevelWithoutAds;
-    }
-
-    // ---- The clip ----
-
     public void RequestInterstitial()
     {
         if (HasAdBlocker || GameEditor.IsMakingLevels || !mayRequest)
             return;
-        if (!clip.IsRequested && !IsAdAvailable() && CanLoadNow())
+        if (!clip.IsRequested && !IsAdAvailable() && ClipLevels.CanLoadNow())
             clip.Request(OnAnswered);
     }
 
@@ -96,7 +54,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     }
 
     /// <summary>Whether a clip can be shown after this level.</summary>
-    public bool IsAdAvailable() => clip.IsLoaded && Internet.IsReachable && CanShowNow();
+    public bool IsAdAvailable() => clip.IsLoaded && Internet.IsReachable && ClipLevels.CanShowNow();
 
     /// <returns>Whether a clip was ready, and is shown now.</returns>
     public bool ShowInterstitial()
@@ -106,7 +64,8 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         if (!clip.IsLoaded)
             return false;
         clip.ForgetLoaded();
-        Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + Remote.LevelsBetweenAds);
+        var levelsBetweenClips = FirebaseController.Instance.Config.LevelsBetweenAds;
+        Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + levelsBetweenClips);
         FirebaseController.Instance.LogForCrashReport("admob_interstitial_show");
         Online.Ask(
             "show clip between levels",

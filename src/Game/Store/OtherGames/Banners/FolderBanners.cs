@@ -19,7 +19,7 @@ internal sealed class FolderBanners
     /// banner's id.</param>
     internal void Save(byte[] picture, string filename)
     {
-        if (Stage.Current.DataFolder is not { } data || !OtherGame.IsFileName(filename))
+        if (Stage.Current.DataFolder is not { } data || !SafeNames.IsFileName(filename))
             return;
         var folder = Path.Combine(data, GamePictureFolder.Name);
         try

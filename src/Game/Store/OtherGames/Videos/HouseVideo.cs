@@ -59,7 +59,7 @@ public sealed class HouseVideo
 
     /// <summary>No name leads out of the folder for videos, or to anything but a page in the store.</summary>
     private bool HasSafeNames =>
-        OtherGame.IsPackage(StoreId) && OtherGame.IsFileName(VideoFile) && OtherGame.IsFileName(ImageFile);
+        SafeNames.IsPackage(StoreId) && SafeNames.IsFileName(VideoFile) && SafeNames.IsFileName(ImageFile);
 
     private static string WithoutSpaces(string field) => field.Replace(" ", "", StringComparison.Ordinal).TrimEnd();
 }

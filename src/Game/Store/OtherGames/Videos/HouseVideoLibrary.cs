@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the list of short films about the maker's other games, and chooses the one that
-/// <see cref="HouseVideoController"/> shows next. The list comes from the cloud, where a newer version may take its
-/// place. <see cref="HouseVideoDownloads"/> brings the films.
+/// Keeps the list of short films about the maker's other games, which <see cref="HouseVideoController"/> shows. The
+/// list comes from the cloud, where a newer version may take its place. <see cref="HouseVideoDownloads"/> brings the
+/// films.
 /// </summary>
 /// <param name="owner">What is downloaded counts only as long as this component is there.</param>
 /// <param name="ownStoreId">This game in the store: films about it are left out. Empty if there are none.</param>
@@ -32,8 +32,7 @@ public sealed class HouseVideoLibrary(Component owner, string ownStoreId)
     /// <summary>Brings the films of <see cref="Videos"/>; null as long as there is no list.</summary>
     private HouseVideoDownloads? downloads;
 
-    /// <summary>The videos that must be shown before any may return.</summary>
-    private List<HouseVideo> remainingVideos = [];
+    private readonly HouseVideoTurns turns = new();
 
     /// <summary>The newest version of the list that is known; 0 before the first one.</summary>
     public int NewestVersion { get; private set; } = Settings.GetInt(VersionKey);
@@ -83,18 +82,8 @@ public sealed class HouseVideoLibrary(Component owner, string ownStoreId)
 
     internal void CountSeen() => SeenCount++;
 
-    /// <summary>Chooses a video by chance, but none twice before all have been shown. Null if there is none.</summary>
-    internal HouseVideo? TakeNextVideo()
-    {
-        remainingVideos.RemoveAll(video => !HasFilm(video));
-        if (remainingVideos.Count == 0)
-            remainingVideos = Videos.FindAll(HasFilm);
-        if (remainingVideos.Count == 0)
-            return null;
-        var next = Chance.Pick(remainingVideos);
-        remainingVideos.Remove(next);
-        return next;
-    }
+    /// <returns>Null if there is no video to show.</returns>
+    internal HouseVideo? TakeNextVideo() => turns.TakeNext(Videos.FindAll(HasFilm));
 
     // ---- A new version of the list ----
 
@@ -134,7 +123,6 @@ public sealed class HouseVideoLibrary(Component owner, string ownStoreId)
         downloads = null;
         files.Delete(ListFile);
         Videos = [];
-        remainingVideos = [];
     }
 
     // ---- The list itself ----

@@ -29,7 +29,7 @@ public sealed class WideGameBanner : Component
         var next = Settings.GetInt(NextKey);
         if (next < 0 || next >= games.Count)
             next = 0;
-        if (OtherGamesController.Instance.GetWideBanner(games[next]) is not { } picture)
+        if (OtherGamesController.Instance.WideBanners.PictureOf(games[next]) is not { } picture)
             return;
         BannerImage!.Sprite = picture;
         BannerImage.Object.Name = games[next].GameId;

@@ -4,15 +4,15 @@ namespace Pelloria.Game;
 /// The downloaded list of the maker's other games. This game has a row in it, too, which says what other games are
 /// shown here.
 /// </summary>
-internal sealed class OtherGamesList
+internal sealed class DownloadedGameList
 {
-    internal static readonly OtherGamesList Empty = new([], thisGame: null);
+    internal static readonly DownloadedGameList Empty = new([], thisGame: null);
 
     private readonly OtherGame? thisGame;
 
     /// <param name="games">All rows.</param>
     /// <param name="thisGame">The row of this game; null if the list has none. Then no other games are shown.</param>
-    internal OtherGamesList(List<OtherGame> games, OtherGame? thisGame)
+    internal DownloadedGameList(List<OtherGame> games, OtherGame? thisGame)
     {
         this.thisGame = thisGame;
         All = [.. games.Where(game => game.IsOffered).DistinctBy(game => game.GameId)];

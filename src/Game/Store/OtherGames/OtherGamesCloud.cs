@@ -2,15 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Fetches lists and pictures of the maker's other games.</summary>
-internal static class OtherGameFiles
+/// <summary>Fetches lists and pictures of the maker's other games from the cloud.</summary>
+internal static class OtherGamesCloud
 {
-    /// <param name="bucket">The store in the cloud.</param>
-    /// <param name="folder">A folder in it.</param>
+    /// <summary>The store in the cloud that has the files.</summary>
+    private static string Bucket => CloudSession.IsTrialCloud ? "spotaddata" : "spotadlive";
+
+    /// <param name="folder">A folder in the cloud's store.</param>
     /// <param name="fileName">A file in that folder.</param>
     /// <param name="callback">Gets the content, or null if there is no such file. Without a network it gets null at
     /// once.</param>
-    internal static void Fetch(string bucket, string folder, string fileName, Action<byte[]?> callback)
+    internal static void Fetch(string folder, string fileName, Action<byte[]?> callback)
     {
         if (!Internet.IsReachable)
         {
@@ -18,9 +20,10 @@ internal static class OtherGameFiles
             return;
         }
 
+        var path = $"{Bucket}/{folder}";
         Online.Ask(
             "fetch a file of another game",
-            services => services.ObjectStore.Read($"{bucket}/{folder}", fileName),
+            services => services.ObjectStore.Read(path, fileName),
             answer =>
             {
                 if (answer.Value is null)

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// A few of the maker's other games, which are shown with banners. The player's files hold their list.
 /// </summary>
-public static class OtherGameList
+public static class LocalGameList
 {
     /// <summary>A game in the file.</summary>
     private const string Element = "Games";

@@ -1,0 +1,47 @@
+namespace Pelloria.Game;
+
+/// <summary>What the makers' offers for single players cost, in dollars.</summary>
+internal static class OfferPrices
+{
+    /// <summary>All offers, from the cheapest to the dearest. The ids are those in the makers' table.</summary>
+    private static readonly (float Price, int Id)[] Offers =
+    [
+        (1.99f, 13),
+        (4.99f, 14),
+        (9.99f, 15),
+        (14.99f, 11),
+        (24.99f, 4),
+        (34.99f, 5),
+        (49.99f, 6),
+        (74.99f, 7),
+        (84.99f, 12),
+    ];
+
+    /// <summary>
+    /// Stands for "nothing": whoever has paid more than the dearest offer costs gets none, as none has this price.
+    /// </summary>
+    private const float PriceAboveOffers = 99.99f;
+
+    /// <summary>
+    /// The price of the next dearer offer, or of the dearest one for players who have paid exactly its price.
+    /// </summary>
+    internal static float NextAbove(float paidPrice)
+    {
+        var dearest = Offers[^1].Price;
+        if (paidPrice > dearest)
+            return PriceAboveOffers;
+        foreach (var offer in Offers)
+            if (offer.Price > paidPrice)
+                return offer.Price;
+        return dearest;
+    }
+
+    /// <returns>The cheapest offer that costs at least this much; -1 if there is none.</returns>
+    internal static int OfferFor(float price)
+    {
+        foreach (var offer in Offers)
+            if (offer.Price >= price)
+                return offer.Id;
+        return -1;
+    }
+}
