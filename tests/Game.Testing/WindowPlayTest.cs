@@ -214,9 +214,9 @@ public abstract class WindowPlayTest : StageTest
     protected void PrepareClip(bool isWatched)
     {
         (Online.Switches.NoClips, Online.Switches.ClipEnds) = (false, isWatched ? AdEnd.Earned : AdEnd.Closed);
-        AdMobController.Instance.Init();
+        AdService.Instance.StartOnceOnline();
         Stage.Run(4.5f);
-        AdMobController.Instance.LoadClipIfNeeded();
+        ClipLoader.Instance.LoadIfNeeded();
         Stage.Run(0.5f);
     }
 

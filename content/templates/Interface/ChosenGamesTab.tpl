@@ -1,8 +1,9 @@
 # One of two tabs with other games. The icons are added to "Content_MoreGames/MainContent/iconArea".
 with current= other= opens= currentX=-130 otherX=130
 ChosenGamesTab stretch
-  + MoreGamesTab GamesContent=Content_MoreGames MainContent=Content_MoreGames/MainContent gameBanner=Content_MoreGames/MainContent/gamebanner
+  + MoreGamesLayout GamesContent=Content_MoreGames MainContent=Content_MoreGames/MainContent gameBanner=Content_MoreGames/MainContent/gamebanner
       KidsMessage=Content_MoreGames/MainContent/Kids_message_banner iconArea=Content_MoreGames/MainContent/iconArea
+  + MoreGamesTab gameBanner=Content_MoreGames/MainContent/gamebanner iconArea=Content_MoreGames/MainContent/iconArea
       CurrentTitleText=Content_MoreGames/titles/title-current OtherTitleText=Content_MoreGames/titles/title-other
   Content_MoreGames center size=640,1136
     titles topwide size=0,100 pos=0,-56

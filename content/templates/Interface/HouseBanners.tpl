@@ -20,4 +20,4 @@ HouseBanners
       + ImageView takesTouches=false
   # Here it is wanted in every window.
   use Interface/StaticBanner name=banner
-    ~ OtherGamesBannerController MinAspect=0
+    ~ OtherGamesBannerRoom MinAspect=0

@@ -2,6 +2,7 @@
 StaticBanner stretch
   + OtherGamesBannerController Games=games/1,games/2,games/3,games/4 BannerImage=MainContent/panel/banner
       NextBannerImage=MainContent/panel/banner/next AdViewPanel=MainContent/panel playButton=MainContent/panel/banner/btn-play
+  + OtherGamesBannerRoom
   games
     1
       + PromotedGame gameName="Moth Post" priority=1 packageName=com.talmesh.mothpost

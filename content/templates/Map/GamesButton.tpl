@@ -4,8 +4,7 @@ GamesButton size=84,84
   button stretch
     + ImageView
     + Button click={click}
-    + OtherGameButton NameLabel=label Shine=shine
-        particleColours="Moth Post #ffd23f,Inkwell Deep #5ad1ff,Cactus Quartet #8be04a,The Drifting Inn #ffa03c,Snail Bus Seven #ff7a6a"
+    + OtherGameButton NameLabel=label Shine=shine particles=../ParticleParent/spot_ad/spot_ad_shine
     + StateAnimator animations=gamesButton
     + InView enter=Highlight
     shine inactive center size=98,98
@@ -19,3 +18,5 @@ GamesButton size=84,84
     spot_ad center size=2,2
       spot_ad_shine center size=2,2
         + ParticleView effect="game sparkles"
+        + GameParticles
+            colours="Moth Post #ffd23f,Inkwell Deep #5ad1ff,Cactus Quartet #8be04a,The Drifting Inn #ffa03c,Snail Bus Seven #ff7a6a"

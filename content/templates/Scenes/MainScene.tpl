@@ -75,7 +75,11 @@ MainScene
     UpdateManager
       + AddedEpisodes
     AdMobController
-      + AdMobController startsByItself
+      + AdMobController
+    ClipLoader
+      + ClipLoader
+    AdService
+      + AdService startsByItself
     InAppDataManager
       + PurchaseManager startsByItself
     SpotAdController

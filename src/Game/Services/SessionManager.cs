@@ -82,7 +82,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         // A player who is still reading the terms has no profile yet, and what follows needs one.
         if (UserProfile.Instance == null)
             return;
-        OfferController.Instance.ResetPopupShowCount();
+        OfferController.Instance.Popups.StartSession();
         StarterPackController.Instance.UpdateAvailability();
         var isJustStarted = Clock.Real < FreshTime;
         if (isJustStarted || !Constants.IsCloudEnabled)

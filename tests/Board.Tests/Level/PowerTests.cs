@@ -70,9 +70,9 @@ public sealed class PowerTests : StageTest
     private void GetClip()
     {
         Online.Switches.NoClips = false;
-        AdMobController.Instance.Init();
+        AdService.Instance.StartOnceOnline();
         Stage.Run(5);
-        AdMobController.Instance.LoadClipIfNeeded();
+        ClipLoader.Instance.LoadIfNeeded();
         Stage.Run(5);
     }
 

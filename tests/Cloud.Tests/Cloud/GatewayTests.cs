@@ -193,7 +193,7 @@ public sealed class GatewayTests : ProfileTest
         Settings.SetInt(MakersConstants.SocialSwitch, 1);
         CloudGateway.Instance.BeginSession();
         Stage.Run(0.5f);
-        Assert.Equal(5, OfferController.Instance.MaxOfferPopupShowCount);
+        Assert.Equal(5, OfferController.Instance.Popups.MostPerSession);
         Assert.Equal(0, SalePopupLimit.MostShown);
         Assert.False(Constants.IsFacebookAvailable);
         Assert.True(GameUpdateScreen.IsDue);

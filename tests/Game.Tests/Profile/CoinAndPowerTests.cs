@@ -131,7 +131,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         UserProfile.SetLastUnlockedLevel(6);
         Assert.False(ComboOffer.IsPossible);
 
-        AdMobController.Instance.Init();
+        AdService.Instance.StartOnceOnline();
         Stage.Run(4.1f);
         Assert.True(ComboOffer.IsPossible);
 

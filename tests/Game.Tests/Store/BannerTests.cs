@@ -24,7 +24,7 @@ public sealed class BannerTests : WindowPlayTest
     {
         OpenMap(level: 13);
         Online.Switches.NoClips = false;
-        AdMobController.Instance.InitializeAds();
+        AdService.Instance.Start();
         Stage.Run(0.5f);
         Banner.Switch(true);
         Stage.Run(6);
@@ -65,7 +65,7 @@ public sealed class BannerTests : WindowPlayTest
     {
         OpenMap(level: 13);
         Online.Switches.NoClips = false;
-        AdMobController.Instance.InitializeAds();
+        AdService.Instance.Start();
         Stage.Run(8);
         Assert.False(Banner.HasBannerOrRequestsOne());
         Assert.DoesNotContain(Online.Current.History, line => line.StartsWith(LoadRequest, StringComparison.Ordinal));
@@ -103,7 +103,7 @@ public sealed class BannerTests : WindowPlayTest
     {
         OpenMap(level: 13);
         // Clips and banners cannot be loaded yet, so the first request fails.
-        AdMobController.Instance.InitializeAds();
+        AdService.Instance.Start();
         Stage.Run(0.5f);
         Banner.Switch(true);
         Stage.Run(6);

@@ -23,7 +23,7 @@ public sealed class ClipTests : StageTest
     /// <summary>Starts the advertising service, and waits until the first clip is loaded.</summary>
     private void Start()
     {
-        Ads.Init();
+        AdService.Instance.StartOnceOnline();
         Stage.Run(4.2f);
     }
 
@@ -117,7 +117,7 @@ public sealed class ClipTests : StageTest
 
         // The window is turned: a new try.
         Online.Switches.NoClips = false;
-        Ads.LoadClipIfNeeded();
+        ClipLoader.Instance.LoadIfNeeded();
         Stage.Run(0.1f);
         Assert.True(IsReady);
 
@@ -132,9 +132,9 @@ public sealed class ClipTests : StageTest
         Online.Switches.ClipFailure = "no JavascriptEngine here";
         Start();
         Online.Switches.NoClips = false;
-        Ads.LoadClipIfNeeded();
+        ClipLoader.Instance.LoadIfNeeded();
         Stage.Run(0.2f);
-        Assert.True(Ads.HasAdBlocker);
+        Assert.True(ClipLoader.Instance.HasAdBlocker);
         Assert.False(IsReady);
     }
 
@@ -152,7 +152,7 @@ public sealed class ClipTests : StageTest
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = allowsPersonalAds };
         var listener = new Listener();
         Online.Current.Services.Ads = listener;
-        Ads.InitializeAds();
+        AdService.Instance.Start();
         Stage.Step();
         Assert.Equal([isPersonal], listener.Personal);
     }
@@ -184,8 +184,8 @@ public sealed class ClipTests : StageTest
 
         var before = new TaskCompletionSource<int>();
         Online.Ask("before", _ => before.Task);
-        Ads.InitializeAds();
-        Ads.RequestClip();
+        AdService.Instance.Start();
+        ClipLoader.Instance.Request();
 
         // Another player comes before the request is sent.
         Settings.SetInt(ConsentController.AgreedToAllKey, 0);

@@ -18,7 +18,7 @@ public sealed class InterstitialTests : StageTest
         Online.Switches.ClipEnds = AdEnd.Closed;
         Settings.SetInt(SessionManager.CountKey, session);
         SetLevels(newest);
-        AdMobController.Instance.Init();
+        AdService.Instance.StartOnceOnline();
         Stage.Run(2.5f);
     }
 

@@ -43,7 +43,7 @@ internal static class MakersConstants
                 SalePopupLimit.Change(number);
                 break;
             case nameof(ConstantRow.OfferPopup_Count):
-                OfferController.Instance.SetMaxPopupShowCount(number);
+                OfferController.Instance.Popups.MostPerSession = number;
                 break;
             case nameof(ConstantRow.Google_Update_Version):
                 GameUpdateOffer.CheckFor("Google", value);

@@ -156,22 +156,10 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>Takes over the count of the player's row, which includes purchases on other devices.</summary>
     public void SetPurchaseCount(int count) => CurrentPurchaseCount = count;
 
-    // ---- How often its window opens by itself ----
+    // ---- Its window on the map ----
 
-    /// <summary>How often the window was shown on the map in this session.</summary>
-    private int showCount;
-
-    /// <summary>How often the window opens by itself in a session. The makers can change it.</summary>
-    public int MaxOfferPopupShowCount { get; private set; } = 2;
+    public OfferPopups Popups { get; } = new();
 
     /// <summary>The window may open without a tap of the player.</summary>
-    public bool CanOpenByItself => IsOfferAvailable && showCount < MaxOfferPopupShowCount && !IsSoldOut;
-
-    public void CountShow() => showCount++;
-
-    /// <summary>A new session begins: the window may open by itself again.</summary>
-    public void ResetPopupShowCount() => showCount = 0;
-
-    /// <summary>Called with the value that the makers have set in the cloud.</summary>
-    public void SetMaxPopupShowCount(int perSession) => MaxOfferPopupShowCount = perSession;
+    public bool CanOpenByItself => IsOfferAvailable && !IsSoldOut && !Popups.IsLimitReached;
 }

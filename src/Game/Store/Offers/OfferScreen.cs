@@ -62,7 +62,7 @@ public class OfferScreen : SaleScreen
     }
 
     /// <summary>The window opens by itself only a few times in a session.</summary>
-    protected virtual void CountShow() => Offer.CountShow();
+    protected virtual void CountShow() => Offer.Popups.CountOne();
 
     protected override void OnBought(string sku)
     {

@@ -44,6 +44,16 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
     public string? BannerOf(string gameName) =>
         PicturesOf(gameName) is { } pictures ? bannerChoice.BannerOf(pictures) : null;
 
+    /// <summary>Replaces the pale icon of a game by its bright one. Any other picture stays as it is.</summary>
+    internal void LightUp(ImageView? image)
+    {
+        if (image == null)
+            return;
+        var game = AllPictures.Find(pictures => pictures.Icons.Contains(image.Sprite));
+        if (game?.BrightIcon is { } brightIcon)
+            image.Sprite = brightIcon;
+    }
+
     // ---- Loading ----
 
     /// <summary>

@@ -84,7 +84,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
     public void RequestBanner()
     {
         // Levels ask for a banner even before the player has accepted the terms.
-        if (!AdMobController.Instance.IsInitialized)
+        if (!AdService.Instance.HasStarted)
             return;
         if (!isLockedUpright)
         {

@@ -7,9 +7,9 @@ namespace Pelloria.Game;
 /// Shows advertising clips that pay a reward. A window that offers one enables its button while
 /// <see cref="IsAdAvailable"/>, and calls <see cref="ShowRewardedVideo"/> with its placement. Every open window hears
 /// <see cref="OnAdVideoCompleted"/>: the one whose placement is <see cref="CurrentPlacement"/> grants the reward.
-/// AdMobController.Loading.cs keeps a clip ready.
+/// <see cref="ClipLoader"/> keeps a clip ready.
 /// </summary>
-public sealed partial class AdMobController : Singleton<AdMobController>
+public sealed class AdMobController : Singleton<AdMobController>
 {
     /// <summary>Where a clip is shown from.</summary>
     public enum AdPlacement
@@ -30,8 +30,8 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>Settings key: clips that the player has seen to the end.</summary>
     internal const string ShownKey = "TotalAdsShown";
 
-    private const float OutcomeDelay = 0.2f,
-        NextClipDelay = 2;
+    /// <summary>Seconds until the windows hear how a clip has ended.</summary>
+    private const float OutcomeDelay = 0.2f;
 
     /// <summary>
     /// The player has seen the clip to its end, or has not. One of the two comes for each clip that was shown.
@@ -59,15 +59,17 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     private ClipOutcome outcome;
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
-    public bool IsAdAvailable() => !GameEditor.IsMakingLevels && Internet.IsReachable && clip.IsLoaded;
+    public bool IsAdAvailable() => !GameEditor.IsMakingLevels && Internet.IsReachable && ClipLoader.Instance.IsLoaded;
+
+    internal static void TellClipReady() => Listeners.Call(OnClipReady);
 
     /// <summary>Shows the clip that is ready. Without one nothing happens, and no event comes.</summary>
     public void ShowRewardedVideo(AdPlacement placement)
     {
         CurrentPlacement = placement;
-        if (!clip.IsLoaded)
+        if (!ClipLoader.Instance.IsLoaded)
             return;
-        clip.ForgetLoaded();
+        ClipLoader.Instance.ForgetClip();
         outcome = ClipOutcome.Awaited;
         FirebaseController.Instance.LogForCrashReport("admob_video_show");
         Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipEnded, RequestTimeout.Player);
@@ -102,7 +104,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
 
         outcome = ClipOutcome.None;
         ClipWatching.NoteClipShown();
-        LoadAgainIn(NextClipDelay);
+        ClipLoader.Instance.LoadNext();
     }
 
     internal void ReportCompleted()

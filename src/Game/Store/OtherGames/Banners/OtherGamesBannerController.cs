@@ -5,9 +5,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A banner over the present screen that advertises the maker's other games, one after the other. It is seen only in
-/// wide windows, and only over screens that leave room for it: see OtherGamesBannerController.Room.cs.
+/// wide windows, and only over screens that leave room for it: see <see cref="OtherGamesBannerRoom"/>.
 /// </summary>
-public sealed partial class OtherGamesBannerController : Component
+public sealed class OtherGamesBannerController : Component
 {
     private const float SecondsPerGame = 4,
         FadeTime = 0.6f;
@@ -49,6 +49,8 @@ public sealed partial class OtherGamesBannerController : Component
     /// </summary>
     public PromotedGame? ShownGame { get; private set; }
 
+    internal OtherGamesBannerRoom Room => Object.Require<OtherGamesBannerRoom>();
+
     protected override void OnCreate() => Instance = this;
 
     protected override void OnEnable()
@@ -70,7 +72,7 @@ public sealed partial class OtherGamesBannerController : Component
     /// <param name="place">Where the banner stands in the window.</param>
     public void ShowAds(BannerShape bannerShape, BannerPlace place)
     {
-        UpdateVisibility();
+        Room.ShowIfRoom();
         if (IsShown || AdRemoval.IsOwned)
             return;
         var game = GameToShow(bannerShape);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -13,6 +14,11 @@ internal sealed class CatalogueSection(GameCatalogue catalogue, string name, Lis
 {
     private const float TurnTime = 0.3f,
         UprightTurnTime = 0.4f;
+
+    private const float DefaultSecondsPerPage = 6;
+
+    /// <summary>How long a page stays open before the next one comes by itself.</summary>
+    private readonly float secondsPerPage = ReadSecondsPerPage();
 
     /// <summary>Turns the next page when its time has come; null while no page is to turn by itself.</summary>
     private Routine? pageTimer;
@@ -38,6 +44,15 @@ internal sealed class CatalogueSection(GameCatalogue catalogue, string name, Lis
             var game = games.Find(game => game.GameId == lastChosen) ?? games.FirstOrDefault();
             return game?.GameId ?? "";
         }
+    }
+
+    /// <summary>The remote configuration has the time as a text, such as "6.5".</summary>
+    private static float ReadSecondsPerPage()
+    {
+        var text = FirebaseController.Instance.Config.SecondsPerGamePage;
+        var isNumber = float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds);
+        var isSensible = isNumber && seconds is > 0 and < 3600;
+        return isSensible ? seconds : DefaultSecondsPerPage;
     }
 
     // ---- Turning pages ----
@@ -86,7 +101,7 @@ internal sealed class CatalogueSection(GameCatalogue catalogue, string name, Lis
 
     private IEnumerator<Wait> TurnWhenTimeIsUp()
     {
-        yield return Wait.Seconds(catalogue.SecondsPerPage);
+        yield return Wait.Seconds(secondsPerPage);
         var view = View;
         if (view.Pages < 2)
             yield break;

@@ -35,13 +35,12 @@ public sealed partial class GameCatalogue
     /// <summary>Shows a game above the icons, in both layouts, and remembers it.</summary>
     private void ShowGame(string gameId)
     {
-        var game = Lists.Find(gameId) ?? Lists.FindBuiltIn(gameId);
-        if (game is null)
+        if (CatalogueGames.Find(gameId) is not { } game)
             return;
         // The player is looking at a game of this page.
         openSection.RestartTimer();
         Settings.SetText(CatalogueKeys.GameOf(openSection.Name), gameId);
-        var picture = Lists.GetBanner(game.BannerName) ?? PictureOf(openSection, game);
+        var picture = games.BannerOf(game, isForKids: openSection == kids);
         foreach (var view in openSection.Views.Values)
             view.ShowGame(picture, game.GameName);
     }
@@ -86,10 +85,8 @@ public sealed partial class GameCatalogue
         yield return Wait.Seconds(TapDelay);
         if (!Internet.IsReachable)
             TellOffline();
-        else if (showsBuiltInGames && Lists.FindBuiltIn(gameId) is not null)
-            Lists.RedirectBuiltInToStore(gameId);
         else
-            Lists.RedirectToStore(gameId);
+            games.OpenStorePage(gameId);
     }
 
     private void TellOffline()

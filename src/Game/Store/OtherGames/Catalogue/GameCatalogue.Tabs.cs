@@ -3,31 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The two tabs of a catalogue of other games: one opens the games for everybody, the other one those for kids.
+/// The player changes between the two tabs of a catalogue of other games, and turns the pages of the open one by a
+/// swipe or by an arrow.
 /// </summary>
 public sealed partial class GameCatalogue
 {
     /// <summary>Seconds between a tap on a tab and the change to its section.</summary>
     private const float TabDelay = 0.1f;
 
-    /// <summary>Colours of the texts on the two tabs. Set by the templates.</summary>
-    public Color ShownTabColor = Color.White,
-        OtherTabColor = Color.White;
+    /// <summary>In pixels of the window.</summary>
+    private const float ShortestSwipe = 75;
 
-    /// <summary>Shows the two tabs, or only a title if there are no games for kids.</summary>
-    private void ShowHead()
-    {
-        var hasTabs = kids.Games.Count > 0;
-        foreach (var layout in layouts)
-        {
-            layout.ShowPart("Head/TopPanel", hasTabs);
-            layout.ShowPart("Head/OurGames", !hasTabs);
-            layout.ShowPart("Head/MoreLevelsComming", AreAllLevelsCompleted);
-        }
-
-        if (Settings.GetInt(CatalogueKeys.KidsTabOpened) == 1)
-            HideBadges();
-    }
+    // ---- Tabs ----
 
     public void OnEverybodyButtonClick() => TapTab(everybody);
 
@@ -44,19 +31,17 @@ public sealed partial class GameCatalogue
         if (section != kids)
             return;
         Settings.SetInt(CatalogueKeys.KidsTabOpened, 1);
-        HideBadges();
+        head.HideBadge();
     }
-
-    /// <summary>Removes the mark "new" from the tab with games for kids.</summary>
-    private void HideBadges() => layouts.ForEach(layout => layout.ShowPart("Head/TopPanel/Child/badge", false));
 
     private void ShowTab()
     {
         foreach (var section in Sections)
         {
             section.StopTimer();
-            foreach (var layout in layouts)
-                ShowSection(layout, section.Name, section == openSection);
+            var isOpen = section == openSection;
+            layouts.ForEach(layout => layout.ShowPart(section.Name, isOpen));
+            head.MarkTab(section.Name, isOpen);
         }
 
         openSection.RestartTimer();
@@ -65,11 +50,28 @@ public sealed partial class GameCatalogue
         openSection.MarkPage();
     }
 
-    private void ShowSection(SceneObject layout, string name, bool isShown)
+    // ---- Pages ----
+
+    /// <param name="distance">How far the finger has gone to the right, in pixels of the window.</param>
+    private void OnSwipe(float distance)
     {
-        layout.ShowPart(name, isShown);
-        var tab = layout.Require($"Head/TopPanel/{name}");
-        tab.Require("Text").Require<TextView>().Color = isShown ? ShownTabColor : OtherTabColor;
-        tab.Require<ImageView>().Sprite = isShown ? "tab-chosen" : "tab";
+        if (distance > ShortestSwipe)
+            ShowPreviousPage();
+        else if (distance < -ShortestSwipe)
+            ShowNextPage();
     }
+
+    public void OnNextClick() => TapArrow(nameof(ShowNextPage));
+
+    public void OnPreviousClick() => TapArrow(nameof(ShowPreviousPage));
+
+    private void TapArrow(string action)
+    {
+        if (OtherGameTaps.TryTap())
+            CallLater(action, TapDelay);
+    }
+
+    private void ShowNextPage() => openSection.TurnBy(1);
+
+    private void ShowPreviousPage() => openSection.TurnBy(-1);
 }

@@ -47,19 +47,20 @@ public sealed partial class GameCatalogue : Component
     /// <summary>Says above the games that more levels are on their way.</summary>
     public bool AreAllLevelsCompleted { get; set; }
 
+    /// <summary>Colours of the texts on the two tabs.</summary>
+    public Color ShownTabColor = Color.White,
+        OtherTabColor = Color.White;
+
     // ---- State ----
 
     private readonly List<SceneObject> layouts = [];
+    private CatalogueGames games = null!;
+    private CatalogueHead head = null!;
     private CatalogueSection everybody = null!,
         kids = null!;
 
     /// <summary>The section whose tab is open: one of the two above.</summary>
     private CatalogueSection openSection = null!;
-
-    /// <summary>
-    /// Always true if <see cref="IsBuiltIn"/>. Otherwise it is true until the downloaded games are here.
-    /// </summary>
-    private bool showsBuiltInGames;
 
     /// <summary>The name of the shown layout.</summary>
     public string CurrentLayout { get; private set; } = "";
@@ -67,8 +68,6 @@ public sealed partial class GameCatalogue : Component
     internal bool IsUpright => CurrentLayout == Portrait;
 
     public string SelectedSectionName => openSection.Name;
-
-    private static OtherGamesController Lists => OtherGamesController.Instance;
 
     private CatalogueSection[] Sections => [everybody, kids];
 
@@ -86,15 +85,14 @@ public sealed partial class GameCatalogue : Component
         Instance = this;
         MakeSections();
         FindLayouts();
-        SecondsPerPage = ReadSecondsPerPage();
+        head = new CatalogueHead(layouts, ShownTabColor, OtherTabColor);
     }
 
     private void MakeSections()
     {
-        showsBuiltInGames = IsBuiltIn || Lists.ShownGames.Count == 0;
-        var games = showsBuiltInGames ? Lists.BuiltInGames : Lists.ShownGames;
-        everybody = new CatalogueSection(this, CatalogueKeys.Everybody, [.. games]);
-        kids = new CatalogueSection(this, CatalogueKeys.Kids, [.. Lists.KidsGames]);
+        games = new CatalogueGames(wantsBuiltIn: IsBuiltIn);
+        everybody = new CatalogueSection(this, CatalogueKeys.Everybody, games.ForEverybody);
+        kids = new CatalogueSection(this, CatalogueKeys.Kids, games.ForKids);
 
         var lastTab = Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Everybody);
         var wasKidsTabOpen = lastTab != CatalogueKeys.Everybody;
@@ -136,9 +134,11 @@ public sealed partial class GameCatalogue : Component
         if (Instance != this)
             return;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        if (showsBuiltInGames)
+        if (games.AreBuiltIn)
             Settings.SetInt(CatalogueKeys.Opened, 1);
-        ShowHead();
+        head.Show(hasTabs: kids.Games.Count > 0, announcesLevels: AreAllLevelsCompleted);
+        if (Settings.GetInt(CatalogueKeys.KidsTabOpened) == 1)
+            head.HideBadge();
         ShowLayout(OrientationDetector.Instance.CurrentOrientation);
         ShowTab();
     }
@@ -177,11 +177,8 @@ public sealed partial class GameCatalogue : Component
 
     private void BuildPages(CatalogueSection section)
     {
-        section.View.Build(section.Games, game => PictureOf(section, game), HidesSingleDot);
+        section.View.Build(section.Games, game => games.IconOf(game, isForKids: section == kids), HidesSingleDot);
         section.MarkPage();
         FrameChosenGame(section);
     }
-
-    private string? PictureOf(CatalogueSection section, OtherGame game) =>
-        showsBuiltInGames && section == everybody ? Lists.GetBuiltInIcon(game.IconName) : Lists.GetIcon(game.IconName);
 }

@@ -4,9 +4,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// One of the two tabs of <see cref="MoreGamesScreen"/>: the banner of the chosen game, and an icon for each game.
-/// MoreGamesTab.Layout.cs puts them in their places.
+/// <see cref="MoreGamesLayout"/> puts them in their places.
 /// </summary>
-public sealed partial class MoreGamesTab : Component
+public sealed class MoreGamesTab : Component
 {
     private static readonly Color ChosenNameColor = new(1, 0.87f, 0.149f),
         OtherTitleColor = new(0.35f, 0.35f, 0.35f);
@@ -34,13 +34,9 @@ public sealed partial class MoreGamesTab : Component
 
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         ChooseLastGame();
-        ChangeLayout();
         ShowTitles();
     }
-
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
     private void ShowTitles()
     {

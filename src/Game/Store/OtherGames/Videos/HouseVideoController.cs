@@ -120,7 +120,7 @@ public sealed class HouseVideoController : Component
         GamePause.Begin();
         PlayerRoot!.SetActive(true);
         if (OtherGamesBannerController.Instance != null)
-            OtherGamesBannerController.Instance.HideTemporarily();
+            OtherGamesBannerController.Instance.Room.Hide();
     }
 
     /// <returns>False for a file that is damaged or cannot be read.</returns>
@@ -202,7 +202,7 @@ public sealed class HouseVideoController : Component
         state = FilmState.Ready;
         GamePause.End();
         if (OtherGamesBannerController.Instance != null)
-            OtherGamesBannerController.Instance.UpdateVisibility();
+            OtherGamesBannerController.Instance.Room.ShowIfRoom();
     }
 
     protected override void OnPause(bool paused) => isAway = paused;

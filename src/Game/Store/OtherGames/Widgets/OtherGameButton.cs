@@ -27,10 +27,7 @@ public sealed class OtherGameButton : Component
 
     public SceneObject? Shine;
 
-    /// <summary>
-    /// For each game its name and the colour of the particles around the button: "Moth Post #ffd23f".
-    /// </summary>
-    public List<string> ParticleColours = [];
+    public GameParticles? Particles;
 
     protected override void OnEnable()
     {
@@ -78,33 +75,11 @@ public sealed class OtherGameButton : Component
             return;
         Object.Require<ImageView>().Sprite = paleIcon;
         NameLabel!.GetBelow<TextView>(withInactive: true)!.Text = game;
-        ColourParticles(game);
+        Particles!.ShowColourOf(game);
         CallLater(nameof(LightUp), LightDelay);
     }
 
-    private void ColourParticles(string game)
-    {
-        var nameAndSpace = game + " ";
-        var entry = ParticleColours.Find(one => one.StartsWith(nameAndSpace + "#", StringComparison.Ordinal));
-        if (entry is null)
-            return;
-        var colour = Color.Parse(entry[nameAndSpace.Length..]);
-        // The particles stand beside the button in the template GamesButton.
-        var particles = Object.Parent!.Require("ParticleParent/spot_ad/spot_ad_shine");
-        particles.Require<ParticleView>().Color = colour;
-    }
-
-    public void LightUp() => Light(Object.Require<ImageView>());
-
-    /// <summary>Replaces the pale icon of a game by its bright one. Any other picture stays as it is.</summary>
-    internal static void Light(ImageView? image)
-    {
-        if (image == null)
-            return;
-        var game = GamePictureManager.Instance.AllPictures.Find(pictures => pictures.Icons.Contains(image.Sprite));
-        if (game?.BrightIcon is { } brightIcon)
-            image.Sprite = brightIcon;
-    }
+    public void LightUp() => GamePictureManager.Instance.LightUp(Object.Require<ImageView>());
 
     // ---- The window with all games ----
 
@@ -135,14 +110,6 @@ public sealed class OtherGameButton : Component
         Play(NameLabel!, "Default");
         yield return Wait.Seconds(PauseAfterLabel);
         StartRoutine(nameof(Highlight));
-    }
-
-    public IEnumerator<Wait> AnimateButton()
-    {
-        yield return Wait.Seconds(2);
-        Play(Object, "circle_out");
-        yield return Wait.Seconds(0.3f);
-        Play(NameLabel!, "circle_out");
     }
 
     private static void Play(SceneObject on, string state) => on.Require<StateAnimator>().Play(state);

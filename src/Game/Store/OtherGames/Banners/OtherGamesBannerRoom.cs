@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Hides the banner for other games while there is no room for it: in upright and very wide windows, and over some
 /// screens. Hidden, the banner still goes on from game to game.
 /// </summary>
-public sealed partial class OtherGamesBannerController
+public sealed class OtherGamesBannerRoom : Component
 {
     /// <summary>The window's width divided by its height must lie between these two.</summary>
     public float MinAspect = 1,
@@ -22,16 +22,17 @@ public sealed partial class OtherGamesBannerController
         if (Aspect == lastAspect)
             return;
         lastAspect = Aspect;
-        UpdateVisibility();
+        ShowIfRoom();
     }
 
-    /// <summary>
-    /// Hides the banner as long as there is no room for it. Hidden, it still goes on from game to game.
-    /// </summary>
-    public void UpdateVisibility() => Object.Require("MainContent").LocalScale = HasRoom() ? Vector3.One : Vector3.Zero;
+    /// <summary>Shows the banner, or hides it if there is no room. Called when another screen may be on top.</summary>
+    public void ShowIfRoom() => SetShown(HasRoom());
 
-    /// <summary>Hides the banner until <see cref="UpdateVisibility"/> is called.</summary>
-    public void HideTemporarily() => Object.Require("MainContent").LocalScale = Vector3.Zero;
+    /// <summary>Hides the banner until <see cref="ShowIfRoom"/> is called.</summary>
+    public void Hide() => SetShown(false);
+
+    private void SetShown(bool isShown) =>
+        Object.Require("MainContent").LocalScale = isShown ? Vector3.One : Vector3.Zero;
 
     private bool HasRoom()
     {

@@ -1,0 +1,61 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Starts the advertising service, once the player has accepted the terms and there is a network. Clips and banners can
+/// be loaded from then on.
+/// </summary>
+public sealed class AdService : Singleton<AdService>
+{
+    /// <summary>The service has been asked to start, and has not answered yet.</summary>
+    private bool isStarting;
+
+    /// <summary>Set in the main scene: starts with the game.</summary>
+    public bool StartsByItself { get; set; }
+
+    public bool HasStarted { get; private set; }
+
+    protected override void OnStart()
+    {
+        if (StartsByItself && ConsentController.AreTermsAccepted)
+            StartOnceOnline();
+    }
+
+    public void StartOnceOnline()
+    {
+        if (!GameEditor.IsMakingLevels)
+            StartRoutine(WaitForNetwork());
+    }
+
+    private IEnumerator<Wait> WaitForNetwork()
+    {
+        while (!Internet.IsReachable)
+            yield return Wait.Frame;
+        Start();
+    }
+
+    public void Start()
+    {
+        if (!Internet.IsReachable || HasStarted || isStarting)
+            return;
+        isStarting = true;
+        FirebaseController.Instance.LogForCrashReport("admob_initialize_start");
+        var isPersonal = ConsentController.AllowsAnalytics;
+        // This clip is not kept. Loading it only starts the service, whether it succeeds or not.
+        Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnStarted());
+    }
+
+    private void OnStarted()
+    {
+        isStarting = false;
+        if (this == null)
+            return;
+        FirebaseController.Instance.LogForCrashReport("admob_initialize_done");
+        HasStarted = true;
+        AdMobBanner.Instance.Init();
+        AdMobInterstitial.Instance.Init();
+        ClipLoader.Instance.Init();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Pelloria.Game;
+
+/// <summary>Counts how often the window of the personal offer has opened by itself in this session.</summary>
+public sealed class OfferPopups
+{
+    private int count;
+
+    /// <summary>How often it may do so. The makers can change it in the cloud.</summary>
+    public int MostPerSession { get; set; } = 2;
+
+    internal bool IsLimitReached => count >= MostPerSession;
+
+    internal void CountOne() => count++;
+
+    internal void StartSession() => count = 0;
+}

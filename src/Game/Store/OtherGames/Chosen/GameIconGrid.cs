@@ -1,0 +1,75 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Puts icons of other games into one or two rows. The grid needs a moment for that; only then can its rows be centred.
+/// </summary>
+/// <param name="area">The parent of the icons.</param>
+internal sealed class GameIconGrid(SceneObject area)
+{
+    private static readonly Vector2 BottomCentre = new(0.5f, 0),
+        BottomLeft = Vector2.Zero;
+
+    private GridLayout Grid => area.Require<GridLayout>();
+
+    // ---- Two rows, for upright windows ----
+
+    internal void PutInTwoRows(float spaceBetweenRows)
+    {
+        var twoRows = new Vector2(580, 383);
+        area.Require<ContentFit>().Enabled = false;
+        area.Rect!.Pivot = BottomCentre;
+        area.Rect.SetSize(twoRows);
+        area.AnchoredPosition = area.AnchoredPosition with { X = 0 };
+
+        const float iconSize = 100,
+            spaceBetweenIcons = 20;
+        Grid.Enabled = true;
+        Grid.CellSize = new Vector2(iconSize);
+        Grid.Spacing = new Vector2(spaceBetweenIcons, spaceBetweenRows);
+        Grid.Limit = GridLimit.Flexible;
+    }
+
+    /// <summary>
+    /// The grid begins each row at the left. This moves the icons of the second row, which is shorter, to the middle.
+    /// </summary>
+    internal void CentreSecondRow()
+    {
+        // Otherwise the grid would put the icons back.
+        Grid.Enabled = false;
+
+        var firstRowY = area.Children[0].AnchoredPosition.Y;
+        var secondRow = area.Children.Where(icon => icon.AnchoredPosition.Y != firstRowY).ToList();
+        var step = Grid.CellSize.X + Grid.Spacing.X;
+        var rowWidth = secondRow.Count * step - Grid.Spacing.X;
+        var left = (area.Rect!.Size.X - rowWidth) / 2;
+        for (var i = 0; i < secondRow.Count; i++)
+            secondRow[i].AnchoredPosition = secondRow[i].AnchoredPosition with { X = left + i * step };
+    }
+
+    // ---- One row, for wide windows ----
+
+    /// <summary>Lets the area become as wide as its icons are together.</summary>
+    internal void PutInOneRow()
+    {
+        const float rowHeight = 200,
+            spaceBetweenIcons = 25;
+        area.Require<ContentFit>().Enabled = true;
+        area.Rect!.SetSize(area.Rect.Size with { Y = rowHeight });
+        area.AnchoredPosition = area.AnchoredPosition with { Y = 0 };
+
+        Grid.Enabled = true;
+        Grid.Spacing = new Vector2(spaceBetweenIcons, 0);
+        Grid.Limit = GridLimit.Rows;
+        Grid.Count = 1;
+    }
+
+    /// <summary>Puts the row into the middle; one that is wider than the window begins at its left edge.</summary>
+    internal void CentreRow(float windowWidth)
+    {
+        var isWiderThanWindow = area.Rect!.Size.X > windowWidth;
+        area.Rect.Pivot = isWiderThanWindow ? BottomLeft : BottomCentre;
+    }
+}
