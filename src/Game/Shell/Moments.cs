@@ -52,7 +52,7 @@ public static class Moments
             AdRemoval.Bought,
             StarterPackController.Bought,
             OfferController.Bought,
-            SingleDaySaleController.Bought,
+            HighestPriceHere.Bought,
             OneTimeOfferManager.Bought,
             LevelScreen.Bought,
             BoostScreen.Bought,

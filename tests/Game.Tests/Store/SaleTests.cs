@@ -193,7 +193,7 @@ public sealed class SaleTests : WindowPlayTest
         const int level = 13;
         OpenMap(level);
         Settings.SetInt(ShopCounts.PurchasesKey, purchases);
-        Settings.SetInt(OneTimeOfferManager.ShortageKey, wasShort);
+        Settings.SetInt(OneTimeOfferTerms.ShortageKey, wasShort);
         Settings.SetInt(OneTimeOfferSessions.CountKey, sessions);
         LevelRecords.Find(level, eventName: "")!.LevelRetry = tries;
         Special.StartOrContinueOffer();
@@ -208,7 +208,7 @@ public sealed class SaleTests : WindowPlayTest
     public void Each_night_brings_it_nearer_also_if_nobody_leaves_the_game()
     {
         OpenMap(level: 13);
-        Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
+        Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
         Settings.SetInt(OneTimeOfferSessions.CountKey, 0);
 
         var clock = (SteppedClock)Stage.DeviceClock;
@@ -232,7 +232,7 @@ public sealed class SaleTests : WindowPlayTest
     private void OpenSpecialOffer(int purchases)
     {
         OpenMap();
-        Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
+        Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
         Settings.SetInt(ShopCounts.PurchasesKey, purchases);
         Special.StartOffer(Special.PlayerGroup);
         MapController.Instance!.SaleButtons.OpenSuperSale();

@@ -190,5 +190,5 @@ public sealed class ShopTests : WindowPlayTest
     [InlineData(141, 1, false)]
     [InlineData(200, 1, true)]
     public void The_starter_pack_is_for_some_levels(int level, int session, bool isOffered) =>
-        Assert.Equal(isOffered, StarterPackController.IsOfferedAt(level, session));
+        Assert.Equal(isOffered, StarterPackTerms.IsOfferedAt(level, session));
 }

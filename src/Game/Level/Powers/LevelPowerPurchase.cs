@@ -71,7 +71,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         // Coins and powers change in one frame, so they are on disk together.
         if (!Wallet.Spend(price, updatesCloud: true))
         {
-            ShopScreen.OpenForPower(powerId, Open);
+            ShopDetour.Begin(powerId, Open);
             return;
         }
 

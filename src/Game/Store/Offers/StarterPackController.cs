@@ -14,18 +14,6 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// <summary>The ids of the products are this with one of <see cref="Types"/>.</summary>
     private const string SkuStart = "com.talmesh.pelloria.startupoffer";
 
-    /// <summary>The levels in which the pack is offered first.</summary>
-    private const int FirstLevel = 16,
-        LastEarlyLevel = 60;
-
-    /// <summary>From this session on, players who are still below <see cref="FirstLevel"/> get the pack, too.</summary>
-    private const int SessionForSlowPlayers = 4;
-
-    /// <summary>From this level on, the pack is offered in the first 39 of every 80 levels.</summary>
-    private const int FirstPeriodLevel = 102,
-        LevelsInPeriod = 80,
-        LevelsWithPack = 39;
-
     /// <summary>The template of <see cref="StarterPackScreen"/>.</summary>
     private const string Window = "StartupScreen";
 
@@ -81,7 +69,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     public void UpdateAvailability()
     {
         var session = SessionManager.Instance.SessionCount;
-        var isOffered = IsOfferedAt(UserProfile.LastUnlockedLevel, session);
+        var isOffered = StarterPackTerms.IsOfferedAt(UserProfile.LastUnlockedLevel, session);
         if (isOffered && ShopCounts.Purchases == 0)
             Begin(session);
         else
@@ -98,20 +86,6 @@ public sealed class StarterPackController : Singleton<StarterPackController>
         var isEverySecondSession = session % 2 == 0;
         if (isEverySecondSession)
             isPendingOnMap = true;
-    }
-
-    /// <summary>
-    /// The pack is offered from level 16 to 60, and then from 102 to 140, from 182 to 220 and so on. Players who are
-    /// still below level 16 in their fourth session get it, too.
-    /// </summary>
-    public static bool IsOfferedAt(int level, int session)
-    {
-        if (level <= LastEarlyLevel)
-            return level >= FirstLevel || session >= SessionForSlowPlayers;
-        if (level < FirstPeriodLevel)
-            return false;
-        var levelInPeriod = (level - FirstPeriodLevel) % LevelsInPeriod;
-        return levelInPeriod < LevelsWithPack;
     }
 
     public void ShowOnMap()

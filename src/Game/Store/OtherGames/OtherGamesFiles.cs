@@ -23,17 +23,8 @@ internal sealed class OtherGamesFiles
     /// <summary>All folders in <see cref="Folder"/>.</summary>
     internal static readonly string[] Kinds = ["CSV", Icons, Banners, RoundIcons, WideBanners];
 
-    /// <summary>Larger files are neither stored nor read.</summary>
-    private const int MostBytes = 4 * 1024 * 1024;
-
-    /// <summary>
-    /// Null if the player has no folder. Then files live in <see cref="memory"/>, and are gone when the game ends.
-    /// </summary>
-    private string? root;
-
-    private readonly Lock writing = new();
-
-    private readonly ConcurrentDictionary<string, byte[]> memory = [];
+    /// <summary>Holds nothing until <see cref="Open"/> has been called.</summary>
+    private OtherGamesStorage storage = new(root: null);
 
     /// <summary>The names by which pictures can be shown, by their paths.</summary>
     private readonly ConcurrentDictionary<string, string> names = [];
@@ -42,7 +33,7 @@ internal sealed class OtherGamesFiles
     /// <param name="dataFolder">The player's folder; null if nothing is stored.</param>
     internal void Open(string? dataFolder)
     {
-        root = dataFolder is null ? null : Path.Combine(dataFolder, Folder);
+        storage = new OtherGamesStorage(dataFolder is null ? null : Path.Combine(dataFolder, Folder));
         // At its first use the cipher looks for its key in the scene, which only the main thread may do.
         DataEncryptor.Encrypt("");
     }
@@ -50,7 +41,7 @@ internal sealed class OtherGamesFiles
     /// <returns>Null if there is no such file, or a damaged one.</returns>
     internal string? ReadText(string path)
     {
-        if (Read(path) is not { } data)
+        if (storage.Read(path) is not { } data)
             return null;
         try
         {
@@ -64,7 +55,7 @@ internal sealed class OtherGamesFiles
     }
 
     internal bool WriteText(string path, string text) =>
-        Write(path, Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(text)));
+        storage.Write(path, Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(text)));
 
     /// <summary>The name by which a picture can be shown; null before it has been read.</summary>
     internal string? NameOf(string folder, string file) => names.GetValueOrDefault($"{folder}/{file}");
@@ -75,7 +66,7 @@ internal sealed class OtherGamesFiles
         var path = $"{folder}/{file}";
         if (names.ContainsKey(path))
             return true;
-        if (!SafeNames.IsFileName(file) || Read(path) is not { } data)
+        if (!SafeNames.IsFileName(file) || storage.Read(path) is not { } data)
             return false;
         Array.Reverse(data);
         return TryAddPicture(path, data);
@@ -85,11 +76,11 @@ internal sealed class OtherGamesFiles
     internal bool KeepPicture(string folder, string file, byte[] data)
     {
         var path = $"{folder}/{file}";
-        if (!SafeNames.IsFileName(file) || data.Length > MostBytes || !TryAddPicture(path, data))
+        if (!SafeNames.IsFileName(file) || data.Length > OtherGamesStorage.MostBytes || !TryAddPicture(path, data))
             return false;
         var stored = (byte[])data.Clone();
         Array.Reverse(stored);
-        return Write(path, stored);
+        return storage.Write(path, stored);
     }
 
     /// <summary>Makes a picture ready to be shown.</summary>
@@ -100,43 +91,5 @@ internal sealed class OtherGamesFiles
             return false;
         names[path] = name;
         return true;
-    }
-
-    private byte[]? Read(string path)
-    {
-        if (root is null)
-            return memory.TryGetValue(path, out var kept) ? (byte[])kept.Clone() : null;
-        try
-        {
-            var file = new FileInfo(Path.Combine(root, path));
-            return file.Exists && file.Length <= MostBytes ? File.ReadAllBytes(file.FullName) : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"{Folder}/{path} cannot be read: {e.Message}");
-            return null;
-        }
-    }
-
-    private bool Write(string path, byte[] data)
-    {
-        if (root is null)
-        {
-            memory[path] = data;
-            return true;
-        }
-
-        var file = Path.Combine(root, path);
-        try
-        {
-            lock (writing)
-                SafeFile.WriteOver(file, data);
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"{Folder}/{path} cannot be kept: {e.Message}");
-            return false;
-        }
     }
 }

@@ -3,27 +3,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins and ends the special offer: one cheap product for two days, once ever. It is for players who have been short
-/// of coins or lives, have come back several times and are stuck at their level. Those who have bought once get another
-/// product than those who have never bought anything.
+/// Begins and ends the special offer: one cheap product for two days, once ever. Those who have bought once get another
+/// product than those who have never bought anything. <see cref="OneTimeOfferTerms"/> says who gets the offer.
 /// </summary>
 public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 {
     public const string ProductForNew = "com.talmesh.pelloria.specialoffer02",
         ProductForPayers = "com.talmesh.pelloria.specialoffer01";
 
-    /// <summary>Settings key: 1 once the player has been short of something. The shop sets it.</summary>
-    internal const string ShortageKey = "NotEnoughConditionTriggerd";
-
     private const float LaunchDelay = 0.5f,
         CheckDelay = 0.2f;
-
-    /// <summary>How many sessions the offer waits for.</summary>
-    private const int SessionsOfNewPlayers = 3,
-        SessionsOfPayers = 5;
-
-    /// <summary>How often the player must have tried the level that they are at.</summary>
-    private const int TriesNeeded = 3;
 
     private readonly OneTimeOfferSessions sessions = new();
 
@@ -37,9 +26,6 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// </summary>
     public static event Action? OnOfferChanged;
 
-    /// <summary>The player has been short of something, and has not had the offer yet.</summary>
-    private static bool IsWanted => Settings.GetInt(ShortageKey) == 1 && !OneTimeOfferRecord.HasEnded;
-
     public bool IsRunning => RunningGroup != OneTimeOfferGroup.Nobody;
 
     /// <summary>For whom the offer runs now.</summary>
@@ -50,22 +36,9 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
     /// <summary>
     /// The group to which the player belongs, also before the offer begins. While it runs, a purchase does not change
-    /// that. Players who have bought more than once get no offer.
+    /// that.
     /// </summary>
-    internal OneTimeOfferGroup PlayerGroup
-    {
-        get
-        {
-            if (IsRunning)
-                return RunningGroup;
-            return ShopCounts.Purchases switch
-            {
-                0 => OneTimeOfferGroup.NewPlayers,
-                1 => OneTimeOfferGroup.Payers,
-                _ => OneTimeOfferGroup.Nobody,
-            };
-        }
-    }
+    internal OneTimeOfferGroup PlayerGroup => IsRunning ? RunningGroup : OneTimeOfferTerms.GroupByPurchases;
 
     // ---- Waiting for the right moment ----
 
@@ -92,7 +65,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     {
         var isLaunch = !hasLaunched;
         hasLaunched = true;
-        if (!IsWanted)
+        if (!OneTimeOfferTerms.IsWanted)
             return;
         sessions.NoteReturn();
         if (isLaunch)
@@ -102,7 +75,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     public void StartOrContinueOffer()
     {
         var group = PlayerGroup;
-        if (!IsWanted || group == OneTimeOfferGroup.Nobody)
+        if (!OneTimeOfferTerms.IsWanted || group == OneTimeOfferGroup.Nobody)
             return;
         if (OneTimeOfferRecord.HasBegun(group))
         {
@@ -110,9 +83,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
             return;
         }
 
-        var sessionsNeeded = group == OneTimeOfferGroup.Payers ? SessionsOfPayers : SessionsOfNewPlayers;
-        var isStuck = UserProfile.Instance.LastLevelRetries >= TriesNeeded;
-        if (OneTimeOfferSessions.Count >= sessionsNeeded && isStuck)
+        if (OneTimeOfferTerms.IsDueFor(group))
             StartOffer(group);
     }
 

@@ -89,7 +89,7 @@ public sealed class SaleSection : DeveloperSection
         Settings.Delete(
             CommonSale.CountKey,
             ThemeSale.CountKey,
-            SingleDaySaleController.HighestKey,
+            HighestPriceHere.Key,
             SingleDaySaleController.CountKeyOf(SaleDay.Spring, Clock.Local)
         );
     }

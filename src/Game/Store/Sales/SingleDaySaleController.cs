@@ -9,11 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 {
-    /// <summary>
-    /// Settings key: the highest price that the player has paid on this device, in dollars, as a text.
-    /// </summary>
-    internal const string HighestKey = "HighestInAppAmountValue";
-
     /// <summary>Dollars. Players who have paid so much at once are offered the largest box.</summary>
     private const float HighPrice = 9.99f;
 
@@ -105,8 +100,8 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     // ---- What the player has bought ----
 
     /// <summary>In dollars; 0 for players who have never paid.</summary>
-    public float HighestPaidPrice =>
-        Math.Max(Settings.GetText(HighestKey, "0").ToFloatOrDefault(0), PayingPlayers.Instance.HighestPaidPrice);
+    private static float HighestPaidPrice =>
+        Math.Max(HighestPriceHere.Dollars, PayingPlayers.Instance.HighestPaidPrice);
 
     private string CountKey => CountKeyOf(RunningSale, start);
 
@@ -122,16 +117,5 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         Settings.CountUp(CountKey);
         if (Settings.GetInt(CountKey) >= MaxPurchases)
             StopSale();
-    }
-
-    public static void Bought(BoughtProduct purchase) => Instance.NotePaidPrice(purchase.Product.BasePriceText);
-
-    /// <param name="basePrice">Dollars.</param>
-    public void NotePaidPrice(string basePrice)
-    {
-        var paid = basePrice.Trim();
-        var highest = Settings.GetText(HighestKey, "0");
-        if (paid.ToFloatOrDefault(0) > highest.ToFloatOrDefault(0))
-            Settings.SetText(HighestKey, paid);
     }
 }

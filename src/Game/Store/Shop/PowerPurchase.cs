@@ -50,7 +50,7 @@ public sealed class PowerPurchase : Component, IWindow
         isOver = true;
         if (!Wallet.Spend(Price))
         {
-            ShopScreen.OpenForPower(PowerId, Open);
+            ShopDetour.Begin(PowerId, Open);
             return;
         }
 

@@ -5,8 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The shop: sells packs of coins and the game without advertising, and pays coins for watching a clip. A window that
-/// sends the player here closes first (<see cref="ScreenStack.StepAside"/>), and opens again when the shop closes.
+/// The shop: sells packs of coins and the game without advertising, and pays coins for watching a clip.
 /// <see cref="PurchaseManager"/> gives the player what they have bought.
 /// </summary>
 public class ShopScreen : SellingScreen, IWindow
@@ -62,7 +61,7 @@ public class ShopScreen : SellingScreen, IWindow
     /// <param name="from">The window that opens the shop, for reports.</param>
     internal static void Open(string from) => Open(new ShopOrigin(from));
 
-    private static void Open(ShopOrigin origin)
+    internal static void Open(ShopOrigin origin)
     {
         var template = OfferController.Instance.IsOfferAvailable ? TemplateWithOffer : UsualTemplate;
         var window = ScreenStack.Instance.OpenScreen(template);
@@ -72,20 +71,6 @@ public class ShopScreen : SellingScreen, IWindow
         window.AnchoredPosition3 = new Vector3(0, 0, Depth);
         window.Require<ShopScreen>().origin = origin;
     }
-
-    /// <summary>
-    /// Opens the shop for a player who has too few coins for a power. The window that sells the power closes, and opens
-    /// again after the shop.
-    /// </summary>
-    /// <param name="back">Opens that window. Not called if the player has bought a bundle, which brings powers.</param>
-    public static void OpenForPower(int powerId, Action<int> back)
-    {
-        var bundlesBefore = CountBundles();
-        ScreenStack.Instance.StepAside(() => back(powerId), () => CountBundles() > bundlesBefore);
-        Open(new ShopOrigin(nameof(PowerPurchase), powerId));
-    }
-
-    private static int CountBundles() => UserProfile.Instance.Purchases.Skus.Count(CatalogueProduct.IsBundleSku);
 
     protected override void OnEnable()
     {
@@ -111,11 +96,11 @@ public class ShopScreen : SellingScreen, IWindow
         Analytics.Instance.LogShopOpened();
         // These players may get the special offer later.
         if (origin.IsShortage)
-            Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
+            Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
     }
 
     /// <summary>Opens the season's sale or the starter pack over the shop, if one of them is due.</summary>
-    public void DisplaySalePopup()
+    private void DisplaySalePopup()
     {
         // The player may be buying something already: then the sale waits.
         if (!InputController.IsInputEnabled)
@@ -148,17 +133,10 @@ public class ShopScreen : SellingScreen, IWindow
         HideOwnedAdRemoval();
     }
 
-    /// <summary>
-    /// Hides the card for the game without advertising from players who have bought it. The button for a clip, which
-    /// stands beside the card, moves into the middle of both places.
-    /// </summary>
     private void HideOwnedAdRemoval()
     {
-        if (!AdRemoval.IsOwned || RemoveAdsContent == null || !RemoveAdsContent.ActiveSelf)
-            return;
-        RemoveAdsContent.SetActive(false);
-        if (VideoButton != null)
-            VideoButton.AnchoredPosition += (RemoveAdsContent.AnchoredPosition - VideoButton.AnchoredPosition) / 2;
+        if (AdRemoval.IsOwned && RemoveAdsContent != null && RemoveAdsContent.ActiveSelf)
+            ShopShelf.RemoveCard(RemoveAdsContent, neighbour: VideoButton);
     }
 
     // ---- Buying ----

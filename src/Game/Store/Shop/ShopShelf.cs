@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Puts the six packs of coins on the cards of the shop.</summary>
+/// <summary>Puts the six packs of coins and other products on the cards of the shop.</summary>
 internal static class ShopShelf
 {
     /// <summary>
@@ -36,5 +36,13 @@ internal static class ShopShelf
     {
         card.Require("btn-buy/label").Require<TextView>().Text = product.Price;
         card.Require("btn-buy").Require<StoreSku>().Take(product);
+    }
+
+    /// <summary>Hides a card. Its neighbour moves into the middle of both places.</summary>
+    internal static void RemoveCard(SceneObject card, SceneObject? neighbour)
+    {
+        card.SetActive(false);
+        if (neighbour != null)
+            neighbour.AnchoredPosition += (card.AnchoredPosition - neighbour.AnchoredPosition) / 2;
     }
 }

@@ -80,8 +80,8 @@ internal sealed class CatalogueSection(GameCatalogue catalogue, string name, Lis
     {
         foreach (var view in Views.Values)
         {
-            view.MarkDots(catalogue.CurrentDot, catalogue.OtherDot);
-            view.MarkArrows(catalogue.OpenArrow, catalogue.ShutArrow);
+            view.Marks.MarkDots(view.Page, catalogue.CurrentDot, catalogue.OtherDot);
+            view.Marks.MarkArrows(view.Page, catalogue.OpenArrow, catalogue.ShutArrow);
         }
     }
 

@@ -11,14 +11,10 @@ namespace Pelloria.Game;
 internal sealed class CatalogueView
 {
     private readonly SceneObject root,
-        strip,
-        dots;
+        strip;
 
     /// <summary>The hidden page that is copied. It has rows, and these have a place for each game.</summary>
     private readonly SceneObject emptyPage;
-
-    /// <summary>Null in a layout without arrows.</summary>
-    private readonly SceneObject? arrows;
 
     private TweenHandle? turning;
 
@@ -29,12 +25,13 @@ internal sealed class CatalogueView
         Frame = lower.Require("view");
         strip = Frame.Require("content");
         emptyPage = strip.Children[0];
-        dots = lower.Require("Pagging");
-        arrows = lower.Find("Navigation");
+        Marks = new PageMarks(dots: lower.Require("Pagging"), arrows: lower.Find("Navigation"));
     }
 
     /// <summary>The visible part of the strip.</summary>
     internal SceneObject Frame { get; }
+
+    internal PageMarks Marks { get; }
 
     /// <summary>The number of the shown page; 0 is the first.</summary>
     internal int Page { get; private set; }
@@ -73,10 +70,7 @@ internal sealed class CatalogueView
             page.SetActive(true);
         }
 
-        if (Pages > 1 || !hidesSingleDot)
-            AddDots();
-        if (arrows != null)
-            arrows.SetActive(Pages > 1);
+        Marks.Make(Pages, hidesSingleDot);
     }
 
     private static IEnumerable<SceneObject> PlacesOf(SceneObject page) => page.Children.SelectMany(row => row.Children);
@@ -89,18 +83,6 @@ internal sealed class CatalogueView
         place.Require("txt-name").Require<TextView>().Text = game.GameName;
         place.SetActive(true);
     }
-
-    private void AddDots()
-    {
-        for (var i = 0; i < Pages; i++)
-        {
-            var dot = dots.Require("Dummy").Copy(dots);
-            dot.Name = DotName(i);
-            dot.SetActive(true);
-        }
-    }
-
-    private static string DotName(int page) => $"Page{page}";
 
     // ---- The chosen game ----
 
@@ -151,22 +133,5 @@ internal sealed class CatalogueView
     {
         IsReturning = false;
         Turn(Page, time);
-    }
-
-    // ---- Dots and arrows ----
-
-    internal void MarkDots(string here, string elsewhere)
-    {
-        for (var i = 0; i < Pages; i++)
-            if (dots.Find(DotName(i)) is { } dot)
-                dot.Require<ImageView>().Sprite = i == Page ? here : elsewhere;
-    }
-
-    internal void MarkArrows(string open, string shut)
-    {
-        if (arrows == null)
-            return;
-        arrows.Require("Next/Image").Require<ImageView>().Sprite = Page + 1 < Pages ? open : shut;
-        arrows.Require("Previous/Image").Require<ImageView>().Sprite = Page > 0 ? open : shut;
     }
 }
