@@ -14,8 +14,7 @@ public sealed class Stage : IDisposable
     /// <summary>What was destroyed in this frame and has its last steps at the end of it.</summary>
     private readonly List<EngineObject> removed = [];
 
-    /// <summary>Exceptions in game code since the last step ended. Only a strict stage throws them.</summary>
-    private readonly List<Exception> faults = [];
+    private readonly StageFaults faults = new();
     private readonly StageOptions options;
 
     /// <summary>None at usual speed; see <see cref="FastForward"/>.</summary>
@@ -136,7 +135,7 @@ public sealed class Stage : IDisposable
             Guarded(static s => s.OnLayout(), services[i]);
         Scheduler.ServeFrameEnds();
         RunRemovals();
-        ThrowFaults();
+        faults.ThrowAll();
     }
 
     /// <summary>Steps through game time without a window.</summary>
@@ -179,7 +178,7 @@ public sealed class Stage : IDisposable
                 component.Guarded(() => component.OnPause(!focused), nameof(Component.OnPause));
         if (!focused)
             PauseServices();
-        ThrowFaults();
+        faults.ThrowAll();
     }
 
     private void PauseServices()
@@ -190,37 +189,14 @@ public sealed class Stage : IDisposable
 
     // ---- Look-ups over the whole scene: active objects only ----
 
-    /// <summary>The first active object of a name, parents first.</summary>
-    public SceneObject? Find(string name) => name.Contains('/') ? FindPath(name) : FindBelow(Root, name);
+    /// <summary>The first object of a name, parents first; "a/b" is the child "b" of the first "a".</summary>
+    public SceneObject? Find(string name) => SceneSearch.Find(Root, name);
 
     public T? FindFirst<T>()
         where T : class => Root.GetBelow<T>();
 
     public List<T> FindAll<T>()
         where T : class => Root.GetAllBelow<T>();
-
-    private SceneObject? FindPath(string path)
-    {
-        var slash = path.IndexOf('/');
-        var start = FindBelow(Root, path[..slash]);
-        var found = start is null ? null : start.Find(path[(slash + 1)..]);
-        return found is { ActiveInTree: true } ? found : null;
-    }
-
-    private static SceneObject? FindBelow(SceneObject above, string name)
-    {
-        foreach (var child in above.Children.Raw)
-        {
-            if (!child.ActiveInTree)
-                continue;
-            if (child.Name == name)
-                return child;
-            if (FindBelow(child, name) is { } found)
-                return found;
-        }
-
-        return null;
-    }
 
     // ---- Life cycle ----
 
@@ -243,10 +219,13 @@ public sealed class Stage : IDisposable
 
     // ---- Faults ----
 
+    /// <summary>
+    /// An exception in game code, which is logged already. A strict stage throws it when the step ends.
+    /// </summary>
     internal void NoteFault(Exception exception, string where)
     {
-        if (faults.Count < 100)
-            faults.Add(new InvalidOperationException($"{where}: {exception.Message}", exception));
+        if (options.Strict)
+            faults.Add(exception, where);
     }
 
     private static void Guarded(Action<StageService> step, StageService service)
@@ -259,15 +238,6 @@ public sealed class Stage : IDisposable
         {
             Log.Fault(e, service.GetType().Name);
         }
-    }
-
-    private void ThrowFaults()
-    {
-        if (!options.Strict || faults.Count == 0)
-            return;
-        var all = faults.ToArray();
-        faults.Clear();
-        throw all.Length == 1 ? all[0] : new AggregateException(all);
     }
 
     /// <summary>

@@ -12,14 +12,21 @@ public class InputField : Control
     private const float DoubleClick = 0.35f;
 
     private readonly TextEditing editing = new();
+    private readonly CaretPlaces places;
     private readonly CaretLook look;
+    private readonly FieldKeys keys;
     private bool focused;
 
     /// <summary>The place in the text and the real time of the last press on it.</summary>
     private int pressedPlace;
     private double pressedAt = double.NegativeInfinity;
 
-    public InputField() => look = new CaretLook(this, editing);
+    public InputField()
+    {
+        places = new CaretPlaces(this, editing);
+        look = new CaretLook(this, places);
+        keys = new FieldKeys(this, editing, places);
+    }
 
     /// <summary>Shows the typed text.</summary>
     public TextView? Label { get; set; }
@@ -73,7 +80,7 @@ public class InputField : Control
         get => editing.Text;
         set
         {
-            var next = Limit > 0 && value.Length > Limit ? Cut(value, Limit) : value;
+            var next = Limit > 0 ? TextEditing.Shorten(value, Limit) : value;
             if (next == editing.Text)
                 return;
             editing.Set(next);
@@ -122,7 +129,7 @@ public class InputField : Control
 
     protected internal override void OnPress(Touch touch)
     {
-        pressedPlace = look.IndexAt(touch);
+        pressedPlace = places.IndexAt(touch);
         editing.MoveTo(pressedPlace);
         if (Clock.Real - pressedAt < DoubleClick)
         {
@@ -149,137 +156,22 @@ public class InputField : Control
 
     protected internal override void OnDrag(Touch touch)
     {
-        editing.SelectTo(look.IndexAt(touch));
+        editing.SelectTo(places.IndexAt(touch));
         look.Wake();
     }
 
     // ---- Keys ----
 
-    internal void Type(char letter)
-    {
-        switch (letter)
-        {
-            case '\b':
-                Remove(forward: false);
-                break;
-            case '\r' or '\n' when !ManyLines:
-                Return();
-                break;
-            case '\r':
-                Insert("\n");
-                break;
-            default:
-                if (!char.IsControl(letter) || letter == '\n')
-                    Insert(letter.ToString());
-                break;
-        }
-    }
+    internal void Type(char letter) => keys.Type(letter);
 
-    /// <summary>
-    /// Ends the form, or leads on in it. As long as its button can't be pressed, the player types on.
-    /// </summary>
-    private void Return()
-    {
-        var input = Stage.Current.Service<InputService>();
-        if (Confirm is { IsActiveAndEnabled: true, Interactable: true })
-        {
-            input.Focus(null);
-            Confirm.OnClick();
-        }
-        else if (Confirm == null)
-        {
-            if (Next != null)
-                Next.Focus();
-            else
-                input.Focus(null);
-        }
-    }
-
-    /// <param name="key">What to do.</param>
-    /// <param name="select">Keys that move the caret select all that lies between.</param>
     internal void Edit(EditKey key, bool select)
     {
         look.Wake();
-        switch (key)
-        {
-            case EditKey.Delete:
-                Remove(forward: true);
-                break;
-            case EditKey.NextField:
-                if (Next != null)
-                    Next.Focus();
-                else
-                    FocusNext?.Invoke();
-                break;
-            case EditKey.SelectAll:
-                editing.Select(anchor: 0, caret: editing.Text.Length);
-                break;
-            case EditKey.Copy or EditKey.Cut:
-                if (Secret || editing.Start == editing.End)
-                    return;
-                Clipboard.Copy(editing.Selected);
-                if (key == EditKey.Cut)
-                    Insert("");
-                break;
-            case EditKey.Paste:
-                var pasted = Clipboard.Paste().Replace("\r", "", StringComparison.Ordinal);
-                Insert(ManyLines ? pasted : pasted.Replace('\n', ' ').Trim());
-                break;
-            default:
-                MoveCaret(key, select);
-                break;
-        }
+        keys.Edit(key, select);
     }
 
-    private void MoveCaret(EditKey key, bool select)
-    {
-        var hasSelection = editing.Start != editing.End;
-        if (select)
-            editing.SelectTo(Target(key));
-        // The arrows lead to the ends of a selection first.
-        else if (hasSelection && key == EditKey.Left)
-            editing.MoveTo(editing.Start);
-        else if (hasSelection && key == EditKey.Right)
-            editing.MoveTo(editing.End);
-        else
-            editing.MoveTo(Target(key));
-    }
-
-    private int Target(EditKey key) =>
-        key switch
-        {
-            EditKey.Left => editing.LetterBefore(editing.Caret),
-            EditKey.Right => editing.LetterAfter(editing.Caret),
-            EditKey.WordLeft => editing.WordBefore(editing.Caret),
-            EditKey.WordRight => editing.WordAfter(editing.Caret),
-            EditKey.Up => look.IndexAbove(),
-            EditKey.Down => look.IndexBelow(),
-            EditKey.Home => look.StartOfLine(),
-            _ => look.EndOfLine(),
-        };
-
-    private void Insert(string typed)
-    {
-        // Letters that do not fit here are left out; a pasted text keeps the rest.
-        typed = string.Concat(typed.Where(letter => Takes.Allows(letter, ManyLines)));
-        var keptLength = editing.Text.Length - editing.Selected.Length;
-        var room = Limit > 0 ? Limit - keptLength : int.MaxValue;
-        if (typed.Length > room)
-            typed = room > 0 ? Cut(typed, room) : "";
-        var (text, caret) = editing.WithTyped(typed);
-        var isDamagedNumber = Takes == AllowedCharacters.Number && !AllowedText.IsNumberBegun(text);
-        if (typed.Length == 0 || !isDamagedNumber)
-            Replace(text, caret);
-    }
-
-    private void Remove(bool forward)
-    {
-        editing.SelectForRemoval(forward);
-        var (text, caret) = editing.WithTyped("");
-        Replace(text, caret);
-    }
-
-    private void Replace(string text, int caret)
+    /// <summary>Shows what the player has made of the text, and tells of it.</summary>
+    internal void ReplaceText(string text, int caret)
     {
         look.Wake();
         var before = editing.Text;
@@ -292,10 +184,6 @@ public class InputField : Control
         Listeners.Call(Changed, this);
         MethodBinding.CallAll(Change, this, editing.Text, this);
     }
-
-    /// <summary>Never leaves half a letter.</summary>
-    private static string Cut(string value, int length) =>
-        value[..(char.IsHighSurrogate(value[length - 1]) ? length - 1 : length)];
 
     // ---- Focus and look ----
 

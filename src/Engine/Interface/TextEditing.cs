@@ -38,7 +38,19 @@ internal sealed class TextEditing
 
     internal int End => Math.Max(Caret, Anchor);
 
+    internal bool HasSelection => Start != End;
+
     internal string Selected => Text[Start..End];
+
+    /// <summary>The beginning of a text that is longer than a limit. It never ends with half a letter.</summary>
+    internal static string Shorten(string text, int limit)
+    {
+        if (text.Length <= limit)
+            return text;
+        if (limit <= 0)
+            return "";
+        return text[..(char.IsHighSurrogate(text[limit - 1]) ? limit - 1 : limit)];
+    }
 
     internal void Set(string text)
     {
@@ -62,7 +74,7 @@ internal sealed class TextEditing
     /// <summary>Selects what a backspace or the delete key takes away.</summary>
     internal void SelectForRemoval(bool forward)
     {
-        if (Start == End)
+        if (!HasSelection)
             SelectTo(forward ? LetterAfter(Caret) : LetterBefore(Caret));
     }
 

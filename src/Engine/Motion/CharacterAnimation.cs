@@ -1,23 +1,5 @@
 namespace Pelloria.Engine;
 
-/// <summary>One animation on the track of a character.</summary>
-public sealed class TrackEntry
-{
-    internal TrackEntry(string name, MotionClip clip, bool loop) => (Name, Clip, Loop) = (name, clip, loop);
-
-    public string Name { get; }
-
-    public bool Loop { get; }
-
-    /// <summary>What follows when the present loop ends.</summary>
-    public TrackEntry? Next { get; internal set; }
-
-    /// <summary>Seconds since it was set, all loops together.</summary>
-    public float TrackTime { get; internal set; }
-
-    internal MotionClip Clip { get; }
-}
-
 /// <summary>
 /// A character cut out into parts that are child objects. It has one track: an animation is set, others are queued
 /// after it. A finished one keeps its last pose.
@@ -122,21 +104,27 @@ public sealed class CharacterAnimation : Component, IAnimated
         if (Current is not { } entry)
             return false;
         var loopEnded = Player.IsRunning && Player.Advance(step * Speed);
-        // A method that the clip has called may have set the track.
-        if (!ReferenceEquals(entry, Current))
-            return Current is not null;
-
-        entry.TrackTime = loopEnded ? Player.LoopsDone * entry.Clip.Length : (float)Player.Time;
-        if (loopEnded)
-            Listeners.Call(Completed, entry);
-        // So may listeners. Else the next one follows, also if it was queued after the end.
-        var isFree = loopEnded || !Player.IsRunning;
-        if (isFree && ReferenceEquals(entry, Current) && entry.Next is { } next)
+        // Methods that the clip has called may have set the track, and so may listeners: then it goes on with the new
+        // entry.
+        if (ReferenceEquals(entry, Current))
         {
-            Current = next;
-            Start(next);
+            entry.TrackTime = loopEnded ? Player.LoopsDone * entry.Clip.Length : (float)Player.Time;
+            if (loopEnded)
+                Listeners.Call(Completed, entry);
         }
 
+        if (ReferenceEquals(entry, Current))
+            FollowAtEnd(entry, loopEnded);
         return Current is not null && (Player.IsRunning || Current.Next is not null);
+    }
+
+    /// <summary>The next entry follows at the end of a loop, or at once if it was queued after the end.</summary>
+    private void FollowAtEnd(TrackEntry entry, bool loopEnded)
+    {
+        var hasEnded = loopEnded || !Player.IsRunning;
+        if (!hasEnded || entry.Next is not { } next)
+            return;
+        Current = next;
+        Start(next);
     }
 }

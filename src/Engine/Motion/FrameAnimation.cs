@@ -6,7 +6,7 @@ namespace Pelloria.Engine;
 public sealed class FrameAnimation : Component, IAnimated
 {
     private ClipPlayer? player;
-    private bool playing;
+    private bool isPlaying;
 
     /// <summary>Name of a file in content/animations whose clips it has; may be empty.</summary>
     [Names(NameOf.Animation)]
@@ -23,16 +23,16 @@ public sealed class FrameAnimation : Component, IAnimated
 
     public List<MotionClip> Clips { get; set; } = [];
 
-    public bool IsPlaying => playing;
+    public bool IsPlaying => isPlaying;
 
     /// <summary>Name of the clip at work; empty if none is.</summary>
-    public string Playing => playing ? player!.Clip!.Name : "";
+    public string Playing => isPlaying ? player!.Clip!.Name : "";
 
     protected override void OnEnable()
     {
-        if (AutoPlay && !playing)
+        if (AutoPlay && !isPlaying)
             Play();
-        else if (playing)
+        else if (isPlaying)
             Run();
     }
 
@@ -67,16 +67,16 @@ public sealed class FrameAnimation : Component, IAnimated
         }
 
         (player ??= new ClipPlayer(Object)).Play(clip, loop ?? clip.Loop);
-        playing = true;
+        isPlaying = true;
         Run();
         return true;
     }
 
     public void Stop()
     {
-        if (!playing)
+        if (!isPlaying)
             return;
-        playing = false;
+        isPlaying = false;
         player!.Stop();
     }
 
@@ -88,10 +88,10 @@ public sealed class FrameAnimation : Component, IAnimated
 
     bool IAnimated.Advance(float step)
     {
-        if (!playing)
+        if (!isPlaying)
             return false;
         player!.Advance(step * Speed);
-        playing &= player.IsRunning;
-        return playing;
+        isPlaying &= player.IsRunning;
+        return isPlaying;
     }
 }

@@ -59,11 +59,12 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     {
         if (jump <= 0 || jump >= jumps)
             return Vector3.Zero;
-        // To and fro in some direction, each time turned by some random angle.
+        // To and fro: each jump leads to the other side, though not exactly.
+        var isThere = jump % 2 == 0;
         var direction = StableRandom.Value(Seed, 0) * 360;
         var deviation = (StableRandom.Value(Seed, jump) - 0.5f) * 2 * Randomness;
         var (sin, cos) = MathF.SinCos((jump * 180 + direction + deviation) * Angles.ToRadians);
-        return strength * new Vector3(cos, sin, (jump & 1) == 0 ? 1 : -1);
+        return strength * new Vector3(cos, sin, isThere ? 1 : -1);
     }
 
     /// <summary>At the end of a step: adds the offset to the object's value.</summary>

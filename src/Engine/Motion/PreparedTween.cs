@@ -2,25 +2,6 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-public enum TweenKind
-{
-    Move,
-    LocalMove,
-    AnchorMove,
-    Scale,
-    Turn,
-    Size,
-
-    /// <summary>The opacity of the object's group, or else of its picture or text.</summary>
-    Fade,
-    Color,
-    Fill,
-    PunchPosition,
-    PunchScale,
-    PunchTurn,
-    ShakePosition,
-}
-
 /// <summary>
 /// A tween stored with its object, also in templates, and run by its text id: "0" opens a window, "1" closes it.
 /// See <see cref="Tween.RestartAll"/>. It remembers where it started; <see cref="Rebuild"/> after changing the values.
@@ -122,38 +103,33 @@ public sealed class PreparedTween : Component
         return tween;
     }
 
-    private TweenHandle? Begin()
-    {
-        switch (Kind)
+    private TweenHandle? Begin() =>
+        Kind switch
         {
-            case TweenKind.Move:
-                return Object.DoMove(To, Time);
-            case TweenKind.LocalMove:
-                return Object.DoLocalMove(To, Time);
-            case TweenKind.AnchorMove:
-                return Object.DoAnchorPos(new Vector2(To.X, To.Y), Time);
-            case TweenKind.Scale:
-                return Object.DoScale(To, Time);
-            case TweenKind.Turn:
-                return Object.DoLocalRotate(Amount, Time, WholeTurn);
-            case TweenKind.Size:
-                return Object.DoSizeDelta(new Vector2(To.X, To.Y), Time);
-            case TweenKind.PunchPosition:
-                return Object.DoPunchPosition(To, Time);
-            case TweenKind.PunchScale:
-                return Object.DoPunchScale(To, Time);
-            case TweenKind.PunchTurn:
-                return Object.DoPunchRotation(To, Time);
-            case TweenKind.ShakePosition:
-                return Object.DoShakePosition(Time, To);
-        }
+            TweenKind.Move => Object.DoMove(To, Time),
+            TweenKind.LocalMove => Object.DoLocalMove(To, Time),
+            TweenKind.AnchorMove => Object.DoAnchorPos(new Vector2(To.X, To.Y), Time),
+            TweenKind.Scale => Object.DoScale(To, Time),
+            TweenKind.Turn => Object.DoLocalRotate(Amount, Time, WholeTurn),
+            TweenKind.Size => Object.DoSizeDelta(new Vector2(To.X, To.Y), Time),
+            TweenKind.PunchPosition => Object.DoPunchPosition(To, Time),
+            TweenKind.PunchScale => Object.DoPunchScale(To, Time),
+            TweenKind.PunchTurn => Object.DoPunchRotation(To, Time),
+            TweenKind.ShakePosition => Object.DoShakePosition(Time, To),
+            _ => BeginLook(),
+        };
 
+    /// <summary>Changes the look of whatever the object has: a group, a picture or a text.</summary>
+    private TweenHandle? BeginLook()
+    {
         if (Kind == TweenKind.Fade && Object.Get<GroupAlpha>() is { } group)
             return group.DoFade(Amount, Time);
+        if (Kind == TweenKind.Fade && Object.Get<Visual>() is { } faded)
+            return faded.DoFade(Amount, Time);
+        if (Kind == TweenKind.Color && Object.Get<Visual>() is { } coloured)
+            return coloured.DoColor(Color, Time);
         if (Kind == TweenKind.Fill && Object.Get<ImageView>() is { } image)
             return image.DoFill(Amount, Time);
-        if (Kind != TweenKind.Fill && Object.Get<Visual>() is { } visual)
-            return Kind == TweenKind.Fade ? visual.DoFade(Amount, Time) : visual.DoColor(Color, Time);
         Log.WarnOnce($"Nothing to {Kind} on {Object.Path}");
         return null;
     }

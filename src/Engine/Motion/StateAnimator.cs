@@ -9,11 +9,7 @@ public sealed class StateAnimator : Component, IAnimated
 {
     private const int MostChangesInAStep = 8;
 
-    /// <summary>Set and not yet used up by a change of state.</summary>
-    private readonly HashSet<string> triggers = [];
-
-    /// <summary>Numbers by name; switches are 0 or 1.</summary>
-    private readonly Dictionary<string, int> numbers = [];
+    private readonly AnimatorInputs inputs = new();
     private AnimationFile? file;
     private string animations = "";
     private AnimatorState? state;
@@ -81,11 +77,11 @@ public sealed class StateAnimator : Component, IAnimated
     {
         if (!Enabled)
             return;
-        triggers.Add(name);
+        inputs.SetTrigger(name);
         Wake();
     }
 
-    public void ResetTrigger(string name) => triggers.Remove(name);
+    public void ResetTrigger(string name) => inputs.ResetTrigger(name);
 
     public void SetBool(string name, bool value) => SetInteger(name, value ? 1 : 0);
 
@@ -93,11 +89,11 @@ public sealed class StateAnimator : Component, IAnimated
 
     public void SetInteger(string name, int value)
     {
-        numbers[name] = value;
+        inputs.SetNumber(name, value);
         Wake();
     }
 
-    public int GetInteger(string name) => numbers.GetValueOrDefault(name);
+    public int GetInteger(string name) => inputs.GetNumber(name);
 
     /// <summary>Goes to a state at once, from its beginning; on a hidden object when it is shown.</summary>
     public void Play(string name)
@@ -132,7 +128,7 @@ public sealed class StateAnimator : Component, IAnimated
     {
         player?.Stop();
         state = null;
-        triggers.Clear();
+        inputs.ClearTriggers();
     }
 
     private void Wake()
@@ -179,8 +175,8 @@ public sealed class StateAnimator : Component, IAnimated
         var changes = 0;
         while (changes < MostChangesInAStep && TryTransition())
             changes++;
-        if (triggers.Count > 0)
-            PlayUnknownTriggers();
+        foreach (var trigger in inputs.TakeUnknownTriggers(File?.Triggers))
+            PlayPreparedTweens(trigger);
         if (state is null)
             return false;
         step *= Speed * state.Speed;
@@ -201,9 +197,7 @@ public sealed class StateAnimator : Component, IAnimated
         var next = Choose(state.Transitions) ?? Choose(File.AnyStateTransitions);
         if (next is null)
             return false;
-        foreach (var condition in next.Conditions)
-            if (condition.Kind == ConditionKind.IsSet)
-                triggers.Remove(condition.Name);
+        inputs.UseUpTriggers(next.Conditions);
         if (File.Find(next.To) is not { } target)
             return false;
         Enter(target);
@@ -213,30 +207,14 @@ public sealed class StateAnimator : Component, IAnimated
     private StateTransition? Choose(List<StateTransition> changes)
     {
         foreach (var change in changes)
-            if ((!change.AtEnd || ended) && Array.TrueForAll(change.Conditions, Holds))
+            if ((!change.AtEnd || ended) && Array.TrueForAll(change.Conditions, inputs.Holds))
                 return change;
         return null;
     }
 
-    private bool Holds(Condition condition) =>
-        condition.Kind switch
-        {
-            ConditionKind.IsSet => triggers.Contains(condition.Name) || GetBool(condition.Name),
-            ConditionKind.IsNotSet => !GetBool(condition.Name),
-            ConditionKind.IsBelow => GetInteger(condition.Name) < condition.Number,
-            ConditionKind.IsAbove => GetInteger(condition.Name) > condition.Number,
-            _ => GetInteger(condition.Name) == condition.Number,
-        };
-
-    private void PlayUnknownTriggers()
+    private void PlayPreparedTweens(string trigger)
     {
-        foreach (var trigger in triggers.ToArray())
-        {
-            if (File is { } known && known.Triggers.Contains(trigger))
-                continue;
-            triggers.Remove(trigger);
-            if (!Tween.RestartAll(Object, trigger))
-                Log.WarnOnce($"Nothing answers the trigger \"{trigger}\" on {Object.Path}");
-        }
+        if (!Tween.RestartAll(Object, trigger))
+            Log.WarnOnce($"Nothing answers the trigger \"{trigger}\" on {Object.Path}");
     }
 }

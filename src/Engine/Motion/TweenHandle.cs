@@ -3,27 +3,16 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-public enum LoopKind
-{
-    None,
-    Restart,
-
-    /// <summary>There and back; each way counts as one loop.</summary>
-    PingPong,
-
-    /// <summary>Each loop goes on from where the last one ended.</summary>
-    Incremental,
-}
-
 /// <summary>
 /// One running tween. Settings count until its first step; it starts within the step in which it was made, after the
 /// routines. Times are in seconds.
 /// </summary>
-public sealed class TweenHandle
+public sealed partial class TweenHandle
 {
     private readonly TweenService service;
     private readonly TweenTime time;
     private readonly TweenValues values;
+    private readonly TweenPace pace = new();
     private readonly TweenCallbacks callbacks;
 
     /// <summary>
@@ -31,17 +20,11 @@ public sealed class TweenHandle
     /// </summary>
     private readonly EngineObject? owner;
 
-    private Ease ease = Ease.OutQuad;
-
-    /// <summary>Used instead of the ease; none for most tweens.</summary>
-    private Curve? curve;
-
     /// <summary>The frame in which the tween was made or started again; none from its next step on.</summary>
     private long? madeInFrame;
 
     /// <summary>Units or degrees a second, from which the time follows at the start; 0 if the time was given.</summary>
     private float speed;
-    private LoopKind loopKind;
 
     /// <summary>The delay is over, and the value has begun to change.</summary>
     private bool begun;
@@ -124,106 +107,6 @@ public sealed class TweenHandle
     private bool IsLost => owner is null && !values.ArePlain;
 
     private bool MovesObject => Channel == TweenChannel.Position && Jolt is null;
-
-    // ---- Settings ----
-
-    public TweenHandle SetDelay(float seconds)
-    {
-        time.SetDelay(seconds);
-        return this;
-    }
-
-    public TweenHandle SetEase(Ease value)
-    {
-        ease = value;
-        curve = null;
-        return this;
-    }
-
-    public TweenHandle SetEase(Curve value)
-    {
-        curve = value;
-        return this;
-    }
-
-    /// <summary>Runs several times; -1 without end.</summary>
-    public TweenHandle SetLoops(int count, LoopKind kind = LoopKind.Restart)
-    {
-        time.Loops =
-            count < 0 ? -1
-            : kind == LoopKind.None ? 1
-            : Math.Max(count, 1);
-        loopKind = kind;
-        return this;
-    }
-
-    public TweenHandle SetId(string id)
-    {
-        Id = id;
-        return this;
-    }
-
-    public TweenHandle SetUpdate(bool ignoreTimeScale)
-    {
-        IgnoresTimeScale = ignoreTimeScale;
-        return this;
-    }
-
-    /// <summary>The given value is a difference from the value at the start.</summary>
-    public TweenHandle SetRelative(bool value = true)
-    {
-        values.IsRelative = value;
-        return this;
-    }
-
-    /// <summary>
-    /// Jumps to the given value now and runs back to the present one. Comes after <see cref="SetRelative"/>.
-    /// </summary>
-    public TweenHandle From()
-    {
-        if (values.ArePlain || Jolt is not null || owner is null or { IsDestroyed: true })
-            return this;
-        values.Reverse();
-        values.WriteStart();
-        return this;
-    }
-
-    // Each setter replaces what was set before, so that restarted tweens do not collect listeners.
-
-    public TweenHandle OnStart(Action action)
-    {
-        callbacks.OnStart = action;
-        return this;
-    }
-
-    /// <summary>After every step that moved it.</summary>
-    public TweenHandle OnStep(Action action)
-    {
-        callbacks.OnStep = action;
-        return this;
-    }
-
-    public TweenHandle OnComplete(Action action)
-    {
-        callbacks.OnComplete = action;
-        return this;
-    }
-
-    internal TweenHandle Use(TweenArgs value)
-    {
-        callbacks.Named = value;
-        ease = value.Ease;
-        curve = value.Curve;
-        if (value.Delay > 0)
-            SetDelay(value.Delay);
-        if (value.Loop != LoopKind.None)
-            SetLoops(-1, value.Loop);
-        if (value.Speed is { } units && value.Time is null)
-            speed = units;
-        IgnoresTimeScale = value.IgnoreTimeScale;
-        Id = value.Name;
-        return this;
-    }
 
     // ---- Control ----
 
@@ -330,13 +213,10 @@ public sealed class TweenHandle
             return;
         }
 
+        if (IsOvertaken)
+            return;
         var loopsDone = time.LoopsDone;
-        var isWayBack = loopKind == LoopKind.PingPong && loopsDone % 2 == 1;
-        if (isWayBack)
-            progress = 1 - progress;
-        var share = curve is null ? Eases.At(ease, progress) : curve.At(progress);
-        if (!IsOvertaken)
-            values.WriteAt(share, rounds: loopKind == LoopKind.Incremental ? loopsDone : 0);
+        values.WriteAt(pace.ShareOfWay(progress, loopsDone), pace.WaysBefore(loopsDone));
     }
 
     private void Complete()

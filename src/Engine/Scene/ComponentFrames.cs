@@ -14,14 +14,14 @@ internal sealed class ComponentFrames
     /// <summary>Called whenever a component is shown.</summary>
     internal void Add(Component component)
     {
-        var hooks = Hooks.Of(component.GetType());
-        if (!component.Started && !component.AwaitsStart && hooks != Hooks.Steps.None)
+        var steps = FrameStepLookup.Of(component.GetType());
+        if (!component.Started && !component.AwaitsStart && steps != FrameSteps.None)
         {
             component.AwaitsStart = true;
             firstFrames.Add(component);
         }
 
-        var hasFrameStep = hooks.HasFlag(Hooks.Steps.Frame);
+        var hasFrameStep = steps.HasFlag(FrameSteps.Frame);
         if (hasFrameStep && !component.HasFrameCalls)
         {
             component.HasFrameCalls = true;

@@ -1,0 +1,99 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Remembers what collections and small objects hold, so that <see cref="StaticState"/> can give it back to them.
+/// </summary>
+internal static class HeldContent
+{
+    /// <returns>Gives the object what it holds now; none if it is not one that the game changes in place.</returns>
+    internal static Action? Remember(object? value) =>
+        value switch
+        {
+            null => null,
+            Array array => RememberArray(array),
+            IDictionary { IsReadOnly: false } map => RememberMap(map),
+            IList { IsReadOnly: false, IsFixedSize: false } list => RememberList(list),
+            _ when IsSet(value.GetType()) => RememberSet(value),
+            _ when IsPlain(value.GetType()) => RememberFields(value),
+            _ => null,
+        };
+
+    private static Action RememberArray(Array array)
+    {
+        var items = (Array)array.Clone();
+        return () => Array.Copy(items, array, items.Length);
+    }
+
+    private static Action RememberMap(IDictionary map)
+    {
+        // In their order, which game code may walk.
+        List<DictionaryEntry> entries = [];
+        foreach (DictionaryEntry entry in map)
+            entries.Add(entry);
+        return () =>
+        {
+            map.Clear();
+            foreach (var entry in entries)
+                map[entry.Key] = entry.Value;
+        };
+    }
+
+    private static Action RememberList(IList list)
+    {
+        var items = list.Cast<object?>().ToArray();
+        return () =>
+        {
+            list.Clear();
+            foreach (var item in items)
+                list.Add(item);
+        };
+    }
+
+    private static bool IsSet(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(HashSet<>);
+
+    /// <summary>Sets can only be filled by those who know the type of their items.</summary>
+    private static Action RememberSet(object set) =>
+        (Action)
+            typeof(HeldContent)
+                .GetMethod(nameof(RememberItems), BindingFlags.Static | BindingFlags.NonPublic)!
+                .MakeGenericMethod(set.GetType().GetGenericArguments())
+                .Invoke(null, [set])!;
+
+    private static Action RememberItems<T>(HashSet<T> set)
+    {
+        var items = set.ToArray();
+        return () =>
+        {
+            set.Clear();
+            set.UnionWith(items);
+        };
+    }
+
+    /// <summary>A class of the game with a few numbers and texts under one name.</summary>
+    private static bool IsPlain(Type type)
+    {
+        if (!type.IsClass || !StaticState.IsWatched(type) || type.BaseType != typeof(object))
+            return false;
+        var fields = FieldsOf(type);
+        return fields.Length > 0 && Array.TrueForAll(fields, field => IsSimple(field.FieldType));
+    }
+
+    private static bool IsSimple(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
+
+    private static Action RememberFields(object value)
+    {
+        var fields = FieldsOf(value.GetType());
+        var values = Array.ConvertAll(fields, field => field.GetValue(value));
+        return () =>
+        {
+            for (var i = 0; i < fields.Length; i++)
+                fields[i].SetValue(value, values[i]);
+        };
+    }
+
+    private static FieldInfo[] FieldsOf(Type type) =>
+        type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+}

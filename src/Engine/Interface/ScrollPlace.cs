@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>A rectangle by its lower left corner and its size.</summary>
+internal readonly record struct ScrollBox(Vector2 Min, Vector2 Size)
+{
+    internal Vector2 Max => Min + Size;
+}
+
+/// <summary>
+/// How the content of a <see cref="ScrollView"/> lies in what is seen of it, in the units of the view.
+/// </summary>
+/// <param name="Pivot">Where a content that is smaller than the view rests in it, in shares of the free room.</param>
+internal readonly record struct ScrollPlace(ScrollBox View, ScrollBox Content, Vector2 Pivot)
+{
+    /// <summary>A way that is shorter than this is none.</summary>
+    private const float Tolerance = 1e-3f;
+
+    /// <param name="roomBelow">How much farther than its lower edge the content may be moved into the view.</param>
+    /// <returns>None without a content, and if it or its parent has no rectangle.</returns>
+    internal static ScrollPlace? Find(SceneObject? content, float roomBelow)
+    {
+        if (content == null || content.Rect is not { } inner || content.Parent is not { Rect: { } outer })
+            return null;
+        var scale = new Vector2(content.LocalScale.X, content.LocalScale.Y);
+        var place = new Vector2(content.LocalPosition.X, content.LocalPosition.Y);
+        var room = new Vector2(0, roomBelow);
+        return new ScrollPlace(
+            View: new ScrollBox(outer.Min, outer.Size),
+            Content: new ScrollBox(place + inner.Min * scale - room, inner.Size * scale + room),
+            inner.Pivot
+        );
+    }
+
+    internal ScrollPlace MovedBy(Vector2 way) => this with { Content = Content with { Min = Content.Min + way } };
+
+    /// <summary>The way back for a content that lies beyond its edges; 0 within them.</summary>
+    internal Vector2 WayBack =>
+        new(
+            WayBackAlongAxis(View.Min.X, View.Size.X, Content.Min.X, Content.Size.X, Pivot.X),
+            WayBackAlongAxis(View.Min.Y, View.Size.Y, Content.Min.Y, Content.Size.Y, Pivot.Y)
+        );
+
+    private static float WayBackAlongAxis(float view, float viewSize, float content, float size, float pivot)
+    {
+        var room = viewSize - size;
+        var target = room >= 0 ? view + room * pivot : Math.Clamp(content, view + room, view);
+        var way = target - content;
+        return MathF.Abs(way) < Tolerance ? 0 : way;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Pelloria.Engine;
+
+/// <summary>One animation on the track of a character.</summary>
+public sealed class TrackEntry
+{
+    internal TrackEntry(string name, MotionClip clip, bool loop) => (Name, Clip, Loop) = (name, clip, loop);
+
+    public string Name { get; }
+
+    public bool Loop { get; }
+
+    /// <summary>What follows when the present loop ends.</summary>
+    public TrackEntry? Next { get; internal set; }
+
+    /// <summary>Seconds since it was set, all loops together.</summary>
+    public float TrackTime { get; internal set; }
+
+    internal MotionClip Clip { get; }
+}

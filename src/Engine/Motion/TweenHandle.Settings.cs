@@ -1,0 +1,103 @@
+namespace Pelloria.Engine;
+
+/// <summary>What can be set on a tween until its first step; each call gives the tween back for the next one.</summary>
+public sealed partial class TweenHandle
+{
+    public TweenHandle SetDelay(float seconds)
+    {
+        time.SetDelay(seconds);
+        return this;
+    }
+
+    public TweenHandle SetEase(Ease value)
+    {
+        pace.Ease = value;
+        pace.Curve = null;
+        return this;
+    }
+
+    public TweenHandle SetEase(Curve value)
+    {
+        pace.Curve = value;
+        return this;
+    }
+
+    /// <summary>Runs several times; -1 without end.</summary>
+    public TweenHandle SetLoops(int count, LoopKind kind = LoopKind.Restart)
+    {
+        time.Loops =
+            count < 0 ? -1
+            : kind == LoopKind.None ? 1
+            : Math.Max(count, 1);
+        pace.LoopKind = kind;
+        return this;
+    }
+
+    public TweenHandle SetId(string id)
+    {
+        Id = id;
+        return this;
+    }
+
+    public TweenHandle SetUpdate(bool ignoreTimeScale)
+    {
+        IgnoresTimeScale = ignoreTimeScale;
+        return this;
+    }
+
+    /// <summary>The given value is a difference from the value at the start.</summary>
+    public TweenHandle SetRelative(bool value = true)
+    {
+        values.IsRelative = value;
+        return this;
+    }
+
+    /// <summary>
+    /// Jumps to the given value now and runs back to the present one. Comes after <see cref="SetRelative"/>.
+    /// </summary>
+    public TweenHandle From()
+    {
+        if (values.ArePlain || Jolt is not null || owner is null or { IsDestroyed: true })
+            return this;
+        values.Reverse();
+        values.WriteStart();
+        return this;
+    }
+
+    // Each setter replaces what was set before, so that restarted tweens do not collect listeners.
+
+    public TweenHandle OnStart(Action action)
+    {
+        callbacks.OnStart = action;
+        return this;
+    }
+
+    /// <summary>After every step that moved it.</summary>
+    public TweenHandle OnStep(Action action)
+    {
+        callbacks.OnStep = action;
+        return this;
+    }
+
+    public TweenHandle OnComplete(Action action)
+    {
+        callbacks.OnComplete = action;
+        return this;
+    }
+
+    internal TweenHandle Use(TweenArgs value)
+    {
+        callbacks.Named = value;
+        pace.Ease = value.Ease;
+        pace.Curve = value.Curve;
+        if (value.Delay > 0)
+            SetDelay(value.Delay);
+        if (value.Loop != LoopKind.None)
+            SetLoops(-1, value.Loop);
+        if (value.Speed is { } units && value.Time is null)
+            speed = units;
+        IgnoresTimeScale = value.IgnoreTimeScale;
+        Id = value.Name;
+        return this;
+    }
+}

@@ -1,0 +1,118 @@
+namespace Pelloria.Engine;
+
+/// <summary>Where the object hangs in the scene, and the way to others from there.</summary>
+public sealed partial class SceneObject
+{
+    /// <summary>
+    /// The root of the stage for objects at the top; none for the root itself, and while a template is made.
+    /// </summary>
+    private SceneObject? parent;
+
+    /// <summary>None for objects at the top of the scene.</summary>
+    public SceneObject? Parent => parent is null || parent.IsRoot ? null : parent;
+
+    public ChildList Children { get; } = new();
+
+    public void SetParent(SceneObject? newParent, bool keepWorldTransform = true)
+    {
+        var target = newParent is null ? Stage.Current.Root : newParent;
+        if (ReferenceEquals(target, parent))
+            return;
+        if (target.IsSelfOrBelow(this))
+        {
+            Log.Error($"{Path} cannot be put below itself");
+            return;
+        }
+
+        var place = keepWorldTransform ? GetWorldTransform() : default;
+        if (!IsDestroyed)
+            parent!.Children.Remove(this);
+        parent = target;
+        if (!IsDestroyed)
+            target.Children.Insert(target.Children.Count, this);
+        MovedInTree();
+        if (keepWorldTransform)
+            SetWorldTransform(place);
+
+        var shown = activeSelf && target.ActiveInTree && !IsDestroyed;
+        if (shown && !ActiveInTree)
+            Activate();
+        else if (!shown && ActiveInTree)
+            Deactivate();
+        // Taken out of a tree that is only just waking: its turn there will not come.
+        else if (shown && awaitsWaking)
+            Wake();
+    }
+
+    private bool IsSelfOrBelow(SceneObject other)
+    {
+        for (var above = this; above is not null; above = above.parent)
+            if (ReferenceEquals(above, other))
+                return true;
+        return false;
+    }
+
+    /// <summary>Place among the siblings; later ones are drawn over earlier ones.</summary>
+    public int SiblingIndex
+    {
+        get => parent is null ? 0 : parent.Children.IndexOf(this);
+        set
+        {
+            if (parent is null || IsDestroyed)
+                return;
+            parent.Children.Remove(this);
+            parent.Children.Insert(Math.Clamp(value, 0, parent.Children.Count), this);
+        }
+    }
+
+    public void SetLastSibling() => SiblingIndex = int.MaxValue;
+
+    /// <summary>
+    /// Walks "a/b/c" through direct children by name, inactive ones included; the first match in drawing order wins.
+    /// </summary>
+    public SceneObject? Find(string path)
+    {
+        var current = this;
+        var rest = path.AsSpan();
+        while (true)
+        {
+            var slash = rest.IndexOf('/');
+            var step = slash < 0 ? rest : rest[..slash];
+            var next = current.FindChild(step);
+            if (next is null || slash < 0)
+                return next;
+            current = next;
+            rest = rest[(slash + 1)..];
+        }
+    }
+
+    private SceneObject? FindChild(ReadOnlySpan<char> name)
+    {
+        foreach (var child in Children.Raw)
+            if (name.SequenceEqual(child.Name))
+                return child;
+        return null;
+    }
+
+    /// <summary>Like <see cref="Find"/>, for children that the templates guarantee.</summary>
+    public SceneObject Require(string path) =>
+        Find(path) ?? throw new InvalidOperationException($"{Path} has no child \"{path}\"");
+
+    /// <summary>This object and all below it, inactive ones included, parents first.</summary>
+    public IEnumerable<SceneObject> SelfAndBelow()
+    {
+        yield return this;
+        foreach (var child in Children)
+            foreach (var below in child.SelfAndBelow())
+                yield return below;
+    }
+
+    public void SetLayer(int layer, bool withChildren)
+    {
+        Layer = layer;
+        if (!withChildren)
+            return;
+        foreach (var child in Children.Raw)
+            child.SetLayer(layer, true);
+    }
+}

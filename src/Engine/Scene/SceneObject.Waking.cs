@@ -1,0 +1,87 @@
+namespace Pelloria.Engine;
+
+/// <summary>Shows and hides the object with all below it. Components have their first and last steps then.</summary>
+public sealed partial class SceneObject
+{
+    private bool activeSelf = true;
+
+    /// <summary>It counts as active already, but its components have not had their first steps.</summary>
+    private bool awaitsWaking;
+
+    /// <summary>The object's own flag; it shows only if all parents are active too.</summary>
+    public bool ActiveSelf => activeSelf;
+
+    public bool ActiveInTree { get; private set; }
+
+    public void SetActive(bool active)
+    {
+        if (activeSelf == active)
+            return;
+        activeSelf = active;
+        if (IsDestroyed || parent is null)
+            return;
+        var shown = active && parent.ActiveInTree;
+        if (shown && !ActiveInTree)
+            Activate();
+        else if (!shown && ActiveInTree)
+            Deactivate();
+    }
+
+    private void Activate()
+    {
+        if (IsDestroyed)
+            return;
+        // First the whole tree counts as active, then the components wake: their first steps may look each other up.
+        MarkActive();
+        Wake();
+    }
+
+    private void MarkActive()
+    {
+        ActiveInTree = awaitsWaking = true;
+        foreach (var child in Children.Raw)
+            if (child.activeSelf)
+                child.MarkActive();
+    }
+
+    /// <summary>Gives the components here and below their first steps.</summary>
+    private void Wake()
+    {
+        awaitsWaking = false;
+        ShowComponents();
+        foreach (var child in Children)
+        {
+            // The steps so far may have hidden this object again, or put the child elsewhere.
+            if (!ActiveInTree)
+                return;
+            if (child.ActiveInTree && ReferenceEquals(child.parent, this))
+                child.Wake();
+        }
+    }
+
+    private void ShowComponents()
+    {
+        var next = 0;
+        while (next < components.Count && ActiveInTree)
+        {
+            var component = components[next];
+            component.Show();
+            // A first step may remove components, and those behind them move up. Then all are asked once more, so that
+            // none is left out: to those that are shown already nothing happens.
+            var hasMoved = next >= components.Count || !ReferenceEquals(components[next], component);
+            next = hasMoved ? 0 : next + 1;
+        }
+    }
+
+    private void Deactivate()
+    {
+        ActiveInTree = awaitsWaking = false;
+        // A last step may show the object again; then the rest stays.
+        for (var i = components.Count - 1; i >= 0 && !ActiveInTree; i--)
+            if (i < components.Count)
+                components[i].Hide();
+        foreach (var child in Children)
+            if (child.ActiveInTree && !ActiveInTree)
+                child.Deactivate();
+    }
+}
