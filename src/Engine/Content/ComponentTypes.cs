@@ -1,14 +1,10 @@
-using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Pelloria.Engine;
 
-/// <summary>
-/// Component types by their names, and their settings: public properties and fields that can be written.
-/// </summary>
+/// <summary>Component types by their names, as templates write them. May be used from any thread.</summary>
 internal static class ComponentTypes
 {
-    private static readonly ConcurrentDictionary<Type, Dictionary<string, Setting>> Settings = new();
     private static readonly Dictionary<string, Type> Types = new(StringComparer.OrdinalIgnoreCase);
     private static readonly HashSet<Assembly> Registered = [];
 
@@ -20,6 +16,7 @@ internal static class ComponentTypes
         {
             if (!Registered.Add(assembly))
                 return;
+            // The game is registered last: its own component takes the place of one of the engine with the same name.
             foreach (var type in assembly.GetTypes())
                 if (CanBeMade(type) && type.IsSubclassOf(typeof(Component)))
                     Types[type.Name] = type;
@@ -42,28 +39,4 @@ internal static class ComponentTypes
                 return [.. Types.Values];
         }
     }
-
-    /// <summary>The settings of a type, also of a plain class, by their names without regard to case.</summary>
-    internal static Dictionary<string, Setting> SettingsOf(Type type) => Settings.GetOrAdd(type, FindSettings);
-
-    private static Dictionary<string, Setting> FindSettings(Type type)
-    {
-        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
-        var found = new Dictionary<string, Setting>(StringComparer.OrdinalIgnoreCase);
-        // From the derived type up: what hides a setting of a base type wins.
-        for (var current = type; current is not null && current != typeof(EngineObject); current = current.BaseType)
-        {
-            foreach (var property in current.GetProperties(own).Where(IsSetting))
-                found.TryAdd(property.Name, new Setting(property));
-            foreach (var field in current.GetFields(own).Where(field => !field.IsInitOnly))
-                found.TryAdd(field.Name, new Setting(field));
-        }
-
-        return found;
-    }
-
-    private static bool IsSetting(PropertyInfo property) =>
-        property.GetMethod is { IsPublic: true }
-        && property.SetMethod is { IsPublic: true }
-        && property.GetIndexParameters().Length == 0;
 }

@@ -8,7 +8,7 @@ internal static class DataSettings
     /// <param name="skip">How many words of the line come before its settings.</param>
     internal static void Apply(object target, TemplateLine line, int skip, Placeholders scope, TemplateFaults faults)
     {
-        var settings = ComponentTypes.SettingsOf(target.GetType());
+        var settings = SettingLookup.Of(target.GetType());
         foreach (var word in line.Words.Skip(skip))
         {
             // A word alone switches something on.

@@ -1,27 +1,14 @@
-using System.Globalization;
 using System.Numerics;
-using System.Text;
-using System.Text.RegularExpressions;
 
 namespace Pelloria.Engine;
-
-/// <summary>
-/// Widths of the edges of a frame that keep their size when the middle is stretched, in units of the drawing.
-/// </summary>
-public readonly record struct PictureSlice(float Left, float Top, float Right, float Bottom)
-{
-    public bool IsNone => Left <= 0 && Top <= 0 && Right <= 0 && Bottom <= 0;
-}
 
 /// <summary>
 /// A picture of the game: the file of its drawing and its natural size. Only the first bytes of the file are read until
 /// somebody wants to see it.
 /// </summary>
-public sealed partial class PictureInfo
+public sealed class PictureInfo
 {
-    /// <summary>A drawing's first element, which tells the size, ends within so many bytes.</summary>
-    private const int HeadBytes = 2048;
-    private static readonly Vector2 SizeOfBroken = new(100, 100);
+    private static readonly PictureHead Broken = new(new Vector2(100, 100), default);
 
     private readonly FamilyMember member;
     private readonly ContentTables tables;
@@ -30,7 +17,7 @@ public sealed partial class PictureInfo
     /// Names of the pictures that are shown in the drawing's first places for others, instead of those named there.
     /// </summary>
     private readonly IReadOnlyList<string> chosen;
-    private readonly Lazy<(Vector2 Size, PictureSlice Slice)> head;
+    private readonly Lazy<PictureHead> head;
 
     /// <summary>A drawing of the game.</summary>
     internal PictureInfo(FamilyMember member, string file, ContentTables tables)
@@ -42,7 +29,7 @@ public sealed partial class PictureInfo
         this.tables = tables;
         this.chosen = chosen;
         File = file;
-        head = new Lazy<(Vector2, PictureSlice)>(ReadHead);
+        head = new Lazy<PictureHead>(ReadHead);
     }
 
     /// <summary>A PNG or JPEG file that came from outside.</summary>
@@ -53,7 +40,7 @@ public sealed partial class PictureInfo
         chosen = [];
         File = name;
         Data = data;
-        head = new Lazy<(Vector2, PictureSlice)>((size, default(PictureSlice)));
+        head = new Lazy<PictureHead>(new PictureHead(size, default));
     }
 
     public string Name => member.Name;
@@ -96,13 +83,12 @@ public sealed partial class PictureInfo
         return placeholders.Fill(text);
     }
 
-    private (Vector2 Size, PictureSlice Slice) ReadHead()
+    private PictureHead ReadHead()
     {
         try
         {
-            var root = FillFamily(ReadRootElement());
-            if (Numbers(ViewBox().Match(root)) is [_, _, > 0 and var width, > 0 and var height])
-                return (new Vector2(width, height), ReadSlice(root));
+            if (PictureHead.Read(FillFamily(PictureHead.FindIn(File))) is { } read)
+                return read;
             Log.ErrorOnce($"Picture \"{Name}\": no view box in {File}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -110,48 +96,6 @@ public sealed partial class PictureInfo
             Log.ErrorOnce($"Picture \"{Name}\": {e.Message}");
         }
 
-        return (SizeOfBroken, default);
+        return Broken;
     }
-
-    /// <summary>The text from "&lt;svg" up to the end of that element; empty if the file has none.</summary>
-    private string ReadRootElement()
-    {
-        using var stream = System.IO.File.OpenRead(File);
-        Span<byte> bytes = stackalloc byte[HeadBytes];
-        var length = stream.ReadAtLeast(bytes, HeadBytes, throwOnEndOfStream: false);
-        var text = Encoding.UTF8.GetString(bytes[..length]);
-        var start = text.IndexOf("<svg", StringComparison.Ordinal);
-        if (start < 0)
-            return "";
-        var end = text.IndexOf('>', start);
-        return end < 0 ? text[start..] : text[start..end];
-    }
-
-    private static PictureSlice ReadSlice(string root) =>
-        Numbers(SliceMark().Match(root)) is [var left, var top, var right, var bottom]
-            ? new PictureSlice(left, top, right, bottom)
-            : default;
-
-    /// <summary>The numbers in an attribute; none if one of them is damaged.</summary>
-    private static float[] Numbers(Match attribute)
-    {
-        if (!attribute.Success)
-            return [];
-        var parts = attribute.Groups[1].Value.Split((char[])[' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        var numbers = new float[parts.Length];
-        for (var i = 0; i < parts.Length; i++)
-        {
-            var isNumber = float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]);
-            if (!isNumber || !float.IsFinite(numbers[i]))
-                return [];
-        }
-
-        return numbers;
-    }
-
-    [GeneratedRegex("""viewBox\s*=\s*["']([^"']*)["']""")]
-    private static partial Regex ViewBox();
-
-    [GeneratedRegex("""data-slice\s*=\s*["']([^"']*)["']""")]
-    private static partial Regex SliceMark();
 }

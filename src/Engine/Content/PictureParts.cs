@@ -24,27 +24,35 @@ internal static partial class PictureParts
         if (PartsMark().Match(svg) is not { Success: true } mark)
             return svg;
         var folder = Path.GetDirectoryName(file)!;
-        var parts = Read(Path.Combine(folder, mark.Groups["file"].Value));
-        var used = new StringBuilder();
-        HashSet<string> usedIds = [];
-        CollectPartsOf(svg);
+        var used = new UsedParts(Read(Path.Combine(folder, mark.Groups["file"].Value)));
+        used.AddFrom(svg);
         var afterRoot = svg.IndexOf('>', mark.Index) + 1;
-        return $"{svg[..afterRoot]}<defs>{used}</defs>{svg[afterRoot..]}";
+        return $"{svg[..afterRoot]}<defs>{used.Elements}</defs>{svg[afterRoot..]}";
+    }
 
-        void CollectPartsOf(string text)
+    /// <summary>Gathers the parts that a drawing refers to, each of them once.</summary>
+    /// <param name="all">All parts of the file by their ids.</param>
+    private sealed class UsedParts(Dictionary<string, string> all)
+    {
+        private readonly HashSet<string> ids = [];
+
+        internal StringBuilder Elements { get; } = new();
+
+        /// <param name="text">The drawing, or a part, which may use other parts. These come before it.</param>
+        internal void AddFrom(string text)
         {
             foreach (Match reference in Reference().Matches(text))
             {
                 var id = reference.Groups["id"].Value;
-                if (!parts.TryGetValue(id, out var part) || !usedIds.Add(id))
+                if (!all.TryGetValue(id, out var part) || !ids.Add(id))
                     continue;
-                // Parts may use other parts.
-                CollectPartsOf(part);
-                used.Append(part);
+                AddFrom(part);
+                Elements.Append(part);
             }
         }
     }
 
+    /// <summary>Reads the parts by their ids. Each is a line of the file, which need not be read as XML then.</summary>
     private static Dictionary<string, string> Read(string file)
     {
         lock (Gate)

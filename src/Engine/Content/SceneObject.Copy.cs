@@ -68,7 +68,7 @@ public sealed partial class SceneObject
 
     private static void CopySettings(Component from, Component to, Dictionary<EngineObject, EngineObject> copies)
     {
-        foreach (var setting in ComponentTypes.SettingsOf(from.GetType()).Values)
+        foreach (var setting in SettingLookup.Of(from.GetType()).Values)
         {
             // What no template could hold belongs to the component's running state.
             var entry = TextValue.EntryType(setting.Type);

@@ -3,13 +3,16 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Turns the lines of a template into a plan: fills in parameters, repeats, and other templates.</summary>
+/// <summary>
+/// Turns the lines of a template into a plan of its objects: fills in parameters, repeats, and other templates.
+/// </summary>
 internal sealed class TemplateCompiler(TemplateFaults faults)
 {
     /// <summary>
     /// The templates that are being read, each used by the one before: none of them may be used again meanwhile.
     /// </summary>
     private readonly Stack<TemplateSource> open = [];
+    private readonly ComponentCompiler components = new(faults);
 
     /// <summary>The plan of a template; none if the file holds no object.</summary>
     /// <param name="arguments">Values for its parameters, instead of those in its "with" lines.</param>
@@ -88,7 +91,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             {
                 case "+":
                 case "~":
-                    ReadComponent(into, line, scope);
+                    components.Read(into, line, scope);
                     break;
                 case "use":
                     if (Use(line, into, scope, name: null) is { } used)
@@ -168,6 +171,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             return null;
         }
 
+        // Words for its parameters fill it in; the others change the object that it makes.
         var parameters = source.Parameters(faults);
         var arguments = new Dictionary<string, string>();
         List<TemplateWord> attributes = [];
@@ -176,6 +180,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
                 arguments[word.Key] = scope.Fill(word.Value);
             else
                 attributes.Add(word);
+
         var used = Compile(source, parent, arguments);
         if (used is null)
             return null;
@@ -217,84 +222,11 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     {
         const int mostValues = 10_000;
         var ends = text.Split("..", 2);
-        if (
-            ends.Length < 2
-            || !int.TryParse(ends[0], out var from)
-            || !int.TryParse(ends[1], out var to)
-            || to - from >= mostValues
-        )
+        var (from, to) = (0, 0);
+        var isRange = ends.Length == 2 && int.TryParse(ends[0], out from) && int.TryParse(ends[1], out to);
+        if (!isRange || to - from >= mostValues)
             return text.Split(',', StringSplitOptions.TrimEntries);
         var count = Math.Max(to - from + 1, 0);
         return [.. Enumerable.Range(from, count).Select(i => i.ToString(CultureInfo.InvariantCulture))];
     }
-
-    // ---- Components ----
-
-    private void ReadComponent(ObjectPlan into, TemplateLine line, Placeholders scope)
-    {
-        if (line.Words.Count < 2 || line.Words[1].Key is not null)
-        {
-            faults.Add(line, $"\"{line.Head}\" needs the name of a component");
-            return;
-        }
-
-        foreach (var below in line.Below)
-            faults.Add(below, "nothing can stand below a component");
-        var name = scope.Fill(line.Words[1].Value);
-        if (ComponentTypes.Find(name) is not { } type)
-        {
-            faults.Add(line, $"no component \"{name}\"");
-            return;
-        }
-
-        var part = line.Head == "~" ? into.Components.Find(c => c.Type == type) : null;
-        if (part is null)
-        {
-            if (line.Head == "~")
-                faults.Add(line, $"\"{into.Name}\" has no {type.Name} to change");
-            part = new ComponentPlan(type, line);
-            into.Components.Add(part);
-        }
-
-        ReadSettings(part, line, scope);
-    }
-
-    private void ReadSettings(ComponentPlan part, TemplateLine line, Placeholders scope)
-    {
-        var settings = ComponentTypes.SettingsOf(part.Type);
-        foreach (var word in line.Words.Skip(2))
-        {
-            var key = word.Key ?? word.Value;
-            if (!settings.TryGetValue(key, out var setting))
-            {
-                faults.Add(line, $"{part.Type.Name} has no setting \"{key}\"");
-                continue;
-            }
-
-            // A word alone switches something on.
-            var text = word.Key is null ? "true" : scope.Fill(word.Value);
-            if (ReadSetting(setting, text, line) is not { } plan)
-                continue;
-            // A later value takes the place of an earlier one.
-            part.Settings.RemoveAll(s => s.Setting == setting);
-            part.Settings.Add(plan);
-        }
-    }
-
-    private SettingPlan? ReadSetting(Setting setting, string text, TemplateLine line)
-    {
-        var entry = TextValue.EntryType(setting.Type);
-        if ((entry ?? setting.Type).IsAssignableTo(typeof(EngineObject)))
-            return new SettingPlan(setting, text, line) { IsReference = true, IsList = entry is not null };
-        if (TextValue.TryRead(setting.Type, text, out var value))
-            return new SettingPlan(setting, text, line) { Value = value, IsList = entry is not null };
-        faults.Add(line, $"{setting.Name}: \"{text}\" is no {Readable(setting.Type)}");
-        return null;
-    }
-
-    private static string Readable(Type type) =>
-        Nullable.GetUnderlyingType(type) is { } inner ? Readable(inner)
-        : TextValue.EntryType(type) is { } entry ? "list of " + Readable(entry)
-        : type.IsEnum ? $"{type.Name} ({string.Join(", ", Enum.GetNames(type).Take(20))})"
-        : type.Name;
 }

@@ -1,9 +1,4 @@
-using System.Text;
-
 namespace Pelloria.Engine;
-
-/// <summary>A word of a template line: a plain one, or a value with its key.</summary>
-internal readonly record struct TemplateWord(string? Key, string Value, bool Quoted);
 
 /// <summary>A line of a template file with the lines indented below it.</summary>
 internal sealed class TemplateLine(string file, int number, int indent, List<TemplateWord> words)
@@ -37,7 +32,7 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
             var content = raw.Trim();
             if (content.Length == 0 || content[0] == '#')
                 continue;
-            if (Split(content, out var words) is { } cause)
+            if (TemplateWords.Split(content, out var words) is { } cause)
             {
                 faults.Add(file, number, cause);
                 words = [];
@@ -79,102 +74,5 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
             else
                 break;
         return indent;
-    }
-
-    /// <summary>Divides a line into its words.</summary>
-    /// <returns>What is wrong, or nothing.</returns>
-    private static string? Split(string line, out List<TemplateWord> words)
-    {
-        words = [];
-        for (var at = NextWord(line, 0); at < line.Length; at = NextWord(line, at))
-        {
-            var key = ReadKey(line, ref at);
-            if (at < line.Length && line[at] == '"')
-            {
-                if (!TryReadQuoted(line, ref at, out var text))
-                    return "the quotes are not closed";
-                words.Add(new TemplateWord(key, text, true));
-            }
-            else
-            {
-                if (!TryReadPlain(line, ref at, out var text))
-                    return "a \"{\" is not closed";
-                words.Add(new TemplateWord(key, text, false));
-            }
-        }
-
-        return null;
-    }
-
-    /// <summary>Where the next word begins; the end of the line if only a comment follows.</summary>
-    private static int NextWord(string line, int at)
-    {
-        while (at < line.Length && char.IsWhiteSpace(line[at]))
-            at++;
-        return at < line.Length && IsComment(line, at) ? line.Length : at;
-    }
-
-    /// <summary>A "#" with a blank after it; colours have none.</summary>
-    private static bool IsComment(string line, int at) =>
-        line[at] == '#' && (at + 1 == line.Length || line[at + 1] == ' ');
-
-    /// <summary>The name before a "="; none if the word has no such name.</summary>
-    private static string? ReadKey(string line, ref int at)
-    {
-        var (start, end) = (at, at);
-        while (end < line.Length && (char.IsLetterOrDigit(line[end]) || line[end] is '_' or '.'))
-            end++;
-        if (end == start || end == line.Length || line[end] != '=')
-            return null;
-        at = end + 1;
-        return line[start..end];
-    }
-
-    /// <summary>Reads a word that ends at a blank, but not within braces.</summary>
-    /// <returns>False if a brace is not closed.</returns>
-    private static bool TryReadPlain(string line, ref int at, out string text)
-    {
-        var (start, depth) = (at, 0);
-        for (; at < line.Length && (depth > 0 || !char.IsWhiteSpace(line[at])); at++)
-        {
-            if (line[at] == '{')
-                depth++;
-            else if (line[at] == '}')
-                depth--;
-        }
-
-        text = line[start..at];
-        return depth <= 0;
-    }
-
-    /// <summary>Reads a text between quotes.</summary>
-    /// <returns>False if they are not closed.</returns>
-    private static bool TryReadQuoted(string line, ref int at, out string text)
-    {
-        var result = new StringBuilder();
-        for (at++; at < line.Length; at++)
-        {
-            var c = line[at];
-            if (c == '"')
-            {
-                at++;
-                text = result.ToString();
-                return true;
-            }
-
-            if (c == '\\' && at + 1 < line.Length)
-            {
-                c = line[++at];
-                if (c == 'n')
-                    c = '\n';
-                else if (c == 't')
-                    c = '\t';
-            }
-
-            result.Append(c);
-        }
-
-        text = "";
-        return false;
     }
 }

@@ -1,18 +1,12 @@
 using System.Collections;
-using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
-using System.Reflection;
 
 namespace Pelloria.Engine;
 
 /// <summary>Turns the text of a setting into the type that the setting has.</summary>
 internal static class TextValue
 {
-    private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.IgnoreCase;
-
-    private static readonly ConcurrentDictionary<Type, Func<string, object?>?> Parsers = new();
-
     /// <summary>Type of the entries if the setting is a list or an array.</summary>
     internal static Type? EntryType(Type type)
     {
@@ -59,7 +53,7 @@ internal static class TextValue
         || type == typeof(string)
         || type == typeof(Template)
         || type.IsAssignableTo(typeof(EngineObject))
-        || Parsers.GetOrAdd(type, static t => FindParser(t)) is not null;
+        || TypeParsers.Find(type) is not null;
 
     internal static bool TryRead(Type type, string text, out object? value)
     {
@@ -110,7 +104,7 @@ internal static class TextValue
             return Numbers(text, 4) is { } four ? new Vector4(four[0], four[1], four[2], four[3]) : null;
         if (type == typeof(Template))
             return Templates.Load(text);
-        return Parsers.GetOrAdd(type, static t => FindParser(t))?.Invoke(text);
+        return TypeParsers.Find(type)?.Invoke(text);
     }
 
     /// <summary>
@@ -129,47 +123,5 @@ internal static class TextValue
         if (parts.Length == 1)
             Array.Fill(numbers, numbers[0]);
         return numbers;
-    }
-
-    /// <summary>Other types: a constant of the type by its name, then its own TryParse or Parse.</summary>
-    /// <returns>None if the type has nothing of this.</returns>
-    private static Func<string, object?>? FindParser(Type type)
-    {
-        var tryParse = type.GetMethod("TryParse", Statics, [typeof(string), type.MakeByRefType()]);
-        var parse = type.GetMethod("Parse", Statics, [typeof(string)]);
-        var hasConstants = type.GetFields(Statics).Any(field => field.FieldType == type);
-        if (tryParse is null && parse is null && !hasConstants)
-            return null;
-        return text => FindConstant(type, text) ?? (tryParse is null ? Parse(parse, text) : TryParse(tryParse, text));
-    }
-
-    private static object? FindConstant(Type type, string name)
-    {
-        if (name.Length == 0 || !char.IsLetter(name[0]))
-            return null;
-        if (type.GetField(name, Statics) is { } field && type.IsAssignableFrom(field.FieldType))
-            return field.GetValue(null);
-        if (type.GetProperty(name, Statics) is { } property && type.IsAssignableFrom(property.PropertyType))
-            return property.GetValue(null);
-        return null;
-    }
-
-    private static object? TryParse(MethodInfo tryParse, string text)
-    {
-        object?[] arguments = [text, null];
-        var isRead = tryParse.Invoke(null, arguments) is true;
-        return isRead ? arguments[1] : null;
-    }
-
-    private static object? Parse(MethodInfo? parse, string text)
-    {
-        try
-        {
-            return parse?.Invoke(null, [text]);
-        }
-        catch (TargetInvocationException)
-        {
-            return null;
-        }
     }
 }

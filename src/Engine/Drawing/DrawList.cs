@@ -1,23 +1,4 @@
-using System.Numerics;
-
 namespace Pelloria.Engine;
-
-/// <summary>One visible thing with everything that the window needs to draw it.</summary>
-public struct DrawItem
-{
-    public Visual Visual { get; internal set; }
-
-    /// <summary>Opacity of the groups above it.</summary>
-    public float Alpha { get; internal set; }
-
-    /// <summary>Brightness, lower below a pressed button.</summary>
-    public float Shade { get; internal set; }
-
-    /// <summary>The clip area that cuts it, or none.</summary>
-    public SceneObject? Clip { get; internal set; }
-
-    public readonly Matrix3x2 World => Visual.Object.WorldMatrix;
-}
 
 /// <summary>
 /// What is visible, in the order in which it is drawn: plane, group of the layer, sorting order, depth (the nearer
@@ -164,11 +145,4 @@ public sealed class DrawList
         var nearness = (uint)(int.MaxValue - steps);
         return ((ulong)sorting.Plane << 56) | ((ulong)rank << 48) | ((ulong)order << 32) | nearness;
     }
-}
-
-/// <summary>What the sorting groups above an object say about it.</summary>
-internal readonly record struct SortingPlace(byte Plane, int Order)
-{
-    /// <summary>A group without a plane of its own stays on that of the group around it.</summary>
-    internal SortingPlace Within(SortingGroup group) => new(group.Plane > 0 ? group.Plane : Plane, group.SortingOrder);
 }

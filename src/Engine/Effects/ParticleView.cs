@@ -116,16 +116,21 @@ public sealed class ParticleView : Visual
     internal Vector2 Units()
     {
         var world = Object.WorldScale;
-        // The scale of a pooled effect counts for all its parts.
-        var own =
-            Object.GetAbove<PooledEffect>() is { } pooled && Object.Get<PooledEffect>() is null
-                ? ScaleWithin(pooled.Object)
-                : Object.LocalScale;
+        var own = OwnScale();
         var unit = Stage.Current.Service<EffectService>().Unit * Size;
         return new Vector2(
             world.X == 0 ? 0 : MathF.Abs(own.X / world.X) * unit,
             world.Y == 0 ? 0 : MathF.Abs(own.Y / world.Y) * unit
         );
+    }
+
+    /// <summary>
+    /// The scale that somebody has given the effect. That of a pooled effect counts for all its parts.
+    /// </summary>
+    private Vector3 OwnScale()
+    {
+        var pooled = Object.GetAbove<PooledEffect>();
+        return pooled is null ? Object.LocalScale : ScaleWithin(pooled.Object);
     }
 
     /// <summary>The scales of this object and all above it, up to and with the root.</summary>

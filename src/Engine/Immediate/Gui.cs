@@ -2,32 +2,6 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>A place on the virtual screen, in points from the upper left corner of what it lies in.</summary>
-public readonly record struct GuiArea(float X, float Y, float Width, float Height);
-
-/// <summary>Colours and letters of immediate controls.</summary>
-public sealed record GuiSkin
-{
-    public static readonly GuiSkin Default = new();
-
-    public Color Window { get; init; } = Color.Parse("#f3ecfa");
-
-    public Color Title { get; init; } = Color.Parse("#5a1aa8");
-
-    public Color Button { get; init; } = Color.Parse("#7d3fb0");
-
-    public Color ButtonText { get; init; } = Color.White;
-
-    public Color Field { get; init; } = Color.White;
-
-    public Color Edge { get; init; } = Color.Parse("#b79ad0");
-
-    public Color Text { get; init; } = Color.Parse("#35143f");
-
-    /// <summary>Height of the letters in points; longer texts shrink to three quarters of it.</summary>
-    public float FontSize { get; init; } = 11;
-}
-
 /// <summary>
 /// Controls for tools, drawn anew in each pass: a call draws the control and tells at once what the player has done
 /// with it. Works only within the pass of a <see cref="GuiLayer"/>.
@@ -43,6 +17,19 @@ public static class Gui
 
     /// <summary>Between a tick box, a picture and a text.</summary>
     private const float Gap = 3;
+
+    /// <summary>Of a window's title: the room above it, and the height of each of its lines.</summary>
+    private const float TitleTop = 2,
+        TitleLine = 18;
+
+    /// <summary>Thickness of the line around a text field.</summary>
+    private const float FieldEdge = 0.7f;
+
+    /// <summary>
+    /// Of the bars that show where one is on a sheet: their thickness, and how far from the edge they begin.
+    /// </summary>
+    private const float BarWidth = 2,
+        BarInset = 3;
 
     /// <summary>Applies from the next control to the end of the pass.</summary>
     public static GuiSkin Skin
@@ -66,7 +53,7 @@ public static class Gui
         if (Skin.Window.A > 0)
             pass.Take(GuiKind.Toggle, whole);
         if (title.Length > 0)
-            pass.Take(GuiKind.Text, new GuiArea(0, 2, area.Width, 18 * title.Split('\n').Length))
+            pass.Take(GuiKind.Text, new GuiArea(0, TitleTop, area.Width, TitleLine * title.Split('\n').Length))
                 .ShowText(title, Skin.Title, TextAlign.Center, Skin.FontSize);
         try
         {
@@ -140,10 +127,13 @@ public static class Gui
     public static string TextField(GuiArea area, string text, int limit = 0)
     {
         Box(area, Skin.Edge);
-        var part = GuiLayer.Pass.Take(
-            GuiKind.Field,
-            new GuiArea(area.X + 0.7f, area.Y + 0.7f, area.Width - 1.4f, area.Height - 1.4f)
+        var inner = new GuiArea(
+            area.X + FieldEdge,
+            area.Y + FieldEdge,
+            area.Width - 2 * FieldEdge,
+            area.Height - 2 * FieldEdge
         );
+        var part = GuiLayer.Pass.Take(GuiKind.Field, inner);
         part.ShowPicture("", Skin.Field);
         return part.EditText(text, limit, Skin);
     }
@@ -170,9 +160,12 @@ public static class Gui
         // Bars show that there is more, and where one is.
         var (area, size, offset) = (sheet.Area, sheet.SheetSize, sheet.Offset);
         if (Bar(area.Height, size.Y, offset.Y) is { } down)
-            Box(new GuiArea(area.X + area.Width - 3, area.Y + down.Start, 2, down.Length), Skin.Edge);
+            Box(new GuiArea(area.X + area.Width - BarInset, area.Y + down.Start, BarWidth, down.Length), Skin.Edge);
         if (Bar(area.Width, size.X, offset.X) is { } across)
-            Box(new GuiArea(area.X + across.Start, area.Y + area.Height - 3, across.Length, 2), Skin.Edge);
+            Box(
+                new GuiArea(area.X + across.Start, area.Y + area.Height - BarInset, across.Length, BarWidth),
+                Skin.Edge
+            );
     }
 
     private static (float Start, float Length)? Bar(float seen, float all, float offset)

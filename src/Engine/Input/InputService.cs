@@ -11,42 +11,11 @@ public sealed class InputService : StageService
     /// <summary>Pointer number of the mouse; fingers have others.</summary>
     public const int Mouse = -1;
 
-    // Some systems report a finger as a mouse press too. Two real pointers are never that close in place and time.
-    private const float EchoPixels = 2;
-    private const double EchoSeconds = 0.1;
-
-    private readonly List<Event> queue = [];
+    private readonly List<InputEvent> queue = [];
     private readonly List<Touch> held = [];
+    private readonly PressEcho echo = new();
     private InputRouter elements = null!;
     private bool interfaceEnabled = true;
-
-    /// <summary>The last press that counted: pointer, place and real time.</summary>
-    private int lastPointer;
-    private Vector2 lastPlace;
-    private double lastTime = double.NegativeInfinity;
-
-    private enum Kind
-    {
-        Press,
-        Move,
-        Release,
-        Cancel,
-        Wheel,
-        Zoom,
-        Back,
-        Text,
-        Edit,
-    }
-
-    /// <summary>What was fed in and waits for its turn. The kind says which of the values below count.</summary>
-    private readonly record struct Event(Kind Kind, int Pointer = Mouse, Vector2 Place = default)
-    {
-        /// <summary>Notches of the wheel.</summary>
-        internal float Amount { get; init; }
-        internal char Letter { get; init; }
-        internal EditKey Key { get; init; }
-        internal bool IsSelecting { get; init; }
-    }
 
     public event Action<Touch>? Down;
 
@@ -99,34 +68,34 @@ public sealed class InputService : StageService
 
     // ---- Fed by the window ----
 
-    public void Press(int pointer, Vector2 pixel) => queue.Add(new Event(Kind.Press, pointer, pixel));
+    public void Press(int pointer, Vector2 pixel) => queue.Add(new InputEvent(InputKind.Press, pointer, pixel));
 
     public void Move(int pointer, Vector2 pixel)
     {
-        var next = new Event(Kind.Move, pointer, pixel);
+        var next = new InputEvent(InputKind.Move, pointer, pixel);
         // Only the latest place counts within a step.
-        if (queue.Count > 0 && queue[^1] is { Kind: Kind.Move } last && last.Pointer == pointer)
+        if (queue.Count > 0 && queue[^1] is { Kind: InputKind.Move } last && last.Pointer == pointer)
             queue[^1] = next;
         else
             queue.Add(next);
     }
 
-    public void Release(int pointer, Vector2 pixel) => queue.Add(new Event(Kind.Release, pointer, pixel));
+    public void Release(int pointer, Vector2 pixel) => queue.Add(new InputEvent(InputKind.Release, pointer, pixel));
 
     public void Wheel(Vector2 pixel, float notches) =>
-        queue.Add(new Event(Kind.Wheel, Mouse, pixel) { Amount = notches });
+        queue.Add(new InputEvent(InputKind.Wheel, Mouse, pixel) { Amount = notches });
 
     public void Zoom(Vector2 pixel, float notches) =>
-        queue.Add(new Event(Kind.Zoom, Mouse, pixel) { Amount = notches });
+        queue.Add(new InputEvent(InputKind.Zoom, Mouse, pixel) { Amount = notches });
 
-    public void Back() => queue.Add(new Event(Kind.Back));
+    public void Back() => queue.Add(new InputEvent(InputKind.Back));
 
     /// <summary>A typed character; backspace and return come as '\b' and '\r'.</summary>
-    public void Type(char letter) => queue.Add(new Event(Kind.Text) { Letter = letter });
+    public void Type(char letter) => queue.Add(new InputEvent(InputKind.Text) { Letter = letter });
 
     /// <summary>A key that moves or edits in the text field that has the focus.</summary>
     public void Edit(EditKey key, bool select = false) =>
-        queue.Add(new Event(Kind.Edit) { Key = key, IsSelecting = select });
+        queue.Add(new InputEvent(InputKind.Edit) { Key = key, IsSelecting = select });
 
     // ---- Handing out ----
 
@@ -137,7 +106,7 @@ public sealed class InputService : StageService
             return;
         queue.Clear();
         foreach (var touch in held)
-            queue.Add(new Event(Kind.Cancel, touch.Pointer, touch.Position));
+            queue.Add(new InputEvent(InputKind.Cancel, touch.Pointer, touch.Position));
     }
 
     protected internal override void OnInput()
@@ -149,10 +118,10 @@ public sealed class InputService : StageService
         {
             var next = queue[served];
             // A quick tap begins and ends in two steps, as a slow one does.
-            if (next.Kind == Kind.Release && pressed)
+            if (next.Kind == InputKind.Release && pressed)
                 break;
             served++;
-            pressed |= next.Kind == Kind.Press;
+            pressed |= next.Kind == InputKind.Press;
             try
             {
                 Serve(next);
@@ -166,60 +135,56 @@ public sealed class InputService : StageService
         queue.RemoveRange(0, Math.Min(served, queue.Count));
     }
 
-    private void Serve(Event next)
+    private void Serve(InputEvent next)
     {
         switch (next.Kind)
         {
-            case Kind.Press:
+            case InputKind.Press:
                 ServePress(next);
                 break;
-            case Kind.Move:
+            case InputKind.Move:
                 ServeMove(next);
                 break;
-            case Kind.Release or Kind.Cancel:
+            case InputKind.Release or InputKind.Cancel:
                 ServeRelease(next);
                 break;
-            case Kind.Wheel:
+            case InputKind.Wheel:
                 if (interfaceEnabled)
                     elements.Wheel(next.Place, next.Amount);
                 break;
-            case Kind.Zoom:
+            case InputKind.Zoom:
                 if (interfaceEnabled)
                     Listeners.Call(Zoomed, next.Amount);
                 break;
-            case Kind.Back:
+            case InputKind.Back:
                 if (!elements.LeaveField())
                     Listeners.Call(BackPressed);
                 break;
-            case Kind.Text:
+            case InputKind.Text:
                 if (interfaceEnabled)
                     elements.Type(next.Letter);
                 break;
-            case Kind.Edit:
+            case InputKind.Edit:
                 if (interfaceEnabled)
                     elements.Edit(next.Key, next.IsSelecting);
                 break;
         }
     }
 
-    private void ServePress(Event next)
+    private void ServePress(InputEvent next)
     {
-        if (IndexOf(next.Pointer) >= 0 || (!MultiTouch && held.Count > 0) || IsEcho(next))
+        var isDown = IndexOf(next.Pointer) >= 0;
+        var isOneTooMany = !MultiTouch && held.Count > 0;
+        if (isDown || isOneTooMany || echo.Is(next.Pointer, next.Place, Stage.RealTime))
             return;
-        (lastPointer, lastPlace, lastTime) = (next.Pointer, next.Place, Stage.RealTime);
+        echo.NotePress(next.Pointer, next.Place, Stage.RealTime);
         var touch = new Touch(next.Pointer, next.Place, next.Place, next.Place);
         held.Add(touch);
         if (!interfaceEnabled || !elements.Press(touch))
             Listeners.Call(Down, touch);
     }
 
-    /// <summary>A finger that the system reports a second time, as the mouse.</summary>
-    private bool IsEcho(Event next) =>
-        next.Pointer != lastPointer
-        && Stage.RealTime - lastTime < EchoSeconds
-        && Vector2.Distance(next.Place, lastPlace) <= EchoPixels;
-
-    private void ServeMove(Event next)
+    private void ServeMove(InputEvent next)
     {
         var index = IndexOf(next.Pointer);
         if (index < 0 || held[index].Position == next.Place)
@@ -230,7 +195,7 @@ public sealed class InputService : StageService
             Listeners.Call(Moved, touch);
     }
 
-    private void ServeRelease(Event next)
+    private void ServeRelease(InputEvent next)
     {
         var index = IndexOf(next.Pointer);
         if (index < 0)
@@ -239,12 +204,12 @@ public sealed class InputService : StageService
         {
             Previous = held[index].Position,
             Position = next.Place,
-            IsInterrupted = next.Kind == Kind.Cancel,
+            IsInterrupted = next.Kind == InputKind.Cancel,
         };
         held.RemoveAt(index);
         if (!elements.Release(touch, touch.IsCancelled))
             Listeners.Call(Up, touch);
-        if (next.Kind == Kind.Release)
+        if (next.Kind == InputKind.Release)
             Listeners.Call(Lifted, touch);
     }
 

@@ -12,33 +12,39 @@ internal struct PointQuery
     private readonly int layerMask;
 
     /// <summary>Looks for hit areas; otherwise for pictures and elements of the interface.</summary>
-    private readonly bool forAreas;
+    private readonly bool findsAreas;
     private readonly bool throughButtons;
 
     /// <summary>The topmost hit so far, and its place in the order of drawing.</summary>
     private Component? best;
     private ulong bestKey;
 
-    private PointQuery(Stage stage, Vector2 point, int layerMask, bool forAreas, bool throughButtons = false)
+    private PointQuery(Stage stage, Vector2 point, int layerMask, bool findsAreas, bool throughButtons = false)
     {
         this.stage = stage;
         this.point = point;
         this.layerMask = layerMask;
-        this.forAreas = forAreas;
+        this.findsAreas = findsAreas;
         this.throughButtons = throughButtons;
-        Walk(stage.Root, default);
     }
 
     internal static HitArea? FindArea(Stage stage, Vector2 point, int layerMask) =>
-        (HitArea?)new PointQuery(stage, point, layerMask, forAreas: true).best;
+        (HitArea?)new PointQuery(stage, point, layerMask, findsAreas: true).Run();
 
     /// <summary>The topmost picture or element that stops a press.</summary>
     /// <param name="throughButtons">Ignores buttons, except those without a pressed look: they are the background of
     /// what lies on them.</param>
-    internal static SceneObject? FindElement(Stage stage, Vector2 pixel, bool throughButtons = false) =>
-        new PointQuery(stage, stage.View.ToWorld(pixel), AllLayers, forAreas: false, throughButtons).best is { } found
-            ? found.Object
-            : null;
+    internal static SceneObject? FindElement(Stage stage, Vector2 pixel, bool throughButtons = false)
+    {
+        var point = stage.View.ToWorld(pixel);
+        return new PointQuery(stage, point, AllLayers, findsAreas: false, throughButtons).Run()?.Object;
+    }
+
+    private Component? Run()
+    {
+        Walk(stage.Root, default);
+        return best;
+    }
 
     /// <summary>Looks at an object and all below it, unless something there keeps presses out.</summary>
     private void Walk(SceneObject from, SortingPlace sorting)
@@ -52,7 +58,7 @@ internal struct PointQuery
                 sorting = sorting.Within(group);
             else if (component is Visual visual)
                 ownOrder = visual.SortingOrder;
-            else if (!forAreas && KeepsOut(component))
+            else if (!findsAreas && KeepsOut(component))
                 return;
         }
 
@@ -80,9 +86,9 @@ internal struct PointQuery
     private readonly bool IsHit(Component component) =>
         component switch
         {
-            HitArea area => forAreas && area.Contains(LocalPoint(area.Object)),
-            ImageView { TakesTouches: true } => !forAreas && IsInRectangle(component.Object),
-            Control => !forAreas && (IsInRectangle(component.Object) || IsInArea(component.Object)),
+            HitArea area => findsAreas && area.Contains(LocalPoint(area.Object)),
+            ImageView { TakesTouches: true } => !findsAreas && IsInRectangle(component.Object),
+            Control => !findsAreas && (IsInRectangle(component.Object) || IsInArea(component.Object)),
             _ => false,
         };
 

@@ -42,27 +42,32 @@ public sealed class GridLayout : LayoutGroup
         }
     }
 
+    private bool IsFromRight => StartCorner is Corner.UpperRight or Corner.LowerRight;
+
+    private bool IsFromBelow => StartCorner is Corner.LowerLeft or Corner.LowerRight;
+
+    /// <summary>
+    /// Where the last row stands if it has fewer children than columns: 0 at the left, 1 at the right. A grid that
+    /// fills from the right also has it there, unless another alignment has been chosen.
+    /// </summary>
+    private float ShareOfFreeCellsBefore => IsFromRight && AlignShare.X == 0 ? 1 : AlignShare.X;
+
     protected override void Arrange()
     {
         var items = FindItems();
         var (columns, rows) = Shape(items.Count);
         var room = Object.Rect!.Size - Padding.Total;
         var start = new Vector2(Padding.Left, Padding.Top) + (room - SizeOf(columns, rows)) * AlignShare;
-        var isFromRight = StartCorner is Corner.UpperRight or Corner.LowerRight;
-        var isFromBelow = StartCorner is Corner.LowerLeft or Corner.LowerRight;
-        // The share of the free cells in a row that lies before its children. Left is also what nobody has chosen: then
-        // they stay at their corner.
-        var shareBefore = isFromRight && AlignShare.X == 0 ? 1 : AlignShare.X;
         for (var i = 0; i < items.Count; i++)
         {
             var (column, row) = (i % columns, i / columns);
             // Only the last row can have fewer children than columns.
             var inRow = Math.Min(columns, items.Count - row * columns);
-            if (isFromRight)
+            if (IsFromRight)
                 column = inRow - 1 - column;
-            if (isFromBelow)
+            if (IsFromBelow)
                 row = rows - 1 - row;
-            var cell = new Vector2(column + (columns - inRow) * shareBefore, row);
+            var cell = new Vector2(column + (columns - inRow) * ShareOfFreeCellsBefore, row);
             Place(items[i], start + (CellSize + Spacing) * cell, CellSize);
         }
     }

@@ -12,20 +12,28 @@ public sealed class PlayerFiles : StageService
     /// <summary>Guards what this frame has changed: files may be saved from other threads.</summary>
     private readonly Lock gate = new();
 
-    /// <summary>Changed in this frame; see <see cref="Save"/>.</summary>
-    private Dictionary<string, Func<Action<Stream>>> changed = [];
-
-    /// <summary>To be deleted with this frame; see <see cref="Drop"/>.</summary>
-    private HashSet<string> dropped = [];
-
-    /// <summary>Those who wait for the end of this frame and the disk.</summary>
-    private List<TaskCompletionSource<bool>> waiting = [];
+    private FrameChanges changes = new();
 
     /// <summary>None for a stage without a data folder.</summary>
     private FileWriter? disk;
 
     /// <summary>All files of a stage without a data folder, as what writes them.</summary>
     private readonly Dictionary<string, Action<Stream>> memory = [];
+
+    /// <summary>What this frame has changed so far.</summary>
+    private sealed class FrameChanges
+    {
+        /// <summary>Takes hold of what each file holds at the end of the frame; see <see cref="Save"/>.</summary>
+        internal Dictionary<string, Func<Action<Stream>>> Saved { get; } = [];
+
+        /// <summary>Paths of what is to be deleted; see <see cref="Drop"/>.</summary>
+        internal HashSet<string> Dropped { get; } = [];
+
+        /// <summary>Those who wait for the end of the frame and the disk.</summary>
+        internal List<TaskCompletionSource<bool>> Waiting { get; } = [];
+
+        internal bool IsEmpty => Saved.Count + Dropped.Count + Waiting.Count == 0;
+    }
 
     /// <summary>
     /// The last try to write failed: what has changed since is kept in memory only. Every change, and
@@ -83,7 +91,7 @@ public sealed class PlayerFiles : StageService
     {
         bool isChanged;
         lock (gate)
-            isChanged = changed.Keys.Any(isAsked.Invoke);
+            isChanged = changes.Saved.Keys.Any(isAsked.Invoke);
         if (isChanged || disk?.IsPending(isAsked) == true)
             Flush();
     }
@@ -95,7 +103,7 @@ public sealed class PlayerFiles : StageService
     public void Save(string path, Func<Action<Stream>> take)
     {
         lock (gate)
-            changed[path] = take;
+            changes.Saved[path] = take;
     }
 
     /// <summary>
@@ -105,7 +113,7 @@ public sealed class PlayerFiles : StageService
     public void Drop(string path)
     {
         lock (gate)
-            dropped.Add(path);
+            changes.Dropped.Add(path);
     }
 
     /// <summary>Drops a backup that is another player's: it must not come back if the file is ever damaged.</summary>
@@ -137,7 +145,7 @@ public sealed class PlayerFiles : StageService
     {
         var end = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (gate)
-            waiting.Add(end);
+            changes.Waiting.Add(end);
         return end.Task;
     }
 
@@ -165,7 +173,7 @@ public sealed class PlayerFiles : StageService
     /// <summary>What could not be written waits for the next change: trying in every frame would not help it.</summary>
     protected internal override void OnLayout()
     {
-        if (changed.Count > 0 || dropped.Count > 0 || waiting.Count > 0)
+        if (!changes.IsEmpty)
             EndFrame();
     }
 
@@ -181,30 +189,24 @@ public sealed class PlayerFiles : StageService
     /// <summary>Takes hold of all that has changed, and hands it to the thread that writes.</summary>
     private void EndFrame()
     {
-        Dictionary<string, Func<Action<Stream>>> changedNow;
-        HashSet<string> droppedNow;
-        List<TaskCompletionSource<bool>> waitingNow;
+        FrameChanges ended;
         lock (gate)
-        {
-            (changedNow, changed) = (changed, []);
-            (droppedNow, dropped) = (dropped, []);
-            (waitingNow, waiting) = (waiting, []);
-        }
+            (ended, changes) = (changes, new FrameChanges());
 
         if (disk is null)
         {
             if (!Stage.ForgetsFiles)
-                foreach (var (path, take) in changedNow)
+                foreach (var (path, take) in ended.Saved)
                     memory[path] = take();
-            waitingNow.ForEach(end => end.SetResult(true));
+            ended.Waiting.ForEach(end => end.SetResult(true));
             return;
         }
 
-        disk.Enqueue(changedNow.ToDictionary(file => file.Key, file => file.Value()), droppedNow);
+        disk.Enqueue(ended.Saved.ToDictionary(file => file.Key, file => file.Value()), ended.Dropped);
         // The next frame may have queued more by then: whether something still waits says nothing of this one.
-        if (waitingNow.Count > 0)
+        if (ended.Waiting.Count > 0)
             disk.Writing.ContinueWith(
-                _ => waitingNow.ForEach(end => end.SetResult(!disk.HasFailed)),
+                _ => ended.Waiting.ForEach(end => end.SetResult(!disk.HasFailed)),
                 TaskScheduler.Default
             );
     }

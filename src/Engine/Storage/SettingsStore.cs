@@ -1,6 +1,5 @@
 using System.Collections.Immutable;
 using System.Globalization;
-using System.Text.Json;
 
 namespace Pelloria.Engine;
 
@@ -14,15 +13,12 @@ public sealed class SettingsStore : StageService
     private readonly Lock changes = new();
 
     /// <summary>Replaced with every change, so that whoever reads or saves it needs no lock.</summary>
-    private volatile ImmutableSortedDictionary<string, object> values = Empty;
-
-    private static ImmutableSortedDictionary<string, object> Empty =>
-        ImmutableSortedDictionary.Create<string, object>(StringComparer.Ordinal);
+    private volatile ImmutableSortedDictionary<string, object> values = SettingsFormat.Empty;
 
     protected internal override void OnAttach()
     {
         if (Stage.DataFolder is not null)
-            values = Stage.Service<PlayerFiles>().Read(FileName, Parse) ?? values;
+            values = Stage.Service<PlayerFiles>().Read(FileName, SettingsFormat.Parse) ?? values;
     }
 
     protected internal override void OnEnd() => Save();
@@ -94,53 +90,6 @@ public sealed class SettingsStore : StageService
     private Action<Stream> Take()
     {
         var taken = values;
-        return file => Write(taken, file);
-    }
-
-    /// <summary>
-    /// No other kind of value may ever stand there: older versions of the game would take the player's file for damaged
-    /// and set it aside.
-    /// </summary>
-    private static void Write(ImmutableSortedDictionary<string, object> values, Stream file)
-    {
-        using var writer = new Utf8JsonWriter(file, new JsonWriterOptions { Indented = true });
-        writer.WriteStartObject();
-        foreach (var (key, value) in values)
-        {
-            writer.WritePropertyName(key);
-            switch (value)
-            {
-                case int whole:
-                    writer.WriteNumberValue(whole);
-                    break;
-                case float number:
-                    // "1.0", so that it is read back as a decimal.
-                    var digits = number.ToString("R", CultureInfo.InvariantCulture);
-                    writer.WriteRawValue(digits.AsSpan().ContainsAny(".E") ? digits : digits + ".0");
-                    break;
-                default:
-                    writer.WriteStringValue((string)value);
-                    break;
-            }
-        }
-
-        writer.WriteEndObject();
-    }
-
-    /// <summary>What such a file holds.</summary>
-    public static ImmutableSortedDictionary<string, object> Parse(string text)
-    {
-        using var document = JsonDocument.Parse(text);
-        var read = Empty.ToBuilder();
-        foreach (var entry in document.RootElement.EnumerateObject())
-            read[entry.Name] = entry.Value.ValueKind switch
-            {
-                JsonValueKind.Number
-                    when entry.Value.TryGetInt32(out var whole) && !entry.Value.GetRawText().Contains('.') => whole,
-                JsonValueKind.Number when float.IsFinite(entry.Value.GetSingle()) => entry.Value.GetSingle(),
-                JsonValueKind.String => entry.Value.GetString()!,
-                _ => throw new FormatException($"\"{entry.Name}\" is neither a number nor a text"),
-            };
-        return read.ToImmutable();
+        return file => SettingsFormat.Write(taken, file);
     }
 }

@@ -425,7 +425,7 @@ public sealed class NextPlayerTests : PlayersTest
         List<(object PlayerId, object? Address)> onDisk = [];
         FacebookManager.OnLogoutCompleted += _ =>
         {
-            var settings = SettingsStore.Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
+            var settings = SettingsFormat.Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
             onDisk.Add((settings[UserProfile.IdKey], settings.GetValueOrDefault("UserEmailId")));
         };
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Pelloria.Engine;
 
 /// <summary>
@@ -13,21 +11,19 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
     private readonly SoundRecipe recipe = new();
     private readonly SoundTune tune = new();
 
-    /// <summary>Notes that can be written by one name, such as [refrain].</summary>
-    private readonly Dictionary<string, string> parts = [];
-
     /// <summary>The instrument that gets the next voices.</summary>
     private List<SoundVoice> current = [];
 
     internal SoundRecipe Read(string text)
     {
         recipe.Instruments[""] = current;
+        var tuneReader = new TuneReader(tune, recipe.Instruments);
         var lines = text.Split('\n');
         for (var i = 0; i < lines.Length; i++)
         {
             var line = WithoutComment(lines[i]).Trim();
             var number = i + 1;
-            if (line.Length > 0 && ReadLine(line, number) is { } fault)
+            if (line.Length > 0 && ReadLine(line, number, tuneReader) is { } fault)
                 Report(number, fault);
         }
 
@@ -46,7 +42,7 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
         return line;
     }
 
-    private string? ReadLine(string line, int number)
+    private string? ReadLine(string line, int number, TuneReader tuneReader)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         var keyword = words[0].TrimEnd(':');
@@ -60,13 +56,13 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
             case "use":
                 return ReadUse(words);
             case "part":
-                return ReadPart(rest);
+                return tuneReader.ReadPart(rest);
             case "play":
-                return ReadPlay(rest, number);
+                return tuneReader.ReadPlay(rest, number);
             case "|":
-                return ReadMoreNotes(rest);
+                return tuneReader.ReadMoreNotes(rest);
             case "chords":
-                return ReadChords(rest);
+                return tuneReader.ReadChords(rest);
             case "loop":
                 recipe.Loop = true;
                 return null;
@@ -83,7 +79,7 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
     private string? ReadNumbers(string keyword, string[] words)
     {
         var most = keyword is "room" or "echo" ? 2 : 1;
-        var numbers = words.Skip(1).Select(Number).ToArray();
+        var numbers = words.Skip(1).Select(RecipeWord.Number).ToArray();
         var areSound = numbers.Length > 0 && numbers.Length <= most && !numbers.Contains(float.NaN);
         var first = areSound ? numbers[0] : 0;
         float? second = areSound && numbers.Length > 1 ? numbers[1] : null;
@@ -111,11 +107,6 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
         }
     }
 
-    private static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
-            ? value
-            : float.NaN;
-
     // ---- Instruments ----
 
     private string? ReadVoice(string[] words)
@@ -126,7 +117,7 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
         string? fault = null;
         foreach (var word in words.Skip(2))
         {
-            var (name, value) = SplitSetting(word);
+            var (name, value) = RecipeWord.SplitSetting(word);
             fault = VoiceSettings.Set(voice, name, value) ?? fault;
         }
 
@@ -154,115 +145,5 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
             return $"no recipe \"{words[1]}\"";
         recipe.Instruments[words[^1]] = [.. found.Instruments.Values.SelectMany(voices => voices)];
         return null;
-    }
-
-    /// <summary>"length=0.3" as name and value; a word without a value is a name.</summary>
-    private static (string Name, string Value) SplitSetting(string word)
-    {
-        var split = word.IndexOf('=');
-        return split > 0 ? (word[..split], word[(split + 1)..]) : (word, "");
-    }
-
-    // ---- Tunes ----
-
-    private string? ReadPart(string rest)
-    {
-        var colon = rest.IndexOf(':');
-        if (colon <= 0)
-            return "write: part NAME: notes";
-        parts[rest[..colon].Trim()] = rest[(colon + 1)..];
-        return null;
-    }
-
-    /// <summary>"bells step=0.5 volume=0.7: C5 E5", or only ": C5 E5" for the voices above all instruments.</summary>
-    private string? ReadPlay(string rest, int number)
-    {
-        var colon = rest.IndexOf(':');
-        if (colon < 0)
-            return "write: play INSTRUMENT: notes";
-        var head = rest[..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var name = head.Length > 0 && !head[0].Contains('=') ? head[0] : "";
-        if (!recipe.Instruments.TryGetValue(name, out var voices) || voices.Count == 0)
-            return $"no instrument \"{name}\" above this line";
-
-        var line = new TuneLine(name, number);
-        string? fault = null;
-        foreach (var word in head.Where(word => word.Contains('=')))
-            fault = ReadSetting(line, word) ?? fault;
-        line.Notes.AddRange(SplitNotes(rest[(colon + 1)..]));
-        tune.Lines.Add(line);
-        return fault;
-    }
-
-    private static string? ReadSetting(TuneLine line, string word)
-    {
-        var (name, text) = SplitSetting(word);
-        var value = Number(text);
-        if (float.IsNaN(value))
-            return $"\"{word}\" has no number";
-        switch (name)
-        {
-            case "step":
-                line.Step = Math.Clamp(value, 0.01f, 64);
-                return null;
-            case "volume":
-                line.Volume = value;
-                return null;
-            case "octave":
-                line.Octave = (int)value;
-                return null;
-            case "hold":
-                line.Hold = value;
-                return null;
-            default:
-                return $"unknown setting \"{word}\"";
-        }
-    }
-
-    /// <summary>The notes of the line above go on.</summary>
-    private string? ReadMoreNotes(string rest)
-    {
-        if (tune.Lines.Count == 0)
-            return "there is no line to carry on";
-        tune.Lines[^1].Notes.AddRange(SplitNotes(rest));
-        return null;
-    }
-
-    /// <summary>"C Am F G", or "beats=2: C Am F G".</summary>
-    private string? ReadChords(string rest)
-    {
-        var colon = rest.IndexOf(':');
-        if (colon >= 0)
-        {
-            var (name, value) = SplitSetting(rest[..colon].Trim());
-            var beats = name == "beats" ? Number(value) : 0;
-            if (beats is not (> 0 and < 1000))
-                return "write: chords beats=4: C Am F G";
-            tune.ChordBeats = beats;
-        }
-
-        string? fault = null;
-        foreach (var word in SplitNotes(rest[(colon + 1)..]))
-            if (SoundChord.TryParse(word, out var chord))
-                tune.Chords.Add(chord);
-            else
-                fault = $"unknown chord \"{word}\"";
-        return fault;
-    }
-
-    /// <summary>Splits notes at blanks and puts parts in the place of their names.</summary>
-    private IEnumerable<string> SplitNotes(string text, int depth = 0)
-    {
-        // Parts may hold others; two that hold each other end here.
-        const int deepest = 8;
-        foreach (var word in text.Split((char[])[' ', '\t', '|'], StringSplitOptions.RemoveEmptyEntries))
-        {
-            var isName = word[0] == '[' && word[^1] == ']';
-            if (isName && depth < deepest && parts.TryGetValue(word[1..^1], out var part))
-                foreach (var inner in SplitNotes(part, depth + 1))
-                    yield return inner;
-            else
-                yield return word;
-        }
     }
 }

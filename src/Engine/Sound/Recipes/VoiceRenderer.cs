@@ -13,9 +13,6 @@ internal sealed class VoiceRenderer
     /// </summary>
     internal const float HighestPitch = 0.45f;
 
-    /// <summary>In Hz.</summary>
-    private const float LowestString = 20;
-
     private readonly SoundVoice voice;
 
     /// <summary>Frequency of the note that is played.</summary>
@@ -51,7 +48,8 @@ internal sealed class VoiceRenderer
                 MakeNoise();
                 break;
             case SoundWave.Pluck:
-                MakeString();
+                noise.Begin(0x2545F491u);
+                PluckedString.Fill(samples, noise, PitchAt(0), length, voice.Bright);
                 break;
             case var _ when voice.Detune == 0:
                 AddTone(tune: 1);
@@ -147,37 +145,6 @@ internal sealed class VoiceRenderer
             }
 
             samples[i] = value;
-        }
-    }
-
-    /// <summary>
-    /// Noise goes round in a loop as long as one swing, and is smoothed each time: that sounds like a plucked string
-    /// (Karplus and Strong).
-    /// </summary>
-    private void MakeString()
-    {
-        noise.Begin(0x2545F491u);
-        var period = Rate / Math.Max(PitchAt(0), LowestString);
-        // The string loses its high tones with each round. That costs time too, so the rest of the way is shorter.
-        var loss = 0.5f - 0.3f * voice.Bright;
-        var whole = (int)(period - loss);
-        var part = period - loss - whole;
-        // Each sample is made of three neighbours from a round before: the way is no whole number of samples.
-        var keep = MathF.Pow(0.001f, period / (length * Rate));
-        var near = keep * (1 - loss) * (1 - part);
-        var middle = keep * (loss * (1 - part) + (1 - loss) * part);
-        var far = keep * loss * part;
-        var soft = 0f;
-        for (var i = 0; i < samples.Length; i++)
-        {
-            var before = i - whole;
-            if (before < 2)
-            {
-                soft += (noise.Next() - soft) * (0.1f + 0.9f * voice.Bright);
-                samples[i] = soft;
-            }
-            else
-                samples[i] = near * samples[before] + middle * samples[before - 1] + far * samples[before - 2];
         }
     }
 }

@@ -79,7 +79,7 @@ internal static partial class ArchiveFolders
         try
         {
             if (File.Exists(file))
-                return SettingsStore.Parse(File.ReadAllText(file));
+                return SettingsFormat.Parse(File.ReadAllText(file));
         }
         catch (Exception e) when (e is JsonException or FormatException or IOException or UnauthorizedAccessException)
         {

@@ -29,7 +29,7 @@ internal sealed record ArchivedPlayer(
             if (!hasCoins || !hasLevels)
                 return null;
 
-            var settings = SettingsStore.Parse(File.ReadAllText(Path.Combine(folder, PlayerArchive.SettingsFile)));
+            var settings = SettingsFormat.Parse(File.ReadAllText(Path.Combine(folder, PlayerArchive.SettingsFile)));
             return new ArchivedPlayer(files, settings);
         }
         catch (Exception e)

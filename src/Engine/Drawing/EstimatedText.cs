@@ -3,25 +3,6 @@ using System.Text.RegularExpressions;
 
 namespace Pelloria.Engine;
 
-/// <summary>Knows how much room a text needs. The window has one with the real font.</summary>
-public interface ITextMeasure
-{
-    /// <param name="text">The text with its font size.</param>
-    /// <param name="width">Where lines are broken; infinite for none.</param>
-    Vector2 Measure(TextView text, float width);
-
-    /// <summary>
-    /// In which font size a text is shown so that it fits its rectangle, whatever its largest size is.
-    /// </summary>
-    float FittedSize(TextView text);
-
-    /// <summary>
-    /// Where a caret stands before each character and behind the last one, on the middle of its line, in the units of
-    /// the text's object.
-    /// </summary>
-    void FindCaretPositions(TextView text, List<Vector2> places);
-}
-
 /// <summary>A fair guess for running without a window: every letter is about half as wide as it is high.</summary>
 internal sealed partial class EstimatedText : ITextMeasure
 {

@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>One visible thing with everything that the window needs to draw it.</summary>
+public struct DrawItem
+{
+    public Visual Visual { get; internal set; }
+
+    /// <summary>Opacity of the groups above it.</summary>
+    public float Alpha { get; internal set; }
+
+    /// <summary>Brightness, lower below a pressed button.</summary>
+    public float Shade { get; internal set; }
+
+    /// <summary>The clip area that cuts it, or none.</summary>
+    public SceneObject? Clip { get; internal set; }
+
+    public readonly Matrix3x2 World => Visual.Object.WorldMatrix;
+}

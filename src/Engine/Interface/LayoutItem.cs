@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>What a rectangle wants to be for the layout around it.</summary>
+public sealed class LayoutItem : Component
+{
+    /// <summary>Below 0: what the content needs.</summary>
+    public float PreferredWidth { get; set; } = -1;
+
+    /// <summary>
+    /// A longer text shrinks, and all that stands beside it keeps its size; 0: it may be as wide as it needs.
+    /// </summary>
+    public float LargestWidth { get; set; }
+
+    /// <summary>The layout leaves it where it is.</summary>
+    public bool Ignore { get; set; }
+
+    /// <summary>
+    /// The size that an object asks for: its own wish, else that of its layout, text or picture, else the size it has.
+    /// </summary>
+    public static Vector2 PreferredSize(SceneObject of)
+    {
+        var size = of.Rect is { } rect ? rect.Size : Vector2.Zero;
+        if (of.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group)
+            size = group.PreferredSize;
+        else if (of.Get<TextView>() is { } text)
+            size = text.PreferredSize;
+        else if (of.Get<ImageView>() is { NativeSize: { } native })
+            size = native;
+        if (of.Get<LayoutItem>() is not { } item)
+            return size;
+        if (item.PreferredWidth >= 0)
+            size.X = item.PreferredWidth;
+        if (item.LargestWidth > 0)
+            size.X = MathF.Min(size.X, item.LargestWidth);
+        return size;
+    }
+}
