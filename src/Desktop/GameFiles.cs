@@ -69,14 +69,14 @@ internal static class GameFiles
     /// <returns>Whole paths of the files that are not there, or empty.</returns>
     internal static List<string> FindMissing(string folder, IEnumerable<string> names)
     {
-        var there = FindFilled(folder);
-        return
-        [
-            .. names
-                .Select(name => Path.Combine(folder, name.Replace('\\', '/').Replace('/', Path.DirectorySeparatorChar)))
-                .Where(path => !there.Contains(path) && !IsFilled(path)),
-        ];
+        var listed = FindFilled(folder);
+        // The list may leave out files that are there, so those are looked at one by one.
+        return [.. names.Select(name => PathOf(folder, name)).Where(path => !listed.Contains(path) && !IsFilled(path))];
     }
+
+    /// <param name="name">With the slashes of the system on which the game was published.</param>
+    private static string PathOf(string folder, string name) =>
+        Path.Combine(folder, name.Replace('\\', '/').Replace('/', Path.DirectorySeparatorChar));
 
     /// <summary>One look at a folder costs far less than one at each of its files.</summary>
     private static HashSet<string> FindFilled(string folder)

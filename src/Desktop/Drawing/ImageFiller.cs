@@ -69,18 +69,32 @@ internal sealed class ImageFiller(QuadBatch batch)
         var corners = new Vector2(slice.Left + slice.Right, slice.Top + slice.Bottom);
         var room = area.Size / Vector2.Max(corners, new Vector2(0.001f));
         var fit = MathF.Min(1, MathF.Min(room.X, room.Y));
-        // The lines that cut the area into nine parts, from its upper left corner, and those of the bitmap.
-        ReadOnlySpan<float> x = [area.Min.X, area.Min.X + slice.Left * fit, area.Max.X - slice.Right * fit, area.Max.X];
-        ReadOnlySpan<float> y = [area.Max.Y, area.Max.Y - slice.Top * fit, area.Min.Y + slice.Bottom * fit, area.Min.Y];
-        ReadOnlySpan<float> shareX = [0, slice.Left / natural.X, 1 - slice.Right / natural.X, 1];
-        ReadOnlySpan<float> shareY = [0, slice.Top / natural.Y, 1 - slice.Bottom / natural.Y, 1];
+        // Two lines across and two upright ones cut the area into nine parts. They meet at the second and third of
+        // these points, which lead from its upper left corner to the lower right one. The others are the same of the
+        // bitmap.
+        var upperLeft = new Vector2(area.Min.X, area.Max.Y);
+        var lowerRight = new Vector2(area.Max.X, area.Min.Y);
+        ReadOnlySpan<Vector2> places =
+        [
+            upperLeft,
+            upperLeft + new Vector2(slice.Left, -slice.Top) * fit,
+            lowerRight + new Vector2(-slice.Right, slice.Bottom) * fit,
+            lowerRight,
+        ];
+        ReadOnlySpan<Vector2> shares =
+        [
+            Vector2.Zero,
+            new Vector2(slice.Left, slice.Top) / natural,
+            Vector2.One - new Vector2(slice.Right, slice.Bottom) / natural,
+            Vector2.One,
+        ];
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
             {
-                var min = new Vector2(x[column], y[row + 1]);
-                var max = new Vector2(x[column + 1], y[row]);
-                var from = new Vector2(shareX[column], shareY[row]);
-                var to = new Vector2(shareX[column + 1], shareY[row + 1]);
+                var min = new Vector2(places[column].X, places[row + 1].Y);
+                var max = new Vector2(places[column + 1].X, places[row].Y);
+                var from = new Vector2(shares[column].X, shares[row].Y);
+                var to = new Vector2(shares[column + 1].X, shares[row + 1].Y);
                 AddPart(area, new Part(min, max, from, to), end);
             }
     }

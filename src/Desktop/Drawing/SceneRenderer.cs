@@ -27,12 +27,7 @@ internal sealed class SceneRenderer
     private readonly ParticleRenderer particleRenderer;
     private readonly TextRenderer textRenderer;
 
-    /// <summary>
-    /// The innermost area that cuts off what is being drawn, and the part of the window that it leaves; none for the
-    /// whole window.
-    /// </summary>
-    private SceneObject? clip;
-    private Xna.Rectangle visible;
+    private readonly VisiblePart visible;
 
     /// <summary>The scene has been seen. Until then the window shows the background alone.</summary>
     private bool isOpen;
@@ -48,6 +43,7 @@ internal sealed class SceneRenderer
         this.device = device;
         pages = new TexturePages(device);
         batch = new QuadBatch(device);
+        visible = new VisiblePart(device, batch);
         Cache = new PictureCache(cacheFolder);
         pictures = new PictureStore(pages, Cache);
         pictureRenderer = new PictureRenderer(batch, pages, pictures);
@@ -100,13 +96,12 @@ internal sealed class SceneRenderer
     private void DrawItems(in Matrix3x2 toWindow)
     {
         batch.Begin();
-        clip = null;
+        visible.Begin();
         nearest = (null, float.PositiveInfinity);
         foreach (ref readonly var item in list.Items)
         {
-            if (!ReferenceEquals(item.Clip, clip))
-                Cut(item.Clip, toWindow);
-            if (clip is not null && IsFar(item, toWindow, out var distance))
+            visible.CutTo(item.Clip, toWindow);
+            if (visible.IsFarOutside(item, toWindow, out var distance))
             {
                 NoteFar(item, distance);
                 continue;
@@ -166,23 +161,6 @@ internal sealed class SceneRenderer
         }
     }
 
-    /// <summary>
-    /// Whether something clipped lies more than half a window outside the visible part. Nearer pictures are made ready
-    /// at once, the others one after the other while there is nothing else to do.
-    /// </summary>
-    /// <param name="distance">From the visible part, in pixels.</param>
-    private bool IsFar(in DrawItem item, in Matrix3x2 toWindow, out float distance)
-    {
-        distance = 0;
-        if (item.Visual is not (ImageView or TextView) || item.Visual.Object.Rect is not { } rect)
-            return false;
-        var (min, max) = BoundsOf(rect, item.World * toWindow);
-        var sideways = MathF.Max(visible.Left - max.X, min.X - visible.Right);
-        var upOrDown = MathF.Max(visible.Top - max.Y, min.Y - visible.Bottom);
-        distance = MathF.Max(sideways, upOrDown);
-        return sideways > device.Viewport.Width / 2f || upOrDown > device.Viewport.Height / 2f;
-    }
-
     private void NoteFar(in DrawItem item, float distance)
     {
         if (distance < nearest.Distance && item.Visual is ImageView image && imageRenderer.IsNew(image))
@@ -201,38 +179,5 @@ internal sealed class SceneRenderer
             view.Pixels.X / 2 - view.Center.X * scale,
             view.Pixels.Y / 2 + view.Center.Y * scale
         );
-    }
-
-    /// <summary>The part of the window that a rectangle takes, turned or not.</summary>
-    private static (Vector2 Min, Vector2 Max) BoundsOf(RectLayout rect, in Matrix3x2 toWindow)
-    {
-        var lowerLeft = Vector2.Transform(rect.Min, toWindow);
-        var upperRight = Vector2.Transform(rect.Max, toWindow);
-        var lowerRight = Vector2.Transform(new Vector2(rect.Max.X, rect.Min.Y), toWindow);
-        var upperLeft = Vector2.Transform(new Vector2(rect.Min.X, rect.Max.Y), toWindow);
-        return (
-            Vector2.Min(Vector2.Min(lowerLeft, upperRight), Vector2.Min(lowerRight, upperLeft)),
-            Vector2.Max(Vector2.Max(lowerLeft, upperRight), Vector2.Max(lowerRight, upperLeft))
-        );
-    }
-
-    /// <summary>From now on only what lies within this area, and within those around it, is seen.</summary>
-    private void Cut(SceneObject? area, in Matrix3x2 toWindow)
-    {
-        clip = area;
-        visible = device.Viewport.Bounds;
-        for (var above = area; above is not null; above = above.Parent)
-        {
-            if (above.Rect is not { } rect || above.Get<ClipArea>() is not { IsActiveAndEnabled: true })
-                continue;
-            var (min, max) = BoundsOf(rect, above.WorldMatrix * toWindow);
-            var (left, top) = ((int)MathF.Round(min.X), (int)MathF.Round(min.Y));
-            visible = Xna.Rectangle.Intersect(
-                visible,
-                new Xna.Rectangle(left, top, (int)MathF.Round(max.X) - left, (int)MathF.Round(max.Y) - top)
-            );
-        }
-
-        batch.Cut(visible);
     }
 }

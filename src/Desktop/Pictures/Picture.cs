@@ -15,7 +15,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>Of a picture that is missing.</summary>
     private static readonly Vector2 DefaultSize = new(100, 100);
 
-    private readonly List<Version> versions = [];
+    private readonly PictureVersions versions = new();
     private (Vector2 Min, Vector2 Max)? visibleBounds;
 
     /// <summary>The last answer of <see cref="GetRegion"/>.</summary>
@@ -48,43 +48,11 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>The part of it that is drawn on, counted from its upper left corner in shares of its size.</summary>
     internal (Vector2 Min, Vector2 Max) VisibleBounds => visibleBounds ??= store.FindVisibleBounds(this);
 
-    /// <summary>The picture in one size, which is one of the <see cref="SizeSteps"/>.</summary>
-    private sealed class Version(int step)
-    {
-        private long lastMiss;
-        private int misses;
-
-        internal int Step => step;
-
-        /// <summary>None before it is drawn.</summary>
-        internal TextureRegion? Region { get; set; }
-
-        internal bool IsAsked { get; set; }
-
-        /// <summary>Its page may have made room for others.</summary>
-        internal void ForgetIfGone()
-        {
-            if (Region is not { Page.IsGone: true })
-                return;
-            Region = null;
-            IsAsked = false;
-        }
-
-        /// <returns>How many frames in a row have missed it, this one included.</returns>
-        internal int CountMiss(long frame)
-        {
-            if (lastMiss != frame)
-                misses = lastMiss == frame - 1 ? misses + 1 : 1;
-            lastMiss = frame;
-            return misses;
-        }
-    }
-
     /// <summary>Nobody has asked for it in any size.</summary>
-    internal bool IsNew => versions.Count == 0;
+    internal bool IsNew => versions.IsEmpty;
 
     /// <summary>It can be shown in some size.</summary>
-    internal bool IsReady => versions.Exists(version => version.Region is { Page.IsGone: false });
+    internal bool IsReady => versions.FindLargest() is not null;
 
     /// <summary>
     /// The drawing that fits best for so many window pixels a unit; none while the first one is on its way.
@@ -103,10 +71,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// </summary>
     internal TextureRegion? GetStandIn(long frame)
     {
-        var largest = versions
-            .Where(version => version.Region is { Page.IsGone: false })
-            .MaxBy(version => version.Step)
-            ?.Region;
+        var largest = versions.FindLargest();
         if (largest is not null)
             largest.Page.LastUsed = frame;
         return largest;
@@ -116,7 +81,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal void DrawAhead(float pixelsPerUnit)
     {
         var step = store.StepOf(pixelsPerUnit, Size);
-        versions.Add(new Version(step) { IsAsked = true });
+        versions.Get(step).IsAsked = true;
         store.DrawAhead(this, step);
     }
 
@@ -125,15 +90,14 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// </summary>
     private TextureRegion? Choose(float pixelsPerUnit, long frame)
     {
-        foreach (var version in versions)
-            version.ForgetIfGone();
+        versions.ForgetGone();
         var step = store.StepOf(pixelsPerUnit, Size, mayBeTiny: HasDrawing);
-        var largestAsked = FindLargestAsked();
-        var exact = GetVersion(step);
-        var best = FindNearest(step);
+        var largestAsked = versions.FindLargestAsked();
+        var exact = versions.Get(step);
+        var best = versions.FindNearest(step);
         // A coarse form is better than nothing.
         if (best is null && store.TryMakeNow(this, step, isFirst: largestAsked is null))
-            best = FindNearest(step);
+            best = versions.FindNearest(step);
 
         if (exact.Region is null && !exact.IsAsked)
         {
@@ -153,52 +117,13 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         return region;
     }
 
-    /// <returns>The largest size that has been asked for; none before the first.</returns>
-    private int? FindLargestAsked()
-    {
-        int? largest = null;
-        foreach (var version in versions)
-            if (version.IsAsked && (largest is null || version.Step > largest))
-                largest = version.Step;
-        return largest;
-    }
-
-    private Version GetVersion(int step)
-    {
-        foreach (var version in versions)
-            if (version.Step == step)
-                return version;
-        var added = new Version(step);
-        versions.Add(added);
-        return added;
-    }
-
-    /// <returns>Of the versions that can be shown, the one that comes nearest to a size.</returns>
-    private Version? FindNearest(int step)
-    {
-        Version? nearest = null;
-        foreach (var version in versions)
-            if (version.Region is not null && (nearest is null || Distance(version) < Distance(nearest)))
-                nearest = version;
-        return nearest;
-
-        // Too small looks worse than too large.
-        int Distance(Version version) => version.Step >= step ? version.Step - step : (step - version.Step) * 2;
-    }
-
     /// <summary>Takes over a finished drawing.</summary>
     internal void Put(int step, TextureRegion region)
     {
-        var version = versions.Find(v => v.Step == step);
-        if (version is not null)
-            version.IsAsked = true;
-        // It only stands in for another one, which may still have to be asked for.
-        else
-            versions.Add(version = new Version(step));
-        version.Region = region;
+        versions.Put(step, region);
         HasDrawing = true;
     }
 
     /// <summary>It will not be drawn in this size, unless it is asked for again.</summary>
-    internal void GiveUp(int step) => versions.RemoveAll(v => v.Step == step && v.Region is null);
+    internal void GiveUp(int step) => versions.GiveUp(step);
 }

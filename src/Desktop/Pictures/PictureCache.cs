@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 using Pelloria.Engine;
@@ -20,14 +19,8 @@ internal sealed class PictureCache(string? place)
     /// <summary>Goes up when the same drawing would give other pixels.</summary>
     private const int Version = 1;
 
-    /// <summary>"PILP", with which each file begins.</summary>
-    private const uint Mark = 0x504C4950;
-
     /// <summary>Of all files together.</summary>
     private const long MostBytes = 300L << 20;
-
-    /// <summary>Longer ones are never written: such a size shows a damaged file.</summary>
-    private const int LongestSide = 8192;
 
     /// <summary>Bytes that stay free for the player's progress: pictures can be drawn again.</summary>
     private const long LeastFree = 100L << 20;
@@ -42,22 +35,7 @@ internal sealed class PictureCache(string? place)
         var file = Path.Combine(folder, key);
         try
         {
-            if (!File.Exists(file))
-                return null;
-            using var bytes = new MemoryStream(File.ReadAllBytes(file));
-            using var reader = new BinaryReader(bytes);
-            if (reader.ReadUInt32() != Mark)
-                throw new InvalidDataException("no picture");
-            var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
-            if (width is <= 0 or > LongestSide || height is <= 0 or > LongestSide)
-                throw new InvalidDataException("no sound size");
-            var pixels = new byte[width * height * 4];
-            // The packed form has a check sum that is tested at its end.
-            using var unpacked = new ZLibStream(bytes, CompressionMode.Decompress);
-            unpacked.ReadExactly(pixels);
-            if (unpacked.ReadByte() >= 0)
-                throw new InvalidDataException("too long");
-            return new Bitmap(width, height, pixels);
+            return File.Exists(file) ? PackedBitmap.Read(File.ReadAllBytes(file)) : null;
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
@@ -75,30 +53,25 @@ internal sealed class PictureCache(string? place)
             Directory.CreateDirectory(folder);
             if (!HasRoom(folder))
                 return;
-            using var bytes = new MemoryStream();
-            using (var writer = new BinaryWriter(bytes, Encoding.UTF8, true))
-            {
-                writer.Write(Mark);
-                writer.Write(bitmap.Width);
-                writer.Write(bitmap.Height);
-            }
-
-            using (var packed = new ZLibStream(bytes, CompressionLevel.Fastest, true))
-                packed.Write(bitmap.Pixels);
-            var file = Path.Combine(folder, key);
-            var beside = $"{file}.{Environment.CurrentManagedThreadId}.new";
-            File.Delete(beside);
-            // The file is moved while it is still open here, which FileShare.Delete allows. Once it is closed a virus
-            // scanner may read it, and Windows moves nothing that another program has open.
-            using var fresh = new FileStream(beside, FileMode.CreateNew, FileAccess.Write, FileShare.Delete);
-            bytes.WriteTo(fresh);
-            fresh.Flush();
-            File.Move(beside, file, true);
+            WriteWhole(Path.Combine(folder, key), PackedBitmap.Write(bitmap));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.WarnOnce($"Pictures cannot be kept in {folder}: {e.Message}");
         }
+    }
+
+    /// <summary>Writes beside the file and then moves it there, so that nobody ever reads half of it.</summary>
+    private static void WriteWhole(string file, byte[] data)
+    {
+        var beside = $"{file}.{Environment.CurrentManagedThreadId}.new";
+        File.Delete(beside);
+        // The file is moved while it is still open here, which FileShare.Delete allows. Once it is closed a virus
+        // scanner may read it, and Windows moves nothing that another program has open.
+        using var fresh = new FileStream(beside, FileMode.CreateNew, FileAccess.Write, FileShare.Delete);
+        fresh.Write(data);
+        fresh.Flush();
+        File.Move(beside, file, overwrite: true);
     }
 
     private static bool HasRoom(string folder)

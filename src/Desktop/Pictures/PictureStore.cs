@@ -129,28 +129,35 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
     {
         if (usedInFrame > FirstSightTime || picture.Kind == PictureKind.Photo)
             return false;
-        var isScenery = picture.Kind == PictureKind.Scenery;
-        var onlyKept = isScenery || worker.IsCovered;
+        var onlyKept = picture.Kind == PictureKind.Scenery || worker.IsCovered;
         // Once it has been asked for, the worker looks for what was kept.
         if (onlyKept && !isFirst)
             return false;
 
         var start = Stopwatch.GetTimestamp();
-        if (isScenery)
-            step -= picture.Kind.CoarseSteps();
+        var isMade = TryMake(picture, step, onlyKept);
+        usedInFrame += Stopwatch.GetElapsedTime(start);
+        return isMade;
+    }
+
+    /// <param name="onlyKept">To draw it would take too long.</param>
+    private bool TryMake(Picture picture, int step, bool onlyKept)
+    {
         using var drawing = new OpenDrawing(picture.Info, cache);
-        var made = drawing.FindKept(SizeSteps.ScaleOf(step));
-        if (made is null && !onlyKept)
+        var coarseStep = step - picture.Kind.CoarseSteps();
+        var keptStep = picture.Kind == PictureKind.Scenery ? coarseStep : step;
+        if (drawing.FindKept(SizeSteps.ScaleOf(keptStep)) is { } kept)
         {
-            step -= picture.Kind.CoarseSteps();
-            var scale = SizeSteps.ScaleOf(step);
-            made = drawing.Draw(scale) ?? PictureRasterizer.DrawPlaceholder(picture.Size * scale);
+            picture.Put(keptStep, pages.Add(kept));
+            return true;
         }
 
-        if (made is not null)
-            picture.Put(step, pages.Add(made));
-        usedInFrame += Stopwatch.GetElapsedTime(start);
-        return made is not null;
+        if (onlyKept)
+            return false;
+        var scale = SizeSteps.ScaleOf(coarseStep);
+        var coarse = drawing.Draw(scale) ?? PictureRasterizer.DrawPlaceholder(picture.Size * scale);
+        picture.Put(coarseStep, pages.Add(coarse));
+        return true;
     }
 
     /// <summary>Finds the part of a picture that is drawn on, in shares of the whole.</summary>

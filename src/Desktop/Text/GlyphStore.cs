@@ -25,10 +25,11 @@ internal sealed class GlyphStore(TexturePages pages)
     /// <summary>None for letters without ink.</summary>
     internal GlyphShape? Get(Face face, ushort number, float outline, int step)
     {
-        var key = (face, number, (short)MathF.Round(outline * OutlineSteps), (short)step);
+        var outlineStep = (short)MathF.Round(outline * OutlineSteps);
+        var key = (face, number, outlineStep, (short)step);
         if (shapes.TryGetValue(key, out var shape) && (shape is null || !shape.Region.Page.IsGone))
             return shape;
-        return shapes[key] = Make(face, number, key.Item3 / OutlineSteps, SizeSteps.ScaleOf(step));
+        return shapes[key] = Make(face, number, outlineStep / OutlineSteps, SizeSteps.ScaleOf(step));
     }
 
     private GlyphShape? Make(Face face, ushort number, float outline, float size)

@@ -4,12 +4,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-/// <summary>Look of a stretch of text that differs from the rest.</summary>
-internal sealed record TextStyle(Color? Color, float? Size)
-{
-    internal static readonly TextStyle Plain = new(null, null);
-}
-
 /// <summary>
 /// Takes colour and size marks out of a text: <c>&lt;color=#ff0000&gt;</c>, <c>&lt;size=30&gt;</c> and their ends. Bold
 /// and slanted marks are only taken out: the letters have one weight. All else stays as it is written.
@@ -21,50 +15,67 @@ internal static class MarkedText
     {
         var plain = new StringBuilder(text.Length);
         List<TextStyle> styles = new(text.Length);
-        Stack<(string Name, TextStyle Before)> open = new();
-        var style = TextStyle.Plain;
+        var marks = new OpenMarks();
         for (var i = 0; i < text.Length; i++)
         {
-            if (text[i] == '<' && text.IndexOf('>', i) is var end and > 0 && TryApply(text[(i + 1)..end]))
+            var end = text[i] == '<' ? text.IndexOf('>', i) : -1;
+            if (end > 0 && marks.TryApply(text[(i + 1)..end]))
             {
                 i = end;
                 continue;
             }
 
             plain.Append(text[i]);
-            styles.Add(style);
+            styles.Add(marks.Style);
         }
 
         return (plain.ToString(), [.. styles]);
+    }
 
-        bool TryApply(string mark)
+    /// <summary>The marks around the present place in the text.</summary>
+    private sealed class OpenMarks
+    {
+        /// <summary>The style before each of them, the innermost on top.</summary>
+        private readonly Stack<TextStyle> before = new();
+
+        internal TextStyle Style { get; private set; } = TextStyle.Plain;
+
+        /// <param name="mark">What stands between the brackets, such as "color=#ff0000" or "/color".</param>
+        /// <returns>False if it is no mark, but belongs to the text.</returns>
+        internal bool TryApply(string mark)
         {
             if (mark.StartsWith('/'))
-            {
-                if (!IsKnown(mark[1..]))
-                    return false;
-                if (open.Count > 0)
-                    style = open.Pop().Before;
-                return true;
-            }
-
+                return TryClose(mark[1..]);
             var split = mark.IndexOf('=');
             var name = split < 0 ? mark : mark[..split];
             if (!IsKnown(name))
                 return false;
-            var value = split < 0 ? "" : mark[(split + 1)..].Trim('"', ' ');
-            open.Push((name, style));
-            if (name == "color" && Color.TryParse(value, out var color))
-                style = style with { Color = color };
-            if (
-                name == "size"
-                && float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size)
-                && size > 0
-            )
-                style = style with { Size = size };
+            before.Push(Style);
+            if (split >= 0)
+                SetStyle(name, mark[(split + 1)..].Trim('"', ' '));
             return true;
         }
-    }
 
-    private static bool IsKnown(string name) => name is "color" or "size" or "b" or "i";
+        private bool TryClose(string name)
+        {
+            if (!IsKnown(name))
+                return false;
+            if (before.TryPop(out var outer))
+                Style = outer;
+            return true;
+        }
+
+        private void SetStyle(string name, string value)
+        {
+            if (name == "color" && Color.TryParse(value, out var color))
+                Style = Style with { Color = color };
+            if (name == "size" && TryReadSize(value, out var size))
+                Style = Style with { Size = size };
+        }
+
+        private static bool TryReadSize(string text, out float size) =>
+            float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out size) && size > 0;
+
+        private static bool IsKnown(string name) => name is "color" or "size" or "b" or "i";
+    }
 }

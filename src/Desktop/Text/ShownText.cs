@@ -13,42 +13,11 @@ internal sealed class ShownText
     private const float AlmostNothing = 0.001f;
 
     private string text = "";
-    private Look look;
+    private TextLook look;
 
     /// <summary>The text's rectangle; none if it has no bounds.</summary>
     private Room? room;
     private List<TextPiece> pieces = [];
-
-    /// <summary>What the place of letters depends on beside the text.</summary>
-    private readonly record struct Look(
-        float FontSize,
-        float SmallestSize,
-        float LargestSize,
-        float LineSpacing,
-        TextAlign Align,
-        TextAnchor Anchor,
-        bool Wrap,
-        bool Marks,
-        bool EqualDigits
-    )
-    {
-        internal static Look Of(TextView view) =>
-            new(
-                view.FontSize,
-                view.SmallestSize,
-                view.LargestSize,
-                view.LineSpacing,
-                view.Align,
-                view.Anchor,
-                view.Wrap,
-                view.Marks,
-                view.EqualDigits
-            );
-
-        /// <summary>Its letters have the same shapes, though they may stand elsewhere.</summary>
-        internal bool HasSameLetters(Look other) =>
-            FontSize == other.FontSize && Marks == other.Marks && EqualDigits == other.EqualDigits;
-    }
 
     private readonly record struct Room(Vector2 Min, Vector2 Max)
     {
@@ -74,7 +43,7 @@ internal sealed class ShownText
     /// <summary>Lays the text out again if something about it has changed.</summary>
     internal void Update(TextView view, TextShaper shaper)
     {
-        var newLook = Look.Of(view);
+        var newLook = TextLook.Of(view);
         Room? newRoom = view.Object.Rect is { } rect ? new Room(rect.Min, rect.Max) : null;
         var hasSameLetters = text == view.Text && look.HasSameLetters(newLook);
         if (hasSameLetters && look == newLook && room == newRoom)

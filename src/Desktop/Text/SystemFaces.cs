@@ -29,52 +29,64 @@ internal sealed class SystemFaces
         return byLetter[letter] = found;
     }
 
+    /// <summary>Opens the first font that has a letter.</summary>
     private SystemFace? Open(int letter)
     {
-        var fonts = SKFontManager.Default;
-        unopened ??=
-        [
-            .. fonts.GetFontFamilies().Distinct().OrderBy(Strangeness).ThenBy(f => f, StringComparer.Ordinal),
-        ];
-        foreach (var family in unopened)
+        unopened ??= ListFamilies();
+        for (var i = 0; i < unopened.Count; i++)
         {
-            var typeface = fonts.MatchFamily(family, SKFontStyle.Bold);
-            if (typeface is null)
+            if (TryOpen(unopened[i], letter) is not { } face)
                 continue;
-            using var font = new SKFont(typeface);
-            if (!font.ContainsGlyph(letter))
-            {
-                typeface.Dispose();
-                continue;
-            }
-
-            try
-            {
-                var face = new SystemFace(typeface);
-                opened.Add(face);
-                unopened.Remove(family);
-                return face;
-            }
-            catch (Exception e) when (e is ArgumentException or InvalidOperationException or NullReferenceException)
-            {
-                Log.Info($"Font {family} cannot be read: {e.Message}");
-            }
+            unopened.RemoveAt(i);
+            opened.Add(face);
+            return face;
         }
 
         return null;
     }
 
-    /// <summary>Plain fat faces fit the game's letters best.</summary>
+    private static List<string> ListFamilies() =>
+        [
+            .. SKFontManager
+                .Default.GetFontFamilies()
+                .Distinct()
+                .OrderBy(Strangeness)
+                .ThenBy(family => family, StringComparer.Ordinal),
+        ];
+
+    /// <returns>None if the font lacks the letter or cannot be read.</returns>
+    private static SystemFace? TryOpen(string family, int letter)
+    {
+        var typeface = SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold);
+        if (typeface is null)
+            return null;
+        using var font = new SKFont(typeface);
+        if (!font.ContainsGlyph(letter))
+        {
+            typeface.Dispose();
+            return null;
+        }
+
+        try
+        {
+            return new SystemFace(typeface);
+        }
+        catch (Exception e) when (e is ArgumentException or InvalidOperationException or NullReferenceException)
+        {
+            Log.Info($"Font {family} cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>How little a font looks like the game's letters, by its name: plain fat faces fit best.</summary>
     private static int Strangeness(string family)
     {
-        if (family.Contains("Mono", StringComparison.OrdinalIgnoreCase))
+        if (Has("Mono"))
             return 3;
-        if (family.Contains("Serif", StringComparison.OrdinalIgnoreCase))
+        if (Has("Serif"))
             return 2;
-        return
-            family.Contains("Sans", StringComparison.OrdinalIgnoreCase)
-            || family.Contains("Gothic", StringComparison.OrdinalIgnoreCase)
-            ? 0
-            : 1;
+        return Has("Sans") || Has("Gothic") ? 0 : 1;
+
+        bool Has(string word) => family.Contains(word, StringComparison.OrdinalIgnoreCase);
     }
 }

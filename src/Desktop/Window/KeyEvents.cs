@@ -1,49 +1,5 @@
 namespace Pelloria.Desktop;
 
-/// <summary>Keys that are held together with others.</summary>
-[Flags]
-internal enum KeyModifiers
-{
-    None = 0,
-    Shift = 0x3,
-    Control = 0xC0,
-
-    /// <summary>Also the one that types the third sign of a key.</summary>
-    Alt = 0x4300,
-    Command = 0xC00,
-}
-
-/// <summary>A key that went down.</summary>
-/// <param name="Keycode">What it types by itself, by the player's keyboard.</param>
-/// <param name="Scancode">Where it lies, whatever is written on it.</param>
-/// <param name="Modifiers">The keys held with it.</param>
-/// <param name="IsRepeat">The system repeats a key that stays down.</param>
-internal readonly record struct KeyPress(int Keycode, Scancode Scancode, KeyModifiers Modifiers, bool IsRepeat)
-{
-    internal bool With(KeyModifiers keys) => (Modifiers & keys) != 0;
-}
-
-/// <summary>
-/// The places of keys, by the numbers of the system's window library. Letters follow each other from A on.
-/// </summary>
-internal enum Scancode
-{
-    A = 4,
-    Z = 29,
-    Escape = 41,
-    Tab = 43,
-    F9 = 66,
-    Insert = 73,
-    Home = 74,
-    Delete = 76,
-    End = 77,
-    Right = 79,
-    Left = 80,
-    Down = 81,
-    Up = 82,
-    PadEnter = 88,
-}
-
 /// <summary>Keys and typed letters, in the order in which they were pressed.</summary>
 internal static class KeyEvents
 {

@@ -12,6 +12,8 @@ namespace Pelloria.Desktop;
 internal sealed class SingleInstance : IDisposable
 {
     private const string LockFile = "running";
+
+    /// <summary>Milliseconds.</summary>
     private const int LockTimeout = 5000,
         Pause = 10;
 
@@ -31,24 +33,14 @@ internal sealed class SingleInstance : IDisposable
     /// </summary>
     internal static SingleInstance? TryAcquire(string folder)
     {
-        var name =
-            "pelloria-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+        var name = PipeNameOf(folder);
         PrivateFiles.MakeFolder(folder);
         var start = Environment.TickCount64;
         while (true)
         {
             try
             {
-                // The system lets go of it however the game ends.
-                return new SingleInstance(
-                    new FileStream(
-                        Path.Combine(folder, LockFile),
-                        FileMode.OpenOrCreate,
-                        FileAccess.ReadWrite,
-                        FileShare.None
-                    ),
-                    name
-                );
+                return new SingleInstance(OpenLock(folder), name);
             }
             catch (IOException e) when (IsHeldByAnother(e))
             {
@@ -59,6 +51,19 @@ internal sealed class SingleInstance : IDisposable
             Thread.Sleep(Pause);
         }
     }
+
+    /// <summary>Each folder has its own way on which copies of the game reach each other.</summary>
+    private static string PipeNameOf(string folder)
+    {
+        var hash = SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder)));
+        return "pelloria-" + Convert.ToHexString(hash)[..16];
+    }
+
+    /// <summary>
+    /// Opens a file that no other copy can open meanwhile. The system lets go of it however the game ends.
+    /// </summary>
+    private static FileStream OpenLock(string folder) =>
+        new(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 
     /// <summary>Codes of the systems for a file that is in use: Linux, macOS, and two of Windows.</summary>
     private static bool IsHeldByAnother(IOException fault) => (fault.HResult & 0xffff) is 11 or 35 or 32 or 33;

@@ -50,12 +50,20 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
             CountTime();
         }
 
+        var slept = FindSleep(Stopwatch.GetElapsedTime(before, last));
         var steps = (int)(due + Tolerance);
         var most = (int)(MostSteps * Math.Max(speed, 1));
-        var missed = Math.Max(steps - most, 0);
-        Missed = missed * Clock.FrameTime + FindSleep(Stopwatch.GetElapsedTime(before, last));
-        due = missed > 0 ? 0 : due - steps;
-        return steps - missed;
+        if (steps <= most)
+        {
+            Missed = slept;
+            due -= steps;
+            return steps;
+        }
+
+        // The machine cannot keep up: the other steps are left out.
+        Missed = slept + (steps - most) * Clock.FrameTime;
+        due = 0;
+        return most;
     }
 
     private void CountTime()

@@ -9,7 +9,6 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class UnattendedRun(StartOptions options, Stage stage)
 {
-    /// <summary>How often the way to a picture is drawn, if only the picture at its end is wanted.</summary>
     private const int FramesBetweenLooks = 15;
 
     private int updates;
@@ -23,14 +22,18 @@ internal sealed class UnattendedRun(StartOptions options, Stage stage)
         options is { Picture: not null, Every: > 0 } && stage.RealTime >= (picturesTaken + 1) * options.Every;
 
     /// <summary>
-    /// Only the picture at the end is wanted, and that is still far off: now and then a look is enough to have
-    /// everything ready. The last second is seen whole, because trails and the like gather what they show while they
-    /// are looked at.
+    /// On the way to a single picture nobody looks: a frame now and then is enough to have everything ready for it. The
+    /// last second is drawn whole, because trails and the like gather what they show while they are drawn.
     /// </summary>
-    internal bool CanSkipDrawing =>
-        options is { Picture: not null, Measure: false, Every: 0, LeaveAfter: { } end }
-        && end - stage.RealTime > 1
-        && updates % FramesBetweenLooks != 0;
+    internal bool CanSkipDrawing
+    {
+        get
+        {
+            var isForSinglePicture = options is { Picture: not null, Every: 0, Measure: false };
+            var isTimeForLook = updates % FramesBetweenLooks == 0;
+            return isForSinglePicture && !isTimeForLook && options.LeaveAfter - stage.RealTime > 1;
+        }
+    }
 
     internal void CountUpdate() => updates++;
 

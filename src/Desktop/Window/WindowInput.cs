@@ -13,8 +13,8 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
 
     internal void Listen()
     {
-        KeyEvents.Listen(Hear, input.Type);
-        new PointerEvents(() => stage.View.Pixels, Hear, HearWheel).Listen();
+        KeyEvents.Listen(HearKey, input.Type);
+        new PointerEvents(() => stage.View.Pixels, HearPointer, HearWheel).Listen();
     }
 
     private void HearWheel(float notches)
@@ -22,14 +22,14 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
         if (stage.IsPaused)
             return;
         var (mouse, keys) = (Mouse.GetState(window), Keyboard.GetState());
-        var place = Place(mouse.X, mouse.Y);
+        var place = ToScene(mouse.X, mouse.Y);
         if (keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl))
             input.Zoom(place, notches);
         else
             input.Wheel(place, notches);
     }
 
-    private void Hear(KeyPress key)
+    private void HearKey(KeyPress key)
     {
         if (key is { Scancode: Scancode.Escape, IsRepeat: false })
             input.Back();
@@ -39,12 +39,12 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
             input.Edit(found, key.With(KeyModifiers.Shift));
     }
 
-    private void Hear(PointerAction act, int pointer, Vector2 at)
+    private void HearPointer(PointerAction act, int pointer, Vector2 at)
     {
-        // The click that brings the window back only does that.
+        // The click that brings the window back does nothing else.
         if (stage.IsPaused)
             return;
-        var place = Place(at.X, at.Y);
+        var place = ToScene(at.X, at.Y);
         if (act == PointerAction.Pressed)
             input.Press(pointer, place);
         else if (act == PointerAction.Released)
@@ -54,5 +54,5 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
     }
 
     /// <summary>The scene counts from the lower left corner.</summary>
-    private Vector2 Place(float x, float y) => new(x, stage.View.Pixels.Y - y);
+    private Vector2 ToScene(float x, float y) => new(x, stage.View.Pixels.Y - y);
 }

@@ -1,0 +1,34 @@
+namespace Pelloria.Desktop;
+
+/// <summary>A picture in one size, which is one of the <see cref="SizeSteps"/>.</summary>
+internal sealed class PictureVersion(int step)
+{
+    /// <summary>The last frame that has missed it, and how many did so in a row.</summary>
+    private long lastMiss;
+    private int misses;
+
+    internal int Step => step;
+
+    /// <summary>None before it is drawn.</summary>
+    internal TextureRegion? Region { get; set; }
+
+    internal bool IsAsked { get; set; }
+
+    /// <summary>Its page may have made room for others.</summary>
+    internal void ForgetIfGone()
+    {
+        if (Region is not { Page.IsGone: true })
+            return;
+        Region = null;
+        IsAsked = false;
+    }
+
+    /// <returns>How many frames in a row have missed it, this one included.</returns>
+    internal int CountMiss(long frame)
+    {
+        if (lastMiss != frame)
+            misses = lastMiss == frame - 1 ? misses + 1 : 1;
+        lastMiss = frame;
+        return misses;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// The sizes in which a picture has been drawn, or will be. A size is one of the <see cref="SizeSteps"/>.
+/// </summary>
+internal sealed class PictureVersions
+{
+    private readonly List<PictureVersion> all = [];
+
+    /// <summary>Nobody has asked for the picture in any size.</summary>
+    internal bool IsEmpty => all.Count == 0;
+
+    /// <summary>Pages of textures may have made room for others.</summary>
+    internal void ForgetGone()
+    {
+        foreach (var version in all)
+            version.ForgetIfGone();
+    }
+
+    /// <returns>The largest drawing that can be shown.</returns>
+    internal TextureRegion? FindLargest()
+    {
+        PictureVersion? largest = null;
+        foreach (var version in all)
+            if (version.Region is { Page.IsGone: false } && (largest is null || version.Step > largest.Step))
+                largest = version;
+        return largest?.Region;
+    }
+
+    /// <returns>The largest size that has been asked for; none before the first.</returns>
+    internal int? FindLargestAsked()
+    {
+        int? largest = null;
+        foreach (var version in all)
+            if (version.IsAsked && (largest is null || version.Step > largest))
+                largest = version.Step;
+        return largest;
+    }
+
+    /// <summary>The picture in a size; a new one if nobody has asked for that yet.</summary>
+    internal PictureVersion Get(int step)
+    {
+        foreach (var version in all)
+            if (version.Step == step)
+                return version;
+        var added = new PictureVersion(step);
+        all.Add(added);
+        return added;
+    }
+
+    /// <returns>Of the versions that can be shown, the one that comes nearest to a size.</returns>
+    internal PictureVersion? FindNearest(int step)
+    {
+        PictureVersion? nearest = null;
+        foreach (var version in all)
+            if (version.Region is not null && (nearest is null || Distance(version) < Distance(nearest)))
+                nearest = version;
+        return nearest;
+
+        // Too small looks worse than too large.
+        int Distance(PictureVersion version) => version.Step >= step ? version.Step - step : (step - version.Step) * 2;
+    }
+
+    internal void Put(int step, TextureRegion region)
+    {
+        var version = all.Find(one => one.Step == step);
+        if (version is not null)
+            version.IsAsked = true;
+        // It only stands in for another one, which may still have to be asked for.
+        else
+            all.Add(version = new PictureVersion(step));
+        version.Region = region;
+    }
+
+    internal void GiveUp(int step) => all.RemoveAll(version => version.Step == step && version.Region is null);
+}

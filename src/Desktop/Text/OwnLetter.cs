@@ -1,0 +1,21 @@
+using SkiaSharp;
+
+namespace Pelloria.Desktop;
+
+/// <summary>A letter of the game, or a part that several letters share, such as an accent.</summary>
+internal sealed class OwnLetter
+{
+    /// <summary>How far it moves on, in units of the file; so are the places of its parts.</summary>
+    internal float Advance { get; set; }
+
+    /// <summary>Its strokes as SVG path data; empty if it is put together from parts.</summary>
+    internal string Path { get; init; } = "";
+
+    internal List<(string Part, float X, float Y)> Parts { get; init; } = [];
+
+    /// <summary>The letter whose distances to others it shares: "é" stands as close to them as "e".</summary>
+    internal char KernsLike { get; set; }
+
+    /// <summary>All strokes, those of the parts too; none before it is first drawn.</summary>
+    internal SKPath? Strokes { get; set; }
+}

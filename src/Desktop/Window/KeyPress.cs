@@ -1,0 +1,24 @@
+namespace Pelloria.Desktop;
+
+/// <summary>Keys that are held together with others.</summary>
+[Flags]
+internal enum KeyModifiers
+{
+    None = 0,
+    Shift = 0x3,
+    Control = 0xC0,
+
+    /// <summary>Also the one that types the third sign of a key.</summary>
+    Alt = 0x4300,
+    Command = 0xC00,
+}
+
+/// <summary>A key that went down.</summary>
+/// <param name="Keycode">What it types by itself, by the player's keyboard.</param>
+/// <param name="Scancode">Where it lies, whatever is written on it.</param>
+/// <param name="Modifiers">The keys held with it.</param>
+/// <param name="IsRepeat">The system repeats a key that stays down.</param>
+internal readonly record struct KeyPress(int Keycode, Scancode Scancode, KeyModifiers Modifiers, bool IsRepeat)
+{
+    internal bool With(KeyModifiers keys) => (Modifiers & keys) != 0;
+}
