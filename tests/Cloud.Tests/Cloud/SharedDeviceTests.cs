@@ -45,7 +45,7 @@ public sealed class SharedDeviceTests : DevicesTest
     private Dictionary<string, object> StoredSettings()
     {
         Settings.Save();
-        return SettingsStore
+        return SettingsFormat
             .Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")))
             .Where(one =>
                 !Array.Exists(Changing, one.Key.StartsWith)
