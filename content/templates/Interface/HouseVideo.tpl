@@ -3,9 +3,9 @@ HouseVideo
   + Canvas match=1
   + CanvasScaleHandler
   + SortingGroup plane=205
-  + HouseVideoController playerRoot=MainContent/player film=MainContent/player/film view=.
-      closeButton=MainContent/player/btn-close closeQuestion=MainContent/player/question
-  + HouseVideoView bottomPanel=MainContent/player/panel closePulse=MainContent/player/btn-done
+  + HouseVideoController playerRoot=MainContent/player view=.
+  + HouseVideoView film=MainContent/player/film closeButton=MainContent/player/btn-close closeQuestion=MainContent/player/question
+      bottomPanel=MainContent/player/panel closePulse=MainContent/player/btn-done
       progressBar=MainContent/player/bar-back/bar gameImage=MainContent/player/panel/icon gameNameText=MainContent/player/panel/name
       timerText=MainContent/player/timer playNowButton=MainContent/player/panel/btn-play
   MainContent stretch

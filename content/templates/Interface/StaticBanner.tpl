@@ -1,7 +1,6 @@
 # A banner of our other games over the present screen. Children of "games" are the games; who wants it up calls ShowAds.
 StaticBanner stretch
-  + OtherGamesBannerController Games=games/1,games/2,games/3,games/4 BannerImage=MainContent/panel/banner
-      NextBannerImage=MainContent/panel/banner/next AdViewPanel=MainContent/panel playButton=MainContent/panel/banner/btn-play
+  + OtherGamesBannerController Games=games/1,games/2,games/3,games/4 AdViewPanel=MainContent/panel picture=MainContent/panel/banner
   + OtherGamesBannerRoom
   games
     1
@@ -29,6 +28,7 @@ StaticBanner stretch
       + OtherGamesBannerPosition
       banner top pivot=0.5,1 size=250,250
         + ImageView
+        + PromotedGamePicture nextPicture=next playButton=btn-play
         + Button click=OnBannerAdClicked
         next stretch
           + ImageView takesTouches=false

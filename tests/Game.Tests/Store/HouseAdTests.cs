@@ -40,7 +40,7 @@ public sealed class HouseBannerTests : StageTest
         Assert.Equal(["Pawlas", "Moonleak", "Cloud Barber", "Moth Post", "Pawlas"], seen);
 
         Stage.Run(1);
-        Assert.Equal("banner-square-PAWLAS", Banner.BannerImage!.Sprite);
+        Assert.Equal("banner-square-PAWLAS", Banner.Picture!.Object.Require<ImageView>().Sprite);
         Assert.Equal(new Vector2(20, -30), Banner.AdViewPanel!.AnchoredPosition);
         Banner.DisableBannerAd();
 

@@ -20,12 +20,6 @@ public abstract class TryOtherGameScreen : Component
     public SceneObject? PageTemplate,
         GamePanel;
 
-    /// <summary>How often the window has looked again for pictures since it was opened.</summary>
-    private int retries;
-
-    /// <summary>The game that the player has tapped: its page in the store opens a moment later.</summary>
-    private LocalGameEntry? tappedGame;
-
     /// <summary>The names that reports have for this window, and for a tap on a game in it.</summary>
     protected abstract string ReportedWindow { get; }
 
@@ -36,8 +30,8 @@ public abstract class TryOtherGameScreen : Component
 
     protected override void OnEnable()
     {
-        retries = 0;
-        MakePages();
+        RemovePages();
+        StartRoutine(MakePages());
         Analytics.Instance.LogScreen(ReportedWindow);
     }
 
@@ -46,15 +40,12 @@ public abstract class TryOtherGameScreen : Component
     /// <summary>
     /// If pictures are still being read it waits for them, but only a while: then it shows what there is.
     /// </summary>
-    private void MakePages()
+    private IEnumerator<Wait> MakePages()
     {
-        RemovePages();
-        if (!GamePictureManager.Instance.IsUpToDate && retries < MostRetries)
+        for (var retries = 0; !GamePictureManager.Instance.IsUpToDate && retries < MostRetries; retries++)
         {
-            retries++;
             GamePictureManager.Instance.LoadPictures();
-            CallLater(nameof(MakePages), RetryDelay);
-            return;
+            yield return Wait.Seconds(RetryDelay);
         }
 
         LocalGameList.Games.ForEach(AddPage);
@@ -102,13 +93,12 @@ public abstract class TryOtherGameScreen : Component
         if (!OtherGameTaps.TryTap(isHeard: false))
             return;
         GameUIController.Instance.OnButtonTap(page.Children[0]);
-        tappedGame = game;
-        CallLater(nameof(OpenStorePage), TapDelay);
+        StartRoutine(OpenStorePage(game));
     }
 
-    private void OpenStorePage()
+    private IEnumerator<Wait> OpenStorePage(LocalGameEntry game)
     {
-        var game = tappedGame!;
+        yield return Wait.Seconds(TapDelay);
         LocalGamesManager.Instance.MoveToNextGame(tellsListeners: true);
         if (!IsInstalled(game))
             Analytics.Instance.LogEvent(ReportedTap);

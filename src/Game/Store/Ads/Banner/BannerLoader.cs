@@ -12,9 +12,6 @@ public sealed class BannerLoader : Singleton<BannerLoader>
     /// <summary>Seconds until the window is locked upright.</summary>
     private const float LockDelay = 2;
 
-    /// <summary>Seconds for which a loading screen hides how the window turns upright.</summary>
-    private const float TurnTime = 5;
-
     /// <summary>Seconds from the lock to the first request.</summary>
     private const float FirstRequestDelay = 3;
 
@@ -28,7 +25,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
             Analytics.Instance.LogBannerFailure(failure.Domain, failure.Code, failure.Text),
     };
 
-    private bool isLockedUpright;
+    private readonly UprightLock uprightLock = new();
 
     public bool IsLoaded => banner.IsLoaded;
 
@@ -43,14 +40,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
 
     private void LockUpright()
     {
-        isLockedUpright = true;
-        if (OrientationDetector.IsLandscape)
-        {
-            InputController.Instance.DisableInputFor(TurnTime);
-            GameUIController.Instance.ShowLoadingScreen(TurnTime, fadesIn: false);
-        }
-
-        OrientationDetector.Instance.LockUpright();
+        uprightLock.Close();
         RequestIn(FirstRequestDelay);
     }
 
@@ -60,10 +50,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
         CancelCalls();
         banner.ForgetLoaded();
         banner.ForgetRequest();
-        if (!isLockedUpright)
-            return;
-        isLockedUpright = false;
-        OrientationDetector.Instance.UnlockOrientation(isForced: true);
+        uprightLock.Open();
     }
 
     // ---- Requests ----
@@ -86,7 +73,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
         // Levels ask for a banner even before the player has accepted the terms.
         if (!AdService.Instance.HasStarted)
             return;
-        if (!isLockedUpright)
+        if (!uprightLock.IsClosed)
         {
             LockAndRequestSoon();
             return;

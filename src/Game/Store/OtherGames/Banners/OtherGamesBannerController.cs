@@ -9,12 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OtherGamesBannerController : Component
 {
-    private const float SecondsPerGame = 4,
-        FadeTime = 0.6f;
-
-    /// <summary>Seconds in which the play button shrinks, and in which it returns with its new look.</summary>
-    private const float ButtonOutTime = 0.3f,
-        ButtonInTime = 0.4f;
+    private const float SecondsPerGame = 4;
 
     private const float InputPause = 0.7f,
         OpenDelay = 0.3f;
@@ -32,13 +27,10 @@ public sealed class OtherGamesBannerController : Component
 
     private readonly PromotedGameTurns turns = new();
 
-    public ImageView? BannerImage;
+    /// <summary>The whole banner: the picture, and the button "Remove Ads" below it.</summary>
+    public SceneObject? AdViewPanel;
 
-    /// <summary>Lies in front of <see cref="BannerImage"/>, so that the next game can fade in.</summary>
-    public ImageView? NextBannerImage;
-
-    public SceneObject? AdViewPanel,
-        PlayButton;
+    public PromotedGamePicture? Picture;
 
     private BannerShape shape;
 
@@ -84,11 +76,8 @@ public sealed class OtherGamesBannerController : Component
         shape = bannerShape;
         SetCaptions(LocaleManager.Instance.CurrentLocale);
         AdViewPanel!.SetActive(true);
-        NextBannerImage!.Alpha = 0;
-        ShowPicture(game);
-        PlayButton!.Require<PromotedPlayButton>().ShowFor(game, shape);
-
-        AdViewPanel.Rect!.SetSize(BannerImage!.Object.Rect!.Size + new Vector2(0, RemoveButtonHeight));
+        Picture!.Show(game, shape);
+        AdViewPanel.Rect!.SetSize(Picture.Object.Rect!.Size + new Vector2(0, RemoveButtonHeight));
         AdViewPanel.Require<OtherGamesBannerPosition>().SlideIn(shape, place);
         CallLater(nameof(ShowNextGame), SecondsPerGame);
     }
@@ -114,54 +103,14 @@ public sealed class OtherGamesBannerController : Component
     {
         // At least the game that is shown now has a picture of this shape.
         ShownGame = turns.TakeNext(shape)!;
-        FadeTo(ShownGame);
+        Picture!.FadeTo(ShownGame, shape);
         CallLater(nameof(ShowNextGame), SecondsPerGame);
-    }
-
-    /// <summary>
-    /// The next picture appears in front of the old one, while the button shrinks and returns in its new look.
-    /// </summary>
-    private void FadeTo(PromotedGame game)
-    {
-        NextBannerImage!.Alpha = 0;
-        NextBannerImage.Sprite = game.PictureOf(shape);
-        PlayButton!
-            .DoScale(0, ButtonOutTime)
-            .OnComplete(() => PlayButton!.Require<PromotedPlayButton>().ShowFor(game, shape));
-        NextBannerImage.DoFade(1, FadeTime).OnComplete(() => EndFade(game));
-    }
-
-    private void EndFade(PromotedGame game)
-    {
-        if (!IsShown)
-            return;
-        ShowPicture(game);
-        NextBannerImage!.Alpha = 0;
-        PlayButton!.DoScale(1, ButtonInTime).SetEase(Ease.OutBack).SetDelay(ButtonOutTime);
-    }
-
-    private void ShowPicture(PromotedGame game)
-    {
-        BannerImage!.Sprite = game.PictureOf(shape);
-        BannerImage.SetNativeSize();
-        var name = BannerImage.Object.Require("name");
-        name.Require<TextView>().Text = game.GameName;
-        PlaceName(name.Rect!);
-    }
-
-    /// <summary>Flat pictures leave room for the game's name beside the hero, others above.</summary>
-    private void PlaceName(RectLayout name)
-    {
-        var isFlat = shape == BannerShape.Flat;
-        // Shares of the picture's size, from its lower left corner.
-        name.AnchorMin = isFlat ? new Vector2(0.24f, 0.1f) : new Vector2(0.06f, 0.7f);
-        name.AnchorMax = isFlat ? new Vector2(0.66f, 0.9f) : new Vector2(0.94f, 0.97f);
     }
 
     private void SetCaptions(Locale? locale)
     {
         var (play, remove) = BannerCaptions.Of(locale?.Code);
-        PlayButton!.Require("Text").Require<TextView>().Text = play;
+        Picture!.PlayButton!.Require("Text").Require<TextView>().Text = play;
         AdViewPanel!.Require("btnRemoveAds/Text").Require<TextView>().Text = remove;
     }
 

@@ -25,6 +25,8 @@ internal sealed class CatalogueSection(GameCatalogue catalogue, string name, Lis
 
     internal string Name => name;
 
+    internal bool IsForKids => name == CatalogueKeys.Kids;
+
     internal List<OtherGame> Games => games;
 
     /// <summary>The section in each layout, by the layout's name.</summary>

@@ -40,7 +40,7 @@ public sealed partial class GameCatalogue
         // The player is looking at a game of this page.
         openSection.RestartTimer();
         Settings.SetText(CatalogueKeys.GameOf(openSection.Name), gameId);
-        var picture = games.BannerOf(game, isForKids: openSection == kids);
+        var picture = games.BannerOf(game, openSection.IsForKids);
         foreach (var view in openSection.Views.Values)
             view.ShowGame(picture, game.GameName);
     }

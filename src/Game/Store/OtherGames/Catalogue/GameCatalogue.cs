@@ -177,7 +177,7 @@ public sealed partial class GameCatalogue : Component
 
     private void BuildPages(CatalogueSection section)
     {
-        section.View.Build(section.Games, game => games.IconOf(game, isForKids: section == kids), HidesSingleDot);
+        section.View.Build(section.Games, game => games.IconOf(game, section.IsForKids), HidesSingleDot);
         section.MarkPage();
         FrameChosenGame(section);
     }

@@ -14,20 +14,17 @@ public sealed class GamesInSettings : Component
     /// <summary>Seconds between a tap on a game and the question whether to visit the store.</summary>
     private const float QuestionDelay = 0.3f;
 
-    private GameIcon? tappedGame;
-
     public void OnGameIconClick(string game)
     {
-        if (!OtherGameTaps.TryTap(InputPause))
-            return;
-        tappedGame = Object.GetAllBelow<GameIcon>().Find(one => one.GameName == game);
-        CallLater(nameof(AskToVisitStore), QuestionDelay);
+        if (OtherGameTaps.TryTap(InputPause))
+            StartRoutine(AskToVisitStore(game));
     }
 
-    private void AskToVisitStore()
+    private IEnumerator<Wait> AskToVisitStore(string game)
     {
-        if (tappedGame != null)
-            RedirectionWarningScreen.Open(tappedGame);
+        yield return Wait.Seconds(QuestionDelay);
+        if (Object.GetAllBelow<GameIcon>().Find(one => one.GameName == game) is { } icon)
+            RedirectionWarningScreen.Open(icon);
     }
 
     public void OnMoreGamesClick()

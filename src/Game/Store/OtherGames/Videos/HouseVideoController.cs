@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -27,9 +26,6 @@ public sealed class HouseVideoController : Component
     /// <summary>Seconds for which <see cref="FilmState.NotReady"/> lasts.</summary>
     private const float SetupTime = 3;
 
-    /// <summary>Seconds after which the player may close the film.</summary>
-    private const float CloseAfter = 1;
-
     public static HouseVideoController? Instance { get; private set; }
 
     /// <summary>The film was seen to its end; it was left early, or there was none.</summary>
@@ -39,15 +35,7 @@ public sealed class HouseVideoController : Component
     /// <summary>The screen with the film, over the whole window.</summary>
     public SceneObject? PlayerRoot;
 
-    public ClipFilm? Film;
-
     public HouseVideoView? View;
-
-    /// <summary>Closes the film early.</summary>
-    public SceneObject? CloseButton;
-
-    /// <summary>Asks players who want to leave early.</summary>
-    public SceneObject? CloseQuestion;
 
     /// <summary>This game in the store: its own videos are left out. Empty if there are none.</summary>
     public string OwnStoreId = "";
@@ -68,8 +56,6 @@ public sealed class HouseVideoController : Component
 
     /// <summary>The player has left the window of the game.</summary>
     private bool isAway;
-
-    private bool CanClose => shownFor >= CloseAfter;
 
     private SceneObject Content => Object.Require("MainContent");
 
@@ -105,7 +91,7 @@ public sealed class HouseVideoController : Component
         if (IsVideoShown)
             return;
         CurrentVideo = state == FilmState.Ready ? Library.TakeNextVideo() : null;
-        if (CurrentVideo is null || !TryOpen(Library.PathOf(CurrentVideo)))
+        if (CurrentVideo is null || !View!.TryOpen(CurrentVideo, Library.PathOf(CurrentVideo)))
         {
             Listeners.Call(OnAdVideoFailed);
             return;
@@ -113,9 +99,6 @@ public sealed class HouseVideoController : Component
 
         shownFor = 0;
         isAway = false;
-        CloseButton!.SetActive(false);
-        CloseQuestion!.SetActive(false);
-        View!.Begin(CurrentVideo);
         state = FilmState.Playing;
         GamePause.Begin();
         PlayerRoot!.SetActive(true);
@@ -123,32 +106,15 @@ public sealed class HouseVideoController : Component
             OtherGamesBannerController.Instance.Room.Hide();
     }
 
-    /// <returns>False for a file that is damaged or cannot be read.</returns>
-    private bool TryOpen(string path)
-    {
-        try
-        {
-            Film!.Open(ClipScript.Read(File.ReadAllText(path, Encoding.UTF8)));
-            return true;
-        }
-        catch (Exception e) when (e is FormatException or IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"{Path.GetFileName(path)} cannot be shown: {e.Message}");
-            return false;
-        }
-    }
-
     protected override void OnFrame()
     {
         if (!IsVideoShown)
             return;
         GamePause.KeepStopped();
-        if (isAway || CloseQuestion!.ActiveSelf)
+        if (isAway || View!.IsAsking)
             return;
         shownFor += Clock.RealStep;
-        Film!.Position = MathF.Min(shownFor, ClipScript.Length);
-        View!.Show(shownFor);
-        CloseButton!.SetActive(CanClose);
+        View.Show(shownFor);
         if (state == FilmState.Playing && shownFor >= ClipScript.Length)
         {
             state = FilmState.Ended;
@@ -166,9 +132,9 @@ public sealed class HouseVideoController : Component
     {
         // A tap on the game has opened its page: the key is meant for that.
         var isPageOpen = ServiceWindow.Newest != null;
-        if (!IsVideoShown || !CanClose || isPageOpen)
+        if (!IsVideoShown || !HouseVideoView.CanClose(shownFor) || isPageOpen)
             return;
-        if (CloseQuestion!.ActiveSelf)
+        if (View!.IsAsking)
             OnKeepWatchingButtonClicked();
         else
             OnCloseButtonClicked();
@@ -180,10 +146,10 @@ public sealed class HouseVideoController : Component
         if (state == FilmState.Ended)
             CloseVideo();
         else
-            CloseQuestion!.SetActive(true);
+            View!.IsAsking = true;
     }
 
-    public void OnKeepWatchingButtonClicked() => CloseQuestion!.SetActive(false);
+    public void OnKeepWatchingButtonClicked() => View!.IsAsking = false;
 
     public void OnAskCloseButtonClicked() => CloseVideo();
 

@@ -1,15 +1,19 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Everything that is seen around a film of <see cref="HouseVideoController"/>: a panel with the game that the film is
-/// about, the time that is left, and at the end two buttons that draw the eye.
+/// What is seen while <see cref="HouseVideoController"/> shows a film: the film itself, a panel with the game that it
+/// is about, the time that is left, and at the end two buttons that draw the eye.
 /// </summary>
 public sealed class HouseVideoView : Component
 {
+    /// <summary>Seconds after which the player may close the film.</summary>
+    private const float CloseAfter = 1;
+
     /// <summary>The panel with the game's name slides in from below in this time. It is as high as this.</summary>
     private const float PanelTime = 1,
         PanelHeight = 112;
@@ -19,6 +23,14 @@ public sealed class HouseVideoView : Component
 
     /// <summary>The name has 0.86 of its full size in a window that is 1.3 times as wide as high.</summary>
     private const float NameSizeByAspect = 0.86f / 1.3f;
+
+    public ClipFilm? Film;
+
+    /// <summary>Closes the film early.</summary>
+    public SceneObject? CloseButton;
+
+    /// <summary>Asks players who want to leave early. Meanwhile the film stands still.</summary>
+    public SceneObject? CloseQuestion;
 
     public SceneObject? BottomPanel;
 
@@ -34,8 +46,38 @@ public sealed class HouseVideoView : Component
     /// <summary>Leads to the game.</summary>
     public SceneObject? PlayNowButton;
 
-    internal void Begin(HouseVideo video)
+    /// <summary>The player is being asked whether to leave.</summary>
+    internal bool IsAsking
     {
+        get => CloseQuestion!.ActiveSelf;
+        set => CloseQuestion!.SetActive(value);
+    }
+
+    internal static bool CanClose(float shownFor) => shownFor >= CloseAfter;
+
+    /// <param name="video">Says about which game the film is.</param>
+    /// <param name="path">The file of the film.</param>
+    /// <returns>False for a file that is damaged or cannot be read.</returns>
+    internal bool TryOpen(HouseVideo video, string path)
+    {
+        try
+        {
+            Film!.Open(ClipScript.Read(File.ReadAllText(path, Encoding.UTF8)));
+        }
+        catch (Exception e) when (e is FormatException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{Path.GetFileName(path)} cannot be shown: {e.Message}");
+            return false;
+        }
+
+        Prepare(video);
+        return true;
+    }
+
+    private void Prepare(HouseVideo video)
+    {
+        CloseButton!.SetActive(false);
+        IsAsking = false;
         GameImage!.Sprite = video.IconPicture;
         GameNameText!.Text = video.GameName;
         ProgressBar!.FillAmount = 0;
@@ -47,6 +89,8 @@ public sealed class HouseVideoView : Component
     /// <param name="shownFor">Seconds since the film has begun. They go on after its end.</param>
     internal void Show(float shownFor)
     {
+        Film!.Position = MathF.Min(shownFor, ClipScript.Length);
+        CloseButton!.SetActive(CanClose(shownFor));
         FitName();
         var hiddenPart = 1 - MathF.Min(shownFor / PanelTime, 1);
         BottomPanel!.AnchoredPosition = new Vector2(0, -PanelHeight * hiddenPart);

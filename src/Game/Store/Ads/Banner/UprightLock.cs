@@ -1,0 +1,31 @@
+namespace Pelloria.Game;
+
+/// <summary>Keeps the window upright while the game has an advertising banner, which fits no other window.</summary>
+internal sealed class UprightLock
+{
+    /// <summary>Seconds for which a loading screen hides how the window turns upright.</summary>
+    private const float TurnTime = 5;
+
+    internal bool IsClosed { get; private set; }
+
+    internal void Close()
+    {
+        IsClosed = true;
+        if (OrientationDetector.IsLandscape)
+        {
+            InputController.Instance.DisableInputFor(TurnTime);
+            GameUIController.Instance.ShowLoadingScreen(TurnTime, fadesIn: false);
+        }
+
+        OrientationDetector.Instance.LockUpright();
+    }
+
+    /// <summary>Lets the window be turned again.</summary>
+    internal void Open()
+    {
+        if (!IsClosed)
+            return;
+        IsClosed = false;
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
+    }
+}
