@@ -52,17 +52,12 @@ public abstract class CurvedFlight(
 
     protected IEnumerator<Wait> Fly()
     {
-        var view = Stage.Current.View;
-        var wanted = PickBend();
-        var bend = new Vector2(
-            KeepInWindow(wanted.X, From.X, To.X, view.HalfHeight * view.Aspect),
-            KeepInWindow(wanted.Y, From.Y, To.Y, view.HalfHeight)
-        );
+        var bow = FlightBow.InsideWindow(PickBend(), From, To);
         var start = Clock.Now;
         while (Clock.Now < start + TimeToTravel)
         {
             var share = (float)(Clock.Now - start) / TimeToTravel;
-            Object.Position = Vector3.Lerp(From, To, share) + new Vector3(bend * BendAt(share), 0);
+            Object.Position = Vector3.Lerp(From, To, share) + bow.At(share);
             OnProgress(share);
             yield return Wait.Frame;
         }
@@ -74,30 +69,6 @@ public abstract class CurvedFlight(
 
     /// <summary>The length that a distance on the board has now: the board is smaller in some windows.</summary>
     protected static float OnBoard(float distance) => distance * ParticleSpawner.ParticlePoolRoot.WorldScale.X;
-
-    /// <summary>How much of the bend is reached at a share of the way: 0 at both ends, 1 in the middle.</summary>
-    private static float BendAt(float share) => MathF.Sin(share * MathF.PI);
-
-    /// <summary>
-    /// Makes a bend smaller where the window has no room for it: what flies out of it is gone for half of its way.
-    /// </summary>
-    /// <param name="edge">From the middle of the window to its edge.</param>
-    private static float KeepInWindow(float bend, float from, float to, float edge)
-    {
-        const float halfCell = 0.2f;
-        const int checkedPlaces = 10;
-        // Some flights begin or end outside. They may go as far as that.
-        var farthest = MathF.Max(edge - halfCell, MathF.Max(MathF.Abs(from), MathF.Abs(to)));
-        for (var i = 1; i < checkedPlaces; i++)
-        {
-            var share = (float)i / checkedPlaces;
-            var straight = float.Lerp(from, to, share);
-            var (least, most) = ((-farthest - straight) / BendAt(share), (farthest - straight) / BendAt(share));
-            bend = Math.Clamp(bend, least, most);
-        }
-
-        return bend;
-    }
 
     /// <summary>What changes with the share of the way besides the place.</summary>
     protected virtual void OnProgress(float share) { }

@@ -35,9 +35,3 @@ public static class ParticleSpawner
         shown.GetOrAdd<SortingGroup>().SortingOrder = OrderInWindow;
     }
 }
-
-/// <summary>Gives access to the pool of the flying ghosts and their trails, which a season brings.</summary>
-public static class GhostParticleSpawner
-{
-    public static EffectPool ParticlePool => EffectPool.Named("GhostParticleSpawn");
-}

@@ -3,21 +3,6 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Something that the player still has to collect or make.</summary>
-/// <param name="id">From <see cref="OrderId"/>.</param>
-public sealed class OpenOrder(int id, int wanted)
-{
-    public int Id { get; } = id;
-
-    /// <summary>How many the level asks for.</summary>
-    public int Wanted { get; internal set; } = wanted;
-
-    public Order Rules => Order.All[Id];
-
-    /// <summary>How many are still to come: 0 or less if that is enough.</summary>
-    internal int LeftOn(Board board) => Wanted - Rules.TallyOn(board).Count;
-}
-
 /// <summary>The orders of the level, in its own order. A finished one leaves the list.</summary>
 public sealed class OpenOrders : PartOfBoard, IWrittenAsLists
 {

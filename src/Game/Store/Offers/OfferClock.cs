@@ -14,9 +14,3 @@ public sealed class OfferClock : DeadlineClock<OfferClock>
             OfferPhases.EndPhase();
     }
 }
-
-/// <summary>Shows the time that <see cref="OfferClock"/> has left.</summary>
-public sealed class OfferTimer : TimeLabel
-{
-    protected override double Left => OfferClock.Instance.RemainingTime;
-}

@@ -3,19 +3,6 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How an attempt to buy something ends.</summary>
-public enum PurchaseEnd
-{
-    Bought,
-    Cancelled,
-
-    /// <summary>The player has bought the product before, and it can be bought only once.</summary>
-    Owned,
-
-    /// <summary>The player has bought it, but the game hears of that only at its next start.</summary>
-    Later,
-}
-
 /// <summary>
 /// The store in which players buy coins and other goods on this machine. It takes no money; all else goes as in a real
 /// store, with orders, receipts and purchases that fail. An order is written down before the game hears of it, and

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -50,46 +49,5 @@ public sealed class ClipActor(float appearsAt, string picture, Vector2 size, Vec
         const int swings = 3;
         var remaining = 1 - progress;
         return MathF.Sin(progress * MathF.Tau * swings) * remaining;
-    }
-}
-
-/// <summary>A short movement of a <see cref="ClipActor"/> that leaves it as it was.</summary>
-/// <param name="Start">Seconds from the clip's beginning.</param>
-/// <param name="Length">Seconds.</param>
-/// <param name="Amount">How far the movement goes: its height or its angle.</param>
-public readonly record struct ClipMove(float Start, float Length, float Amount)
-{
-    /// <param name="time">Seconds from the clip's beginning.</param>
-    /// <param name="curve">Turns the progress of the movement, from 0 to 1, into a factor for its amount.</param>
-    /// <returns>How far the movement has gone at that time; 0 before and after it.</returns>
-    public float At(float time, Func<float, float> curve)
-    {
-        var isMoving = time > Start && time < Start + Length;
-        return isMoving ? Amount * curve((time - Start) / Length) : 0;
-    }
-}
-
-/// <summary>
-/// A value of a <see cref="ClipActor"/>, such as its position, that moves from one goal to the next. Its value can be
-/// read for any time.
-/// </summary>
-public sealed class ClipTrack(Vector2 start)
-{
-    private readonly List<(float Start, float Length, Ease Ease, Vector2 From, Vector2 To)> steps = [];
-
-    /// <summary>Adds a movement. It must not begin before the one that was added last.</summary>
-    public void MoveTo(Vector2 goal, float time, float length, Ease ease) =>
-        steps.Add((time, length, ease, At(time), goal));
-
-    public Vector2 At(float time)
-    {
-        var index = steps.FindLastIndex(step => step.Start <= time);
-        if (index < 0)
-            return start;
-        var step = steps[index];
-        if (step.Length <= 0)
-            return step.To;
-        var progress = (time - step.Start) / step.Length;
-        return Vector2.Lerp(step.From, step.To, Eases.At(step.Ease, progress));
     }
 }

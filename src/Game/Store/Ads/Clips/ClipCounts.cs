@@ -3,13 +3,6 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How an advertising clip with a reward has ended.</summary>
-public enum ClipResult
-{
-    Completed = 0,
-    Failed = 1,
-}
-
 /// <summary>Counts in the cloud how many players can see advertising clips, and how the clips end.</summary>
 internal static class ClipCounts
 {

@@ -2,27 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-public enum BannerShape
-{
-    Square = 0,
-    Tall = 1,
-    Flat = 2,
-}
-
-public enum VerticalAlignment
-{
-    Top = 0,
-    Center = 1,
-    Bottom = 2,
-}
-
-public enum HorizontalAlignment
-{
-    Left = 0,
-    Center = 1,
-    Right = 2,
-}
-
 /// <summary>
 /// One of the games that <see cref="OtherGamesBannerController"/> advertises. They are listed in the template
 /// StaticBanner.

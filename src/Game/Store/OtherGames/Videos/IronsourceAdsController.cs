@@ -2,19 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the page of <see cref="IronsourceAdsController"/> can tell. It sends these names.</summary>
-public enum IronsourceStatus
-{
-    NONE = 0,
-    INIT_ERROR = 1,
-    READY = 2,
-    OPEN = 3,
-    CLOSE = 4,
-    COMPLETION = 5,
-    NO_CAMPAIGNS = 6,
-    AD_BLOCK = 7,
-}
-
 /// <summary>
 /// For editions in a browser: there, another page shows videos for a reward. It tells here whether it has one, and
 /// whether the player has seen it to its end.

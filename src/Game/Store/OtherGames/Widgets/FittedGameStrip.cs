@@ -49,18 +49,3 @@ public abstract class FittedGameStrip(string questionWindow, float iconWidth, fl
         ScrollRect.Rect!.SetSize(new Vector2(MathF.Min(wanted, most), height));
     }
 }
-
-/// <summary>The row of other games under a level that is being played.</summary>
-public sealed class LevelGameStrip()
-    : FittedGameStrip(RedirectToStorePopup.OverLevel, iconWidth: 105, roomAtEnds: 40, height: 100)
-{
-    protected override float RoomAtFirst => 0;
-}
-
-/// <summary>The row of other games under a won level.</summary>
-public sealed class WonLevelGameStrip()
-    : FittedGameStrip(RedirectToStorePopup.OverWindow, iconWidth: 135, roomAtEnds: 30, height: 120)
-{
-    protected override void TellOffline() =>
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);
-}

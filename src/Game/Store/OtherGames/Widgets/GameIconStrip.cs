@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -37,6 +36,3 @@ public abstract class GameIconStrip(string questionWindow) : Component
 
     protected virtual void TellOffline() => OtherGameTaps.TellOffline();
 }
-
-/// <summary>The row of other games in the settings. It keeps the size that its template gives it.</summary>
-public sealed class SettingsGameStrip() : GameIconStrip(RedirectToStorePopup.OverWindow);

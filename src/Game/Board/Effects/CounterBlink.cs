@@ -2,25 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// What counters do while they wait for the player.
-
-/// <summary>A counter that will go off with the next move shakes.</summary>
-public sealed class CounterShake : Component
-{
-    protected override void OnStart() => StartRoutine(Shake());
-
-    private IEnumerator<Wait> Shake()
-    {
-        if (Object.Get<StateAnimator>() is not { } animator)
-            yield break;
-        while (true)
-        {
-            yield return Wait.Seconds(Chance.Range(4, 8));
-            animator.SetTrigger("readyToBlast");
-        }
-    }
-}
-
 /// <summary>
 /// Lets a counter blink only now and then. Its resting animation ends with a blink; mostly it begins anew before that.
 /// </summary>

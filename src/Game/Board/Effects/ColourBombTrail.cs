@@ -1,0 +1,17 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The trail of a colour bomb to a sweet that it takes.</summary>
+public sealed class ColourBombTrail()
+    : CurvedFlight(seconds: 1, bendX: (-2.6f, 2.6f), bendY: (-2.6f, 2.6f), angleToPath: -90)
+{
+    protected override bool LeavesWithObject => false;
+
+    protected override IEnumerator<Wait> Arrive()
+    {
+        Object.Position = To;
+        ExtinguishTrail();
+        yield break;
+    }
+}

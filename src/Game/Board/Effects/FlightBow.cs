@@ -1,0 +1,48 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>How far a <see cref="CurvedFlight"/> leaves the straight line between its two ends.</summary>
+/// <param name="Widest">The distance in the middle of the way, aside and upwards.</param>
+internal readonly record struct FlightBow(Vector2 Widest)
+{
+    /// <param name="share">Of the way: 0 at its beginning, 1 at its end.</param>
+    internal Vector3 At(float share) => new(Widest * PartAt(share), 0);
+
+    /// <summary>How much of the bow is reached: 0 at both ends, 1 in the middle.</summary>
+    private static float PartAt(float share) => MathF.Sin(share * MathF.PI);
+
+    /// <summary>
+    /// Makes a bow flatter where the window has no room for it: what flies out of it is gone for half of its way.
+    /// </summary>
+    internal static FlightBow InsideWindow(Vector2 wanted, Vector3 from, Vector3 to)
+    {
+        var view = Stage.Current.View;
+        return new FlightBow(
+            new Vector2(
+                KeepInside(wanted.X, from.X, to.X, view.HalfHeight * view.Aspect),
+                KeepInside(wanted.Y, from.Y, to.Y, view.HalfHeight)
+            )
+        );
+    }
+
+    /// <param name="edge">From the middle of the window to its edge.</param>
+    private static float KeepInside(float widest, float from, float to, float edge)
+    {
+        const float halfCell = 0.2f;
+        const int checkedPlaces = 10;
+        // Some flights begin or end outside. They may go as far as that.
+        var farthest = MathF.Max(edge - halfCell, MathF.Max(MathF.Abs(from), MathF.Abs(to)));
+        for (var i = 1; i < checkedPlaces; i++)
+        {
+            var share = (float)i / checkedPlaces;
+            var straight = float.Lerp(from, to, share);
+            var least = (-farthest - straight) / PartAt(share);
+            var most = (farthest - straight) / PartAt(share);
+            widest = Math.Clamp(widest, least, most);
+        }
+
+        return widest;
+    }
+}

@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A glass shines now and then.</summary>
+public sealed class GlassShine : Component
+{
+    private const string Shine = "matal_glass_shine";
+
+    protected override void OnStart() => StartRoutine(nameof(ShineNowAndThen));
+
+    protected override void OnDisable()
+    {
+        StopRoutine(nameof(ShineNowAndThen));
+        Destroy(this);
+    }
+
+    private IEnumerator<Wait> ShineNowAndThen()
+    {
+        while (true)
+        {
+            Object.ShowPart(Shine, false);
+            yield return Wait.Seconds(Chance.Range(6f, 10f));
+            Object.ShowPart(Shine, true);
+            yield return Wait.Seconds(1.2f);
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Hides its object some time after each showing.</summary>
+public sealed class HideAfterDelay : Component
+{
+    public float Delay;
+
+    protected override void OnEnable()
+    {
+        StopRoutine(nameof(HideLater));
+        StartRoutine(nameof(HideLater));
+    }
+
+    private IEnumerator<Wait> HideLater()
+    {
+        yield return Wait.Seconds(Delay);
+        Object.SetActive(false);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Pelloria.Game;
+
+public enum BannerShape
+{
+    Square = 0,
+    Tall = 1,
+    Flat = 2,
+}

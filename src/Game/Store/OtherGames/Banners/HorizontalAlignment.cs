@@ -1,0 +1,8 @@
+namespace Pelloria.Game;
+
+public enum HorizontalAlignment
+{
+    Left = 0,
+    Center = 1,
+    Right = 2,
+}

@@ -1,0 +1,8 @@
+namespace Pelloria.Game;
+
+public enum VerticalAlignment
+{
+    Top = 0,
+    Center = 1,
+    Bottom = 2,
+}
