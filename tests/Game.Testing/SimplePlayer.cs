@@ -123,7 +123,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
             var cells = Board.Instance!.PowerUse.CellsFor(armed, isLesson: false);
             Tap(
                 cells.Count == 0 || random.Next(4) == 0
-                    ? screen.ButtonOf(armed)!.Position
+                    ? screen.PowerBar.ButtonOf(armed)!.Position
                     : cells[random.Next(cells.Count)].Tile.Position
             );
             return true;
@@ -133,7 +133,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
             return false;
         List<SceneObject?> buttons =
         [
-            .. screen.BarPowers.Select(screen.ButtonOf),
+            .. screen.PowerBar.Ids.Select(screen.PowerBar.ButtonOf),
             screen.FreeMovesButton,
             screen.FreePowerButton,
             screen.PowerComboButton,
@@ -151,7 +151,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
         if (Board.Instance!.PowerUse.ArmedPower == power)
             Tap(Board.Instance!.PowerUse.CellsFor(power, isLesson: true)[0].Tile.Position);
         else if (!LevelScreen.Instance!.IsPowerInUse)
-            Tap(LevelScreen.Instance.ButtonOf(power)!.Position);
+            Tap(LevelScreen.Instance.PowerBar.ButtonOf(power)!.Position);
     }
 
     public void Tap(Vector3 place) => Drag(place, place);

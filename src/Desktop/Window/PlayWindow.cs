@@ -199,7 +199,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         var asksFirst = !options.IsUnattended && !StartsAgain;
         // Each of them may open its question, so the next one is asked only if those before let the window close.
-        var mayClose = !asksFirst || GameEditor.MayClose() && SavingWatch.MayClose() && LevelScreen.TryClose();
+        var mayClose = !asksFirst || GameEditor.MayClose() && SavingWatch.MayClose() && LevelClosing.TryClose();
         args.Cancel = !mayClose;
         // It may be closed from outside, while another window has the focus: nothing moves then, and the question would
         // not be seen.

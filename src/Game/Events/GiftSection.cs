@@ -79,7 +79,7 @@ public sealed class GiftSection : DeveloperSection
     {
         if (
             LevelScreen.Instance == null
-            || LevelScreen.Instance.ButtonOf((int)kind) is not { } button
+            || LevelScreen.Instance.PowerBar.ButtonOf((int)kind) is not { } button
             || Open("RewardsCommonPopup") is not { } window
         )
             return;

@@ -19,10 +19,10 @@ public static class LevelReports
     public static void LevelWon(WonLevel win)
     {
         if (win.IsFirst)
-            LevelController.Instance!.NoteAttempt(isComplete: true);
+            AttemptSummary.Add(isWon: true);
     }
 
-    public static void LevelLost(StartedLevel level) => LevelController.Instance!.NoteAttempt(isComplete: false);
+    public static void LevelLost(StartedLevel level) => AttemptSummary.Add(isWon: false);
 
     public static void CoinsChanged(CoinChange change)
     {

@@ -154,7 +154,7 @@ public sealed class CampaignTests : StageTest
         var screen = LevelScreen.Instance!;
         var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : screen.MovesLeft;
         // Bought moves are counted up one by one, once they have flown there.
-        if (!screen.IsShowingMoves && !Stage.Waiting.Contains("LevelScreen.CountUpMoves"))
+        if (!screen.MovesBadge.IsShown && !Stage.Waiting.Contains("LevelScreen.CountUpMoves"))
             Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.MovesText!.Text);
         HashSet<SceneObject> seen = [];
         foreach (var cell in board.Grid.Where(cell => cell.Code >= CellCode.FirstCell))

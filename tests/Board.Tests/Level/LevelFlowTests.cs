@@ -517,9 +517,9 @@ public sealed class LevelFlowTests : StageTest
     public void A_rescue_by_video_gives_its_moves_once()
     {
         StartAndPlay();
-        Screen.BeginRescueOffer();
-        Screen.GoOnAfterRescue(RescueWay.Clip, window: null);
-        Screen.DeclineRescue();
+        Screen.Rescue.Begin();
+        Screen.Rescue.Take(RescueWay.Clip, window: null);
+        Screen.Rescue.Decline();
         Stage.Run(6);
         Assert.Equal(12, Screen.MovesLeft);
         Assert.Equal(ScreenNames.Level, Top);

@@ -29,9 +29,9 @@ public sealed class PowerLessonTests : StageTest
         var stock = OwnedPowers.CountOf(power);
 
         // The power's button is lit, and no other one works.
-        var button = Screen.ButtonOf(power)!;
+        var button = Screen.PowerBar.ButtonOf(power)!;
         Assert.True(button.ActiveInTree && button.Layer == SceneLayers.Lifted && Screen.IsHelpOpen);
-        player.Tap(Screen.ButtonOf(power == PowerIds.Hammer ? PowerIds.RocketBox : PowerIds.Hammer)!.Position);
+        player.Tap(Screen.PowerBar.ButtonOf(power == PowerIds.Hammer ? PowerIds.RocketBox : PowerIds.Hammer)!.Position);
         Assert.False(Screen.IsPowerInUse);
 
         // The player arms the power and puts it back at once.
@@ -91,7 +91,7 @@ public sealed class PowerLessonTests : StageTest
         OwnedPowers.SetCount(other, 5);
         Stage.Run(1);
         var player = new SimplePlayer(Stage, new Random(1));
-        var button = Screen.ButtonOf(PowerIds.Hammer)!;
+        var button = Screen.PowerBar.ButtonOf(PowerIds.Hammer)!;
         player.Tap(button.Position);
         Stage.Run(1);
         player.Tap(button.Position);
@@ -100,7 +100,7 @@ public sealed class PowerLessonTests : StageTest
         for (var tries = 0; tries < 20; tries++)
         {
             if (impatience == "power")
-                player.Tap(Screen.ButtonOf(other)!.Position);
+                player.Tap(Screen.PowerBar.ButtonOf(other)!.Position);
             else if (impatience == "pause")
                 player.Press("btn-settings-main");
             else

@@ -54,15 +54,15 @@ public sealed class PowerTests : StageTest
     /// <summary>Taps the power's button. That arms it, and the next tap puts it back.</summary>
     private void Tap(int power)
     {
-        Screen.OnPowerSelected(Screen.ButtonOf(power)!.Require<Button>());
+        Screen.OnPowerSelected(Screen.PowerBar.ButtonOf(power)!.Require<Button>());
         Stage.Run(0.7f);
     }
 
     /// <summary>The number on the power's button.</summary>
     private static string Shown(int power) =>
-        Screen.ButtonOf(power)!.Require("power-count-bg/count").Require<TextView>().Text;
+        Screen.PowerBar.ButtonOf(power)!.Require("power-count-bg/count").Require<TextView>().Text;
 
-    private static bool CanBePutBack(int power) => Screen.ButtonOf(power)!.Require("put-back").ActiveInTree;
+    private static bool CanBePutBack(int power) => Screen.PowerBar.ButtonOf(power)!.Require("put-back").ActiveInTree;
 
     private static int Count(int kind) => Board.Grid.Count(cell => Board.HoldsKind(cell, kind));
 
@@ -165,7 +165,7 @@ public sealed class PowerTests : StageTest
         Assert.Equal(isWon, Board.IsWinSettled);
         Assert.Equal(!isWon, LevelController.Instance!.HasEnded);
         Assert.DoesNotContain((string[])["Image-rays", "put-back"], part =>
-            Screen.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf
+            Screen.PowerBar.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf
         );
         Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
         Assert.Equal(stock, OwnedPowers.CountOf(PowerIds.Hammer));
@@ -178,7 +178,7 @@ public sealed class PowerTests : StageTest
     public void A_level_that_is_left_with_an_armed_power_leaves_nothing_lit()
     {
         Play(JellyLevel);
-        var (button, bar) = (Screen.ButtonOf(PowerIds.Hammer)!, Screen.PowerPanelBottom!);
+        var (button, bar) = (Screen.PowerBar.ButtonOf(PowerIds.Hammer)!, Screen.PowerPanelBottom!);
         var layer = button.Layer;
         Tap(PowerIds.Hammer);
         Assert.NotEqual(layer, button.Layer);
@@ -250,7 +250,8 @@ public sealed class PowerTests : StageTest
         Stage.Run(4);
         Assert.Equal(0, Shining());
 
-        static int Shining() => Screen.BarPowers.Count(id => Screen.ButtonOf(id)!.Require("Image-rays").ActiveSelf);
+        static int Shining() =>
+            Screen.PowerBar.Ids.Count(id => Screen.PowerBar.ButtonOf(id)!.Require("Image-rays").ActiveSelf);
     }
 
     /// <summary>The goal that the power is for has been met, and the level goes on.</summary>
@@ -276,7 +277,7 @@ public sealed class PowerTests : StageTest
         Stage.Run(1);
 
         // The only power in the stock shines when moves get scarce.
-        foreach (var id in Screen.BarPowers)
+        foreach (var id in Screen.PowerBar.Ids)
             OwnedPowers.SetCount(id, id == power ? 1 : 0);
         Screen.LeaveMoves(11);
         Screen.OnMoveBegun();
@@ -308,7 +309,7 @@ public sealed class PowerTests : StageTest
         Stage.Run(20);
         Assert.True(Board.Score.Points > score);
 
-        bool Shines() => Screen.ButtonOf(power)!.Require("Image-rays").ActiveSelf;
+        bool Shines() => Screen.PowerBar.ButtonOf(power)!.Require("Image-rays").ActiveSelf;
     }
 
     /// <summary>
@@ -346,7 +347,7 @@ public sealed class PowerTests : StageTest
         const int timedLevel = 21;
         Play(timedLevel);
         Assert.Equal(5, ComboOffer.Moves);
-        Assert.Equal("+15 s", LevelScreen.TextOfMoves(ComboOffer.Moves));
+        Assert.Equal("+15 s", ExtraMovesBadge.TextOf(ComboOffer.Moves));
         Assert.True(LevelPreview.Read() is { IsTimed: true });
         UserProfile.SetLastUnlockedLevel(timedLevel);
         GetClip();
@@ -462,7 +463,7 @@ public sealed class PowerTests : StageTest
     public void No_power_can_be_armed_while_extra_moves_hang_over_the_board()
     {
         Play(JellyLevel);
-        Screen.StartRoutine(Screen.CreditExtraMoves(3));
+        Screen.StartRoutine(Screen.MovesBadge.ShowAndCredit(3));
         Stage.Run(0.5f);
         Tap(PowerIds.Hammer);
         Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
@@ -478,7 +479,7 @@ public sealed class PowerTests : StageTest
         List<SceneObject> offers = [Screen.FreeMovesButton!, Screen.FreePowerButton!, Screen.PowerComboButton!];
         offers.ForEach(offer => offer.SetActive(true));
         Board.Winning.Declare(lockOrientation: false);
-        Screen.ShowVideoOffer();
+        Screen.ClipOffers.Show();
         Assert.DoesNotContain(offers, offer => offer.ActiveSelf);
     }
 
@@ -600,22 +601,22 @@ public sealed class PowerTests : StageTest
     {
         Play(JellyLevel);
         UserProfile.SetLastUnlockedLevel(1);
-        foreach (var id in Screen.BarPowers)
+        foreach (var id in Screen.PowerBar.Ids)
             OwnedPowers.SetCount(id, 0);
         Wallet.Spend(Wallet.Balance);
         Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
         GetClip();
         UserProfile.SetLastUnlockedLevel(10);
-        Screen.ShowVideoBadges();
+        Screen.PowerClips.OfferIfNeeded();
         Assert.False(Screen.PowerVideoHelp!.ActiveSelf);
 
         // After three lost tries the offer is explained.
         LoseThreeTimes();
-        Screen.ShowVideoBadges();
+        Screen.PowerClips.OfferIfNeeded();
         Assert.True(Screen.PowerVideoHelp.ActiveSelf && !Screen.TakesTouches);
         Screen.OnWatchVideoGreatButtonPressed(Screen.PowerVideoHelp.Require("img-bg/btn-great").Require<Button>());
         Stage.Run(2);
-        Assert.True(Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
+        Assert.True(Screen.PowerBar.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
         Tap(PowerIds.Hammer);
         Stage.Run(4);
         Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Hammer));
@@ -624,7 +625,7 @@ public sealed class PowerTests : StageTest
         Assert.Equal("RewardsCommonPopup", ScreenStack.Instance.PeekScreenName());
         Stage.Run(4);
         Assert.Equal("1", Shown(PowerIds.Hammer));
-        Assert.False(Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
+        Assert.False(Screen.PowerBar.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
     }
 
     private static void LoseThreeTimes() =>
@@ -638,7 +639,7 @@ public sealed class PowerTests : StageTest
         UserProfile.SetLastUnlockedLevel(1);
         GetClip();
         UserProfile.SetLastUnlockedLevel(10);
-        foreach (var id in Screen.BarPowers)
+        foreach (var id in Screen.PowerBar.Ids)
             OwnedPowers.SetCount(id, 0);
         Wallet.Spend(Wallet.Balance);
         LoseThreeTimes();
@@ -656,13 +657,13 @@ public sealed class PowerTests : StageTest
         Stage.Run(1);
         Screen.OnWatchVideoGreatButtonPressed(Screen.PowerVideoHelp.Require("img-bg/btn-great").Require<Button>());
         Stage.Run(2);
-        Screen.ShowPowerCounts();
+        Screen.PowerBar.ShowCounts();
         Assert.False(HasBadge());
         Screen.FinishOpening();
         Stage.Run(1);
         Assert.True(HasBadge() && Screen.TakesTouches);
 
-        static bool HasBadge() => Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf;
+        static bool HasBadge() => Screen.PowerBar.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf;
     }
 
     [Fact]
@@ -745,6 +746,6 @@ public sealed class PowerTests : StageTest
         AdMobController.Instance.ReportCompleted();
         Assert.Equal(stock + more, Total());
 
-        static int Total() => LevelScreen.Instance!.BarPowers.Sum(OwnedPowers.CountOf);
+        static int Total() => LevelScreen.Instance!.PowerBar.Ids.Sum(OwnedPowers.CountOf);
     }
 }

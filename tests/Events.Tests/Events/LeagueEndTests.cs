@@ -147,7 +147,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Online.Switches.Delay = 2;
         StartLevel();
         Play.EventCounts.BlastCount = EnoughToGetIn;
-        LevelController.Instance!.RecordWin();
+        LevelController.Instance!.WinRecorder.Record();
         var left = (DateText.Read(LeagueSearch.Announced.EndDate) - Time.UtcNow).TotalHours;
         if (hasArrived)
             Until(() => HasPlace);

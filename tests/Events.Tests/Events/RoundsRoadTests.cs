@@ -326,7 +326,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         OpenLast(levels);
         BeginLevel();
-        LevelController.Instance!.RecordWin();
+        LevelController.Instance!.WinRecorder.Record();
         Stage.Step();
     }
 

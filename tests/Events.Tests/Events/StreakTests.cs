@@ -386,7 +386,7 @@ public sealed class StreakTests : WindowPlayTest
         OpenLevelWindow();
         Tap("btn-play");
         Until(() => Play is { LessonStepNumber: > 0 });
-        Assert.True(LevelScreen.TryClose());
+        Assert.True(LevelClosing.TryClose());
         StartAgain();
         Assert.Equal(3, Trophies.GetWins());
         Until(() => MapController.Instance is { PlayerPin.Object.ActiveInTree: true });

@@ -65,7 +65,7 @@ public sealed class BoardScene : Component
                 text.FontSize = HeadFontSize;
         }
 
-        screen.ShowMovesLeft(screen.MovesLeft);
+        screen.MovesLabel.Show(screen.MovesLeft);
         foreach (var order in board.Goals.Orders)
             board.GoalPanel.ShowOrder(order, collected: 0);
     }

@@ -30,7 +30,7 @@ public sealed class ClosingSequence : PartOfBoard
         var screen = LevelScreen.Instance!;
         var specials = Board.RemainingMoves.Pay(screen);
         Board.ClosingSkip.Expect(specials);
-        screen.HideOffers();
+        screen.ClipOffers.Hide();
         Board.GhostCounts.Switch(false);
         if (LevelScreen.IsIntroLevel)
         {
@@ -68,7 +68,7 @@ public sealed class ClosingSequence : PartOfBoard
             yield break;
         LevelUnlocking.UnlockAfter(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         if (LevelScreen.Instance!.RunsLevels)
-            LevelController.Instance!.RecordWin();
+            LevelController.Instance!.WinRecorder.Record();
     }
 
     private IEnumerator<Wait> End()

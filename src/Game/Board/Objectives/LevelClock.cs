@@ -120,7 +120,7 @@ public sealed class LevelClock : PartOfBoard
 
     /// <summary>The player has paused the level, has to answer a window or watches bought seconds arrive.</summary>
     private static bool IsClockHeld =>
-        LevelScreen.Instance!.IsGamePaused || LevelScreen.IsCovered || LevelScreen.Instance.IsShowingMoves;
+        LevelScreen.Instance!.IsGamePaused || LevelScreen.IsCovered || LevelScreen.Instance.MovesBadge.IsShown;
 
     private IEnumerator<Wait> EndByTime()
     {
@@ -137,6 +137,6 @@ public sealed class LevelClock : PartOfBoard
     private void ShowTime()
     {
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.ShowMovesLeft(secondsLeft);
+            LevelScreen.Instance.MovesLabel.Show(secondsLeft);
     }
 }

@@ -26,7 +26,7 @@ public sealed class RemainingMoves : PartOfBoard
         // The goals may have been met without a single match: the points count all the same.
         Board.Score.Reveal();
         List<int> specials = [];
-        var movesToPay = screen.ShownMoves;
+        var movesToPay = screen.MovesLabel.Shown;
         while (specials.Count < movesToPay)
             specials.Add(Chance.Range(SpecialType.StripeUp, SpecialType.Wrapper + 1));
         // One by one: each star that they bring is announced.
@@ -48,10 +48,10 @@ public sealed class RemainingMoves : PartOfBoard
             yield break;
         }
 
-        var movesToPay = screen.ShownMoves;
+        var movesToPay = screen.MovesLabel.Shown;
         if (movesToPay > 0)
             AddPoints(movesToPay * PointsForMove);
-        screen.ShowMovesLeft(0);
+        screen.MovesLabel.Show(0);
         yield return Wait.Seconds(RestAfterMoves);
     }
 
@@ -63,10 +63,10 @@ public sealed class RemainingMoves : PartOfBoard
         if (screen.MovesLeft > sweets)
         {
             screen.LeaveMoves(sweets);
-            screen.ShowMovesLeft(sweets - 1);
+            screen.MovesLabel.Show(sweets - 1);
         }
 
-        if (screen.ShownMoves == 0)
+        if (screen.MovesLabel.Shown == 0)
             screen.LeaveMoves(0);
     }
 
@@ -80,12 +80,12 @@ public sealed class RemainingMoves : PartOfBoard
     private IEnumerator<Wait> TurnIntoSpecials(LevelScreen screen, List<int> specials, List<Cell> sweets)
     {
         const float betweenStars = 0.1f;
-        var shownMoves = screen.ShownMoves;
+        var shownMoves = screen.MovesLabel.Shown;
         ShuffleList(sweets);
         for (var i = 0; i < specials.Count && !Board.ClosingSkip.IsSkipped; i++)
         {
             shownMoves--;
-            screen.ShowMovesLeft(shownMoves);
+            screen.MovesLabel.Show(shownMoves);
             if (i < sweets.Count && screen.MovesText != null)
             {
                 StartRoutine(Board.MoveStars.Send(screen.MovesText.Object, sweets[i], specials[i]));
@@ -95,7 +95,7 @@ public sealed class RemainingMoves : PartOfBoard
             yield return Wait.Seconds(betweenStars);
         }
 
-        screen.ShowMovesLeft(0);
+        screen.MovesLabel.Show(0);
         if (!Board.ClosingSkip.IsSkipped)
             yield return Wait.Seconds(RestAfterMoves);
     }

@@ -58,8 +58,8 @@ public sealed class Aim : PartOfBoard
         HintFinder.PauseHints();
         screen.ShutPowers();
         Board.Turn.BeginPower();
-        screen.ShowArmed(power);
-        if (screen.ButtonOf(power) is { } button)
+        screen.PowerBar.ShowArmed(power);
+        if (screen.PowerBar.ButtonOf(power) is { } button)
             targets.LiftOut(button);
         targets.Show(Grid, Board.PowerUse.ArmedStrike);
         DarkenBoard();
@@ -122,7 +122,7 @@ public sealed class Aim : PartOfBoard
     /// </summary>
     internal void HideArmed()
     {
-        LevelScreen.Instance!.HideArmed();
+        LevelScreen.Instance!.PowerBar.HideArmed();
         StartRoutine(HidePowerCard());
     }
 

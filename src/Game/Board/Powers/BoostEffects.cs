@@ -38,7 +38,7 @@ public sealed class BoostEffects : PartOfBoard
             yield break;
         }
 
-        yield return StartRoutine(LevelScreen.Instance!.CreditExtraMoves(MovesOfBoost));
+        yield return StartRoutine(LevelScreen.Instance!.MovesBadge.ShowAndCredit(MovesOfBoost));
     }
 
     internal IEnumerator<Wait> PlaceBombAndStripe(bool isGift)

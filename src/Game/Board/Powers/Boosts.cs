@@ -122,7 +122,7 @@ public sealed class Boosts : PartOfBoard
     private IEnumerator<Wait> PlaceFree(PowerChoice choice)
     {
         choice.TakeFree();
-        LevelController.Instance!.NoteVideoHelp();
+        LevelController.Instance!.ClipHelp.NoteHelp();
         yield return StartRoutine(Place(choice.PowerId, isGift: true));
         seenAt = Clock.Now + TimeToSee;
     }

@@ -99,8 +99,8 @@ public sealed class ExtraMoves : ThingOnBoard
         Board.BossStun.NoteNewMoves(moves);
 
         // A move that is under way is off the number already.
-        var shown = screen.ShownMoves;
-        screen.ShowMovesLeft(shown + moves);
+        var shown = screen.MovesLabel.Shown;
+        screen.MovesLabel.Show(shown + moves);
         var werePanelsSentAway = shown == 0;
         if (werePanelsSentAway)
             screen.RestorePanels();

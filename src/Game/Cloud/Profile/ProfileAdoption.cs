@@ -47,7 +47,7 @@ internal static class ProfileAdoption
         Settings.SetInt(AdMobController.ShownKey, row.AdsShown);
         Settings.SetInt(ShopCounts.VisitsKey, row.ShopVisits);
         Settings.SetInt(LevelController.RescuesKey, row.RescueCount);
-        Settings.SetInt(LevelController.MultiRescuesKey, row.MultiRescueCount);
+        Settings.SetInt(WinRecorder.MultiRescuesKey, row.MultiRescueCount);
 
         var firstDay = DateText.Read(row.FirstPlayingDay);
         var isFirstDayKnown = firstDay != DateTime.MinValue;

@@ -96,7 +96,7 @@ internal static class ProfileValues
             [ProfileColumn.LastPlayedAt] = WorldTime.Write(Clock.Utc),
             [ProfileColumn.Device] = BuildInfo.DeviceKind,
             [ProfileColumn.RescueCount] = Settings.GetInt(LevelController.RescuesKey),
-            [ProfileColumn.MultiRescueCount] = Settings.GetInt(LevelController.MultiRescuesKey),
+            [ProfileColumn.MultiRescueCount] = Settings.GetInt(WinRecorder.MultiRescuesKey),
             [ProfileColumn.Language] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
             [ProfileColumn.InstalledGames] = InstalledGames.Codes,
             [ProfileColumn.ShowsAds] = 1,

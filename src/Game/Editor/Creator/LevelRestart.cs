@@ -16,9 +16,8 @@ internal static class LevelRestart
             return;
         var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
-        screen.ResetObjectiveBar();
         BoostScreen.BeginLevel([], []);
-        screen.CallUnlessClosed(nameof(LevelScreen.AnnounceObjectives), 1);
+        screen.AnnounceGoalsAgain();
         screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), 1);
     }
 }

@@ -128,7 +128,7 @@ public sealed class LevelSelector : Component
             LevelRestart.Begin();
         }
 
-        if (LevelScreen.IsFilmed)
+        if (LevelFilm.IsMade)
             CreatorTab.Hide();
     }
 

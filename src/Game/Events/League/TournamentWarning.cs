@@ -26,7 +26,7 @@ public abstract class TournamentWarning : Component, IWindow
     protected override void OnEnable()
     {
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.BeginRescueOffer();
+            LevelScreen.Instance.Rescue.Begin();
         InputController.Instance.DisableInputFor(InputPause);
         if (ScoreText != null)
             ScoreText.Text = PointsAtStake.ToString(CultureInfo.InvariantCulture);
@@ -53,7 +53,7 @@ public abstract class TournamentWarning : Component, IWindow
         if (playsOn)
             OpenRescueOffer();
         else
-            LevelScreen.Instance.DeclineRescue();
+            LevelScreen.Instance.Rescue.Decline();
     }
 
     protected abstract void OpenRescueOffer();
@@ -96,5 +96,5 @@ public sealed class StarTournamentWarning : TournamentWarning
 
     protected override string SilentKey => StarTournamentController.Instance.SilentKey;
 
-    protected override void OpenRescueOffer() => LevelScreen.Instance!.OpenRescueScreen();
+    protected override void OpenRescueOffer() => LevelScreen.Instance!.Rescue.Open();
 }

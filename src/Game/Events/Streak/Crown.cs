@@ -64,7 +64,7 @@ public sealed class Crown : PartOfBoard
         Routine? movesFlight = null;
         if (hasMoves)
         {
-            movesFlight = StartRoutine(LevelScreen.Instance!.CreditExtraMoves(moves));
+            movesFlight = StartRoutine(LevelScreen.Instance!.MovesBadge.ShowAndCredit(moves));
             // The specials burst as the board brightens after the moves.
             yield return Wait.Seconds(movesAhead);
         }

@@ -98,7 +98,7 @@ public sealed class LevelStartGift : Component, IWindow
     {
         OwnedPowers.Add(power, count);
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.ShowPowerCount(power);
+            LevelScreen.Instance.PowerBar.ShowCount(power);
     }
 
     /// <summary>Reads rewards such as "Coin_5,HammerPower_1", without those that the box has no room for.</summary>

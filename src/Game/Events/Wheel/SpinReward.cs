@@ -40,7 +40,7 @@ public sealed class SpinReward : Component, IWindow
     protected override void OnStart()
     {
         if (RewardMovesText != null)
-            RewardMovesText.Text = LevelScreen.TextOfMoves(Moves);
+            RewardMovesText.Text = ExtraMovesBadge.TextOf(Moves);
     }
 
     public void OnPlayOnClick(Button button) => this.CloseWithTap(button);
@@ -52,7 +52,7 @@ public sealed class SpinReward : Component, IWindow
         var (board, screen) = (Board.Instance, LevelScreen.Instance);
         if (board == null || screen == null)
             return;
-        screen.GoOnAfterRescue(RescueWay.Wheel, window: null);
+        screen.Rescue.Take(RescueWay.Wheel, window: null);
         if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } picture)
             return;
         board.SendSpinMoves(CopyOntoLevel(picture, screen), Moves);

@@ -67,7 +67,7 @@ public sealed partial class SpinScreen
         {
             var text = PrizeText(sector);
             prizes.TryAdd(text, text.Text.ToIntOrDefault(0));
-            text.Text = LevelScreen.TextOfMoves(prizes[text]);
+            text.Text = ExtraMovesBadge.TextOf(prizes[text]);
             // "+18 s" has to fit into the sector, too.
             if (LevelScreen.IsTimed)
                 text.FontSize = smallerSize;

@@ -19,7 +19,7 @@ public partial class LessonRunner
 
     private static bool CanUsePower(LessonStep step) =>
         step.Power > 0
-        && LevelScreen.Instance!.ButtonOf(step.Power) != null
+        && LevelScreen.Instance!.PowerBar.ButtonOf(step.Power) != null
         && Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true).Count > 0;
 
     public void OfferPower()
@@ -27,7 +27,9 @@ public partial class LessonRunner
         if (isOver || Board == null || CurrentStep is not { Power: > 0 } step)
             return;
         var screen = LevelScreen.Instance!;
-        var button = screen.Teach(step.Power);
+        screen.PowerBar.Unlock(step.Power);
+        screen.ShowPowerPanel();
+        var button = screen.PowerBar.ButtonOf(step.Power);
         light.LightPanel(screen.PowerPanelBottom);
         Board.TeachPower(step.Power);
         if (button != null)

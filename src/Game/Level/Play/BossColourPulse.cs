@@ -24,10 +24,15 @@ internal sealed class BossColourPulse(LevelScreen screen)
 
     private Routine? routine;
 
+    private SceneObject[] ShownRows =>
+        screen.BossObjectiveContainer == null
+            ? []
+            : [.. screen.BossObjectiveContainer.Children.Where(row => row.ActiveSelf)];
+
     /// <summary>Goes on until the level is paused. Does nothing in a level without a boss.</summary>
     public void Begin()
     {
-        if (screen.ShownBossRows.Length == 0)
+        if (ShownRows.Length == 0)
             return;
         routine?.Stop();
         routine = screen.StartRoutine(PulseAndRest());
@@ -43,7 +48,7 @@ internal sealed class BossColourPulse(LevelScreen screen)
             if (screen.IsGamePaused)
                 yield break;
             yield return Wait.Seconds(FirstDelay);
-            foreach (var row in screen.ShownBossRows)
+            foreach (var row in ShownRows)
                 Pulse(row);
 
             yield return Wait.Seconds(PulseTime);
@@ -60,10 +65,18 @@ internal sealed class BossColourPulse(LevelScreen screen)
             shine.LocalPosition = shine.LocalPosition with { Z = ShineDepth };
     }
 
+    /// <summary>Leaves the rows empty, without the sweets.</summary>
+    internal void HideColours()
+    {
+        foreach (var row in ShownRows)
+            foreach (var part in (string[])[ObjectiveRow.Icon, "img-count-bg", ObjectiveRow.Count])
+                row.ShowPart(part, false);
+    }
+
     /// <summary>Gives the sweets their own size back. Also called when the screen closes.</summary>
     public void Calm()
     {
-        foreach (var row in screen.ShownBossRows)
+        foreach (var row in ShownRows)
         {
             Tween.Stop(row, withChildren: true);
             row.LocalScale = Vector3.One;

@@ -32,7 +32,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
         // A double-click is no answer: the question could not be read yet.
         if (waitingSince is not null)
             return false;
-        var hasReadQuestion = ScreenStack.Instance.IsScreenOpen(LevelScreen.QuitWindow!);
+        var hasReadQuestion = ScreenStack.Instance.IsScreenOpen(EventLevelWindows.Quit!);
         if (hasReadQuestion)
             return true;
         waitingSince = Clock.Real;
@@ -67,10 +67,10 @@ internal sealed class ClosingQuestion(LevelScreen screen)
             if (goesOnWatching)
                 yield break;
 
-            while (screen.IsAtStake && !screen.HasPlayerTheBoard)
+            while (LevelClosing.IsAtStake(screen) && !HasPlayerTheBoard)
                 yield return Wait.Frame;
             // It was won or lost meanwhile, or begins with a lesson.
-            if (!screen.IsAtStake)
+            if (!LevelClosing.IsAtStake(screen))
             {
                 DeviceScreen.Window.Close();
                 yield break;
@@ -88,6 +88,9 @@ internal sealed class ClosingQuestion(LevelScreen screen)
         }
     }
 
+    /// <summary>The level has opened, and no move is under way.</summary>
+    private bool HasPlayerTheBoard => !screen.Pauses.Has(LevelController.Opening) && InputController.IsInputEnabled;
+
     /// <summary>Closes a clip or the till, which would cover the question.</summary>
     /// <returns>A clip that asks first whether the player really wants to stop it; otherwise null.</returns>
     private static ClipScreen? CloseServiceWindow()
@@ -103,11 +106,25 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     /// </summary>
     private SceneObject OpenWindow()
     {
-        screen.CloseHelp();
+        CloseHelp();
         screen.OnQuitButtonPressed();
-        var question = ScreenStack.Instance.FindScreen(LevelScreen.QuitWindow!)!;
+        var question = ScreenStack.Instance.FindScreen(EventLevelWindows.Quit!)!;
         question.Require<QuitLevelWindow>().AskToClose();
         WindowPlanes.LiftAboveAll(question);
         return question;
+    }
+
+    /// <summary>
+    /// Closes whatever explains a power. It would stay on the screen, or keep the back key from the question.
+    /// </summary>
+    private void CloseHelp()
+    {
+        var powers = Board.Instance!.PowerUse;
+        // As a tap on its button does, which puts the armed power back.
+        if (powers.ArmedPower != 0)
+            powers.TriggerPower(powers.ArmedPower);
+        screen.Combo.Help.Close();
+        if (screen.PowerVideoHelp != null && screen.PowerVideoHelp.ActiveSelf)
+            screen.OnWatchVideoGreatButton();
     }
 }

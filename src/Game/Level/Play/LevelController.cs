@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Starts one level, watches for its end (LevelController.Start.cs), and shows the result (LevelController.Result.cs).
-/// This file holds what others ask of it. Each level has a controller of its own, on the same object as its board.
+/// Starts one level, watches for its end (LevelController.End.cs), and leads to the result. This file holds what others
+/// ask of it. Each level has a controller of its own, on the same object as its board.
 /// </summary>
 public partial class LevelController : Component
 {
@@ -25,14 +25,20 @@ public partial class LevelController : Component
     /// <summary>The offer of extra moves and strikes of a power for watching a clip.</summary>
     public ComboOffer Combo { get; } = new();
 
+    internal ClipHelp ClipHelp { get; } = new();
+
+    internal WinRecorder WinRecorder { get; }
+
     /// <summary>Specials that the player gets for a row of wins. They are placed as the level opens.</summary>
     public List<RewardItem> CrownPowers { get; } = [];
 
     /// <summary>
-    /// When the player swaps by two clicks (<see cref="ClickSwap"/>): the cell that was clicked first. null before
+    /// When the player swaps by two clicks (<see cref="ClickSwap"/>): the cell that was clicked first. Null before
     /// that.
     /// </summary>
     public Cell? ClickedCell { get; set; }
+
+    public LevelController() => WinRecorder = new WinRecorder(this);
 
     /// <summary>
     /// The player has given up, and <see cref="LevelScreen.OnLevelQuit"/> shows the loss. The level counts as ended
@@ -61,10 +67,9 @@ public partial class LevelController : Component
 
     /// <summary>
     /// Finds a cell by the tag of its object, which is the cell's number: "0" is the upper left one, and the others
-    /// follow row by row. A tag that is no number, or too high a one, gives the
-    /// first cell.
+    /// follow row by row. A tag that is no number, or too high a one, gives the first cell.
     /// </summary>
-    /// <returns>null if the object has no tag.</returns>
+    /// <returns>Null if the object has no tag.</returns>
     public Cell? FindCellByTag(string tag)
     {
         var board = Board.Instance;

@@ -9,12 +9,9 @@ namespace Pelloria.Game;
 public partial class LevelScreen
 {
     /// <summary>Seconds after the screen is shown.</summary>
-    private const float ObjectivesAfter = 0.5f,
-        VideoOfferAfter = 5,
+    private const float GoalsAfter = 0.5f,
+        ClipOfferAfter = 5,
         OpenedAfter = 7;
-
-    /// <summary>The methods that <see cref="CallUnlessClosed"/> has been asked to call.</summary>
-    private readonly HashSet<string> callsWhileOpen = [];
 
     protected override void OnCreate()
     {
@@ -27,26 +24,47 @@ public partial class LevelScreen
         if (!RunsLevels)
             return;
         ForgetLastLevel();
-        Listen();
+        StartListening();
         // The start of play or the lesson releases both.
         OrientationDetector.Instance.LockOrientation(isHard: false);
         InputController.Instance.DisableInput();
         ChooseParts();
 
-        CallUnlessClosed(nameof(AnnounceObjectives), ObjectivesAfter);
-        CallUnlessClosed(nameof(ShowVideoOffer), VideoOfferAfter);
-        CallUnlessClosed(nameof(FinishOpening), OpenedAfter);
+        CallUnlessClosed(AnnounceGoals, GoalsAfter);
+        CallUnlessClosed(ClipOffers.Show, ClipOfferAfter);
+        CallUnlessClosed(FinishOpening, OpenedAfter);
+    }
+
+    protected override void OnDisable()
+    {
+        if (!RunsLevels)
+            return;
+        StopListening();
+        WithdrawOffers();
+        MovesBadge.Remove();
+        EndFadeOut();
+        BossColourPulse.Calm();
+        IsLevelRunning = HasOpened = false;
+        LevelName = LevelForm = "";
+        if (LevelFilm.IsMade)
+            LevelFilm.ShowCreatorPanel();
+        Object.RemovePart(WinPraise.BannerName);
     }
 
     /// <summary>
-    /// Calls a method of this screen later, but not if the screen has closed by then: its windows would open over the
+    /// Calls a method after so many seconds, but not if the screen has closed by then: its windows would open over the
     /// map.
     /// </summary>
-    /// <param name="delay">In seconds.</param>
-    internal void CallUnlessClosed(string method, float delay)
+    private void CallUnlessClosed(Action call, float delay)
     {
-        callsWhileOpen.Add(method);
-        CallLater(method, delay);
+        // A routine ends when its component is hidden.
+        StartRoutine(WaitAndCall());
+
+        IEnumerator<Wait> WaitAndCall()
+        {
+            yield return Wait.Seconds(delay);
+            call();
+        }
     }
 
     /// <summary>Shows the parts of the screen that this level needs, and hides the others.</summary>
@@ -56,35 +74,17 @@ public partial class LevelScreen
         Show(Mask, !IsIntroLevel);
         if (IsIntroLevel)
             Show(PowerPanelBottom, false);
-        if (IsFilmed)
-            HideButtons();
+        if (LevelFilm.IsMade)
+            LevelFilm.HideButtons(this);
         UpdateLeagueBox();
         ShowGhostBox(AreGhostsShown);
-    }
-
-    protected override void OnDisable()
-    {
-        if (!RunsLevels)
-            return;
-        foreach (var method in callsWhileOpen)
-            CancelCalls(method);
-        StopListening();
-        WithdrawOffers();
-        movesBadge.Remove();
-        EndFadeOut();
-        BossColourPulse.Calm();
-        IsLevelRunning = HasOpened = false;
-        LevelName = LevelForm = "";
-        if (IsFilmed)
-            ShowCreatorPanel();
-        Object.RemovePart(WinPraise.BannerName);
     }
 
     /// <summary>The back key, the pause button and the powers answer from now on.</summary>
     public void FinishOpening()
     {
         MarkOpened();
-        StartRoutine(nameof(OfferVideosForPowers));
+        PowerClips.OfferWhenFree();
     }
 
     private void ForgetLastLevel()
@@ -92,7 +92,7 @@ public partial class LevelScreen
         Pauses.TakeAllBack();
         boardEntrance.Reset();
         WithdrawOffers();
-        MoveOffers.Begin(FirebaseController.Instance.Config.MovesForClips);
+        ClipOffers.Moves.Offers.Begin(FirebaseController.Instance.Config.MovesForClips);
     }
 
     /// <summary>
@@ -100,29 +100,23 @@ public partial class LevelScreen
     /// </summary>
     private void WithdrawOffers()
     {
-        awaitedClip = null;
-        WithdrawCombo();
-        StopRoutine(nameof(OfferVideosForPowers));
-        Show(FreePowerButton, false);
-        EmptyPowerBar();
+        ClipOffers.Withdraw();
+        PowerClips.Withdraw();
+        PowerBar.Empty();
     }
 
-    private void Listen()
+    private void StartListening()
     {
         BlastTournamentController.OnResultKnown += OnLeagueResultKnown;
         StarTournamentController.OnResultKnown += OnLeagueResultKnown;
-        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
-        AdMobController.OnClipReady += OnClipReady;
+        ClipOffers.StartListening();
     }
 
     private void StopListening()
     {
         BlastTournamentController.OnResultKnown -= OnLeagueResultKnown;
         StarTournamentController.OnResultKnown -= OnLeagueResultKnown;
-        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
-        AdMobController.OnClipReady -= OnClipReady;
+        ClipOffers.StopListening();
     }
 
     /// <summary>

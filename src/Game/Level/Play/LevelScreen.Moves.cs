@@ -1,16 +1,18 @@
-using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the moves that are left, shows them, and warns the player as they run low.</summary>
+/// <summary>Counts the moves that are left, and warns the player as they run low.</summary>
 public partial class LevelScreen
 {
-    // ---- The number itself ----
-
     /// <summary>Stands for "no count of moves": in a level against the clock, and until a level is read.</summary>
     private const int NoMoves = -1;
+
+    /// <summary>
+    /// As moves run low, each move plays a warning, and at last the girl beside the board is afraid.
+    /// </summary>
+    private const int MovesForWarning = 5,
+        MovesForFear = 3;
 
     public int MovesLeft { get; private set; } = NoMoves;
 
@@ -33,7 +35,7 @@ public partial class LevelScreen
     }
 
     /// <summary>The player has lost the level, and goes on with so many moves.</summary>
-    private void GoOnWithMoves(int moves)
+    internal void GoOnWithMoves(int moves)
     {
         // Both are below 0 if the level had no count of moves.
         MovesLeft = Math.Max(MovesLeft, 0) + moves;
@@ -46,37 +48,21 @@ public partial class LevelScreen
     /// <summary>The closing sequence of a won level has no use for more moves than these.</summary>
     public void LeaveMoves(int moves) => MovesLeft = moves;
 
-    // ---- What the player sees ----
-
-    /// <summary>
-    /// As moves run low, each move plays a warning, and at last the girl beside the board is afraid.
-    /// </summary>
-    private const int MovesForWarning = 5,
-        MovesForFear = 3;
-
-    /// <summary>Stands over the number and says what it counts: "Moves" or "Time".</summary>
-    public TextView? MovesCaption;
-
-    /// <summary>
-    /// Rises whenever the number is written, so that <see cref="CountUpMoves"/> notices a move of the player.
-    /// </summary>
-    private int movesTextVersion;
-
     /// <summary>
     /// A move has begun. It is counted only when the board has settled, so the number already shows one less than
     /// <see cref="MovesLeft"/>.
     /// </summary>
     public void OnMoveBegun()
     {
-        ShowStrike();
+        Combo.ShowNextStrike();
         var isAgainstClock = TotalMoves < 0;
         if (isAgainstClock)
             return;
         var shown = Math.Max(MovesLeft - 1, 0);
-        ShowMovesLeft(shown);
+        MovesLabel.Show(shown);
         if (shown == 0)
             HidePanels();
-        OfferMoves(shown);
+        ClipOffers.Moves.OfferIfDue(shown);
         WarnOfFewMoves(shown);
     }
 
@@ -87,37 +73,6 @@ public partial class LevelScreen
         if (MovesLeft <= MovesForWarning)
             Object.PlaySound(BoardClips.Instance.FewMovesLeft);
         if (shown == PowerReminder.FirstMove)
-            powerReminder.Begin();
-    }
-
-    /// <summary>The number on the counter: moves, or seconds in a level against the clock.</summary>
-    internal int ShownMoves => MovesText == null ? 0 : MovesText.Text.ToIntOrDefault(0);
-
-    public void ShowMovesLeft(int shown)
-    {
-        movesTextVersion++;
-        if (MovesText != null)
-            MovesText.Text = Math.Max(shown, 0).ToString(CultureInfo.InvariantCulture);
-    }
-
-    /// <summary>
-    /// The player has got moves after a loss: the number rises one by one to what is left now, until the next move.
-    /// </summary>
-    private IEnumerator<Wait> CountUpMoves(int gain, int movesLeft)
-    {
-        const float step = 0.12f;
-        var board = Board.Instance;
-        for (var shown = movesLeft - gain + 1; shown <= movesLeft; shown++)
-        {
-            if (board == null || MovesText == null)
-                yield break;
-            ShowMovesLeft(shown);
-            var version = movesTextVersion;
-            MovesText.Object.DoPunchScale(new Vector3(0.25f), step);
-            yield return Wait.Seconds(step);
-            var hasPlayerMoved = version != movesTextVersion;
-            if (hasPlayerMoved)
-                yield break;
-        }
+            PowerBar.Reminder.Begin();
     }
 }

@@ -3,14 +3,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Slides the bar of powers and the pause button in and out. They step aside while something else has the player's
-/// attention.
+/// Lets the bar of powers, the pause button and the offers come and go together. They step aside while something else
+/// has the player's attention.
 /// </summary>
 public partial class LevelScreen
 {
-    /// <summary>Tweens of the pause button in the screen's template.</summary>
-    private const string SlideOut = "GP-0",
-        SlideIn = "GP-1";
+    private PowerPanel? PowerBarHolder =>
+        PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
 
     public void HidePowerPanel()
     {
@@ -20,22 +19,16 @@ public partial class LevelScreen
 
     public void ShowPowerPanel()
     {
-        if (!IsIntroLevel && !IsFilmed && PowerBarHolder != null)
+        if (!IsIntroLevel && !LevelFilm.IsMade && PowerBarHolder != null)
             PowerBarHolder.Slide(true);
     }
 
-    private PowerPanel? PowerBarHolder =>
-        PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
-
-    /// <summary>The pause button is on the screen, or on its way there.</summary>
-    private bool isPauseShown;
-
-    public void HideSettingsPanel() => SlidePause(false);
+    public void HideSettingsPanel() => PauseButton.Hide();
 
     public void ShowSettingsPanel()
     {
-        if (!IsIntroLevel && !IsFilmed)
-            SlidePause(true);
+        if (!IsIntroLevel && !LevelFilm.IsMade)
+            PauseButton.Show();
     }
 
     /// <summary>
@@ -47,7 +40,7 @@ public partial class LevelScreen
         var board = Board.Instance;
         if (board == null)
             return;
-        FillPowerBar(board);
+        PowerBar.Fill(board);
         if (board.HasLesson)
             return;
         CallLater(nameof(ShowPowerPanel), 0.5f);
@@ -59,7 +52,7 @@ public partial class LevelScreen
     {
         ShowPowerPanel();
         ShowSettingsPanel();
-        ShowVideoOffer();
+        ClipOffers.Show();
     }
 
     /// <summary>The level is about to end: powers, pause and offers have no use any more.</summary>
@@ -67,14 +60,6 @@ public partial class LevelScreen
     {
         HidePowerPanel();
         HideSettingsPanel();
-        HideOffers();
-    }
-
-    private void SlidePause(bool shown)
-    {
-        if (isPauseShown == shown || SettingsPanel is not { ActiveInTree: true } panel)
-            return;
-        isPauseShown = shown;
-        Tween.RestartAll(panel, shown ? SlideIn : SlideOut);
+        ClipOffers.Hide();
     }
 }

@@ -1,11 +1,15 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes the level a window among others: it opens under a loading screen, pauses while another window asks for that,
-/// and hears the back key only while the player has the board.
+/// Makes the level a window among others: it opens under a loading screen, pauses when the player presses the back key
+/// or looks at another program, and asks before it is given up.
 /// </summary>
-public partial class LevelScreen : IWindow
+public partial class LevelScreen : IWindow, IBackKeyHandler
 {
+    internal LevelSettingsPanel? PausePanel => SettingsPanel == null ? null : SettingsPanel.Get<LevelSettingsPanel>();
+
     bool IWindow.OnBackKey(bool isOnTop)
     {
         if (!IsLevelRunning)
@@ -32,7 +36,51 @@ public partial class LevelScreen : IWindow
             OrientationDetector.Instance.RefreshOrientation();
     }
 
-    /// <summary>A window over the level asks it to wait.</summary>
-    private static bool IsHeldByWindow =>
-        ScreenStack.Instance.WindowsOver(ScreenNames.Level).Any(one => one.Ask(window => window.HoldsLevel));
+    /// <summary>The back key pauses the level while the pause button is there; it never closes the board.</summary>
+    public bool OnBackButton()
+    {
+        var panel = PausePanel;
+        if (PauseButton.IsShown && panel != null)
+            panel.PressMainButton();
+        return false;
+    }
+
+    /// <summary>Asks whether the player wants to give up the level.</summary>
+    public void OnQuitButtonPressed()
+    {
+        var panel = PausePanel;
+        if (!IsIntroLevel && panel is { IsOpen: true })
+            panel.OpenOrClose();
+        // It is open already if the player has tried to close the program.
+        if (EventLevelWindows.Quit is { } window && !ScreenStack.Instance.IsScreenOpen(window))
+            ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
+    }
+
+    /// <summary>The player looks at another program, or comes back.</summary>
+    protected override void OnPause(bool paused)
+    {
+        if (!RunsLevels)
+            return;
+        if (!paused)
+        {
+            CallLater(nameof(HideBannerWithoutInternet), 0.5f);
+            return;
+        }
+
+        // Makers of levels look from one program to the other, and want the level to go on.
+        if (GameEditor.IsMakingLevels || IsIntroLevel)
+            return;
+        var panel = PausePanel;
+        if (panel != null && !panel.IsOpen && HasFreeHand)
+            panel.OnMainButton();
+    }
+
+    /// <summary>
+    /// The connection may have been lost while the player was away. The layout then takes the place of the banner.
+    /// </summary>
+    public void HideBannerWithoutInternet()
+    {
+        if (!Internet.IsReachable)
+            BannerAdController.HideBanner();
+    }
 }

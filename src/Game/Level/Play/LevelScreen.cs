@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -48,12 +49,23 @@ public partial class LevelScreen : Component
         LeagueProgressContainer,
         GhostSweetContainer,
         Girl,
-        BossCharacter,
-        FreeMovesButton,
-        FreePowerButton;
+        BossCharacter;
+
+    /// <summary>Buttons beside the board that offer clips.</summary>
+    public SceneObject? FreeMovesButton,
+        FreePowerButton,
+        PowerComboButton;
+
+    /// <summary>What explains the armed power, the combo, and the clips for powers.</summary>
+    public SceneObject? ArmedPowerCard,
+        PowerComboHelpContainer,
+        PowerVideoHelp;
 
     public TextView? MovesText,
         ScoreText;
+
+    /// <summary>Stands over the number of moves and says what it counts: "Moves" or "Time".</summary>
+    public TextView? MovesCaption;
 
     /// <summary>The points to reach. Shown only if a level asks for nothing else.</summary>
     public TextView? TargetText;
@@ -68,85 +80,38 @@ public partial class LevelScreen : Component
 
     internal BossColourPulse BossColourPulse { get; }
 
+    internal ClipOffers ClipOffers { get; }
+
+    internal ClosingQuestion ClosingQuestion { get; }
+
+    internal Combo Combo { get; }
+
+    internal ExtraMovesBadge MovesBadge { get; }
+
+    internal MovesLabel MovesLabel { get; }
+
+    internal PauseButton PauseButton { get; }
+
+    internal PowerBar PowerBar { get; }
+
+    internal PowerClips PowerClips { get; }
+
+    internal RescueOffer Rescue { get; }
+
     public LevelScreen()
     {
         boardEntrance = new BoardEntrance(this);
+        PowerClips = new PowerClips(this);
         BossColourPulse = new BossColourPulse(this);
-        closingQuestion = new ClosingQuestion(this);
-        comboHelp = new ComboHelp(this);
-        movesBadge = new ExtraMovesBadge(this);
-        powerReminder = new PowerReminder(this);
+        ClipOffers = new ClipOffers(this);
+        ClosingQuestion = new ClosingQuestion(this);
+        Combo = new Combo(this);
+        MovesBadge = new ExtraMovesBadge(this);
+        MovesLabel = new MovesLabel(this);
+        PauseButton = new PauseButton(this);
+        PowerBar = new PowerBar(this);
+        Rescue = new RescueOffer(this);
     }
-
-    // ---- State ----
-
-    /// <summary>The name of the document that the level is read from; empty while there is no level.</summary>
-    public string LevelName { get; private set; } = "";
-
-    /// <summary>
-    /// What the player's records call the form of the level, such as "Regular"; empty while there is no level.
-    /// </summary>
-    public string LevelForm { get; private set; } = "";
-
-    /// <summary>There is a board on the screen.</summary>
-    public bool IsLevelRunning { get; private set; }
-
-    /// <summary>The board has slid in. From then on the layout decides where it stands.</summary>
-    public bool IsBoardIn => boardEntrance.HasSlidIn;
-
-    /// <summary>The level has opened, so that the back key, the pause button and the powers answer.</summary>
-    public bool HasOpened { get; private set; }
-
-    /// <summary>
-    /// A power is armed or at work, or the level is won. The player can use no other power, nor pause by the back key.
-    /// </summary>
-    public bool IsPowerInUse { get; private set; }
-
-    /// <summary>A lesson or a help window has the player's attention.</summary>
-    public bool IsHelpOpen { get; private set; }
-
-    /// <summary>Who makes the level wait. Windows over it and its end do so, too, but are not listed here.</summary>
-    public Holds Pauses { get; } = new();
-
-    public bool IsGamePaused =>
-        Pauses.Any || (LevelController.Instance != null && LevelController.Instance.HasEnded) || IsHeldByWindow;
-
-    /// <summary>The level is only a show, with an own number. The road has no such level.</summary>
-    public static bool IsIntroLevel => UserProfile.CurrentLevel == Constants.IntroductionLevel;
-
-    /// <summary>The running level is played against the clock.</summary>
-    internal static bool IsTimed => Board.Instance != null && Board.Instance.LevelClock.IsTimed;
-
-    /// <summary>The level belongs to the road of the map, or to that of a season, and not to an event.</summary>
-    internal static bool IsOrdinaryLevel =>
-        UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == Seasons.Current;
-
-    internal static bool IsSeasonLevel => MapController.Instance != null && MapController.Instance.State.IsSeason;
-
-    /// <summary>A touch on the board counts: it is at rest, and nothing lies over it.</summary>
-    public bool TakesTouches =>
-        InputController.IsInputEnabled
-        && !IsGamePaused
-        && CloudWait.AllowsTouch
-        && Board.Instance != null
-        && Board.Instance.AcceptsMoves
-        && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level;
-
-    /// <summary>A window is open over the board.</summary>
-    internal static bool IsCovered => ScreenStack.Instance.PeekScreenName() is not ("" or ScreenNames.Level);
-
-    /// <summary>The part of the star bar that fills.</summary>
-    internal ImageView? StarBar
-    {
-        get
-        {
-            var fill = StarPanel == null ? null : StarPanel.Find("barfill");
-            return fill == null ? null : fill.Get<ImageView>();
-        }
-    }
-
-    /// <summary>The board of the running level, once it has cells.</summary>
-    internal static Board? BuiltBoard => Board.Instance == null || Board.Instance.Grid.IsEmpty ? null : Board.Instance;
 
     /// <summary>Plays the level's music, or stops it when the player has switched music off.</summary>
     public void PlayMusic()
@@ -159,29 +124,61 @@ public partial class LevelScreen : Component
             Music.Stop();
     }
 
-    // ---- What others tell the screen ----
+    /// <summary>Seconds in which the board grows dark as a rule.</summary>
+    internal const float DarkeningTime = 0.2f;
 
-    /// <summary>The level will be read from this document.</summary>
-    internal void NoteSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.Form);
+    /// <summary>Darkens the board. If it is dark already, it stays so.</summary>
+    /// <param name="time">Seconds until it is dark.</param>
+    /// <param name="hidesAll">True to cover also what flies above the usual darkness.</param>
+    internal void Darken(float opacity = 0.75f, float time = DarkeningTime, bool hidesAll = false)
+    {
+        if (Board.Instance != null)
+            Board.Instance.SpecialLooks.EndLifting();
+        if (DarkLayer == null)
+            return;
+        DarkLayer.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
+        DarkLayer.LocalPosition = new Vector3(0, 0, -5);
+        DarkLayer.FadeInAlpha(time, opacity);
+    }
 
-    internal void OnBoardEnabled() => IsLevelRunning = true;
+    /// <summary>The part of the star bar that fills.</summary>
+    internal ImageView? StarBar
+    {
+        get
+        {
+            var fill = StarPanel == null ? null : StarPanel.Find("barfill");
+            return fill == null ? null : fill.Get<ImageView>();
+        }
+    }
 
-    internal void OnBoardDisabled() => IsLevelRunning = false;
-
-    /// <summary>From now on the back key, the pause button and the powers answer.</summary>
-    public void MarkOpened() => HasOpened = true;
-
-    public void ShutPowers() => IsPowerInUse = true;
-
-    public void OpenPowers() => IsPowerInUse = false;
-
-    public void BeginHelp() => IsHelpOpen = true;
-
-    public void EndHelp() => IsHelpOpen = false;
-
-    private static void Show(SceneObject? part, bool shown)
+    internal static void Show(SceneObject? part, bool shown)
     {
         if (part != null)
             part.SetActive(shown);
     }
+
+    // ---- What the template's buttons call ----
+
+    public void OnPowerSelected(Button button) => new PowerTaps(this).OnTap(button);
+
+    public void OnFreeMovesButtonPressed(Button button) =>
+        ClipOffers.Request(button, AdMobController.AdPlacement.FreeMoves);
+
+    public void OnFreePowerButtonPressed(Button button)
+    {
+        if (ClipOffers.Powers.Count > 0)
+            ClipOffers.Request(button, AdMobController.AdPlacement.FreePower);
+    }
+
+    public void OnPowerComboButtonClicked(Button button) => Combo.OnTap(button);
+
+    public void OnPowerComboHelpButtonPressed(Button button)
+    {
+        if (WindowTaps.TryTap(button))
+            Combo.Help.Close();
+    }
+
+    public void OnWatchVideoGreatButtonPressed(Button button) => this.Tap(button, nameof(OnWatchVideoGreatButton));
+
+    public void OnWatchVideoGreatButton() => StartRoutine(PowerClips.CloseHelp());
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Explains the combo that is offered beside the board (see LevelScreen.Combo.cs): once for each power that can strike.
+/// Explains the combo that is offered beside the board (see <see cref="Combo"/>): once for each power that can strike.
 /// The help lies over the darkened board, and the level waits meanwhile.
 /// </summary>
 internal sealed class ComboHelp(LevelScreen screen)
@@ -52,7 +52,7 @@ internal sealed class ComboHelp(LevelScreen screen)
 
     private IEnumerator<Wait> Explain()
     {
-        var strike = LevelScreen.NextStrike;
+        var strike = Combo.NextStrike;
         var explanation = Array.Find(Explanations, one => one.Strike == strike)!;
         var help = screen.PowerComboHelpContainer;
         if (help == null || Settings.Has(explanation.ShownKey))
@@ -81,7 +81,7 @@ internal sealed class ComboHelp(LevelScreen screen)
         foreach (var explanation in Explanations)
             box.ShowPart(explanation.Banner, explanation == shown);
         box.Require("icon").Require<ImageView>().Sprite = LevelScreen.IsTimed ? "clock" : "moves";
-        box.Require("moves").Require<TextView>().Text = LevelScreen.TextOfMoves(ComboOffer.Moves);
+        box.Require("moves").Require<TextView>().Text = ExtraMovesBadge.TextOf(ComboOffer.Moves);
         var text = LevelScreen.IsTimed ? shown.Text + "Seconds" : shown.Text;
         box.Require(shown.Banner + "/txt").Require<TextView>().SetTextById(text);
     }

@@ -11,6 +11,12 @@ public sealed class ComboOffer
     /// <summary>The session in which a combo was taken last, and how many were taken in it.</summary>
     private static (int Session, int Count) taken;
 
+    /// <summary>
+    /// Settings key: how many levels the player has lost since the last win, although a clip had brought moves and
+    /// strikes.
+    /// </summary>
+    private const string LossesKey = "LevelFailedWithComboPower";
+
     /// <summary>The offer stands beside the board.</summary>
     public bool IsOpen { get; private set; }
 
@@ -22,8 +28,8 @@ public sealed class ComboOffer
         get
         {
             var remote = FirebaseController.Instance.Config;
-            return remote.ComboMoves
-                + (Settings.GetInt(LevelController.ComboLossesKey) >= 2 ? remote.ComboMovesAfterLosses : 0);
+            var hasLostTwice = Settings.GetInt(LossesKey) >= 2;
+            return remote.ComboMoves + (hasLostTwice ? remote.ComboMovesAfterLosses : 0);
         }
     }
 
@@ -49,6 +55,12 @@ public sealed class ComboOffer
     }
 
     public void Open() => IsOpen = true;
+
+    /// <summary>The player has lost a level in spite of a combo.</summary>
+    internal static void CountLoss() => Settings.CountUp(LossesKey);
+
+    /// <summary>The player has won a level.</summary>
+    internal static void ForgetLosses() => Settings.SetInt(LossesKey, 0);
 
     public void Take()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -27,7 +28,26 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
     /// <summary>The badge and the rays behind it, while they are on the screen.</summary>
     private readonly List<SceneObject> parts = [];
 
+    /// <summary>The clock of the level stands still for so long.</summary>
     public bool IsShown => parts.Count > 0;
+
+    /// <summary>Such as "+5"; in a level against the clock, the seconds that these moves are worth.</summary>
+    public static string TextOf(int moves)
+    {
+        if (!LevelScreen.IsTimed)
+            return string.Create(CultureInfo.InvariantCulture, $"+{moves}");
+        var seconds = (moves * ExtraMoves.SecondsPerMove).ToString(CultureInfo.InvariantCulture);
+        return LocaleManager.Instance.GetFormattedText("txt_addedSeconds", new TextPlaceholder("###", seconds));
+    }
+
+    /// <summary>Shows the moves first, and gives them to the player when they have arrived.</summary>
+    public IEnumerator<Wait> ShowAndCredit(int moves)
+    {
+        yield return screen.StartRoutine(Show(moves));
+        var board = Board.Instance;
+        if (board != null && !board.IsWon && !board.IsGameOver)
+            board.ExtraMoves.Credit(moves);
+    }
 
     /// <param name="delay">Seconds until the badge begins to grow. It then grows faster, so that all of it takes as
     /// long as ever.</param>
@@ -84,7 +104,7 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
         if (badge == null)
             return null;
         parts.Add(badge);
-        badge.Require("Text").Require<TextView>().Text = LevelScreen.TextOfMoves(moves);
+        badge.Require("Text").Require<TextView>().Text = TextOf(moves);
         badge.LocalScale = Vector3.Zero;
         return badge;
     }

@@ -78,7 +78,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         OwnedPowers.Add(powerId, Offers[rowNumber - 1].Count);
         NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, price);
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
-            LevelScreen.Instance.OnPowerBought(powerId);
+            LevelScreen.Instance.PowerBar.OnBought(powerId);
         Analytics.Instance.LogPowerPurchase(powerId, price);
         CallLater(nameof(OnClose), CloseDelay);
     }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Reminds the player of the powers as moves run low: the button of one that would help shines now and then.
 /// </summary>
-internal sealed class PowerReminder(LevelScreen screen)
+internal sealed class PowerReminder(LevelScreen screen, PowerBar bar)
 {
     /// <summary>The reminder begins when so many moves are left.</summary>
     internal const int FirstMove = 10;
@@ -37,7 +37,7 @@ internal sealed class PowerReminder(LevelScreen screen)
         while (IsNeeded)
         {
             yield return Wait.Seconds(ShineDelay);
-            var owned = screen.BarPowers.FindAll(IsReadyToUse);
+            var owned = bar.Ids.FindAll(IsReadyToUse);
             if (owned.Count == 0 || !IsNeeded)
                 yield break;
             var useful = owned.FindAll(Board.Instance!.PowerUse.IsOfUse);
@@ -45,8 +45,8 @@ internal sealed class PowerReminder(LevelScreen screen)
             if (useful.Count == 0)
                 continue;
 
-            shiningButton = screen.ButtonOf(Chance.Pick(useful));
-            LevelScreen.Shine(shiningButton, true);
+            shiningButton = bar.ButtonOf(Chance.Pick(useful));
+            PowerButton.StartShining(shiningButton);
             yield return Wait.Seconds(ShineTime);
             EndShining();
             yield return Wait.Seconds(ShinePause);
@@ -55,20 +55,17 @@ internal sealed class PowerReminder(LevelScreen screen)
 
     private void EndShining()
     {
-        LevelScreen.Shine(shiningButton, false);
+        PowerButton.StopShining(shiningButton);
         shiningButton = null;
     }
 
     private bool IsReadyToUse(int power) =>
-        LevelScreen.IsUnlocked(power)
-        && OwnedPowers.CountOf(power) > 0
-        && screen.ButtonOf(power) is { ActiveInTree: true };
+        PowerBar.IsUnlocked(power) && OwnedPowers.CountOf(power) > 0 && bar.ButtonOf(power) is { ActiveInTree: true };
 
     /// <summary>The player has the board, and few moves left.</summary>
     private bool IsNeeded =>
         !screen.IsPowerInUse
         && Board.Instance != null
         && !Board.Instance.IsWon
-        && screen.MovesText != null
-        && screen.MovesText.Text.ToIntOrDefault(0) is >= 1 and <= FirstMove;
+        && screen.MovesLabel.Shown is >= 1 and <= FirstMove;
 }

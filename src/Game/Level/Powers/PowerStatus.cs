@@ -37,6 +37,27 @@ public static class PowerStatus
         }
     }
 
+    /// <summary>
+    /// Unlocks the powers that the player has reached in the bar; they stay unlocked. Level makers try their levels
+    /// with all of them.
+    /// </summary>
+    internal static void UnlockReachedPowers()
+    {
+        // The first of these levels unlocks the whole bar, the other one the power that swaps any two sweets.
+        const int firstPowerLevel = 10,
+            lateSwapLevel = 18000;
+        var (level, newest) = (UserProfile.CurrentLevel, UserProfile.LastUnlockedLevel);
+        if (level == firstPowerLevel || newest >= firstPowerLevel || GameEditor.IsMakingLevels)
+        {
+            foreach (var power in Power.All)
+                if (power.IsInBar is not null && power.Id != PowerIds.WateringCan)
+                    Settings.SetInt(Key(power.Id), 1);
+        }
+
+        if (level == lateSwapLevel || newest > lateSwapLevel)
+            Settings.SetInt(Key(PowerIds.Swap), 1);
+    }
+
     /// <summary>Settings key: 1 if the player has met the power, which is then also unlocked in the bar.</summary>
     public static string Key(int power) => string.Create(CultureInfo.InvariantCulture, $"Power_{power}_Status");
 }

@@ -204,5 +204,5 @@ public sealed partial class PowerUse : PartOfBoard
         ShowCount(id);
     }
 
-    private static void ShowCount(int id) => LevelScreen.Instance!.ShowPowerCount(id);
+    private static void ShowCount(int id) => LevelScreen.Instance!.PowerBar.ShowCount(id);
 }

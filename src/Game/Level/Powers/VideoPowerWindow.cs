@@ -34,6 +34,6 @@ public sealed class VideoPowerWindow : Component, IWindow
     void IWindow.OnClosed()
     {
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
-            LevelScreen.Instance.ReceivePower(shownPower);
+            LevelScreen.Instance.StartRoutine(LevelScreen.Instance.PowerBar.Receive(shownPower));
     }
 }

@@ -19,7 +19,7 @@ internal static class BasicRules
 
         if (!board.LevelClock.CountsMoves)
         {
-            screen.ShowMovesLeft(board.LevelClock.SecondsLeft);
+            screen.MovesLabel.Show(board.LevelClock.SecondsLeft);
             screen.BeginWithoutMoves();
             return;
         }
@@ -27,7 +27,7 @@ internal static class BasicRules
         var writtenMoves = document.IntWithin("NoOfMoves", 1, MaxMoves);
         var moves = Math.Max(writtenMoves - FewerMoves.DecideMovesToTake(writtenMoves), 1);
         screen.BeginWithMoves(moves);
-        screen.ShowMovesLeft(moves);
+        screen.MovesLabel.Show(moves);
     }
 
     internal static void ReadGoals(Board board, LevelDocument document)

@@ -45,21 +45,24 @@ internal static class FewerMoves
         var remote = FirebaseController.Instance.Config;
         var isSwitchedOn = remote.FewerMovesSwitch == 1;
         var isComboOpen = LevelController.Instance!.Combo.IsOpen;
-        var isStrongPlayer = Settings.GetInt(LevelController.WinsWithoutVideoKey) >= remote.WinsBeforeFewerMoves;
+        var isStrongPlayer = ClipHelp.WinsWithoutHelp >= remote.WinsBeforeFewerMoves;
         var hasMovesToSpare = moves > remote.MovesThatAreKept;
         return isSwitchedOn
             && isComboOpen
             && isStrongPlayer
             && hasMovesToSpare
-            && IsWithin(remote.LevelsWithFewerMoves, UserProfile.CurrentLevel);
+            && ArePossibleIn(UserProfile.CurrentLevel);
     }
 
-    /// <param name="levels">The first and the last level, such as "10,500". It comes from a server: a wrong text there
-    /// must not keep a level from starting.</param>
-    private static bool IsWithin(string levels, int level)
+    /// <summary>The server names the first and the last level that may have fewer moves, such as "10,500".</summary>
+    internal static bool ArePossibleIn(int level)
     {
+        // A wrong text must neither keep a level from starting nor cost the player one that has been won.
         const int unreadable = -1;
-        var range = levels.Split(',').Select(text => text.ToIntOrDefault(unreadable)).ToList();
+        var range = FirebaseController
+            .Instance.Config.LevelsWithFewerMoves.Split(',')
+            .Select(text => text.ToIntOrDefault(unreadable))
+            .ToList();
         var isReadable = range.Count >= 2 && !range.Contains(unreadable);
         return isReadable && level >= range[0] && level <= range[1];
     }

@@ -40,7 +40,7 @@ internal static class PayingPlayerReport
             MaxRetriesForAnyLevel = levels.Select(one => one.LevelRetry).DefaultIfEmpty().Max(),
             MaxSessionsForAnyLevel = levels.Select(one => one.EndSession - one.StartSession).DefaultIfEmpty().Max(),
             Rescues = Settings.GetInt(LevelController.RescuesKey),
-            MultiRescues = Settings.GetInt(LevelController.MultiRescuesKey),
+            MultiRescues = Settings.GetInt(WinRecorder.MultiRescuesKey),
 
             Purchases = ShopCounts.Purchases,
             PurchasesDuringLevels = Settings.GetInt(ShopCounts.LevelPurchasesKey),

@@ -70,7 +70,7 @@ public sealed class PowerPurchase : Component, IWindow
     private void ShowNewCount()
     {
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
-            LevelScreen.Instance.OnPowerBought(PowerId);
+            LevelScreen.Instance.PowerBar.OnBought(PowerId);
         var boosts = Stage.Current.FindFirst<BoostScreen>();
         if (boosts != null && boosts.Object.ActiveInTree)
             boosts.RefreshBoosts();

@@ -38,8 +38,8 @@ public sealed class BoostWindowTests : WindowPlayTest
             // Boosts have a button before the level, and need nothing in it.
             if (window.Find($"{boostButton}{id}") is not null)
                 continue;
-            Need(Screen.BarPowers.Contains(id), "button in BoostScreen.tpl, or IsInBar in its row");
-            Need(Screen.ButtonOf(id) is not null, "button in the bar of GamePlay.tpl");
+            Need(Screen.PowerBar.Ids.Contains(id), "button in BoostScreen.tpl, or IsInBar in its row");
+            Need(Screen.PowerBar.ButtonOf(id) is not null, "button in the bar of GamePlay.tpl");
             Need(Settings.GetInt(PowerStatus.Key(id)) != 0 || id == PowerIds.WateringCan, "level that opens it");
             Need(
                 Templates

@@ -23,7 +23,7 @@ public sealed class LeavingTests : WindowPlayTest
     /// <summary>
     /// The game has ended by itself: its window closes, and the program asks once more whether it may end.
     /// </summary>
-    private bool HasEnded() => hasClosedWindow && LevelScreen.TryClose();
+    private bool HasEnded() => hasClosedWindow && LevelClosing.TryClose();
 
     /// <param name="givesUp">At once. A player who plays on and gives up later stays in the game.</param>
     [Theory]
@@ -33,7 +33,7 @@ public sealed class LeavingTests : WindowPlayTest
     {
         OpenMapInWindow();
         StartLevel();
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Until(() => Top == Question);
         if (!givesUp)
         {
@@ -61,7 +61,7 @@ public sealed class LeavingTests : WindowPlayTest
         Screen.OnBackButton();
         Stage.Run(1);
         Tap("btn-exit");
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Until(() => ScreenStack.Instance.IsScreenOpen(Question));
         if (isCovered)
             ScreenStack.Instance.OpenScreen(ScreenNames.PurchaseSuccess);
@@ -81,7 +81,7 @@ public sealed class LeavingTests : WindowPlayTest
                 ? ScreenStack.Instance.ShowMessage("txt_error", window, isOnTop: true)!.Object
                 : ScreenStack.Instance.OpenScreen(window)!;
         Stage.Run(1);
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Until(() => Top == Question);
         Assert.True(Window.Require<SortingGroup>().Plane > over.Require<SortingGroup>().Plane);
         Tap("btn-keep-playing");
@@ -94,7 +94,7 @@ public sealed class LeavingTests : WindowPlayTest
         OpenMapInWindow();
         StartLevel(SmallLevel.WithStarsAt(9000, 12000, 15000));
         InputController.Instance.DisableInput();
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Stage.Run(1);
         Assert.False(HasEnded());
         Play.Outcome.Win();
@@ -114,7 +114,7 @@ public sealed class LeavingTests : WindowPlayTest
         OpenMapInWindow(level: 31);
         OpenLevelWindow();
         Tap("btn-play");
-        Until(() => !LevelScreen.TryClose(), 10);
+        Until(() => !LevelClosing.TryClose(), 10);
         Until(HasEnded, 10);
         StartAgain();
         Assert.Equal(31, UserProfile.LastUnlockedLevel);
@@ -147,7 +147,7 @@ public sealed class LeavingTests : WindowPlayTest
         if (isAskedByClip)
             clip.OnClose();
         else
-            Assert.False(LevelScreen.TryClose() || LevelScreen.TryClose());
+            Assert.False(LevelClosing.TryClose() || LevelClosing.TryClose());
         Stage.Run(12);
         Assert.True(clip.IsAsking);
         if (answer == "stay")
@@ -155,7 +155,7 @@ public sealed class LeavingTests : WindowPlayTest
         else if (answer == "leave")
             clip.OnLeave();
         else
-            Assert.False(LevelScreen.TryClose());
+            Assert.False(LevelClosing.TryClose());
         Assert.Equal(answer != "stay", TryWait(() => Top == Question, ClipScreen.Length + 10));
         Assert.Null(ServiceWindow.Newest);
         Stage.Run(1);
@@ -173,9 +173,9 @@ public sealed class LeavingTests : WindowPlayTest
         Wallet.Spend(Wallet.Balance);
         foreach (var power in Power.All)
             OwnedPowers.SetCount(power.Id, 0);
-        Screen.ShowVideoBadges();
+        Screen.PowerClips.OfferIfNeeded();
         Assert.True(Screen.PowerVideoHelp!.ActiveSelf);
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Until(() => Top == Question);
         Stage.Run(1);
         Stage.Service<InputService>().Back();

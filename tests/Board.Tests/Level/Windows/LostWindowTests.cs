@@ -144,30 +144,30 @@ public sealed class LostWindowTests : WindowPlayTest
     public void Closing_the_program_asks_before_it_costs_a_level()
     {
         OpenMap(19);
-        Assert.True(LevelScreen.TryClose());
+        Assert.True(LevelClosing.TryClose());
         OpenLevelWindow();
 
         // The board is still to come: the question waits for it, however often the player tries to close the program.
         Tap("btn-play");
         Until(() => Top == ScreenNames.Level && Board.Instance != null);
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Stage.Run(1);
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Until(() => Top == ScreenNames.QuitLevel, 10);
 
         // Another try is an answer, once the player has had the time to read the question.
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Stage.Run(1.1f);
-        Assert.True(LevelScreen.TryClose());
+        Assert.True(LevelClosing.TryClose());
         Tap("btn-keep-playing");
         Until(() => Top == ScreenNames.Level && Screen.TakesTouches, 5);
         Assert.True(Screen.TakesTouches);
 
         // If the board never comes to rest, the question does not come, and the program may end after some seconds.
         InputController.Instance.DisableInput();
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Stage.Run(11);
-        Assert.True(LevelScreen.TryClose());
+        Assert.True(LevelClosing.TryClose());
         InputController.Instance.EnableInput();
         Until(() => Top == ScreenNames.QuitLevel, 1);
         Tap("btn-keep-playing");
@@ -176,10 +176,10 @@ public sealed class LostWindowTests : WindowPlayTest
         // A clip would hide the question. It has one of its own, and the next try to close is the answer.
         _ = ClipScreen.Play(AdKind.Rewarded);
         Stage.Run(1);
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Stage.Run(1);
         Assert.True(Stage.Find("Clip")!.Require("question").ActiveSelf);
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Assert.Null(Stage.Find("Clip"));
         Until(() => Top == ScreenNames.QuitLevel, 2);
         Tap("btn-keep-playing");
@@ -188,12 +188,12 @@ public sealed class LostWindowTests : WindowPlayTest
         // The question also comes over another window. Giving up then closes both.
         ScreenStack.Instance.OpenScreen("Settings");
         Stage.Run(1);
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Stage.Run(1);
         Tap("btn-quit");
         Until(() => Top == ScreenNames.LevelFail);
         Stage.Run(1);
-        Assert.True(LevelScreen.TryClose() && Stage.Find("Settings") == null);
+        Assert.True(LevelClosing.TryClose() && Stage.Find("Settings") == null);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
         Assert.Equal(4, Lives.LivesCount);
@@ -208,7 +208,7 @@ public sealed class LostWindowTests : WindowPlayTest
         PrepareClip(isWatched: true);
         StartLevel();
         Until(() => Screen.PowerComboHelpContainer!.ActiveSelf, 10);
-        Assert.False(LevelScreen.TryClose());
+        Assert.False(LevelClosing.TryClose());
         Until(() => Top == ScreenNames.QuitLevel, 5);
         Stage.Run(1);
         Stage.Service<InputService>().Back();
@@ -233,7 +233,7 @@ public sealed class LostWindowTests : WindowPlayTest
         if (state == "lesson")
             Play.BeginLesson(new Lesson());
         GameEditor.IsMakingLevels = state == "level editor";
-        Assert.True(LevelScreen.TryClose());
+        Assert.True(LevelClosing.TryClose());
     }
 
     [Theory]
@@ -252,8 +252,8 @@ public sealed class LostWindowTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Play is { LessonStepNumber: > 0 });
         Screen.LeaveMoves(Screen.MovesLeft - movesMade);
-        Assert.True(LevelScreen.TryClose());
-        Assert.True(LevelScreen.TryClose());
+        Assert.True(LevelClosing.TryClose());
+        Assert.True(LevelClosing.TryClose());
         Assert.Equal(lives, Lives.LivesCount);
         StartAgain();
         Assert.Equal(lives, Lives.LivesCount);

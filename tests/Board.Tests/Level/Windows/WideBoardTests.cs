@@ -111,9 +111,9 @@ public sealed class WideBoardTests : WindowPlayTest
         Until(() => Top == ScreenNames.Level);
 
         // Moves that were bought.
-        Screen.StartRoutine(Screen.CreditExtraMoves(5));
+        Screen.StartRoutine(Screen.MovesBadge.ShowAndCredit(5));
         AssertOverBoard(Stage.Find("MovesAddAnimation")!);
-        Until(() => !Screen.IsShowingMoves);
+        Until(() => !Screen.MovesBadge.IsShown);
 
         // The banner of a lost level.
         Play.Outcome.Lose();

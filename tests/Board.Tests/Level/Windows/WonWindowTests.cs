@@ -56,7 +56,7 @@ public sealed class WonWindowTests : WindowPlayTest
         {
             Stage.Run(seconds);
             Stage.SetFocus(hasFocus);
-            Assert.True(LevelScreen.TryClose());
+            Assert.True(LevelClosing.TryClose());
         }
 
         void SkipAndClose()
@@ -64,7 +64,7 @@ public sealed class WonWindowTests : WindowPlayTest
             Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
             Play.ClosingSkip.Skip();
             Stage.Run(0.1f);
-            Assert.True(LevelScreen.TryClose());
+            Assert.True(LevelClosing.TryClose());
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class MinimizedRescue : Component, IWindow
     void IWindow.OnClosed()
     {
         if (LevelScreen.Instance != null && Board.Instance != null)
-            LevelScreen.Instance.OpenRescueScreen();
+            LevelScreen.Instance.Rescue.Open();
     }
 
     protected override void OnEnable()

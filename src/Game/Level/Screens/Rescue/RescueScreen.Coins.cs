@@ -67,7 +67,7 @@ public sealed partial class RescueScreen
         }
 
         ReportCoins();
-        Screen.GoOnAfterRescue(RescueWay.Coins, Object);
+        Screen.Rescue.Take(RescueWay.Coins, Object);
     }
 
     private void ReportCoins()

@@ -70,7 +70,7 @@ public sealed partial class RescueScreen
             .Require<TextView>()
             .SetFormattedTextById(
                 "txt_moreSeconds",
-                new TextPlaceholder("###", Number(LevelScreen.MovesForCoins * ExtraMoves.SecondsPerMove))
+                new TextPlaceholder("###", Number(RescueOffer.MovesForCoins * ExtraMoves.SecondsPerMove))
             );
         content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
     }

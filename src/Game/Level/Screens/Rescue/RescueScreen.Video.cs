@@ -38,11 +38,11 @@ public sealed partial class RescueScreen
         if (!IsOwnClip)
             return;
         answer = Answer.Given;
-        LevelController.Instance!.NoteVideoRescue();
+        LevelController.Instance!.ClipHelp.NoteRescue();
         ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.Add(LevelCounter.FreeRescue, 1);
         Analytics.Instance.LogVideoPlace(PlaceName);
-        Screen.GoOnAfterRescue(RescueWay.Clip, Object);
+        Screen.Rescue.Take(RescueWay.Clip, Object);
     }
 
     /// <summary>The offer stays open, with the other ways to play on.</summary>

@@ -56,7 +56,7 @@ public sealed partial class RescueScreen : Component, IWindow
     void IWindow.OnClosed()
     {
         if (answer != Answer.Postponed && LevelScreen.Instance != null)
-            Screen.DeclineRescue();
+            Screen.Rescue.Decline();
     }
 
     protected override void OnEnable()
@@ -66,7 +66,7 @@ public sealed partial class RescueScreen : Component, IWindow
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         SpinClock.Ticked += OnSpinTimer;
-        Screen.BeginRescueOffer();
+        Screen.Rescue.Begin();
         InputController.Instance.DisableInputFor(OpeningTime);
         if (LifeButton != null)
             LifeButton.SetActive(LifeController.Instance != null && LifeController.Instance.LivesCount < 1);
@@ -192,8 +192,8 @@ public sealed partial class RescueScreen : Component, IWindow
             () =>
             {
                 if (Board.Instance != null)
-                    Screen.OpenRescueScreen();
+                    Screen.Rescue.Open();
             },
-            () => Screen.IsRescueDone
+            () => Screen.Rescue.IsAnswered
         );
 }

@@ -24,8 +24,8 @@ public partial class LevelScreen
         var eventName = UserProfile.PlayedEventName;
         ResetLevel();
         // Saved at once, too: the routine that saves again ends if the map hides this screen before its time.
-        Save(record, eventName);
-        StartRoutine(nameof(SaveRecordAgain), record);
+        LevelRecords.Update(record, savesNow: true, eventName);
+        StartRoutine(SaveRecordAgain(record, eventName));
 
         var tournaments = TournamentManager.Instance;
         if (tournaments.IsInTournament)
@@ -46,11 +46,10 @@ public partial class LevelScreen
     }
 
     /// <summary>Saves what other parts of the game have written into the record since the level ended.</summary>
-    public IEnumerator<Wait> SaveRecordAgain(LevelRecord record)
+    private static IEnumerator<Wait> SaveRecordAgain(LevelRecord record, string eventName)
     {
-        var eventName = UserProfile.PlayedEventName;
         yield return Wait.Seconds(SecondSave);
-        Save(record, eventName);
+        LevelRecords.Update(record, savesNow: true, eventName);
     }
 
     // ---- Lost ----
@@ -85,6 +84,27 @@ public partial class LevelScreen
         Darkness.StayFor(FadeTime);
     }
 
+    /// <summary>Opens the window of a lost level, and removes the board.</summary>
+    public void ShowLevelFailScreen()
+    {
+        if (LevelController.Instance == null)
+            return;
+        // The window comes before ResetLevel, as it copies the rows with what was left to do.
+        if (EventLevelWindows.Lost is { } window)
+            ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
+        HideCompanions();
+        if (!IsSeasonLevel)
+            RescueRecord.NoteLoss(LevelController.Instance.RescueCount);
+        ResetLevel();
+        ResetGoalBar();
+        InputController.Instance.DisableInputFor(LossWindowOpening);
+
+        // The player wanted to close the program, which had to wait until everything that the loss changes was saved.
+        if (closesAfterLoss)
+            DeviceScreen.Window.Close();
+        closesAfterLoss = false;
+    }
+
     /// <summary>
     /// Makes the screen visible again, which <see cref="OnLevelFail"/> has faded out. Called when the screen has
     /// closed: any earlier, the pause button would be seen sliding away.
@@ -95,68 +115,10 @@ public partial class LevelScreen
             Destroy(area.Get<GroupAlpha>());
     }
 
-    /// <summary>Opens the window of a lost level, and removes the board.</summary>
-    public void ShowLevelFailScreen()
-    {
-        if (LevelController.Instance == null)
-            return;
-        // The window comes before ResetLevel, as it copies the rows with what was left to do.
-        if (LostWindow is { } window)
-            ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
-        HideCompanions();
-        if (!IsSeasonLevel)
-            RecordRescues(LevelController.Instance.RescueCount);
-        ResetLevel();
-        ResetObjectiveBar();
-        InputController.Instance.DisableInputFor(LossWindowOpening);
-
-        // The player wanted to close the program, which had to wait until everything that the loss changes was saved.
-        if (closesAfterLoss)
-            DeviceScreen.Window.Close();
-        closesAfterLoss = false;
-    }
-
-    /// <summary>The window of a lost level; null where there is none for the event that is played.</summary>
-    private static string? LostWindow
-    {
-        get
-        {
-            if (IsOrdinaryLevel)
-                return ScreenNames.LevelFail;
-            var running = TournamentManager.Instance.RunningEvents;
-            if (running.Contains(TournamentType.Level_10))
-                return "LevelTournament_10_LevelFailed";
-            return running.Contains(TournamentType.Level_5) ? "LevelTournament_5_LevelFailed" : null;
-        }
-    }
-
-    /// <summary>
-    /// Counts a loss after several rescues, and keeps the most rescues of one attempt. A level that has been won before
-    /// changes nothing.
-    /// </summary>
-    private static void RecordRescues(int count)
-    {
-        if (count < 2)
-            return;
-        var eventName = UserProfile.PlayedEventName;
-        var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName);
-        if (record is not { LevelScore: 0 })
-            return;
-        if (eventName.Length == 0)
-            NewestLevelCounts.Add(LevelCounter.MultipleRescue, 1);
-        if (record.MaxRescueCount >= count)
-            return;
-        record.MaxRescueCount = count;
-        Save(record, eventName);
-    }
-
     /// <summary>The girl and the box of the league stand beside the board.</summary>
     private void HideCompanions()
     {
         Show(Girl, false);
         ShowLeagueBox(false);
     }
-
-    private static void Save(LevelRecord record, string eventName) =>
-        LevelRecords.Update(record, savesNow: true, eventName);
 }

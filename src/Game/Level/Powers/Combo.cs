@@ -4,66 +4,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Offers the "combo" beside the board: for one clip the player gets extra moves, and a power strikes twice by itself.
-/// The very first one costs no clip.
+/// The "combo" beside the board: for one clip the player gets extra moves, and a power strikes twice by itself. The
+/// very first one costs no clip. <see cref="ComboOffer"/> decides in which levels there is one.
 /// </summary>
-public partial class LevelScreen
+internal sealed class Combo(LevelScreen screen)
 {
     /// <summary>Settings key: the level in which the player has had the free combo.</summary>
     private const string FreeComboKey = "FreePowerCombo";
 
     private static readonly int[] PossibleStrikes = [PowerIds.Bomb, PowerIds.Rocket, PowerIds.FillTray];
 
-    private readonly ComboHelp comboHelp;
-
-    public SceneObject? PowerComboButton;
-
     /// <summary>The window that explains the combo.</summary>
-    public SceneObject? PowerComboHelpContainer;
+    internal ComboHelp Help { get; } = new(screen);
 
-    private static bool IsFirstCombo => !Settings.Has(FreeComboKey);
-
-    private void WithdrawCombo()
-    {
-        comboHelp.Withdraw();
-        Show(PowerComboButton, false);
-    }
-
-    private void ShowCombo()
-    {
-        if (PowerComboButton == null)
-            return;
-        ShowStrike();
-        PowerComboButton.ShowPart("vid", !IsFirstCombo);
-        PowerComboButton.ShowPart("txtFree", IsFirstCombo);
-        PowerComboButton.Require("Text").Require<TextView>().Text = TextOfMoves(ComboOffer.Moves);
-        comboHelp.OpenWhenFree();
-    }
-
-    /// <summary>Shows on the button which power would strike. That can change with every move.</summary>
-    private void ShowStrike()
-    {
-        if (PowerComboButton is not { ActiveSelf: true } button)
-            return;
-        var next = NextStrike;
-        foreach (var strike in PossibleStrikes)
-            button.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == next);
-    }
-
-    public void OnPowerComboButtonClicked(Button button)
-    {
-        if (comboHelp.IsOpen && InputController.IsInputEnabled)
-            comboHelp.Close();
-        RequestVideoAd(button, AdMobController.AdPlacement.PowerCombo);
-    }
-
-    public void OnPowerComboHelpButtonPressed(Button button)
-    {
-        if (WindowTaps.TryTap(button))
-            comboHelp.Close();
-    }
-
-    // ---- The combo itself ----
+    internal static bool IsFirst => !Settings.Has(FreeComboKey);
 
     /// <summary>
     /// The power that would strike now: the rocket hits a boss, the next one fills trays, and the bomb is of use on any
@@ -80,25 +34,72 @@ public partial class LevelScreen
         }
     }
 
+    // ---- The button ----
+
+    internal void ShowButton()
+    {
+        var button = screen.PowerComboButton;
+        if (button == null)
+            return;
+        button.SetActive(true);
+        ShowNextStrike();
+        button.ShowPart("vid", !IsFirst);
+        button.ShowPart("txtFree", IsFirst);
+        button.Require("Text").Require<TextView>().Text = ExtraMovesBadge.TextOf(ComboOffer.Moves);
+        Help.OpenWhenFree();
+    }
+
+    /// <summary>Shows on the button which power would strike. That can change with every move.</summary>
+    internal void ShowNextStrike()
+    {
+        if (screen.PowerComboButton is not { ActiveSelf: true } button)
+            return;
+        var next = NextStrike;
+        foreach (var strike in PossibleStrikes)
+            button.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == next);
+    }
+
+    internal void OnTap(Button button)
+    {
+        if (Help.IsOpen && InputController.IsInputEnabled)
+            Help.Close();
+        screen.ClipOffers.Request(button, AdMobController.AdPlacement.PowerCombo);
+    }
+
+    internal void Withdraw()
+    {
+        Help.Withdraw();
+        LevelScreen.Show(screen.PowerComboButton, false);
+    }
+
+    // ---- The combo itself ----
+
     /// <summary>Gives the moves and then strikes. The player's swaps wait until that is done.</summary>
-    private IEnumerator<Wait> RunCombo()
+    internal IEnumerator<Wait> Run()
     {
         var (board, level) = (Board.Instance!, LevelController.Instance!);
-        if (IsFirstCombo)
+        if (IsFirst)
             Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
         level.Combo.Take();
         Analytics.Instance.LogComboPower("common");
         Analytics.Instance.LogComboPower(FewerMoves.AreInCurrentLevel ? "with_move_reduce" : "without_move_reduce");
-        Show(PowerComboButton, false);
-        using var hold = board.Busy.For("moves and strikes");
-        yield return StartRoutine(CreditExtraMoves(ComboOffer.Moves));
+        LevelScreen.Show(screen.PowerComboButton, false);
 
+        using var hold = board.Busy.For("moves and strikes");
+        yield return screen.StartRoutine(screen.MovesBadge.ShowAndCredit(ComboOffer.Moves));
+        yield return screen.StartRoutine(StrikeAll(board, level));
+        hold.Dispose();
+        screen.ClipOffers.Show();
+    }
+
+    private IEnumerator<Wait> StrikeAll(Board board, LevelController level)
+    {
         Cell? lastTray = null;
         var strikes = FirebaseController.Instance.Config.ComboStrikes;
         for (var strike = 0; strike < strikes; strike++)
         {
             if (board == null || board.IsWon || board.IsGameOver)
-                break;
+                yield break;
             var power = NextStrike;
             if (power == PowerIds.Rocket)
             {
@@ -114,11 +115,8 @@ public partial class LevelScreen
 
             lastTray = power == PowerIds.FillTray ? target : null;
             if (power == PowerIds.Bomb)
-                yield return StartRoutine(board.Crown.SendBomb(target));
+                yield return screen.StartRoutine(board.Crown.SendBomb(target));
             yield return level.StartRoutine(board.PowerUse.StrikeAt(power, target));
         }
-
-        hold.Dispose();
-        ShowVideoOffer();
     }
 }

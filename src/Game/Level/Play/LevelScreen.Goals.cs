@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public partial class LevelScreen
 {
     /// <summary>
-    /// Seconds after <see cref="AnnounceObjectives"/>, which is called 0.5 s after the screen is shown.
+    /// Seconds after <see cref="AnnounceGoals"/>, which is called 0.5 s after the screen is shown.
     /// </summary>
     private const float OpenAfter = 1,
         DropAfter = 1.76f,
@@ -18,21 +18,30 @@ public partial class LevelScreen
         InputPause = 4;
 
     /// <summary>Where the bar with the goals lay when the level began; zero before the first one.</summary>
-    private Vector3 objectiveBarHome;
+    private Vector3 goalBarHome;
 
-    public void AnnounceObjectives()
+    private SceneObject? GoalBar => ObjectiveRoot == null ? null : ObjectiveRoot.Parent;
+
+    /// <summary>A maker of levels begins another one on this screen, which tells the goals once more.</summary>
+    internal void AnnounceGoalsAgain()
+    {
+        ResetGoalBar();
+        CallUnlessClosed(AnnounceGoals, 1);
+    }
+
+    private void AnnounceGoals()
     {
         Object.ShowPart("SafeArea/Top-Panel", true);
         InputController.Instance.DisableInputFor(InputPause);
         var source = Object.GetSoundSource();
         if (source != null && AudioManager.IsSoundOn)
             source.Play();
-        CallUnlessClosed(nameof(OpenObjectives), OpenAfter);
-        CallUnlessClosed(nameof(CloseObjectives), CloseAfter);
-        StartRoutine(BounceObjectives());
+        CallUnlessClosed(OpenGoals, OpenAfter);
+        CallUnlessClosed(CloseGoals, CloseAfter);
+        CallUnlessClosed(BounceGoals, DropAfter);
     }
 
-    public void OpenObjectives()
+    private void OpenGoals()
     {
         if (Board.Instance == null)
             return;
@@ -40,8 +49,8 @@ public partial class LevelScreen
         var panel = ScreenStack.Instance.OpenScreen(ScreenNames.ObjectivesPanel);
         if (panel != null && OrientationDetector.IsLandscape)
             panel.AnchoredPosition = default;
-        if (ObjectiveBar != null)
-            objectiveBarHome = ObjectiveBar.LocalPosition;
+        if (GoalBar != null)
+            goalBarHome = GoalBar.LocalPosition;
         BringBossIn();
         boardEntrance.Begin();
     }
@@ -57,52 +66,52 @@ public partial class LevelScreen
     }
 
     /// <summary>The goals at the head of the screen bounce, as if those in the middle had dropped onto them.</summary>
-    public IEnumerator<Wait> BounceObjectives()
+    private void BounceGoals()
     {
-        yield return Wait.Seconds(DropAfter);
         Object.PlaySound(BoardClips.Instance.GoalsGoDown);
-        Bounce(ObjectiveBar);
         // Some levels show the points to reach, or a boss, in place of the bar.
-        Bounce(TargetText == null ? null : TargetText.Object.Parent);
-        Bounce(BossCharacter);
-        Bounce(BossObjectiveContainer);
+        var points = TargetText == null ? null : TargetText.Object.Parent;
+        foreach (var goals in (SceneObject?[])[GoalBar, points, BossCharacter, BossObjectiveContainer])
+            if (goals != null)
+                goals.DoPunchScale(new Vector3(0.15f, 0.15f, 0), 0.4f);
     }
 
-    private static void Bounce(SceneObject? goals)
-    {
-        if (goals != null)
-            goals.DoPunchScale(new Vector3(0.15f, 0.15f, 0), 0.4f);
-    }
-
-    public void CloseObjectives()
+    private void CloseGoals()
     {
         // If the player has opened another window meanwhile, that one stays.
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel)
             ScreenStack.Instance.GoBack();
         HideSettingsPanel();
-        CallUnlessClosed(nameof(ShowPanelsAtStart), 0.1f);
+        CallUnlessClosed(ShowPanelsAtStart, 0.1f);
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         if (isOnRoad && StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel))
-            StartRoutine(BringStartGift());
+            StartRoutine(StartGift.BringWhenFree(this));
     }
 
     /// <summary>Puts the bar with the goals back to where it lay when the level began.</summary>
-    public void ResetObjectiveBar()
+    private void ResetGoalBar()
     {
-        if (ObjectiveBar != null && objectiveBarHome != default)
-            ObjectiveBar.LocalPosition = objectiveBarHome;
+        if (GoalBar != null && goalBarHome != default)
+            GoalBar.LocalPosition = goalBarHome;
     }
-
-    private SceneObject? ObjectiveBar => ObjectiveRoot == null ? null : ObjectiveRoot.Parent;
 
     // ---- For screens with animations of their own: no template of this edition calls these ----
 
-    public void OnAnimationComplete() => CallUnlessClosed(nameof(PlaceBoard), 0.7f);
+    public void OnAnimationComplete() => CallUnlessClosed(PlaceBoard, 0.7f);
 
     public void PlaceBoard()
     {
         var board = LevelController.Instance == null ? null : LevelController.Instance.BoardRoot;
         if (board != null && !IsIntroLevel)
             board.LocalPosition = new Vector3(board.LocalPosition.X, BoardLayout.BoardHeight, 0);
+    }
+
+    /// <summary>The colours that hurt the boss stay hidden until he has come.</summary>
+    public void HideBossColours()
+    {
+        if (BossCharacter == null || !BossCharacter.ActiveInTree)
+            return;
+        BossColourPulse.HideColours();
+        CallUnlessClosed(() => Show(BossObjectiveContainer, true), 1);
     }
 }

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the reader build the board of the level. If that fails, the player is back on the map and is told so.
+/// Lets the reader build the board of the level, and takes it down when the level has ended. If the level cannot be
+/// read, the player is back on the map and is told so.
 /// </summary>
 public partial class LevelController
 {
@@ -89,5 +90,35 @@ public partial class LevelController
             popup.ContentText.Text = fault.Message;
         // The editor's window for choosing a level may still be open.
         WindowPlanes.LiftToOrder(popup.Object, 1);
+    }
+
+    /// <summary>Takes the board down, and makes the screen around it ready for the next one.</summary>
+    internal void RemoveBoard()
+    {
+        var (board, screen) = (Board.Instance, LevelScreen.Instance!);
+        // First of all, as the board still knows its trays, and the rows their counts.
+        if (board != null)
+            GoalsLeftRecord.Write(board, screen);
+        foreach (var container in (SceneObject?[])[CellRoot, PieceRoot, passingRoot, SpareRoot])
+            if (container != null)
+                foreach (var child in container.Children)
+                    Destroy(child);
+        if (board != null)
+            board.Sticks.Clear();
+        if (BoardRoot != null)
+            RemoveLooseParts(BoardRoot);
+        UsedPanels.Reset(screen);
+        if (board != null)
+            board.Boss.Leave();
+    }
+
+    /// <summary>The lamps of the lanes and the music of a win hang on an object that outlives the level.</summary>
+    private static void RemoveLooseParts(SceneObject boardRoot)
+    {
+        foreach (var child in boardRoot.Children)
+            if (child.Name.StartsWith(LaneLook.LampsPrefix, StringComparison.Ordinal))
+                Destroy(child);
+        if (boardRoot.Find(WinPraise.MusicName) is { } music)
+            Destroy(music);
     }
 }

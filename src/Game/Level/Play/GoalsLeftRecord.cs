@@ -6,12 +6,12 @@ namespace Pelloria.Game;
 /// Writes into the player's record what was left to do when a level ended, until the level has been won for the first
 /// time.
 /// </summary>
-public partial class LevelController
+internal static class GoalsLeftRecord
 {
     /// <summary>What a record says if it has no entry yet.</summary>
     private const string NoEntries = "0";
 
-    private static void RecordRemainingGoals(Board board, LevelScreen screen)
+    internal static void Write(Board board, LevelScreen screen)
     {
         if (UserProfile.Instance == null || screen.ObjectiveRoot == null)
             return;

@@ -5,15 +5,15 @@ namespace Pelloria.Game;
 /// <summary>
 /// Opens the small gift that some levels bring at their start, around the time when the player is asked for a review.
 /// </summary>
-public partial class LevelScreen
+internal static class StartGift
 {
     /// <summary>Waits until the player has the board and nothing moves on it.</summary>
-    public IEnumerator<Wait> BringStartGift()
+    internal static IEnumerator<Wait> BringWhenFree(LevelScreen screen)
     {
         const float pause = 0.5f,
             whileCrownPowersArePlaced = 4,
             untilAllHasLanded = 0.8f;
-        while (!IsBoardIn)
+        while (!screen.IsBoardIn)
             yield return Wait.Frame;
 
         var hasCrownPowers = LevelController.Instance != null && LevelController.Instance.CrownPowers.Count > 0;

@@ -1,0 +1,42 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Counts how often the player wins without help from clips. Players who do so again and again get
+/// <see cref="FewerMoves"/>.
+/// </summary>
+internal sealed class ClipHelp
+{
+    /// <summary>Settings key: how many levels the player has won in a row without help from clips.</summary>
+    private const string WinsWithoutHelpKey = "LevelCompletedWithoutRewardedVideo";
+
+    /// <summary>A clip has helped the player in this level.</summary>
+    private bool hasHelped;
+
+    internal static int WinsWithoutHelp => Settings.GetInt(WinsWithoutHelpKey);
+
+    /// <summary>A clip has brought moves, a power or a boost.</summary>
+    internal void NoteHelp() => hasHelped = true;
+
+    /// <summary>
+    /// A clip has let the player go on after a loss. It does not count as help, nor does any clip before the loss.
+    /// </summary>
+    internal void NoteRescue() => hasHelped = false;
+
+    /// <summary>The player has won a level for the first time.</summary>
+    /// <param name="isComboTaken">The combo of moves and strikes always counts as help; the server says whether other
+    /// clips do.</param>
+    internal void CountWin(bool isComboTaken)
+    {
+        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
+        if (!isOnRoad || !FewerMoves.ArePossibleIn(UserProfile.CurrentLevel))
+            return;
+        var doClipsCount = FirebaseController.Instance.Config.OtherClipsCountSwitch == 1;
+        var wasHelped = isComboTaken || (doClipsCount && hasHelped);
+        if (wasHelped)
+            Settings.SetInt(WinsWithoutHelpKey, 0);
+        else
+            Settings.CountUp(WinsWithoutHelpKey);
+    }
+}

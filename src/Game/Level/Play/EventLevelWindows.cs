@@ -1,0 +1,30 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Names the windows that end a level. Tournaments over five or ten levels have windows of their own.
+/// </summary>
+internal static class EventLevelWindows
+{
+    /// <summary>
+    /// Asks whether the player wants to give up the level; null where there is no such window for the event that is
+    /// played.
+    /// </summary>
+    internal static string? Quit =>
+        Choose(ScreenNames.QuitLevel, "LevelTournament_5_QuitConfirm", "LevelTournament_10_QuitConfirm");
+
+    /// <summary>
+    /// Tells that the level is lost; null where there is no such window for the event that is played.
+    /// </summary>
+    internal static string? Lost =>
+        Choose(ScreenNames.LevelFail, "LevelTournament_5_LevelFailed", "LevelTournament_10_LevelFailed");
+
+    private static string? Choose(string usual, string inTournamentOf5, string inTournamentOf10)
+    {
+        if (LevelScreen.IsOrdinaryLevel)
+            return usual;
+        var running = TournamentManager.Instance.RunningEvents;
+        if (running.Contains(TournamentType.Level_10))
+            return inTournamentOf10;
+        return running.Contains(TournamentType.Level_5) ? inTournamentOf5 : null;
+    }
+}

@@ -1,0 +1,37 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Slides the pause button in and out. It steps aside while something else has the player's attention. What it opens is
+/// the <see cref="LevelSettingsPanel"/>.
+/// </summary>
+internal sealed class PauseButton(LevelScreen screen)
+{
+    /// <summary>Tweens of the button in the screen's template.</summary>
+    private const string SlideOut = "GP-0",
+        SlideIn = "GP-1";
+
+    /// <summary>It is on the screen, or on its way there.</summary>
+    internal bool IsShown { get; private set; }
+
+    internal void Show() => Slide(true);
+
+    internal void Hide() => Slide(false);
+
+    /// <summary>Makes it invisible for a whole level. A lesson would activate it again, so it loses its size.</summary>
+    internal void Shrink()
+    {
+        if (screen.SettingsPanel != null)
+            screen.SettingsPanel.LocalScale = default;
+        IsShown = false;
+    }
+
+    private void Slide(bool shown)
+    {
+        if (IsShown == shown || screen.SettingsPanel is not { ActiveInTree: true } panel)
+            return;
+        IsShown = shown;
+        Tween.RestartAll(panel, shown ? SlideIn : SlideOut);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Counts in the player's record of a level how often it was played on after a loss (rescued), until it has been won.
+/// </summary>
+internal static class RescueRecord
+{
+    /// <summary>An attempt with so many rescues counts as one with several.</summary>
+    internal const int Several = 2;
+
+    /// <summary>The level has been won for the first time.</summary>
+    /// <param name="count">The rescues of this attempt.</param>
+    internal static void NoteFirstWin(LevelRecord record, int count)
+    {
+        if (count < Several)
+            return;
+        record.MultipleRescues++;
+        record.MaxRescueCount = Math.Max(record.MaxRescueCount, count);
+    }
+
+    /// <summary>The current level is lost in spite of the rescues.</summary>
+    internal static void NoteLoss(int count)
+    {
+        if (count < Several)
+            return;
+        var eventName = UserProfile.PlayedEventName;
+        var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName);
+        var hasNeverBeenWon = record is { LevelScore: 0 };
+        if (record is null || !hasNeverBeenWon)
+            return;
+        if (eventName.Length == 0)
+            NewestLevelCounts.Add(LevelCounter.MultipleRescue, 1);
+        if (record.MaxRescueCount >= count)
+            return;
+        record.MaxRescueCount = count;
+        LevelRecords.Update(record, savesNow: true, eventName);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Empties the panels at the head of the level's screen when a level has ended.</summary>
+internal static class UsedPanels
+{
+    internal static void Reset(LevelScreen screen)
+    {
+        FreeRows(screen.ObjectiveRoot, ResetGoalRow);
+        FreeRows(screen.BossObjectiveContainer, row =>
+        {
+            row.ShowPart(ObjectiveRow.Icon, true);
+            row.ShowPart(ObjectiveRow.Count, false);
+        });
+        ResetBossColours(screen.BossObjectiveContainer);
+        ResetStars(screen);
+        screen.Object.ShowPart(LevelScreen.LevelNumber, false);
+        screen.Object.ShowPart("SafeArea/Top-Panel", false);
+    }
+
+    /// <summary>
+    /// Hides the rows of a panel, and gives them back the names by which the next level finds free ones: "objective-1"
+    /// and so on.
+    /// </summary>
+    private static void FreeRows(SceneObject? panel, Action<SceneObject> reset)
+    {
+        if (panel == null)
+            return;
+        var number = 0;
+        foreach (var row in panel.Children)
+        {
+            Tween.Stop(row, withChildren: true);
+            row.LocalScale = Vector3.One;
+            row.SetActive(false);
+            row.Name = "objective-" + (++number).ToString(CultureInfo.InvariantCulture);
+            reset(row);
+        }
+    }
+
+    private static void ResetGoalRow(SceneObject row)
+    {
+        if (row.Find(ObjectiveRow.Count) is { } count)
+        {
+            var layout = count.Parent!.Get<LayoutGroup>();
+            if (layout != null)
+                layout.Enabled = true;
+            count.SetActive(true);
+        }
+
+        if (row.Find(ObjectiveRow.Icon) is { } icon)
+        {
+            icon.LocalScale = Vector3.One;
+            if (icon.Get<ImageView>() is { } image)
+                image.Color = Color.White;
+        }
+
+        if (row.Find(ObjectiveRow.Tick) is { } tick)
+        {
+            tick.SetActive(false);
+            // It was moved when the goal was met.
+            tick.AnchoredPosition = Vector2.Zero;
+        }
+    }
+
+    private static void ResetBossColours(SceneObject? panel)
+    {
+        // BossColoursLayout has moved the first colour.
+        const float firstColourPlace = -27;
+        if (panel == null)
+            return;
+        panel.SetActive(false);
+        if (panel.Children.FirstOrDefault() is { } first)
+            first.AnchoredPosition = first.AnchoredPosition with { X = firstColourPlace };
+    }
+
+    private static void ResetStars(LevelScreen screen)
+    {
+        if (screen.StarPanel != null)
+            for (var star = 1; star <= 3; star++)
+                screen.StarPanel.ShowPart($"star-panel-{star}/star-enable", false);
+        var bar = screen.StarBar;
+        if (bar != null)
+            bar.FillAmount = 0;
+    }
+}

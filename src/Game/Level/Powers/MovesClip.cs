@@ -1,0 +1,39 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows a button beside the board that offers a clip for more moves, as they run low.</summary>
+internal sealed class MovesClip(LevelScreen screen)
+{
+    private const int MostMovesLeft = 11;
+
+    /// <summary>How many moves the clip brings whose button is on the screen.</summary>
+    private int gain;
+
+    internal MoveOffers Offers { get; } = new();
+
+    internal void OfferIfDue(int movesLeft)
+    {
+        var hasBeenRescued = LevelController.Instance != null && LevelController.Instance.RescueCount > 0;
+        if (movesLeft > MostMovesLeft || hasBeenRescued || Offers.GainAt(movesLeft) is not { } offeredGain)
+            return;
+        var button = screen.FreeMovesButton;
+        if (button == null || !AdMobController.Instance.IsAdAvailable())
+            return;
+        gain = offeredGain;
+        if (button.Find("Bg/Text") is { } text)
+            text.Require<TextView>().Text = ExtraMovesBadge.TextOf(gain);
+        button.SetActive(true);
+    }
+
+    internal void Hide() => LevelScreen.Show(screen.FreeMovesButton, false);
+
+    /// <summary>The player has watched the clip. There is no other in this level.</summary>
+    /// <returns>How many moves it brings.</returns>
+    internal int Take()
+    {
+        Offers.Take();
+        Hide();
+        return gain;
+    }
+}

@@ -1,0 +1,174 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The bar of powers at the edge of the level's screen: shows which ones a level offers, and how many the player has.
+/// </summary>
+internal sealed class PowerBar
+{
+    /// <summary>Seconds until the shop has gone, and the player sees the bar again.</summary>
+    private const float ShopClosing = 0.8f;
+
+    private readonly LevelScreen screen;
+
+    internal PowerBar(LevelScreen screen)
+    {
+        this.screen = screen;
+        Reminder = new PowerReminder(screen, this);
+    }
+
+    /// <summary>The ids of all powers that the bar can show. Each level shows some of them.</summary>
+    internal List<int> Ids { get; } =
+    [.. Power.All.Where(power => power.IsInBar is not null).Select(power => power.Id)];
+
+    /// <summary>Lets the button of a power that would help shine, once few moves are left.</summary>
+    internal PowerReminder Reminder { get; }
+
+    internal SceneObject? ButtonOf(int id) =>
+        screen.PowerPanelBottom == null
+            ? null
+            : screen.PowerPanelBottom.Find("Power-" + id.ToString(CultureInfo.InvariantCulture));
+
+    internal static bool IsUnlocked(int id) => Settings.GetInt(PowerStatus.Key(id)) != 0;
+
+    // ---- Which powers ----
+
+    /// <summary>The level begins: fills the bar with the powers that help with its goals.</summary>
+    internal void Fill(Board board)
+    {
+        var offered = Power.All.Where(power => power.IsInBar is { } isInBar && isInBar(board)).ToList();
+        foreach (var id in Ids)
+            ShowButton(id, offered.Exists(power => power.Id == id));
+
+        // The first level that offers the watering can unlocks it; other powers come by reaching a certain level.
+        if (offered.Exists(power => power.Id == PowerIds.WateringCan))
+            Settings.SetInt(PowerStatus.Key(PowerIds.WateringCan), 1);
+        ShowCounts();
+    }
+
+    internal void Empty()
+    {
+        Reminder.Stop();
+        foreach (var id in Ids)
+        {
+            ShowButton(id, false);
+            PowerButton.StopShining(ButtonOf(id));
+        }
+
+        if (screen.ArmedPowerCard != null)
+            screen.ArmedPowerCard.SetActive(false);
+    }
+
+    /// <summary>A lesson begins to teach a power, which stays unlocked from now on.</summary>
+    internal void Unlock(int id)
+    {
+        Settings.SetInt(PowerStatus.Key(id), 1);
+        ShowCount(id);
+    }
+
+    private void ShowButton(int id, bool shown)
+    {
+        if (ButtonOf(id) is { } button)
+            button.SetActive(shown);
+    }
+
+    /// <summary>Puts a lock on the powers that the player has not reached yet, and takes it from the others.</summary>
+    internal void ShowLocks()
+    {
+        foreach (var id in Ids)
+            if (ButtonOf(id) is { } button)
+                PowerButton.ShowLock(button, IsUnlocked(id));
+
+        // A locked rocket box stands at the end of the bar.
+        var last = IsUnlocked(PowerIds.RocketBox) ? PowerIds.FillTray : PowerIds.RocketBox;
+        if (ButtonOf(last) is { } lastButton)
+            lastButton.SetLastSibling();
+    }
+
+    // ---- How many ----
+
+    internal void ShowCounts()
+    {
+        foreach (var id in Ids)
+            ShowCount(id);
+    }
+
+    /// <param name="isFromClip">If the player has none left, more come from a clip, and not from the shop.</param>
+    internal void ShowCount(int id, bool isFromClip = false)
+    {
+        if (ButtonOf(id) is { } button)
+            PowerButton.ShowCount(button, IsUnlocked(id), CountToShow(id), isFromClip);
+    }
+
+    /// <summary>An armed power is still in the stock, but the player sees it as taken.</summary>
+    private static int CountToShow(int id)
+    {
+        var owned = OwnedPowers.CountOf(id);
+        var board = Board.Instance;
+        var isTaken = board != null && board.PowerUse.ArmedPower == id && board.TaughtPower != id;
+        return isTaken ? owned - 1 : owned;
+    }
+
+    /// <summary>The shop has sold something. A bundle may hold powers.</summary>
+    internal static void Bought(BoughtProduct purchase)
+    {
+        var screen = LevelScreen.Instance;
+        if (purchase.Product.IsBundle && screen != null && screen.IsLevelRunning)
+            screen.PowerBar.ShowCounts();
+    }
+
+    /// <summary>The player has just bought some of a power: shows the new number, with a sparkle.</summary>
+    internal void OnBought(int id)
+    {
+        if (ButtonOf(id) != null)
+            screen.StartRoutine(ShowBought(id));
+    }
+
+    private IEnumerator<Wait> ShowBought(int id)
+    {
+        yield return Wait.Seconds(ShopClosing);
+        ShowCount(id);
+        if (ButtonOf(id) is { } button)
+            PowerButton.SparkleOnCount(button);
+    }
+
+    /// <summary>
+    /// Shows a power that the player has got for a clip: it comes out of a box and flies to its button, which then
+    /// counts it.
+    /// </summary>
+    internal IEnumerator<Wait> Receive(int id)
+    {
+        if (Power.Of(id)?.Reward is { } kind && ButtonOf(id) is { } button && RewardBoxWindow.Open() is { } box)
+        {
+            box.StartRoutine(box.ShowPowerReward(kind, button, landsOnCorner: true));
+            while (box != null)
+                yield return Wait.Frame;
+            PowerButton.Sparkle(button);
+        }
+
+        ShowCount(id);
+    }
+
+    // ---- The armed power ----
+
+    /// <summary>
+    /// The player has tapped a power and now chooses a cell: its button shines, and a card explains it.
+    /// </summary>
+    internal void ShowArmed(int id)
+    {
+        // A power that is taught cannot be put back: the lesson's hand says what to tap.
+        PowerButton.StartShining(ButtonOf(id), canBePutBack: Board.Instance!.TaughtPower != id);
+        if (screen.ArmedPowerCard != null)
+            screen.ArmedPowerCard.Require<PowerCard>().Explain(id);
+    }
+
+    internal void HideArmed()
+    {
+        foreach (var id in Ids)
+            PowerButton.StopShining(ButtonOf(id));
+        if (screen.ArmedPowerCard != null && screen.ArmedPowerCard.ActiveInTree)
+            screen.ArmedPowerCard.Require<PowerCard>().SlideOut();
+    }
+}

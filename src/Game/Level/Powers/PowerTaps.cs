@@ -1,0 +1,55 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Answers taps on the bar of powers. As a rule a tapped power is armed; if the player has none left, its button may
+/// offer a clip for one.
+/// </summary>
+internal sealed class PowerTaps(LevelScreen screen)
+{
+    /// <summary>Seconds without input after a tap.</summary>
+    private const float TapTime = 0.5f;
+
+    internal void OnTap(Button button)
+    {
+        var board = Board.Instance;
+        if (LevelController.Instance == null || board == null)
+            return;
+        var id = PowerOf(button);
+        if (!IsAnswered(id, board))
+            return;
+        if (PowerButton.OffersClip(button.Object))
+        {
+            screen.ClipOffers.Request(button, AdMobController.AdPlacement.FreePower, id);
+            return;
+        }
+
+        FirebaseController.Instance.LogForCrashReport($"{ScreenStack.Instance.PeekScreenName()}_{button.Object.Name}");
+        screen.PowerBar.Reminder.Stop();
+        GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
+        board.PowerUse.TriggerPower(id);
+        if (InputController.IsInputEnabled)
+            InputController.Instance.DisableInputFor(TapTime);
+    }
+
+    /// <summary>The button of power 3 is called "Power-3".</summary>
+    private static int PowerOf(Button button)
+    {
+        var name = button.Object.Name;
+        return name[(name.IndexOf('-') + 1)..].ToIntOrDefault(0);
+    }
+
+    private bool IsAnswered(int id, Board board)
+    {
+        // A second tap on the armed power puts it back. Until then the others do nothing.
+        var isOtherInUse = screen.IsPowerInUse && id != board.PowerUse.ArmedPower;
+        if (isOtherInUse)
+            return false;
+        // A lesson shuts everything but the power that it teaches.
+        if (id == board.TaughtPower)
+            return true;
+        var hasPlayerTheBoard = InputController.IsInputEnabled && CloudWait.AllowsTouch && board.AcceptsMoves;
+        return hasPlayerTheBoard && screen.HasOpened && !screen.IsHelpOpen && PowerBar.IsUnlocked(id);
+    }
+}
