@@ -383,8 +383,8 @@ public sealed class EventCheckTests : CloudTest
         foreach (var league in Enum.GetValues<LeagueType>())
             for (var rank = 1; rank <= Standings.LastPrize; rank++)
             {
-                RankRewards.FetchForBlasts(rank, league);
-                RankRewards.FetchForStars(rank, league);
+                LeaguePrizes.FetchForBlasts(rank, league);
+                LeaguePrizes.FetchForStars(rank, league);
                 Stage.Run(0.1f);
                 foreach (var key in (string[])["League_Blast_Rewards", "League_Star_Rewards"])
                 {
@@ -395,7 +395,7 @@ public sealed class EventCheckTests : CloudTest
                 }
             }
 
-        RankRewards.FetchForBlasts(Standings.LastPrize + 1, LeagueType.Ruby);
+        LeaguePrizes.FetchForBlasts(Standings.LastPrize + 1, LeagueType.Ruby);
         Stage.Run(0.1f);
         Assert.False(BlastTournamentController.Instance.ShouldShowRewardScreen || Settings.Has("League_Blast_Rewards"));
     }

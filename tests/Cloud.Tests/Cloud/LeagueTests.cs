@@ -30,7 +30,7 @@ public sealed class LeagueTests : CloudTest
     private const int Rise = 1,
         Fall = -1;
 
-    /// <summary>Values of <see cref="LeagueEntryRewards.GiftKey"/>: the gift for getting in.</summary>
+    /// <summary>Values of <see cref="LeagueEntryGift.Key"/>: the gift for getting in.</summary>
     private const int GiftIsDue = 1,
         GiftIsTaken = 2;
 
@@ -122,7 +122,7 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal(League.Rules.MinimumEntryScore - 1, League.Entry.Score);
         Win(5);
         Assert.Equal((Phase.Running, League.Rules.MinimumEntryScore + 4), State);
-        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueEntryRewards.GiftKey));
+        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueEntryGift.Key));
         Assert.Equal(41, Blasts.Players.Count);
 
         // Others gain while the player is away, and what was won counts from the moment of the win.
@@ -151,7 +151,7 @@ public sealed class LeagueTests : CloudTest
         // The news comes after the next start, and the league moves once.
         StartAgain();
         Assert.True(
-            Settings.Has(StoredLeagueResult.UntoldKey) && Settings.GetInt(StoredLeagueResult.ChangeNextKey) == 1
+            Settings.Has(StoredLeagueResult.UntoldKey) && Settings.GetInt(SettledLeagueTournament.ChangeNextKey) == 1
         );
         League.PlayerLeague.ApplyResult();
         League.PlayerLeague.ApplyResult();
@@ -197,7 +197,7 @@ public sealed class LeagueTests : CloudTest
         StartAgain();
         StartAgain();
         Assert.Equal(coins + prize, Wallet.Balance);
-        Assert.Equal(1, Settings.GetInt(StoredLeagueResult.ChangeNextKey));
+        Assert.Equal(1, Settings.GetInt(SettledLeagueTournament.ChangeNextKey));
     }
 
     /// <param name="frames">How many pass between one more request for the place and the moment when the player sees
@@ -356,7 +356,7 @@ public sealed class LeagueTests : CloudTest
 
         Win(League.Rules.MinimumEntryScore);
         Assert.Equal(Phase.Running, State.Phase);
-        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueEntryRewards.GiftKey));
+        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueEntryGift.Key));
     }
 
     [Fact]
@@ -409,16 +409,16 @@ public sealed class LeagueTests : CloudTest
         Begin(Monday);
         Online.Switches.Offline = true;
         Win(30);
-        Settings.SetInt(LeagueEntryRewards.GiftKey, GiftIsTaken);
+        Settings.SetInt(LeagueEntryGift.Key, GiftIsTaken);
         Win(10);
         Assert.True(League.Entry.IsOpen);
-        Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueEntryRewards.GiftKey));
+        Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueEntryGift.Key));
 
         // With the connection the place comes, and no second gift.
         Online.Switches.Offline = false;
         Win(2);
         Assert.Equal((Phase.Running, 42), State);
-        Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueEntryRewards.GiftKey));
+        Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueEntryGift.Key));
     }
 
     /// <summary>Of the requests with which a session begins each is lost in its turn.</summary>

@@ -27,7 +27,7 @@ public sealed class ReturnTests : LeaguePlayTest
         Player = player;
         // The clock that nobody can set runs on: whoever begins later would begin on another day of the week.
         Time.Advance((Monday.AddDays(day) - Clock.TrustedUtc).TotalSeconds);
-        OfferEntry(day, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey);
+        OfferEntry(day, NewcomerWindows.IntroKey, NewcomerWindows.WelcomeKey);
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
         Online.Switches.LogsInAs = new Person("", player, "neighbour-1");
         FacebookManager.Instance.Login();

@@ -19,7 +19,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     /// <summary>Ann has been told of the tournament, and has no place in it yet.</summary>
     private void OfferEntryToAnn()
     {
-        OfferEntry(seen: LeagueWindows.IntroKey);
+        OfferEntry(seen: NewcomerWindows.IntroKey);
         PlayerName.TakeFromCloud("Ann");
         ToMap();
     }
@@ -39,7 +39,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Watch(8);
 
         // Twelve seconds before the end the player is greeted as if they had just got in.
-        Settings.Delete(LeagueWindows.WelcomeKey, LeagueManager.GreetedKey);
+        Settings.Delete(NewcomerWindows.WelcomeKey, LeagueManager.GreetedKey);
         Time.Advance(SecondsLeft - 12);
         StartAgain();
         WaitForWindow("TournamentStartScreen");

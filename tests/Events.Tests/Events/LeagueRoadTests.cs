@@ -119,7 +119,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [InlineData(null, "League_Over_Blast")]
     public void News_that_waited_while_the_player_was_at_another_event_follows_after_it(bool? isIn, string expected)
     {
-        OfferEntry(seen: LeagueWindows.IntroKey);
+        OfferEntry(seen: NewcomerWindows.IntroKey);
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
         if (isIn is null)
@@ -154,7 +154,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         string expected
     )
     {
-        OfferEntry(day, LeagueWindows.IntroKey);
+        OfferEntry(day, NewcomerWindows.IntroKey);
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
         Tap("btn-ok");
@@ -169,18 +169,18 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Join(EnoughToGetIn, isStar: true);
         ToMap();
         // The introduction is due: 1. Once the player has had it, this is 2.
-        Settings.SetInt(LeagueWindows.IntroKey, 1);
+        Settings.SetInt(NewcomerWindows.IntroKey, 1);
         ScreenStack.Instance.OpenScreen("League_Intro");
         Stage.Run(1);
         Tap("btn-ok");
         Assert.DoesNotContain("League_Entry_Star", Watch(8));
-        Assert.Equal(2, Settings.GetInt(LeagueWindows.IntroKey));
+        Assert.Equal(2, Settings.GetInt(NewcomerWindows.IntroKey));
     }
 
     [Fact]
     public void The_time_to_get_in_ends_two_hours_before_the_tournament_and_then_its_button_goes()
     {
-        OfferEntry(seen: LeagueWindows.IntroKey);
+        OfferEntry(seen: NewcomerWindows.IntroKey);
         var (timer, button) = (LeagueEntryClock.Instance, MapScreen.Instance!.LeagueButtons.BlastButton!);
         timer.MoveEnd(TimeSpan.FromSeconds(2 * Hour + 90));
         ToMap();
@@ -203,7 +203,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void The_button_stays_while_a_place_is_on_its_way()
     {
-        OfferEntry(days: 0, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey);
+        OfferEntry(days: 0, NewcomerWindows.IntroKey, NewcomerWindows.WelcomeKey);
         ToMap();
         // Behind this window the news about the place has to wait.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
@@ -246,7 +246,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         string over
     )
     {
-        OfferEntry(day, LeagueWindows.IntroKey);
+        OfferEntry(day, NewcomerWindows.IntroKey);
         LeagueWindows.QueueInvitation();
         WaitForWindow(over.Replace("Over", "Entry", StringComparison.Ordinal));
         ToMap();
@@ -420,7 +420,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     /// <param name="isStar">She plays for stars.</param>
     private void Join(int points, bool isStar = false)
     {
-        OfferEntry(isStar ? StarDay : 0, LeagueWindows.IntroKey, LeagueWindows.WelcomeKey, LeagueEntryRewards.GiftKey);
+        OfferEntry(isStar ? StarDay : 0, NewcomerWindows.IntroKey, NewcomerWindows.WelcomeKey, LeagueEntryGift.Key);
         LeagueManager.Instance.PlayerLeague.MoveTo(LeagueType.Silver);
         LeagueInCloud.Send(LeagueType.Silver);
         PlayerName.TakeFromCloud("Ann");
@@ -485,7 +485,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
                 Window.Require("Window/place/txt-place").Require<TextView>().Text
             );
 
-        Until(() => Settings.GetInt(StoredLeagueResult.ChangeNextKey) == 1);
+        Until(() => Settings.GetInt(SettledLeagueTournament.ChangeNextKey) == 1);
         Stage.Step();
 
         // The game is closed before the news about the league. It comes with the next start, and only with that.
@@ -649,7 +649,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void A_star_of_the_level_flies_into_the_box_of_the_tournament()
     {
-        OfferEntry(StarDay, LeagueEntryRewards.GiftKey);
+        OfferEntry(StarDay, LeagueEntryGift.Key);
         LeagueManager.Instance.Entry.AddScore(50);
         Until(() => StarTournamentController.Instance.IsRunning);
         ToMap();

@@ -63,9 +63,9 @@ public sealed class WonPointsTests : LeaguePlayTest
         kind = joined;
         OfferEntry(
             kind == Kind.Stars ? StarDay : 0,
-            LeagueWindows.IntroKey,
-            LeagueWindows.WelcomeKey,
-            LeagueEntryRewards.GiftKey
+            NewcomerWindows.IntroKey,
+            NewcomerWindows.WelcomeKey,
+            LeagueEntryGift.Key
         );
         PlayerName.TakeFromCloud("Ann");
         if (kind == Kind.Ghosts)
@@ -214,7 +214,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     public void What_is_won_while_the_place_is_on_its_way_counts(Kind joined, int each, bool isClosed)
     {
         kind = joined;
-        OfferEntry(kind == Kind.Stars ? StarDay : 0, LeagueWindows.IntroKey);
+        OfferEntry(kind == Kind.Stars ? StarDay : 0, NewcomerWindows.IntroKey);
         ToMap();
         LeagueManager.Instance.Entry.AddScore(5);
         Online.Switches.Delay = 8;

@@ -152,7 +152,7 @@ public sealed class MapQueueTests : WindowPlayTest
         // The player comes from an older version, and has news of the leagues, too.
         Settings.SetText("Game_Version_Name", "0.1");
         Settings.SetInt(StoredLeagueResult.UntoldKey, 1);
-        Settings.SetInt(StoredLeagueResult.ChangeNextKey, 1);
+        Settings.SetInt(SettledLeagueTournament.ChangeNextKey, 1);
         Restart();
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
@@ -273,7 +273,7 @@ public sealed class MapQueueTests : WindowPlayTest
                 EndDate = At(50),
             }
         );
-        Settings.SetInt(LeagueWindows.IntroKey, 2);
+        Settings.SetInt(NewcomerWindows.IntroKey, 2);
         LeagueManager.Instance.Entry.Open(
             new()
             {

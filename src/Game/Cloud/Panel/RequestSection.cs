@@ -28,7 +28,7 @@ public sealed class RequestSection : DeveloperSection
             TrophyTournamentSearch.ReportWin(Settings.GetText(TrophyTournamentManager.IdKey, "0"), false)
         );
         yield return new DeveloperLine("What the third place in the league wins", "ask", () =>
-            RankRewards.FetchForBlasts(3, LeagueManager.Instance.League)
+            LeaguePrizes.FetchForBlasts(3, LeagueManager.Instance.League)
         );
         yield return new DeveloperLine(
             $"   {Settings.GetText(LeagueTournaments.PrizeKey(LeagueTournamentType.Blast), "not asked yet")}"

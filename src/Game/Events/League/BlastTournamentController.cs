@@ -20,7 +20,7 @@ public sealed class BlastTournamentController : LeagueTournament<BlastTournament
 
     protected override string Prefix => "";
 
-    public override void AskForPrize(int rank) => RankRewards.FetchForBlasts(rank, Leagues.League);
+    public override void AskForPrize(int rank) => LeaguePrizes.FetchForBlasts(rank, Leagues.League);
 
     /// <param name="blasts">So far in the level that is being played. A trail of a combination brings half a
     /// one.</param>

@@ -11,7 +11,7 @@ internal static class LeagueAdmission
 
     internal static bool CanTakePart(LeagueTournamentRow tournament)
     {
-        if (tournament.Kind == LeagueTournamentType.None || StoredLeagueResult.IsSettled(tournament.Id))
+        if (tournament.Kind == LeagueTournamentType.None || SettledLeagueTournament.Is(tournament.Id))
             return false;
         // The game may have been closed before the player heard of their place: it is asked for, however late it is.
         var wasGettingIn = StoredLeagueEntry.TournamentIdOf(tournament.Kind) == tournament.Id;
@@ -28,21 +28,4 @@ internal static class LeagueAdmission
 
     internal static bool IsClosing(LeagueTournamentRow tournament) =>
         EventTime.LeftUntil(tournament.EndDate) <= EventTime.ShortestEvent;
-
-    /// <summary>What the player has won for getting into other tournaments does not count for this one.</summary>
-    internal static void ForgetOthers(LeagueTournamentRow tournament)
-    {
-        var others = Array.FindAll(LeagueTournaments.Kinds, kind => IsGettingIntoOther(kind, tournament));
-        // An earlier tournament of the same kind may have left a place and a prize, which go with it.
-        if (others.Contains(tournament.Kind))
-            LeagueTournaments.Require(tournament.Kind).ResetTournament();
-        else if (others.Length > 0)
-            LeagueManager.Instance.ResetCurrentTournament();
-    }
-
-    private static bool IsGettingIntoOther(LeagueTournamentType kind, LeagueTournamentRow tournament)
-    {
-        var id = StoredLeagueEntry.TournamentIdOf(kind);
-        return id != 0 && id != tournament.Id;
-    }
 }

@@ -55,8 +55,8 @@ public sealed class LeagueButtons : MapListener
         var tournament = LeagueTournaments.Require(kind);
         var isGettingIn = Entry.IsOpen && LeagueTournaments.CurrentKind == kind;
         var isTooLate = isGettingIn && Entry.IsTooLate;
-        var runsNone = LeagueTournaments.CurrentKind == LeagueTournamentType.None;
-        if (runsNone || tournament.IsOver || isTooLate)
+        var hasNone = LeagueTournaments.CurrentKind == LeagueTournamentType.None;
+        if (hasNone || tournament.IsOver || isTooLate)
             Hide(ButtonOf(kind));
         else if (isGettingIn || tournament.EndClock.RemainingTime > 0)
             Show(ButtonOf(kind), isGettingIn);
@@ -123,8 +123,8 @@ public sealed class LeagueButtons : MapListener
     private static void OpenInvitation()
     {
         // The window that explains the leagues is still to come for a new player. It then leads on to the invitation.
-        if (!LeagueWindows.Introduction.IsSeen)
-            LeagueWindows.Introduction.Announce();
+        if (!NewcomerWindows.Introduction.IsSeen)
+            NewcomerWindows.Introduction.Announce();
         if (LeagueTournaments.Current is not null)
             MapTaps.OpenWindow($"League_Entry_{LeagueTournaments.CurrentKind}");
     }
@@ -134,21 +134,5 @@ public sealed class LeagueButtons : MapListener
         LeagueManager.Instance.ListNews.NoteOpened();
         if (LeagueTournaments.Current is { } tournament)
             MapTaps.OpenWindow(tournament.Windows.List);
-    }
-
-    // ---- For other editions; nothing in this one calls it ----
-
-    /// <summary>
-    /// Shows the player's place on a button once their result has been sent, and until then the time that is left.
-    /// </summary>
-    public static void ShowPlaceOrTime(SceneObject button)
-    {
-        // Not 0 once the result has been sent, in spite of its name. Nothing in this edition sets it.
-        const string resultSentKey = "IsPlayerNotSubmitedScore";
-        var isRanked = Settings.GetInt(resultSentKey) != 0;
-        button.ShowPart("img-timer-bg/txt-StartsIn", false);
-        button.ShowPart("img-timer-bg/txt-EndsIn", !isRanked);
-        button.ShowPart("img-timer-bg/txt-score", isRanked);
-        button.ShowPart("img-timer-bg/img-rank-bg", isRanked);
     }
 }

@@ -39,15 +39,15 @@ public sealed class LeagueChangeWindow : Component, IWindow
     protected override void OnCreate()
     {
         // A result that has been settled is told first, and the welcome comes another time.
-        isWelcome = LeagueWindows.Welcome.IsDue && !StoredLeagueResult.IsLeagueChangeNext;
+        isWelcome = NewcomerWindows.Welcome.IsDue && !SettledLeagueTournament.IsLeagueChangeNext;
         // A player who hears of a result before any welcome was due will not get one.
-        if (isWelcome || LeagueWindows.Welcome.IsNew)
-            LeagueWindows.Welcome.NoteSeen();
+        if (isWelcome || NewcomerWindows.Welcome.IsNew)
+            NewcomerWindows.Welcome.NoteSeen();
     }
 
     protected override void OnEnable()
     {
-        StoredLeagueResult.NoteLeagueChangeOpened();
+        SettledLeagueTournament.NoteLeagueChangeOpened();
         if (isWelcome)
             Show(Welcomed);
         else
@@ -62,11 +62,20 @@ public sealed class LeagueChangeWindow : Component, IWindow
             < 0 => Fallen,
             _ => Stayed,
         };
-        // The window names the new league.
+        // Before the texts are written, for they name the new league.
         Leagues.PlayerLeague.ApplyResult();
         Show(message);
         LookForNextTournament();
     }
+
+    private static void LookForNextTournament()
+    {
+        var hasNext = HeldLeaguePlaces.TakeUp() is not null || Leagues.Entry.IsOpen;
+        if (!hasNext && UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLeagues)
+            LeagueSearch.LookFor();
+    }
+
+    // ---- What it shows ----
 
     private void Show(Message message)
     {
@@ -110,16 +119,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
         Object.PlaySound(FireworksSound);
     }
 
-    private static void LookForNextTournament()
-    {
-        var hasPlace =
-            StarTournamentController.Instance.TakeUpPlace() != 0
-            || BlastTournamentController.Instance.TakeUpPlace() != 0;
-        if (hasPlace || Leagues.Entry.IsOpen)
-            return;
-        if (UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLeagues)
-            LeagueSearch.LookFor();
-    }
+    // ---- Taps and closing ----
 
     public void OnOkButtonPressed(Button button) => this.CloseWithTap(button);
 
@@ -128,7 +128,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
     public void OnInfoButtonPressed(Button button)
     {
         if (WindowTaps.TryTap(button))
-            LeagueWindows.ShowIntroduction(hidesTimer: true);
+            NewcomerWindows.ShowIntroduction(hidesTimer: true);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
@@ -139,9 +139,10 @@ public sealed class LeagueChangeWindow : Component, IWindow
     /// </summary>
     void IWindow.OnClosed()
     {
+        var isNameWanted = isWelcome && StarTournamentClock.Instance.RemainingTime > 0 && !PlayerName.IsOwn;
         if (Leagues.ListNews.IsDueAtOnce)
             LeagueWindows.QueueListIfDue();
-        else if (isWelcome && StarTournamentClock.Instance.RemainingTime > 0 && !PlayerName.IsOwn)
-            LeagueWindows.QueueNameEntry();
+        else if (isNameWanted)
+            NewcomerWindows.QueueNameEntry();
     }
 }

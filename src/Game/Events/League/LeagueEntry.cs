@@ -73,8 +73,8 @@ public sealed class LeagueEntry
     /// <summary>There was no connection when the last point was won, or the place could not be had.</summary>
     private static void AskForEarnedPlace(LeagueTournamentType kind)
     {
-        if (!LeagueEntryRewards.WasEverOwed)
-            LeagueEntryRewards.Owe();
+        if (!LeagueEntryGift.WasEverOwed)
+            LeagueEntryGift.Owe();
         LeagueTournaments.Require(kind).JoinOrResume();
     }
 
@@ -128,7 +128,7 @@ public sealed class LeagueEntry
         LeagueBank.NoteCountedAtEntry();
         if (!hadEnoughPoints)
         {
-            LeagueEntryRewards.Owe();
+            LeagueEntryGift.Owe();
             Leagues.EntryNews.AnnounceWon();
         }
 

@@ -27,9 +27,9 @@ public sealed class LeagueIntro : Component, IWindow
 
     protected override void OnStart()
     {
-        if (LeagueWindows.Introduction.IsDue)
+        if (NewcomerWindows.Introduction.IsDue)
         {
-            LeagueWindows.Introduction.NoteSeen();
+            NewcomerWindows.Introduction.NoteSeen();
             // Whoever has won their way in meanwhile needs no invitation.
             leadsToEntry = LeagueManager.Instance.Entry.IsOpen;
         }

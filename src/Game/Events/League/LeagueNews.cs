@@ -66,5 +66,6 @@ internal static class LeagueNews
     private static bool IsPrizeDue => Running is { ShouldShowRewardScreen: true } && !LeagueWindows.IsPrizeOpen;
 
     /// <summary>The player has risen or fallen, or stays in their league.</summary>
-    internal static News Change => new(() => StoredLeagueResult.IsLeagueChangeOverdue, LeagueWindows.QueueLeagueChange);
+    internal static News Change =>
+        new(() => SettledLeagueTournament.IsLeagueChangeOverdue, LeagueWindows.QueueLeagueChange);
 }

@@ -84,9 +84,26 @@ internal static class LeagueSearch
     /// <summary>Makes this the player's tournament, and asks whether they have a place in it already.</summary>
     private static void Enter(LeagueTournamentRow tournament)
     {
-        StoredLeagueResult.NoteNewTournament();
+        SettledLeagueTournament.NoteNewTournament();
         ChosenLeagueTournament.Choose(tournament.Kind, tournament.Id);
-        LeagueAdmission.ForgetOthers(tournament);
+        ForgetOthers(tournament);
         LeaguePlaceLookup.LookUp(tournament);
+    }
+
+    /// <summary>What the player has won for getting into other tournaments does not count for this one.</summary>
+    private static void ForgetOthers(LeagueTournamentRow tournament)
+    {
+        var others = Array.FindAll(LeagueTournaments.Kinds, kind => IsGettingIntoOther(kind, tournament));
+        // An earlier tournament of the same kind may have left a place and a prize, which go with it.
+        if (others.Contains(tournament.Kind))
+            LeagueTournaments.Require(tournament.Kind).ResetTournament();
+        else if (others.Length > 0)
+            LeagueManager.Instance.ResetCurrentTournament();
+    }
+
+    private static bool IsGettingIntoOther(LeagueTournamentType kind, LeagueTournamentRow tournament)
+    {
+        var id = StoredLeagueEntry.TournamentIdOf(kind);
+        return id != 0 && id != tournament.Id;
     }
 }

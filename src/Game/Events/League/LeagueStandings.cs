@@ -68,7 +68,7 @@ public abstract class LeagueStandings : StandingsWindow
     public void OnInfoButtonClick(Button button)
     {
         if (WindowTaps.TryTap(button))
-            LeagueWindows.ShowIntroduction(hidesTimer: false);
+            NewcomerWindows.ShowIntroduction(hidesTimer: false);
     }
 
     /// <summary>If the player has opened the window that explains the leagues above this one, it closes, too.</summary>

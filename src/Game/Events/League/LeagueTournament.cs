@@ -54,7 +54,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     protected override void OnPlaceTaken()
     {
         if (EndClock.RemainingTime <= 0)
-            LeagueEntryRewards.Pay();
+            LeagueEntryGift.Pay();
     }
 
     /// <summary>The player takes part from now on.</summary>
@@ -64,6 +64,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         Settings.SetInt(SilentKey, 0);
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ShowLeagueBox(true);
+
         Leagues.ListNews.MakeDueAfterLevel();
         if (isNew)
             ReportBeginning();
@@ -71,8 +72,12 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             Leagues.ListNews.MakeDueAtOnce();
 
         // The gift may also belong to an old place: the game was closed before the player could be told.
-        if (!LeagueEntryRewards.IsOwed)
-            return;
+        if (LeagueEntryGift.IsOwed)
+            AnnounceGift();
+    }
+
+    private void AnnounceGift()
+    {
         LeagueTournaments.StoreKind(Kind);
         Leagues.EntryNews.AnnounceWon();
     }
@@ -129,14 +134,15 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
 
-    protected override void SendClaim(Action<RequestStatus> answer) => PrizeClaim.ClaimLeague(TournamentId, answer);
+    protected override void SendClaim(Action<RequestStatus> answer) =>
+        PrizeClaim.Claim(TournamentTables.LeaguePlaces, TournamentId, answer);
 
-    protected override bool IsSettled => StoredLeagueResult.IsSettled(TournamentId);
+    protected override bool IsSettled => SettledLeagueTournament.Is(TournamentId);
 
     /// <summary>The player has taken the prize, or seen that there is none.</summary>
     protected override void OnSettled()
     {
-        StoredLeagueResult.NoteSettled(TournamentId);
+        SettledLeagueTournament.Note(TournamentId);
         PlayerLeague.SendResult();
     }
 
@@ -148,7 +154,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     /// <summary>Another device has paid the prize, and told the player of their league.</summary>
     protected override void OnTakenElsewhere()
     {
-        LeagueEntryRewards.Pay();
+        LeagueEntryGift.Pay();
         // If this device had settled it before, the player still has to hear of their new league here.
         if (!IsSettled)
             Leagues.PlayerLeague.ForgetResult();

@@ -15,15 +15,15 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
         if (MapScreen.Instance != null && Tournament.IsRunning)
             MapScreen.Instance.LeagueButtons.ShowRunning();
         if (!PlayerName.IsOwn)
-            LeagueWindows.QueueNameEntry();
-        else if (LeagueWindows.Welcome.IsNew)
-            LeagueWindows.QueueWelcome();
+            NewcomerWindows.QueueNameEntry();
+        else if (NewcomerWindows.Welcome.IsNew)
+            NewcomerWindows.QueueWelcome();
     }
 
     public void OnHelpButtonPressed(Button button)
     {
         if (WindowTaps.TryTap(button))
-            LeagueWindows.ShowIntroduction(hidesTimer: false);
+            NewcomerWindows.ShowIntroduction(hidesTimer: false);
     }
 
     void IWindow.OnClosed() => LeagueWindows.QueueListIfDue();

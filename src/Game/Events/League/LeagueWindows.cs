@@ -8,44 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class LeagueWindows
 {
-    /// <summary>Settings keys of <see cref="Introduction"/> and <see cref="Welcome"/>.</summary>
-    internal const string IntroKey = "League_FirstlaunchIntro",
-        WelcomeKey = "League_FirstlaunchEntry";
-
     /// <summary>Seconds without taps, until the map has opened the next window.</summary>
-    private const float InputPause = 1;
+    internal const float InputPause = 1;
 
     private static LeagueManager Leagues => LeagueManager.Instance;
-
-    // ---- For players who are new to the leagues ----
-
-    /// <summary>The window that explains the leagues, before the player's first tournament.</summary>
-    public static OneTimeWindow Introduction { get; } = new(IntroKey);
-
-    /// <summary>The window that welcomes the player to the leagues, once they have got into a tournament.</summary>
-    public static OneTimeWindow Welcome { get; } = new(WelcomeKey);
-
-    /// <summary>Welcomes the player in the window that will later tell of their rise and fall.</summary>
-    public static void QueueWelcome()
-    {
-        InputController.Instance.DisableInputFor(InputPause);
-        Welcome.Announce();
-        Queue("League_Upgrade", PopupPriority.RuntimeCondition);
-    }
-
-    /// <summary>Explains the leagues at once, without the map's queue.</summary>
-    /// <param name="hidesTimer">Leaves out the time until the tournament ends.</param>
-    public static void ShowIntroduction(bool hidesTimer)
-    {
-        InputController.Instance.DisableInputFor(InputPause);
-        LeagueIntro.Open(hidesTimer);
-    }
-
-    /// <summary>
-    /// Lets the player choose a name. This comes before a list that may wait already, which would show them without
-    /// one.
-    /// </summary>
-    public static void QueueNameEntry() => Queue("StarTournamentSetName", isNext: true);
 
     // ---- Getting into a tournament ----
 
@@ -56,9 +22,9 @@ internal static class LeagueWindows
     /// <param name="isNext">The invitation comes before any other news.</param>
     public static void QueueInvitation(bool isNext = false)
     {
-        if (!Introduction.IsSeen)
+        if (!NewcomerWindows.Introduction.IsSeen)
         {
-            Introduction.Announce();
+            NewcomerWindows.Introduction.Announce();
             Queue("League_Intro");
         }
         else if (LeagueTournaments.CurrentKind != LeagueTournamentType.None)
@@ -68,7 +34,7 @@ internal static class LeagueWindows
     /// <summary>The player has got in, and gets a gift for it.</summary>
     public static void QueueEntryGift()
     {
-        if (!LeagueEntryRewards.IsPaid && LeagueTournaments.CurrentKind != LeagueTournamentType.None)
+        if (!LeagueEntryGift.IsPaid && LeagueTournaments.CurrentKind != LeagueTournamentType.None)
             Queue("League_EntryRewards");
     }
 
@@ -131,6 +97,6 @@ internal static class LeagueWindows
         Queue("League_Upgrade", isNext: true);
     }
 
-    private static void Queue(string window, PopupPriority priority = PopupPriority.League, bool isNext = false) =>
-        MapQueue.Enqueue(window, priority, isNext);
+    private static void Queue(string window, bool isNext = false) =>
+        MapQueue.Enqueue(window, PopupPriority.League, isNext);
 }

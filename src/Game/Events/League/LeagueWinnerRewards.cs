@@ -27,14 +27,14 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
     /// <summary>The map stays dark between this window and the next.</summary>
     void IWindow.OnClosed()
     {
-        if (StoredLeagueResult.IsLeagueChangeNext)
+        if (SettledLeagueTournament.IsLeagueChangeNext)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (StoredLeagueResult.IsLeagueChangeNext)
+        if (SettledLeagueTournament.IsLeagueChangeNext)
             LeagueWindows.QueueLeagueChange();
     }
 }

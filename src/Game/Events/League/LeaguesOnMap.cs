@@ -39,8 +39,7 @@ public sealed class LeaguesOnMap : MapListener
     }
 
     /// <summary>The gift is told of at once, though the player's place may still be on its way.</summary>
-    private static void OnEntryWon() =>
-        TellAtOnce(LeagueNews.EntryGift with { IsDue = () => LeagueEntryRewards.IsOwed });
+    private static void OnEntryWon() => TellAtOnce(LeagueNews.EntryGift with { IsDue = () => LeagueEntryGift.IsOwed });
 
     private static void OnEntryMissed()
     {
@@ -73,7 +72,7 @@ public sealed class LeaguesOnMap : MapListener
         }
 
         // The list leads on to the prize, unless the player has come to that already.
-        var isPrizeKnown = hasWon && (LeagueWindows.IsPrizeOpen || StoredLeagueResult.IsPrizeTaken);
+        var isPrizeKnown = hasWon && (LeagueWindows.IsPrizeOpen || SettledLeagueTournament.IsPrizeTaken);
         if (!isPrizeKnown)
             LeagueWindows.QueueList();
     }

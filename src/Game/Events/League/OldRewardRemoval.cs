@@ -18,7 +18,7 @@ internal static class OldRewardRemoval
     internal static void Begin()
     {
         List<Row> rows = [];
-        TableReader.Scan(RankRewards.StarRewardTable, [], rows.Add, _ =>
+        TableReader.Scan(LeaguePrizes.StarRewardTable, [], rows.Add, _ =>
             CloudGateway.Instance.StartRoutine(RewriteRows(rows))
         );
     }
@@ -52,6 +52,6 @@ internal static class OldRewardRemoval
     private static void WritePrize(Row row, string prize)
     {
         var key = new Row { ["LeagueType"] = row["LeagueType"], ["Rank"] = row["Rank"] };
-        CloudRow.Update(RankRewards.StarRewardTable, key, [Change.Set("Rewards", prize)]);
+        CloudRow.Update(LeaguePrizes.StarRewardTable, key, [Change.Set("Rewards", prize)]);
     }
 }

@@ -8,17 +8,17 @@ namespace Pelloria.Game;
 internal static class PlaceMove
 {
     /// <summary>
-    /// Moves the places of a row that has ended to the player's other id, unless their prizes are taken. Runs beside
-    /// the game, and can be repeated.
+    /// Moves the places of the id that has ended, unless their prizes are taken. Runs beside the game, and can be
+    /// repeated.
     /// </summary>
-    internal static async Task MoveAll(ITables tables, string endedRow, string player)
+    internal static async Task MoveAll(ITables tables, string endedId, string player)
     {
-        // Two devices had closed each other's row, and this one was opened again.
-        if (endedRow == player)
+        // Two devices had ended each other's id, and this one goes on after all.
+        if (endedId == player)
             return;
         foreach (var table in (string[])[TournamentTables.LeaguePlaces, TournamentTables.GhostPlaces])
         {
-            var places = await TablePages.ReadAll(tables, table, endedRow).ConfigureAwait(false);
+            var places = await TablePages.ReadAll(tables, table, endedId).ConfigureAwait(false);
             foreach (var place in places.Where(place => place.Number(SlotPlaceRow.PrizeTakenColumn) == 0))
                 await Move(tables, table, place, player).ConfigureAwait(false);
         }

@@ -27,7 +27,7 @@ internal static class PlaceReader
             DeviceHandover.IfSamePlayer<Answer<FoundPlace>>(answer =>
             {
                 if (answer.Value is { HasMoved: true })
-                    EndedRowSwitch.Switch(player, ReadAgain);
+                    MergedAccount.SwitchFrom(player, ReadAgain);
                 else
                     callback(new Answer<Row?>(answer.Outcome, answer.Value?.Row));
             })
@@ -45,7 +45,7 @@ internal static class PlaceReader
     private static async Task<FoundPlace> Find(ITables tables, string table, Row key, string player)
     {
         var place = await tables.Load(table, key).ConfigureAwait(false);
-        var hasMoved = place is null && await EndedRowSwitch.HasRowEnded(tables, player).ConfigureAwait(false);
+        var hasMoved = place is null && await MergedAccount.HasEnded(tables, player).ConfigureAwait(false);
         return new FoundPlace(place, hasMoved);
     }
 }

@@ -21,8 +21,8 @@ public sealed class PlayerNameWindow : Component, IWindow
     {
         OnValueChange();
         // A player who is new to the leagues is welcomed to them next.
-        if (LeagueWindows.Welcome.IsNew)
-            LeagueWindows.QueueWelcome();
+        if (NewcomerWindows.Welcome.IsNew)
+            NewcomerWindows.QueueWelcome();
         StartRoutine(GiveCaret());
     }
 

@@ -20,11 +20,9 @@ internal static class PrizeClaim
         PlaceMoved,
     }
 
+    /// <param name="table">That of the leagues' places or that of the ghosts'.</param>
     /// <param name="tournamentId">The tournament.</param>
     /// <param name="callback">"Success": this device may pay the prize. "TakenElsewhere": another device has.</param>
-    internal static void ClaimLeague(int tournamentId, Action<RequestStatus>? callback) =>
-        Claim(TournamentTables.LeaguePlaces, tournamentId, callback);
-
     internal static void Claim(string table, int tournamentId, Action<RequestStatus>? callback)
     {
         if (!CloudAccess.IsAvailable)
@@ -39,25 +37,24 @@ internal static class PrizeClaim
         var device = CoinLedger.Current.CountChanges().Device;
         // The cloud must not know of a prize that this device could forget.
         var saved = PlayerFiles.Current.WhenSaved();
-        Online.Ask(
-            "take a prize",
-            async services =>
-            {
-                if (!await saved.ConfigureAwait(false))
-                    throw new NotDoneException(Outcome.Refused, "the claim could not be saved here");
-                return await TryClaim(services.Tables, table, key, player, device).ConfigureAwait(false);
-            },
-            answer =>
-            {
-                if (answer is { IsDone: true, Value: ClaimResult.PlaceMoved })
-                    EndedRowSwitch.Switch(player, ClaimAgain);
-                else if (answer.Outcome == Outcome.ConditionFailed)
-                    callback?.Invoke(RequestStatus.TakenElsewhere);
-                else
-                    callback?.Invoke(answer.Outcome.ToStatus());
-            },
-            isWrite: true
-        );
+        Online.Ask("take a prize", ClaimOnceSaved, TakeAnswer, isWrite: true);
+
+        async Task<ClaimResult> ClaimOnceSaved(Services services)
+        {
+            if (!await saved.ConfigureAwait(false))
+                throw new NotDoneException(Outcome.Refused, "the claim could not be saved here");
+            return await TryClaim(services.Tables, table, key, player, device).ConfigureAwait(false);
+        }
+
+        void TakeAnswer(Answer<ClaimResult> answer)
+        {
+            if (answer is { IsDone: true, Value: ClaimResult.PlaceMoved })
+                MergedAccount.SwitchFrom(player, ClaimAgain);
+            else if (answer.Outcome == Outcome.ConditionFailed)
+                callback?.Invoke(RequestStatus.TakenElsewhere);
+            else
+                callback?.Invoke(answer.Outcome.ToStatus());
+        }
 
         void ClaimAgain(bool hasSwitched)
         {
@@ -76,16 +73,11 @@ internal static class PrizeClaim
     {
         const string isTaken = SlotPlaceRow.PrizeTakenColumn,
             claimer = nameof(SlotPlaceRow.ClaimedBy);
+        Change[] changes = [Change.Set(isTaken, 1), Change.Set(claimer, device)];
+        Test[] conditions = [.. CloudRow.MustExist(key), new Test(isTaken, Comparison.Is, 0)];
         try
         {
-            await tables
-                .Update(
-                    table,
-                    key,
-                    [Change.Set(isTaken, 1), Change.Set(claimer, device)],
-                    [.. CloudRow.MustExist(key), new Test(isTaken, Comparison.Is, 0)]
-                )
-                .ConfigureAwait(false);
+            await tables.Update(table, key, changes, conditions).ConfigureAwait(false);
             return ClaimResult.Claimed;
         }
         catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
@@ -94,7 +86,7 @@ internal static class PrizeClaim
             // This device has asked before, and the answer got lost.
             if (place?.Text(claimer) == device)
                 return ClaimResult.Claimed;
-            if (place is null && await EndedRowSwitch.HasRowEnded(tables, player).ConfigureAwait(false))
+            if (place is null && await MergedAccount.HasEnded(tables, player).ConfigureAwait(false))
                 return ClaimResult.PlaceMoved;
             throw;
         }

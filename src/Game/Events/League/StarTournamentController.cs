@@ -29,7 +29,7 @@ public sealed class StarTournamentController : LeagueTournament<StarTournamentCo
 
     protected override int RankWithoutPlace => -1;
 
-    public override void AskForPrize(int rank) => RankRewards.FetchForStars(rank, Leagues.League);
+    public override void AskForPrize(int rank) => LeaguePrizes.FetchForStars(rank, Leagues.League);
 
     protected override void OnBegun(bool isNew)
     {

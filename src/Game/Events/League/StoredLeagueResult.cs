@@ -3,14 +3,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stores how the player's last tournament in the leagues has ended, and how much of that they have heard. First they
-/// settle it: they take the prize, or see that there is none. Then a window tells them what it means for their league,
-/// and the result is forgotten.
+/// Stores how the player's last tournament in the leagues has ended, until a window has told them what that means for
+/// their league.
 /// </summary>
 internal static class StoredLeagueResult
 {
-    // ---- The result ----
-
     /// <summary>Settings key: the player's last place.</summary>
     internal const string RankKey = "League_UserRank";
 
@@ -27,6 +24,8 @@ internal static class StoredLeagueResult
     internal const string UntoldKey = "League_DisaplyChangePopup";
 
     public static bool Exists => Settings.Has(ChangeKey);
+
+    public static bool IsUntold => Settings.Has(UntoldKey);
 
     /// <summary>The player's last place, from 1.</summary>
     public static int Rank => Math.Max(Settings.GetInt(RankKey, 1), 1);
@@ -65,41 +64,4 @@ internal static class StoredLeagueResult
     }
 
     public static void Forget() => Settings.Delete(ChangeKey, LeagueBeforeKey, RankKey, UntoldKey);
-
-    // ---- First the player settles it ----
-
-    /// <summary>Settings key: the id of the tournament that was settled last.</summary>
-    private const string SettledKey = "League_SettledTournament";
-
-    /// <summary>Settings key: 1 once the result is settled, until the cloud has another tournament.</summary>
-    private const string PrizeTakenKey = "IsLeagueRewardClaimed";
-
-    /// <summary>Settings key: 1 from the moment when the result is settled until the next window opens.</summary>
-    internal const string ChangeNextKey = "IsRewardClaimed";
-
-    public static void NoteSettled(int tournamentId)
-    {
-        Settings.SetInt(SettledKey, tournamentId);
-        Settings.SetInt(ChangeNextKey, 1);
-        Settings.SetInt(PrizeTakenKey, 1);
-    }
-
-    /// <summary>Whether this tournament was settled last. It must not begin again when the clock is set back.</summary>
-    public static bool IsSettled(int tournamentId) => tournamentId == Settings.GetInt(SettledKey);
-
-    /// <summary>The player has taken the prize of the last tournament, or seen that there is none.</summary>
-    public static bool IsPrizeTaken => Settings.GetInt(PrizeTakenKey) != 0;
-
-    /// <summary>The cloud has another tournament for the player, with a prize of its own.</summary>
-    public static void NoteNewTournament() => Settings.SetInt(PrizeTakenKey, 0);
-
-    // ---- Then a window tells them of their league ----
-
-    /// <summary>The result is settled, and the window that tells of the league comes next.</summary>
-    public static bool IsLeagueChangeNext => Settings.GetInt(ChangeNextKey) == 1;
-
-    /// <summary>That window should have come, but the game was closed or the map was left before.</summary>
-    public static bool IsLeagueChangeOverdue => IsLeagueChangeNext && Settings.Has(UntoldKey);
-
-    public static void NoteLeagueChangeOpened() => Settings.Delete(ChangeNextKey);
 }

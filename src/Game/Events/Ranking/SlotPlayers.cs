@@ -17,8 +17,13 @@ internal sealed class SlotPlayers(int rank)
 
     public TournamentPlayer? OwnRow => Rows.Find(one => one.IsMe);
 
+    /// <summary>The player has nobody to compete with.</summary>
+    public bool IsPlayerAlone => Rows.Count < 2;
+
     /// <summary>The player's row when the list was complete last.</summary>
     private TournamentPlayer? lastOwnRow;
+
+    // ---- The rows come ----
 
     /// <summary>Adds a player, or replaces their row.</summary>
     public void Put(TournamentPlayer row)
@@ -38,13 +43,22 @@ internal sealed class SlotPlayers(int rank)
     /// <summary>The last row has come.</summary>
     public void Complete()
     {
-        // A login has given the player another id, and with it another row. The old one is no rival.
-        if (lastOwnRow is { IsMe: false } former)
-            Rows.RemoveAll(one => one.PlayerId == former.PlayerId);
-        lastOwnRow = OwnRow;
+        RemoveFormerSelf();
         IsComplete = true;
         Sort();
     }
+
+    /// <summary>
+    /// A login may have given the player another id, and with it another row. The old one is no rival of theirs.
+    /// </summary>
+    private void RemoveFormerSelf()
+    {
+        if (lastOwnRow is { IsMe: false } former)
+            Rows.RemoveAll(one => one.PlayerId == former.PlayerId);
+        lastOwnRow = OwnRow;
+    }
+
+    // ---- The player's rank ----
 
     /// <summary>Finds the player's rank while the tournament runs. Without a row of theirs it stays as it is.</summary>
     public void UpdateOwnRank()
@@ -53,9 +67,6 @@ internal sealed class SlotPlayers(int rank)
         if (rankInList > 0)
             OwnRank = rankInList;
     }
-
-    /// <summary>The player has nobody to compete with.</summary>
-    public bool IsPlayerAlone => Rows.Count < 2;
 
     /// <summary>
     /// Finds the rank that decides about the prize. A player whom the list does not have comes behind all others.

@@ -36,7 +36,8 @@ public abstract class SlotTimer : Component
 
     private void Show(string left)
     {
+        var isOver = followed is not { RemainingTime: > 0 };
         if (TimerText != null)
-            TimerText.Text = followed!.RemainingTime > 0 ? left : LocaleManager.Instance.GetText("txtfinished");
+            TimerText.Text = isOver ? LocaleManager.Instance.GetText("txtfinished") : left;
     }
 }

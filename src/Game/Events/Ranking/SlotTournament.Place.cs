@@ -36,12 +36,7 @@ public abstract partial class SlotTournament<T>
 
     public void SetPlace(SlotPlaceRow row, string endTime)
     {
-        var hasOtherDeviceClaimed =
-            row.ClaimedBy is not null && row.ClaimedBy != CoinLedger.Current.CountChanges().Device;
-        // This device may have asked for the prize, too. It must not be paid twice.
-        if (hasOtherDeviceClaimed)
-            Claim.TryDelete(row.TournamentNumber);
-
+        DropClaimIfPaidElsewhere(row);
         SetEnd(endTime);
         place = new SlotPlace(row.TournamentNumber, row.Slot, row.StartTime, row.IsPrizeTaken);
         OwnScore = ScoreWithUnsentPoints(row);
@@ -51,6 +46,15 @@ public abstract partial class SlotTournament<T>
         var isCloudBehind = OwnScore > row.Score;
         if (isCloudBehind && !row.IsPrizeTaken && hasAskedForPlace)
             ReportScore();
+    }
+
+    /// <summary>This device may have asked for the prize, too, but it must not be paid twice.</summary>
+    private void DropClaimIfPaidElsewhere(SlotPlaceRow row)
+    {
+        var hasOtherDeviceClaimed =
+            row.ClaimedBy is not null && row.ClaimedBy != CoinLedger.Current.CountChanges().Device;
+        if (hasOtherDeviceClaimed)
+            Claim.TryDelete(row.TournamentNumber);
     }
 
     /// <summary>Adds points that this device has stored, and that have not reached the cloud.</summary>

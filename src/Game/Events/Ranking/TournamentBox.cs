@@ -68,14 +68,16 @@ public abstract class TournamentBox : Component
             return;
         var takesPart = followed.TournamentId != 0;
         if (takesPart)
-            Write(levelScore + ScoreBeforeLevel(followed));
+            Write(ScoreBeforeLevel(followed) + levelScore);
         else if (EntryScore is { } entryScore)
-            Write((levelScore + entryScore) / EntryPointsPerUnit);
+            Write((entryScore + levelScore) / EntryPointsPerUnit);
     }
 
-    private static bool IsOneOfFiveLevels => UserProfile.PlayedEventName == nameof(TournamentType.Level_5);
-
-    private int ScoreBeforeLevel(ISlotTournament tournament) => IsOneOfFiveLevels ? BankedScore : tournament.OwnScore;
+    private int ScoreBeforeLevel(ISlotTournament tournament)
+    {
+        var isOneOfFiveLevels = UserProfile.PlayedEventName == nameof(TournamentType.Level_5);
+        return isOneOfFiveLevels ? BankedScore : tournament.OwnScore;
+    }
 
     private void Write(int score)
     {

@@ -32,6 +32,7 @@ public abstract class TournamentEnd : Component, IWindow
         Analytics.Instance.LogScreen(ScreenName);
         ShowText();
         ShowPlace();
+        // Last, as it forgets the player's rank.
         Settle();
     }
 

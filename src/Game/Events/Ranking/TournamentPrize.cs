@@ -9,9 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 {
-    /// <summary>Seconds after which the sign that the window waits for an answer goes.</summary>
-    private const float LongestAnswer = 10;
-
     /// <summary>Seconds between two looks whether the prize is known.</summary>
     private const float LookPause = 0.25f;
 
@@ -146,18 +143,16 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
             false
         );
 
-    public void StartLoading()
+    private void StartLoading()
     {
         if (Loading != null)
-            Loading.SetActive(true);
-        CallLater(nameof(FinishLoading), LongestAnswer);
+            Loading.GetOrAdd<LoadingSign>().Show();
     }
 
-    public void FinishLoading()
+    private void FinishLoading()
     {
-        CancelCalls(nameof(FinishLoading));
         if (Loading != null)
-            Loading.SetActive(false);
+            Loading.GetOrAdd<LoadingSign>().Hide();
     }
 
     /// <summary>What has not been claimed is offered again on the next return to the map.</summary>

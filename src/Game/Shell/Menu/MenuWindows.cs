@@ -69,7 +69,7 @@ public sealed class MenuWindows : Component
 
     public void ShowTournamentCompleteScreen()
     {
-        if (!StoredLeagueResult.IsPrizeTaken)
+        if (!SettledLeagueTournament.IsPrizeTaken)
             Stack.OpenScreen("League_Winner_Rewards");
     }
 

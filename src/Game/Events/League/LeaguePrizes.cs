@@ -4,7 +4,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>Asks the cloud what a place in a tournament of the leagues wins.</summary>
-internal static class RankRewards
+internal static class LeaguePrizes
 {
     internal const string BlastRewardTable = "PL_BlastLeagueRewards",
         StarRewardTable = "PL_StarLeagueRewards";

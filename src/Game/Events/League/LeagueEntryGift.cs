@@ -1,0 +1,38 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The gift for getting into a tournament of the leagues: a hammer. It is paid as <see cref="LeagueEntryRewards"/>
+/// opens.
+/// </summary>
+internal static class LeagueEntryGift
+{
+    /// <summary>Settings key: 1 while the player is owed the gift, 2 once they have it.</summary>
+    internal const string Key = "League_EntryRewardGiven";
+
+    private const int Owed = 1,
+        Paid = 2;
+
+    internal static readonly RewardItem Hammer = new(GameRewardType.HammerPower, Value: 1, Minutes: 0);
+
+    internal static bool IsOwed => Settings.GetInt(Key) == Owed;
+
+    internal static bool IsPaid => Settings.GetInt(Key) == Paid;
+
+    /// <summary>The player has got into a tournament before, and was owed the gift then.</summary>
+    internal static bool WasEverOwed => Settings.Has(Key);
+
+    internal static void Owe() => Settings.SetInt(Key, Owed);
+
+    /// <summary>
+    /// Pays the gift if the player is owed one. If their tournament is over already, this is called without the window.
+    /// </summary>
+    internal static void Pay()
+    {
+        if (!IsOwed)
+            return;
+        RewardGiver.Give([Hammer]);
+        Settings.SetInt(Key, Paid);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Pelloria.Game;
+
+/// <summary>A player's place in a tournament that counts in the leagues.</summary>
+public sealed class LeaguePlaceRow : SlotPlaceRow
+{
+    /// <summary>What brings points: "Blast" or "Star".</summary>
+    public string TournamentName = "";
+
+    /// <summary>Number and beginning of the slot in one text, by which the list of its players is found.</summary>
+    public string SlotTime = "";
+
+    /// <summary>The league in which the player competes, such as "Bronze".</summary>
+    public string League = "";
+}

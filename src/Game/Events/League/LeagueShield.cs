@@ -1,0 +1,24 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows, beside the list of a tournament, the shield of the league above or below the player's. Hides itself if there
+/// is no such league.
+/// </summary>
+public sealed class LeagueShield : Component
+{
+    public bool ShowsLeagueAbove;
+    public ImageView? LeagueImage;
+
+    protected override void OnEnable()
+    {
+        if (LeagueImage == null)
+            return;
+        var league = LeagueBadges.Mine + (ShowsLeagueAbove ? 1 : -1);
+        if (Enum.IsDefined(league))
+            LeagueImage.Sprite = LeagueBadges.PictureOf(league);
+        else
+            Object.SetActive(false);
+    }
+}

@@ -1,0 +1,38 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// When a player logs in on another device, two accounts of theirs can become one. This device may still go by the id
+/// that has ended. Then it has to switch to the other one, under which the player's rows go on.
+/// </summary>
+internal static class MergedAccount
+{
+    /// <summary>Whether an id has ended, and the player goes on under another.</summary>
+    internal static async Task<bool> HasEnded(ITables tables, string playerId)
+    {
+        var presentId = await new AccountFinder(tables).Find(playerId).ConfigureAwait(false);
+        return presentId is not null && presentId != playerId;
+    }
+
+    /// <summary>Synchronises this device with the account that goes on.</summary>
+    /// <param name="endedId">The id by which this device has known the player so far.</param>
+    /// <param name="callback">Hears whether the device knows the player by the new id now.</param>
+    internal static void SwitchFrom(string endedId, Action<bool> callback)
+    {
+        var tell = DeviceHandover.IfSamePlayer(callback);
+        ProfileSync.Begin(endedId);
+        CloudGateway.Instance.StartRoutine(WaitForSync());
+
+        IEnumerator<Wait> WaitForSync()
+        {
+            var end = Clock.Now + CurrentLogin.LookUpTimeout;
+            while (!HasSwitched() && Clock.Now < end)
+                yield return Wait.Frame;
+            tell(HasSwitched());
+        }
+
+        bool HasSwitched() => UserProfile.PlayerId != endedId && KnownRows.Current.Ended.Count == 0;
+    }
+}

@@ -1,0 +1,22 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows that a window waits for an answer. If none comes, the sign goes by itself.</summary>
+public sealed class LoadingSign : Component
+{
+    /// <summary>Seconds after which the sign goes.</summary>
+    private const float LongestAnswer = 10;
+
+    public void Show()
+    {
+        Object.SetActive(true);
+        CallLater(nameof(Hide), LongestAnswer);
+    }
+
+    public void Hide()
+    {
+        CancelCalls(nameof(Hide));
+        Object.SetActive(false);
+    }
+}
