@@ -38,7 +38,7 @@ internal static class BuyerType
     }
 
     /// <summary>0 for a product that the catalogue does not know.</summary>
-    private static float PriceOf(string product) => PurchaseManager.Instance.FindProduct(product)?.BasePrice ?? 0;
+    private static float PriceOf(string product) => ProductCatalogue.Find(product)?.BasePrice ?? 0;
 
     private static bool IsExpensive(string product) =>
         Array.Exists(ExpensiveProducts, name => product == SkuStart + name);

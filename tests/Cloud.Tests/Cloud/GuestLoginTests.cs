@@ -163,7 +163,7 @@ public sealed class GuestLoginTests : PlayersTest
 
         const string order = "GPA.1";
         Online.Switches.Read("fail 1 tell PL_PurchaseDetails");
-        var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
+        var product = ProductCatalogue.Find(AdRemoval.Product)!;
         PurchaseUpload.Insert(new BoughtProduct(product, order, true));
         Stage.Run(0.1f);
 

@@ -101,7 +101,7 @@ public sealed class MishapTests : DevicesTest
     private static void BuyAdRemoval(string order)
     {
         Settings.CountUp("TotalInAppCount");
-        var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
+        var product = ProductCatalogue.Find(AdRemoval.Product)!;
         PurchaseUpload.Insert(new BoughtProduct(product, order, true));
     }
 

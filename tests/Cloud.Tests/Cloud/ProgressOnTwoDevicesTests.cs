@@ -205,7 +205,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
     public void No_advertising_comes_along()
     {
         BeginOnLaptop(level: 5);
-        var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
+        var product = ProductCatalogue.Find(AdRemoval.Product)!;
         PurchaseUpload.Insert(new BoughtProduct(product, "GPA.1", true));
         Settings.SetInt("TotalInAppCount", 1);
         Sync();

@@ -21,7 +21,7 @@ public sealed class CatalogueTests : StageTest
         [PowerIds.BombPlusStripe] = 30 / 3.0,
     };
 
-    private static List<CatalogueProduct> All => PurchaseManager.Instance.Products;
+    private static List<CatalogueProduct> All => ProductCatalogue.All;
 
     /// <summary>Plain packs of coins, from the smallest to the biggest.</summary>
     private static IEnumerable<CatalogueProduct> Packs => All.Take(6);
@@ -52,12 +52,11 @@ public sealed class CatalogueTests : StageTest
     [Fact]
     public void Products_can_be_told_apart_and_are_shown_as_they_are()
     {
-        var manager = PurchaseManager.Instance;
         Assert.Equal(All.Count, All.Select(one => one.Description).Distinct().Count());
         Assert.All(All, product =>
         {
             Assert.True(product.Description.Contains(' ') && !product.Description.Contains(';'), product.Sku);
-            Assert.Same(product, manager.FindByDescription(product.Description));
+            Assert.Same(product, ProductCatalogue.FindByDescription(product.Description));
             Assert.Equal("$" + product.BasePriceText, product.Price);
             Assert.Equal((float)Dollars(product), product.BasePrice);
 
@@ -86,8 +85,8 @@ public sealed class CatalogueTests : StageTest
         Assert.Equal(idsForPayingPlayers, All.Select(one => one.Id).Where(id => id > 0));
 
         // Purchases are recorded under these names.
-        Assert.Same(All[0], manager.FindByDescription("Old handful of coins"));
-        Assert.All(["coins", "", "A hat"], unknown => Assert.Null(manager.FindByDescription(unknown)));
+        Assert.Same(All[0], ProductCatalogue.FindByDescription("Old handful of coins"));
+        Assert.All(["coins", "", "A hat"], unknown => Assert.Null(ProductCatalogue.FindByDescription(unknown)));
     }
 
     private static bool Exists(string reward) =>

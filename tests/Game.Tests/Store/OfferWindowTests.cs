@@ -68,7 +68,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
 
-        var product = PurchaseManager.Instance.FindProduct(Window.Require("Window/btn-buy").Require<StoreSku>().Sku)!;
+        var product = ProductCatalogue.Find(Window.Require("Window/btn-buy").Require<StoreSku>().Sku)!;
         Assert.Equal("$14.99", Text("Window/btn-buy/label"));
         Assert.Equal("-50%", Text("Window/discount/text"));
         Assert.Contains(product.Sku, Offer.OfferInAppSkus);
@@ -267,7 +267,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         var rows = Rows("PL_DynamicOffers");
         Assert.Equal(9, rows.Count);
-        var products = PurchaseManager.Instance.Products.Where(one => one.Sku.Contains("spuseroffer")).ToList();
+        var products = ProductCatalogue.All.Where(one => one.Sku.Contains("spuseroffer")).ToList();
         var before = products.ConvertAll(Write);
 
         foreach (var row in rows)

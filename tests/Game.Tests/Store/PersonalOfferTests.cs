@@ -63,8 +63,8 @@ public sealed class PersonalOfferTests : DevicesTest
             Time.Advance(after);
         Play("a");
 
-        PurchaseManager.Instance.Products.Clear();
-        PurchaseManager.Instance.Products.AddRange([
+        ProductCatalogue.All.Clear();
+        ProductCatalogue.All.AddRange([
             new CatalogueProduct
             {
                 Sku = "jar",
@@ -226,7 +226,7 @@ public sealed class PersonalOfferTests : DevicesTest
         Assert.Equal((Bundle, Coins, "Sweet"), (Offer.BundleSku, Offer.CoinSku, Offer.LocalTitle));
         Assert.Equal(
             ["coin 90, power-2 3, power-20 2; 90, 40 %", "coin 160; 160, 50 %"],
-            Offer.OfferInAppSkus.Select(PurchaseManager.Instance.FindProduct).Select(product => Describe(product!))
+            Offer.OfferInAppSkus.Select(ProductCatalogue.Find).Select(product => Describe(product!))
         );
 
         static string Describe(CatalogueProduct product)
@@ -271,7 +271,7 @@ public sealed class PersonalOfferTests : DevicesTest
         // The makers change the offer, and then delete it: nothing changes for who has it.
         ChangeOffer("Coins", 5);
         Sync();
-        Assert.Equal(160, PurchaseManager.Instance.FindProduct(Coins)!.Coins);
+        Assert.Equal(160, ProductCatalogue.Find(Coins)!.Coins);
         DeleteOffer();
         Sync();
         Assert.True(Offer.IsOfferAvailable);
@@ -460,8 +460,8 @@ public sealed class PersonalOfferTests : DevicesTest
     public void A_sale_shows_payers_the_next_price(string prices, bool isPaying, string products, double first)
     {
         PlayOffers();
-        PurchaseManager.Instance.Products.Clear();
-        PurchaseManager.Instance.Products.AddRange([
+        ProductCatalogue.All.Clear();
+        ProductCatalogue.All.AddRange([
             // Id and price of what the sale can choose from.
             .. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99"
                 .Split(',')
@@ -476,7 +476,7 @@ public sealed class PersonalOfferTests : DevicesTest
 
         foreach (var price in prices.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            PurchaseManager.Instance.Products.Add(
+            ProductCatalogue.All.Add(
                 new CatalogueProduct
                 {
                     Sku = price == "gone" ? "" : price,

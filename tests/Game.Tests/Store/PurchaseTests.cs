@@ -27,7 +27,7 @@ public sealed class PurchaseTests : ProfileTest
         foreach (var product in bought)
         {
             if (char.IsDigit(product[0]))
-                PurchaseManager.Instance.Products.Add(new CatalogueProduct { Sku = product, BasePriceText = product });
+                ProductCatalogue.All.Add(new CatalogueProduct { Sku = product, BasePriceText = product });
             var sku = product == "coins3" ? "com.talmesh.pelloria.coins3" : product;
             Profile.Purchases.Add(sku, price: "", coinBalance: 0, reasonId: -1);
         }

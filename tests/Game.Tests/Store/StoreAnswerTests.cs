@@ -88,7 +88,7 @@ public sealed class StoreAnswerTests : ProfileTest
     {
         store.Currency = currency;
         ConnectStore();
-        Assert.Equal(language, LanguageGuess.FromCurrency(PurchaseManager.Instance.CurrencyCode));
+        Assert.Equal(language, LanguageGuess.FromCurrency(StorePrices.Currency));
 
         Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(LanguageGuess.FromCountry));
     }
@@ -98,7 +98,7 @@ public sealed class StoreAnswerTests : ProfileTest
     {
         store.Price = "1,89 €";
         ConnectStore();
-        var product = PurchaseManager.Instance.FindProduct(Coins)!;
+        var product = ProductCatalogue.Find(Coins)!;
         Assert.Equal(("1,89 €", "EUR", "1.99"), (product.Price, product.CurrencyCode, product.BasePriceText));
         Assert.True(ConsentRegion.IsInEurope);
     }

@@ -71,7 +71,7 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
                 online,
                 switches,
                 new PurchaseLedger(folder, Log.Warn),
-                new(ProductCatalogue.ForStore),
+                new(CatalogueFile.ForStore),
                 CloudBuild.Value("AppId"),
                 () => clock.UtcNow
             ),

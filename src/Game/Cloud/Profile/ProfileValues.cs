@@ -106,7 +106,7 @@ internal static class ProfileValues
             [ProfileColumn.ChangedOn] = CloudSession.Today,
             [ProfileColumn.ChangedAt] = WorldTime.Write(now),
             [ProfileColumn.IpAddress] = address.Length < ShortestProxyAddress ? address : "Proxy",
-            [ProfileColumn.Country] = PurchaseManager.Instance.CurrencyCode,
+            [ProfileColumn.Country] = StorePrices.Currency,
             [ProfileColumn.AvatarId] = PlayerAvatar.Id,
         };
     }

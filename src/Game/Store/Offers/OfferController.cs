@@ -42,7 +42,7 @@ public sealed class OfferController : Singleton<OfferController>
     {
         offer = newOffer;
         foreach (var sku in OfferInAppSkus)
-            PurchaseManager.Instance.FindProduct(sku)?.TakeOffer(newOffer);
+            ProductCatalogue.Find(sku)?.TakeOffer(newOffer);
     }
 
     // ---- Phases ----

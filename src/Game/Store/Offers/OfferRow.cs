@@ -82,7 +82,7 @@ public sealed class OfferRow
             return "Sku names one product, and Type shows two";
         foreach (var sku in new[] { BundleSku, CoinSku }.OfType<string>())
         {
-            if (PurchaseManager.Instance.FindProduct(sku) is null)
+            if (ProductCatalogue.Find(sku) is null)
                 return $"there is no product \"{sku}\"";
             if (RewardsOf(sku).Count == 0)
                 return $"\"{sku}\" brings nothing";

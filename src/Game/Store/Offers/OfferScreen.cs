@@ -40,7 +40,7 @@ public class OfferScreen : SaleScreen
     private void ShowOneProduct()
     {
         string?[] skus = [Offer.BundleSku, Offer.CoinSku];
-        var found = skus.OfType<string>().Select(PurchaseManager.Instance.FindProduct);
+        var found = skus.OfType<string>().Select(ProductCatalogue.Find);
         var products = found.OfType<CatalogueProduct>().ToList();
         if (products.Count > 0)
             Show(Chance.Pick(products));

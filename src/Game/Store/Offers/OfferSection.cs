@@ -80,7 +80,7 @@ public sealed class OfferSection : DeveloperSection
     /// <summary>Adds a purchase to the player's history in the cloud. It costs and brings nothing.</summary>
     private static void AddPurchase(string price)
     {
-        var product = PurchaseManager.Instance.Products.Find(one => one.BasePriceText == price);
+        var product = ProductCatalogue.All.Find(one => one.BasePriceText == price);
         if (product is null)
             return;
         var row = new Row

@@ -66,7 +66,7 @@ public sealed class OfferShopScreen : ShopScreen
     {
         if (view == null)
             return;
-        var product = sku is null ? null : PurchaseManager.Instance.FindProduct(sku);
+        var product = sku is null ? null : ProductCatalogue.Find(sku);
         view.Object.SetActive(product is not null);
         if (product is not null)
             view.Show(product);

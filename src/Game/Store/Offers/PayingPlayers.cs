@@ -30,15 +30,15 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     /// </summary>
     public float HighestPaidPrice => Settings.GetFloat(HighestKey);
 
-    private static List<CatalogueProduct> Catalogue => PurchaseManager.Instance.Products;
+    private static List<CatalogueProduct> Catalogue => ProductCatalogue.All;
 
     /// <summary>
     /// Looks at all purchases that are known by now. Products that are not sold any more don't count here.
     /// </summary>
     public void UpdateHighestPaidPrice()
     {
-        var here = UserProfile.Instance.Purchases.Skus.Select(PurchaseManager.Instance.FindProduct);
-        var elsewhere = CloudPurchases.Kinds.Select(PurchaseManager.Instance.FindByDescription);
+        var here = UserProfile.Instance.Purchases.Skus.Select(ProductCatalogue.Find);
+        var elsewhere = CloudPurchases.Kinds.Select(ProductCatalogue.FindByDescription);
         var paidPrices = here.Concat(elsewhere).OfType<CatalogueProduct>().Select(product => product.BasePrice);
         Settings.SetFloat(HighestKey, paidPrices.Append(HighestPaidPrice).Max());
     }

@@ -13,7 +13,7 @@ public sealed class StarterPackScreen : SaleScreen
         base.OnEnable();
         Analytics.Instance.LogScreen("offer_startup");
         type = StarterPackController.CurrentType;
-        Show(PurchaseManager.Instance.FindProduct(StarterPackController.SkuOf(type)));
+        Show(ProductCatalogue.Find(StarterPackController.SkuOf(type)));
     }
 
     protected override void OnStart()

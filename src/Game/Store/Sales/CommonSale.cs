@@ -18,7 +18,7 @@ public sealed class CommonSale : SaleScreen
         base.OnEnable();
         CommonSaleClock.OnSaleCompleted += End;
         ShopCounts.CountVisit();
-        Show(PurchaseManager.Instance.FindProduct(OneTimeOfferManager.ProductForNew));
+        Show(ProductCatalogue.Find(OneTimeOfferManager.ProductForNew));
     }
 
     protected override void OnDisable()

@@ -27,7 +27,7 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
             OfferTimeText.SetFormattedTextById("txt_specialoffertime", new TextPlaceholder("###", HoursText));
         var isForNewPlayers = OneTimeOfferManager.Instance.RunningGroup == OneTimeOfferGroup.NewPlayers;
         var sku = isForNewPlayers ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers;
-        Show(PurchaseManager.Instance.FindProduct(sku));
+        Show(ProductCatalogue.Find(sku));
     }
 
     protected override void OnDisable()

@@ -84,7 +84,7 @@ public abstract class SaleScreen : SellingScreen
 
     private void EndVisit(string boughtSku)
     {
-        BoughtType = PurchaseManager.Instance.FindProduct(boughtSku)?.Description ?? "";
+        BoughtType = ProductCatalogue.Find(boughtSku)?.Description ?? "";
         OnBought(boughtSku);
         if (IsOnTop)
             OnClose();

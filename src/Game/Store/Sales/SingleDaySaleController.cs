@@ -82,7 +82,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     private static List<CatalogueProduct> BoxesOf(SaleDay sale)
     {
         var name = sale.ToString().ToLowerInvariant() + "bundle";
-        return PurchaseManager.Instance.Products.FindAll(one => one.Sku.Contains(name, StringComparison.Ordinal));
+        return ProductCatalogue.All.FindAll(one => one.Sku.Contains(name, StringComparison.Ordinal));
     }
 
     /// <summary>What the sale offers to this player; null if there is no box for them.</summary>

@@ -11,7 +11,7 @@ public sealed class ThemeSaleForNonPayers : ThemeSale
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (PurchaseManager.Instance.FindProduct("com.talmesh.pelloria.specialthemenonpaying") is not { } product)
+        if (ProductCatalogue.Find("com.talmesh.pelloria.specialthemenonpaying") is not { } product)
             return;
         Show(product);
         if (View != null && View.CoinsText != null)

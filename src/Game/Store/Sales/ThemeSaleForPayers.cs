@@ -10,9 +10,8 @@ public sealed class ThemeSaleForPayers : ThemeSale
     protected override void OnEnable()
     {
         base.OnEnable();
-        var purchases = PurchaseManager.Instance;
-        Show(CoinsView, purchases.FindProduct("com.talmesh.pelloria.specialthemepaying"));
-        Show(BundleView, purchases.FindProduct("com.talmesh.pelloria.specialthemebundle"));
+        Show(CoinsView, ProductCatalogue.Find("com.talmesh.pelloria.specialthemepaying"));
+        Show(BundleView, ProductCatalogue.Find("com.talmesh.pelloria.specialthemebundle"));
     }
 
     protected override void Report() => ReportVisit(ReportedPlace, BoughtType, "ThemeSale Paying");

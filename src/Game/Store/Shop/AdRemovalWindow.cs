@@ -14,7 +14,7 @@ public sealed class AdRemovalWindow : Component, IWindow
     protected override void OnEnable()
     {
         if (PriceText != null)
-            PriceText.Text = PurchaseManager.Instance.FindProduct(AdRemoval.Product)?.Price ?? "";
+            PriceText.Text = ProductCatalogue.Find(AdRemoval.Product)?.Price ?? "";
         var coins = FirebaseController.Instance.Config.CoinsWithAdRemoval;
         if (DescriptionText != null)
             DescriptionText.SetFormattedTextById(

@@ -47,5 +47,5 @@ internal static class CloudPurchases
     }
 
     private static bool BringsAdRemoval(string kind) =>
-        PurchaseManager.Instance.FindByDescription(kind) is { } product && AdRemoval.IsIn(product);
+        ProductCatalogue.FindByDescription(kind) is { } product && AdRemoval.IsIn(product);
 }

@@ -1,90 +1,47 @@
-using System.Globalization;
-using System.Xml.Linq;
-using Pelloria.Engine;
-using Pelloria.Platform;
-
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads all products that are sold for money from content/data/DataFiles/InAppData.xml. The parts of that file have
-/// misspelt names, which stay as they are.
+/// All products that are sold for money. Their prices change when the store has answered, and their goods when a
+/// personal offer sells them.
 /// </summary>
-internal static class ProductCatalogue
+public static class ProductCatalogue
 {
-    internal static List<CatalogueProduct> Read()
-    {
-        List<CatalogueProduct> products = [];
-        var file = DocumentStorage.ReadContent("DataFiles/InAppData");
-        foreach (var entry in file?.Descendants("skudetail") ?? [])
-        {
-            var product = Read(entry);
-            if (products.Exists(one => one.Sku == product.Sku))
-                Log.Error($"The catalogue has {product.Sku} twice");
-            else
-                products.Add(product);
-        }
+    private static readonly List<CatalogueProduct> Products = [];
 
-        return products;
+    private static bool isRead;
+
+    /// <summary>
+    /// The first six are the packs of coins in the shop, and the last one is the game without advertising.
+    /// </summary>
+    public static List<CatalogueProduct> All
+    {
+        get
+        {
+            if (!isRead)
+            {
+                isRead = true;
+                Products.AddRange(CatalogueFile.Read());
+            }
+
+            return Products;
+        }
     }
 
-    /// <summary>The same products for the store that runs on this machine.</summary>
-    internal static IReadOnlyList<StoreProduct> ForStore() =>
-        Read()
-            .ConvertAll(product => new StoreProduct(
-                product.Sku,
-                product.Description,
-                product.Price,
-                product.CurrencyCode,
-                ProductTexts.PictureOf(product),
-                !product.IsConsumable
-            ));
+    public static CatalogueProduct? Find(string sku) => All.Find(one => one.Sku == sku);
 
     /// <summary>
     /// Finds a product by the <see cref="CatalogueProduct.Description"/> that the cloud has recorded for a purchase.
     /// Older rows have one more word in front: "Old handful of coins".
     /// </summary>
-    internal static CatalogueProduct? FindByDescription(List<CatalogueProduct> products, string description)
+    public static CatalogueProduct? FindByDescription(string description)
     {
-        if (products.Find(one => one.Description == description) is { } known)
+        if (All.Find(one => one.Description == description) is { } known)
             return known;
         var words = description.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var withoutFirstWord = string.Join(' ', words.Skip(1));
         if (withoutFirstWord.Length == 0)
             return null;
-        var found = products.FindAll(one => one.Description.Contains(withoutFirstWord, StringComparison.Ordinal));
+        var found = All.FindAll(one => one.Description.Contains(withoutFirstWord, StringComparison.Ordinal));
         return found.Count == 1 ? found[0] : null;
     }
-
-    private static CatalogueProduct Read(XElement entry)
-    {
-        var dollars = Text("baseprice");
-        if (!float.TryParse(dollars, NumberStyles.Float, CultureInfo.InvariantCulture, out _))
-            Log.Error($"The catalogue has no price for {Text("sku")}");
-        return new CatalogueProduct
-        {
-            Sku = Text("sku"),
-            Price = Text("price"),
-            BasePriceText = dollars,
-            CurrencyCode = Text("currancyCode"),
-            IsConsumable = Number(entry, "iscosumable") == 1,
-            Id = Number(entry, "id"),
-            Description = Text("description"),
-            FullPrice = "$" + Text("actualprice"),
-            Discount = Number(entry, "discount"),
-            Rewards =
-            [
-                .. entry
-                    .Elements("reward")
-                    .Select(reward => new PurchaseReward
-                    {
-                        Kind = reward.Attribute("rewardtype")?.Value ?? "",
-                        Count = Number(reward, "reward"),
-                    }),
-            ],
-        };
-
-        string Text(string name) => entry.Attribute(name)?.Value ?? "";
-    }
-
-    private static int Number(XElement entry, string name) => entry.Attribute(name)?.Value.ToIntOrDefault(0) ?? 0;
 }

@@ -40,20 +40,11 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
     private StoreConnection store = null!;
 
-    /// <summary>
-    /// All products. The first six are the packs of coins in the shop, and the last one is the game without
-    /// advertising.
-    /// </summary>
-    public List<CatalogueProduct> Products { get; private set; } = [];
-
     /// <summary>The product that the player has asked for or received last, also in an earlier run.</summary>
-    internal CatalogueProduct? LastProduct => FindProduct(Settings.GetText(LastProductKey));
+    internal CatalogueProduct? LastProduct => ProductCatalogue.Find(Settings.GetText(LastProductKey));
 
     /// <summary>The store's number of the last purchase; empty after one that has failed.</summary>
     public string OrderReceiptId { get; private set; } = "";
-
-    /// <summary>The currency of the store's prices, such as "EUR".</summary>
-    public string CurrencyCode { get; private set; } = StorePrices.UsualCurrency;
 
     /// <summary>For development: purchases go through at once, and the store is not asked.</summary>
     public bool BuysWithoutStore { get; private set; }
@@ -74,15 +65,6 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// </summary>
     public static event Action<string, bool>? OnPurchaseCompleted;
 
-    public CatalogueProduct? FindProduct(string sku) => Products.Find(one => one.Sku == sku);
-
-    /// <summary>Finds a product by its name in the cloud's rows of purchases.</summary>
-    public CatalogueProduct? FindByDescription(string description) =>
-        ProductCatalogue.FindByDescription(Products, description);
-
-    /// <summary>Offers are sold at the price of the store: nothing is taken off it.</summary>
-    public string GetActualPriceFromDiscount(string storePrice) => storePrice;
-
     public void ToggleStore() => BuysWithoutStore = !BuysWithoutStore;
 
     // ---- Listening to the store ----
@@ -90,7 +72,6 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        Products = ProductCatalogue.Read();
         store = StoreConnection.Instance;
     }
 
@@ -117,7 +98,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>The store has said what it sells.</summary>
     private void OnProducts(IReadOnlyList<Product> products, bool isAskedByPlayer)
     {
-        CurrencyCode = StorePrices.Take(products, Products) ?? CurrencyCode;
+        StorePrices.Take(products);
         PurchaseRestoring.OnAnswer(products, isAskedByPlayer);
     }
 
@@ -129,7 +110,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         Settings.SetText(LastProductKey, productId);
         awaitedProducts.Add(productId);
         CloudWait.Instance.Begin(nameof(PurchaseProduct), endsByItself: true, LongestWait);
-        if (BuysWithoutStore && FindProduct(productId) is { } product)
+        if (BuysWithoutStore && ProductCatalogue.Find(productId) is { } product)
             GiveProduct(product, MakeOrderNumber());
         else
             StartRoutine(OrderFromStore(productId));
@@ -172,7 +153,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
     private void OnPaid(PurchaseReceipt receipt)
     {
-        if (FindProduct(receipt.ProductId) is not { } product)
+        if (ProductCatalogue.Find(receipt.ProductId) is not { } product)
         {
             // The store keeps this purchase open until a version of the game that knows the product takes it.
             Log.Error($"{receipt.ProductId} was bought, and the catalogue does not have it");

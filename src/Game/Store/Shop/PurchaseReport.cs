@@ -18,7 +18,7 @@ internal static class PurchaseReport
             Coins = product.Coins,
             Price = product.Price.Length > 0 ? product.Price : "0",
             PriceInDollars = product.BasePrice,
-            CurrencyCode = PurchaseManager.Instance.CurrencyCode,
+            CurrencyCode = StorePrices.Currency,
 
             PlayerId = UserProfile.PlayerId,
             Platform = BuildInfo.Platform,

@@ -37,7 +37,7 @@ public sealed class PurchaseSuccess : Component, IWindow
     {
         Analytics.Instance.LogScreen("purchase_success");
         var coins = CoinLabel.CoinsInFlight;
-        var product = PurchaseManager.Instance.FindProduct(productId);
+        var product = ProductCatalogue.Find(productId);
         if (product is null)
             ThankForClip(coins);
         else

@@ -12,7 +12,7 @@ public static class PurchaseTelemetry
     /// <param name="reasonId">Why the window that sold the product was open.</param>
     public static void Report(string productId, int reasonId)
     {
-        if (productId.Length == 0 || PurchaseManager.Instance.FindProduct(productId) is not { } product)
+        if (productId.Length == 0 || ProductCatalogue.Find(productId) is not { } product)
             return;
         ShopCounts.MarkAsBuyer();
         var purchaseCount = ShopCounts.Purchases;
@@ -22,7 +22,7 @@ public static class PurchaseTelemetry
         Online.Telemetry.Event(
             "purchase",
             ("value", product.BasePrice),
-            ("currency", PurchaseManager.Instance.CurrencyCode),
+            ("currency", StorePrices.Currency),
             ("ProductSku", productId),
             ("InAppCount", purchaseCount),
             ("UserType", purchaseCount < 2 ? "NonPaying" : "Paying"),

@@ -121,14 +121,14 @@ public class ShopScreen : SellingScreen, IWindow
 
     public void ShowProducts()
     {
-        var products = PurchaseManager.Instance.Products;
+        var products = ProductCatalogue.All;
         if (products.Count == 0)
             return;
         if (Shelf != null)
             ShopShelf.Fill(Shelf, products);
         if (VideoCoinsText != null)
             VideoCoinsText.Text = "+" + CoinsForClip.ToString(CultureInfo.InvariantCulture);
-        if (RemoveAdsContent != null && PurchaseManager.Instance.FindProduct(AdRemoval.Product) is { } adRemoval)
+        if (RemoveAdsContent != null && ProductCatalogue.Find(AdRemoval.Product) is { } adRemoval)
             ShopShelf.ShowPrice(RemoveAdsContent, adRemoval);
         HideOwnedAdRemoval();
     }
@@ -146,7 +146,7 @@ public class ShopScreen : SellingScreen, IWindow
         if (!InputController.IsInputEnabled)
             return;
         var sku = button.Object.Require<StoreSku>().Sku;
-        if (PurchaseManager.Instance.FindProduct(sku) is { } product)
+        if (ProductCatalogue.Find(sku) is { } product)
             tappedProducts.Add(product);
         if (sku == AdRemoval.Product)
             this.Tap(button, nameof(OpenAdRemoval));

@@ -33,9 +33,9 @@ public sealed class ShopSection : DeveloperSection
             ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo))
         );
         yield return new DeveloperLine("A letter about a purchase", "open", () =>
-            PurchaseSupportScreen.Open(Purchases.LastProduct ?? Purchases.Products[^2])
+            PurchaseSupportScreen.Open(Purchases.LastProduct ?? ProductCatalogue.All[^2])
         );
-        foreach (var product in Purchases.Products)
+        foreach (var product in ProductCatalogue.All)
             yield return new DeveloperLine($"   {product.Description}, {product.Price}", "buy", () =>
                 Purchases.PurchaseProduct(product.Sku)
             );

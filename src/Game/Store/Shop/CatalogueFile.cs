@@ -1,0 +1,74 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reads all products that are sold for money from content/data/DataFiles/InAppData.xml. The parts of that file have
+/// misspelt names, which stay as they are.
+/// </summary>
+internal static class CatalogueFile
+{
+    internal static List<CatalogueProduct> Read()
+    {
+        List<CatalogueProduct> products = [];
+        var file = DocumentStorage.ReadContent("DataFiles/InAppData");
+        foreach (var entry in file?.Descendants("skudetail") ?? [])
+        {
+            var product = Read(entry);
+            if (products.Exists(one => one.Sku == product.Sku))
+                Log.Error($"The catalogue has {product.Sku} twice");
+            else
+                products.Add(product);
+        }
+
+        return products;
+    }
+
+    /// <summary>The same products for the store that runs on this machine.</summary>
+    internal static IReadOnlyList<StoreProduct> ForStore() =>
+        Read()
+            .ConvertAll(product => new StoreProduct(
+                product.Sku,
+                product.Description,
+                product.Price,
+                product.CurrencyCode,
+                ProductTexts.PictureOf(product),
+                !product.IsConsumable
+            ));
+
+    private static CatalogueProduct Read(XElement entry)
+    {
+        var dollars = Text("baseprice");
+        if (!float.TryParse(dollars, NumberStyles.Float, CultureInfo.InvariantCulture, out _))
+            Log.Error($"The catalogue has no price for {Text("sku")}");
+        return new CatalogueProduct
+        {
+            Sku = Text("sku"),
+            Price = Text("price"),
+            BasePriceText = dollars,
+            CurrencyCode = Text("currancyCode"),
+            IsConsumable = Number(entry, "iscosumable") == 1,
+            Id = Number(entry, "id"),
+            Description = Text("description"),
+            FullPrice = "$" + Text("actualprice"),
+            Discount = Number(entry, "discount"),
+            Rewards =
+            [
+                .. entry
+                    .Elements("reward")
+                    .Select(reward => new PurchaseReward
+                    {
+                        Kind = reward.Attribute("rewardtype")?.Value ?? "",
+                        Count = Number(reward, "reward"),
+                    }),
+            ],
+        };
+
+        string Text(string name) => entry.Attribute(name)?.Value ?? "";
+    }
+
+    private static int Number(XElement entry, string name) => entry.Attribute(name)?.Value.ToIntOrDefault(0) ?? 0;
+}
