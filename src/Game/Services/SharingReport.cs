@@ -27,7 +27,7 @@ internal static class SharingReport
                 // This table, unlike the others, counts players from their second purchase on.
                 ["IsPaying"] = ShopCounts.Purchases > 1 ? 1 : 0,
                 ["RewardGiven"] = isRewardGiven ? 1 : 0,
-                ["TotalPlayingFriends"] = social.PlayingFriends.Count(friend => friend.Id != social.MyId),
+                ["TotalPlayingFriends"] = social.Friends.Others.Count(),
                 ["Platform"] = BuildInfo.Platform,
                 ["DeviceInfo"] = BuildInfo.DeviceKind,
                 ["AppVersion"] = BuildInfo.Version,

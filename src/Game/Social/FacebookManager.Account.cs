@@ -17,7 +17,7 @@ public sealed partial class FacebookManager
         MyId = LastSocialAccount.Id;
         if (LastSocialAccount.BeforeHalfLogin is { } accountBefore)
             UndoHalfLogin(accountBefore);
-        MyName = PersonName.Clean(Friends.Me?.Name ?? "", LongestName) ?? "";
+        MyName = PersonName.Clean(Network.Me?.Name ?? "", LongestName) ?? "";
     }
 
     /// <summary>
@@ -25,7 +25,7 @@ public sealed partial class FacebookManager
     /// </summary>
     private void UndoHalfLogin(string accountBefore)
     {
-        Friends.LogOut();
+        Network.LogOut();
         LastSocialAccount.ForgetHalfLogin();
         RestoreAccount(accountBefore);
     }
@@ -55,10 +55,10 @@ public sealed partial class FacebookManager
 
     public void Logout()
     {
-        if (Friends.Me is null)
+        if (Network.Me is null)
             return;
         LastSocialAccount.NoteLogout();
-        Friends.LogOut();
+        Network.LogOut();
         MyName = "";
         MayFetchFriends = false;
         ForgetFriends();

@@ -53,7 +53,7 @@ public sealed partial class FacebookManager
     /// <summary>Goes on with the account that is logged in.</summary>
     public void TakeAccount()
     {
-        if (Friends.Me is { } me)
+        if (Network.Me is { } me)
             FindProgressOf(me);
     }
 
@@ -80,10 +80,10 @@ public sealed partial class FacebookManager
     /// </summary>
     internal void WriteDownLogin()
     {
-        if ((newcomer ?? Friends.Me) is not { } person)
+        if ((newcomer ?? Network.Me) is not { } person)
             return;
-        if (Friends.Me != person)
-            Friends.LogIn(person);
+        if (Network.Me != person)
+            Network.LogIn(person);
         MyId = person.Id;
         MyName = PersonName.Clean(person.Name, LongestName) ?? "";
         LastSocialAccount.NoteLogin(MyId, MyName);
@@ -96,9 +96,7 @@ public sealed partial class FacebookManager
         MayFetchFriends = isDone;
         if (isDone)
         {
-            if (Me is null)
-                playingFriends.Insert(0, new PlayingFriend(MyId, MyName));
-            FetchPictures();
+            Friends.AddPlayer();
         }
 
         Listeners.Call(OnLoginCompleted, isDone);
@@ -110,7 +108,7 @@ public sealed partial class FacebookManager
     {
         if (!MayFetchFriends)
             return;
-        FetchPlayingFriends();
-        FetchAppRequests();
+        Friends.Fetch();
+        Inbox.Fetch();
     }
 }

@@ -16,7 +16,7 @@ internal static class FriendLevels
 
     /// <summary>The list begins with the player.</summary>
     internal static bool HasFriends =>
-        FacebookManager.Instance.IsLoggedIn() && FacebookManager.Instance.PlayingFriends.Count > 1;
+        FacebookManager.Instance.IsLoggedIn() && FacebookManager.Instance.Friends.HasFriends;
 
     /// <summary>
     /// Looks up how far each friend has come, and tells so once all of them are known. If one could not be looked up,
@@ -27,11 +27,11 @@ internal static class FriendLevels
         if (!Internet.IsReachable || CloudAccess.WaitsForUser(Fetch) || !HasFriends)
             return;
         var social = FacebookManager.Instance;
-        social.NoteProgressAsked();
-        var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).ToArray();
+        social.Friends.NoteProgressAsked();
+        var friends = social.Friends.Others.ToArray();
         var answers = new AnswerCount(friends.Length, onLast: () => Listeners.Call(OnFetched));
         foreach (var friend in friends)
-            FetchProfiles(friend.Id, TakeProfiles, _ => social.NoteProgressMissing());
+            FetchProfiles(friend.Id, TakeProfiles, _ => social.Friends.NoteProgressMissing());
 
         void TakeProfiles(List<FriendProfile> profiles)
         {
@@ -70,7 +70,7 @@ internal static class FriendLevels
             .FirstOrDefault();
         if (furthest is not null)
             FacebookManager
-                .Instance.Find(furthest.FacebookId)
+                .Instance.Friends.Find(furthest.FacebookId)
                 ?.TakeProgress(furthest.PlayerId, furthest.LastUnlockedLevel);
     }
 }

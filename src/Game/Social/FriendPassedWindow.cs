@@ -80,7 +80,7 @@ public sealed class FriendPassedWindow : Component
 
     private void ShowPlayer()
     {
-        if (Social.Me is not null)
+        if (Social.Friends.Me is not null)
             PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
         var firstName = PlayerName.OrYou.Split(' ')[0];
         Faces.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), firstName);
@@ -88,7 +88,7 @@ public sealed class FriendPassedWindow : Component
 
     /// <summary>Somebody whose newest level is the one that the player has just won.</summary>
     private PlayingFriend? FindPassedFriend() =>
-        Social.PlayingFriends.FirstOrDefault(one => one.LastUnlockedLevel == levelNumber && one.Id != Social.MyId);
+        Social.Friends.Others.FirstOrDefault(one => one.LastUnlockedLevel == levelNumber);
 
     private void ShowFriend(PlayingFriend friend)
     {
@@ -160,7 +160,7 @@ public sealed class FriendPassedWindow : Component
     /// <summary>Such as "ahead_single|avatar-3|neighbour-7.png".</summary>
     private string PictureOfBoth()
     {
-        var friendFace = Social.Find(friendId) is { HasPicture: true } known ? known.Sprite : Faces.Unknown;
+        var friendFace = Social.Friends.Find(friendId) is { HasPicture: true } known ? known.Sprite : Faces.Unknown;
         return $"{BothFaces}|{Faces.Own}|{friendFace}.png";
     }
 

@@ -20,7 +20,7 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
             ? kept
             : new XDocument(new XElement("Resources"));
 
-    /// <param name="kind">Such as <see cref="FacebookManager.SendLife"/>.</param>
+    /// <param name="kind">Such as <see cref="FriendRequestKind.Life"/>.</param>
     /// <param name="unixTime">When it was sent, in seconds.</param>
     public void InsertRequest(string myId, string friendId, string kind, long unixTime)
     {

@@ -46,7 +46,7 @@ internal static class FriendScoreDownload
         if (!FriendLevels.HasFriends)
             return [];
         var social = FacebookManager.Instance;
-        var friends = social.PlayingFriends.Where(one => one.Id != social.MyId && one.LastUnlockedLevel >= level);
+        var friends = social.Friends.Others.Where(one => one.LastUnlockedLevel >= level);
         return [.. friends.Select(one => one.PlayerId).Where(id => id.Length > 0)];
     }
 
@@ -57,7 +57,7 @@ internal static class FriendScoreDownload
         if (score < 1)
             return;
         var social = FacebookManager.Instance;
-        if (social.PlayingFriends.FirstOrDefault(one => one.PlayerId == playerId) is { } friend)
+        if (social.Friends.All.FirstOrDefault(one => one.PlayerId == playerId) is { } friend)
             social.FriendScores.Take(friend.Id, level, score);
     }
 }

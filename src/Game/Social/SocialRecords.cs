@@ -36,5 +36,5 @@ public sealed record InvitableFriend(string Id, string Name, string Sprite = "")
 /// <summary>
 /// What a friend has sent.
 /// </summary>
-/// <param name="Kind"><see cref="FacebookManager.SendLife"/> or <see cref="FacebookManager.AskLife"/>.</param>
+/// <param name="Kind"><see cref="FriendRequestKind.Life"/> or <see cref="FriendRequestKind.WishForLife"/>.</param>
 public sealed record AppRequest(string Id, string SenderId, string Kind, string SenderName);

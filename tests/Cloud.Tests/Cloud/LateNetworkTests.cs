@@ -69,7 +69,7 @@ public sealed class LateNetworkTests : WindowPlayTest
         Stage.Run(15);
         var requests = Requests.ToArray();
         Assert.True(HasClip);
-        Assert.Equal(isLoggedIn, FacebookManager.Instance.PlayingFriends.Count > 0);
+        Assert.Equal(isLoggedIn, FacebookManager.Instance.Friends.All.Count > 0);
 
         // Each win brings 60 points.
         if (isInLevel)

@@ -111,11 +111,11 @@ public sealed class PlayerRowTests : DevicesTest
         var (levelAnswers, scoreAnswers) = (0, 0);
         FriendLevels.OnFetched += () => levelAnswers++;
         FriendScoreDownload.OnFetched += () => scoreAnswers++;
-        social.TakeFriends([mia]);
+        social.Friends.Add([mia]);
         Stage.Run(0.2f);
         Assert.Equal(1, levelAnswers);
-        Assert.Equal(55, social.Find(mia.Id)!.LastUnlockedLevel);
-        Assert.Equal(mia.Id + "rich", social.Find(mia.Id)!.PlayerId);
+        Assert.Equal(55, social.Friends.Find(mia.Id)!.LastUnlockedLevel);
+        Assert.Equal(mia.Id + "rich", social.Friends.Find(mia.Id)!.PlayerId);
 
         FriendScoreDownload.Fetch(20);
         Stage.Run(0.2f);

@@ -62,7 +62,7 @@ public sealed class ReturnTests : LeaguePlayTest
             """;
     }
 
-    private static int LevelsOfFriends => FacebookManager.Instance.PlayingFriends.Sum(one => one.LastUnlockedLevel);
+    private static int LevelsOfFriends => FacebookManager.Instance.Friends.All.Sum(one => one.LastUnlockedLevel);
 
     /// <summary>Ann starts the game again after some hours. Eve has left it open, and finds the same.</summary>
     /// <param name="day">When they play first: days since Monday.</param>
@@ -119,9 +119,9 @@ public sealed class ReturnTests : LeaguePlayTest
     {
         Begin("Ann", day: 0);
         StartAgain(() => Online.Switches.Read("fail 2 silent friends"));
-        Assert.Single(FacebookManager.Instance.PlayingFriends);
+        Assert.Single(FacebookManager.Instance.Friends.All);
         Stage.Run(30);
-        Assert.InRange(FacebookManager.Instance.PlayingFriends.Count, 2, 20);
+        Assert.InRange(FacebookManager.Instance.Friends.All.Count, 2, 20);
     }
 
     /// <summary>The machine sleeps while Ann is on the map of the five levels.</summary>

@@ -61,7 +61,7 @@ public sealed class FriendWindowTests : WindowPlayTest
     {
         Enter("Ann", level: 6, lives: 5);
         Enter("Ben", level: 9, lives: 3);
-        var ann = Social.PlayingFriends.Single(one => one.Name == "Ann");
+        var ann = Social.Friends.All.Single(one => one.Name == "Ann");
         Assert.Equal(6, ann.LastUnlockedLevel);
         Assert.Contains(Frames(MapRoad.Instance!.LevelButtonRoot!.Require("Level-6")), name =>
             name.EndsWith("_6", StringComparison.Ordinal)
@@ -71,8 +71,8 @@ public sealed class FriendWindowTests : WindowPlayTest
         Stage.Run(2);
         Enter("Ann", level: 6, lives: 1);
         OpenWindow("Facebook-Inbox");
-        var ben = Social.AppRequests.Single(one => one.SenderName == "Ben");
-        Assert.Equal(FacebookManager.SendLife, ben.Kind);
+        var ben = Social.Inbox.Requests.Single(one => one.SenderName == "Ben");
+        Assert.Equal(FriendRequestKind.Life, ben.Kind);
 
         // Others may have written, too: only Ben's request is ticked.
         foreach (var row in List.Line!.Parent!.Children.Where(row => row.ActiveSelf))
@@ -84,7 +84,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal(2, Lives.LivesCount);
-        Assert.DoesNotContain(ben, Social.AppRequests);
+        Assert.DoesNotContain(ben, Social.Inbox.Requests);
     }
 
     /// <summary>
@@ -110,7 +110,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         Assert.Equal((2, 0), (Lives.LivesCount, List.Count));
         Assert.True(Window.Require("Window/btn-invite").ActiveSelf);
 
-        Social.FetchAppRequests();
+        Social.Inbox.Fetch();
         Stage.Run(1);
         Assert.Equal((2, 0), (Lives.LivesCount, List.Count));
 
@@ -382,7 +382,7 @@ public sealed class FriendWindowTests : WindowPlayTest
     /// <summary>The friends stand at these levels.</summary>
     private static void PlaceFriends(params int[] levels)
     {
-        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip(levels))
+        foreach (var (friend, level) in Social.Friends.All.Where(one => one.Id != Social.MyId).Zip(levels))
             friend.TakeProgress("", level);
     }
 

@@ -39,16 +39,16 @@ public sealed class FriendsTests : ProfileTest
         LogIn();
         List<string> pictures = [];
         List<int> lists = [];
-        FacebookManager.OnImageDownloadCompleted += pictures.Add;
-        FacebookManager.OnPlayingFriendsReceived += list => lists.Add(list.Count);
-        Social.FetchPlayingFriends();
-        Social.FetchPlayingFriends();
+        FriendPictures.OnFetched += pictures.Add;
+        FriendList.OnReceived += list => lists.Add(list.Count);
+        Social.Friends.Fetch();
+        Social.Friends.Fetch();
         while (lists.Count == 0)
             Stage.Step();
         // Each friend is there once, and nobody without a name.
-        Assert.Equal(["100", "200", "201", "202", "203", "204", "300"], Social.PlayingFriends.Select(one => one.Id));
+        Assert.Equal(["100", "200", "201", "202", "203", "204", "300"], Social.Friends.All.Select(one => one.Id));
         Assert.InRange(pictures.Count, 0, 1);
-        var name = Social.PlayingFriends[^1].Name;
+        var name = Social.Friends.All[^1].Name;
         Assert.InRange(name.Length, 1, 40);
         Assert.StartsWith("color=#f00Red", name, StringComparison.Ordinal);
 
@@ -69,20 +69,20 @@ public sealed class FriendsTests : ProfileTest
         // The answers take a second, and the player logs out meanwhile.
         Online.Switches.Delay = 1;
         Social.ForgetFriends();
-        Social.FetchPlayingFriends();
-        Social.FetchAppRequests();
+        Social.Friends.Fetch();
+        Social.Inbox.Fetch();
         Social.Logout();
         Stage.Run(3);
-        Assert.Empty(Social.PlayingFriends);
+        Assert.Empty(Social.Friends.All);
 
         // Somebody else finds their own friends.
         var asked = network.Pictures.Count;
         network.Me = new Person("101", "Ben", "neighbour-1");
         Social.Login();
         Stage.Run(20);
-        Assert.Equal(("101", 6), (Social.PlayingFriends[0].Id, Social.PlayingFriends.Count));
+        Assert.Equal(("101", 6), (Social.Friends.All[0].Id, Social.Friends.All.Count));
         Assert.True(network.Pictures.Count > asked);
-        Assert.All(Social.PlayingFriends.Skip(1), one => Assert.True(one.HasPicture));
+        Assert.All(Social.Friends.All.Skip(1), one => Assert.True(one.HasPicture));
     }
 
     [Fact]
@@ -101,25 +101,25 @@ public sealed class FriendsTests : ProfileTest
             new("f", mia, "dance"),
         ]);
         var answers = 0;
-        FacebookManager.OnAppRequestsReceived += _ => answers++;
-        Social.FetchAppRequests();
+        FriendInbox.OnReceived += _ => answers++;
+        Social.Inbox.Fetch();
         Assert.Equal(0, answers);
         Stage.Run(0.1f);
         Assert.Equal(1, answers);
-        Assert.Equal(["a", "b"], Social.AppRequests.Select(one => one.Id));
+        Assert.Equal(["a", "b"], Social.Inbox.Requests.Select(one => one.Id));
         // Of two requests of the same kind one is enough, and an invitation has served its purpose.
         Assert.Equal(["c", "d"], network.Deleted);
 
         network.LosesDeletions = true;
-        Social.Accept(Social.AppRequests[0]);
+        Social.Inbox.Accept(Social.Inbox.Requests[0]);
         Restart();
         Online.Current.Services.Friends = network;
-        Social.FetchAppRequests();
+        Social.Inbox.Fetch();
         Stage.Run(0.1f);
-        Assert.Equal(["b"], Social.AppRequests.Select(one => one.Id));
+        Assert.Equal(["b"], Social.Inbox.Requests.Select(one => one.Id));
 
         network.LosesDeletions = false;
-        Social.FetchAppRequests();
+        Social.Inbox.Fetch();
         Stage.Run(0.1f);
         Assert.DoesNotContain(network.Sent, one => one.Id == "a");
     }
@@ -131,12 +131,12 @@ public sealed class FriendsTests : ProfileTest
         LogIn();
         Stage.Run(0.5f);
         network.Sent.AddRange([new("a", mia, "send_life"), new("b", mia, "ask_life")]);
-        Social.FetchAppRequests();
+        Social.Inbox.Fetch();
         Stage.Run(0.1f);
         network.Sent.RemoveAt(0);
-        Social.FetchAppRequests();
+        Social.Inbox.Fetch();
         Stage.Run(0.1f);
-        Assert.Equal(["b"], Social.AppRequests.Select(one => one.Id));
+        Assert.Equal(["b"], Social.Inbox.Requests.Select(one => one.Id));
     }
 
     [Fact]
@@ -151,10 +151,10 @@ public sealed class FriendsTests : ProfileTest
         Send("201");
         Send("200", answersWish: true);
         Stage.Run(0.1f);
-        Assert.False(Social.HasGivenLife("200"));
-        Assert.True(Social.HasGivenLife("201"));
+        Assert.False(SentLives.HasGotOneToday("200"));
+        Assert.True(SentLives.HasGotOneToday("201"));
         SendAndWait("200,201");
-        Assert.True(Social.HasGivenLife("200") && Social.HasGivenLife("201"));
+        Assert.True(SentLives.HasGotOneToday("200") && SentLives.HasGotOneToday("201"));
 
         // The answer never comes.
         Online.Switches.FailNext = 1;
@@ -165,16 +165,16 @@ public sealed class FriendsTests : ProfileTest
 
         const double day = 24 * 3600;
         Time.Advance(day - 100);
-        Assert.True(Social.HasGivenLife("200"));
+        Assert.True(SentLives.HasGotOneToday("200"));
         Time.Advance(200);
-        Assert.False(Social.HasGivenLife("200"));
+        Assert.False(SentLives.HasGotOneToday("200"));
 
         // The clock was ahead, and is put right.
         var now = Time.UtcNow;
         Time.SetDevice(now.AddDays(400));
         SendAndWait("200");
         Time.SetDevice(now);
-        Assert.False(Social.HasGivenLife("200"));
+        Assert.False(SentLives.HasGotOneToday("200"));
 
         Social.Logout();
         SendAndWait("200");
@@ -188,9 +188,9 @@ public sealed class FriendsTests : ProfileTest
 
         // Results say who has got a life.
         void Send(string to, bool answersWish = false) =>
-            Social.SendAppRequest(
+            FriendRequestSender.Send(
                 "Hello",
-                FacebookManager.SendLife,
+                FriendRequestKind.Life,
                 to.Split(','),
                 reached => results.Add(string.Join('+', reached)),
                 answersWish
@@ -203,7 +203,7 @@ public sealed class FriendsTests : ProfileTest
         LogIn();
         var web = new NotedWeb();
         Online.Current.Services.Web = web;
-        Social.MakeRequestPicture("send life&", "201");
+        FriendRequestSender.MakePicture("send life&", "201");
         Stage.Run(0.1f);
         Assert.Equal("ImagePost /serverdata/gelvora/image-post.php?type=send%20life%26&fbid1=100&fbid2=201", web.Asked);
     }

@@ -147,7 +147,7 @@ public sealed class ScoreTests : WindowPlayTest
         OpenMap(level: 5);
         LogIn();
         const string kim = "900";
-        Social.InvitableFriends.Add(new InvitableFriend(kim, "Kim Short"));
+        Social.Friends.Invitable.Add(new InvitableFriend(kim, "Kim Short"));
         List<string> sent = [];
         network.Asked = to => sent.AddRange(to);
         OpenLevelWindow(Level);
@@ -198,7 +198,7 @@ public sealed class ScoreTests : WindowPlayTest
         const int last = 3,
             inTheMiddle = 4,
             fourth = 2;
-        var ids = Social.PlayingFriends.Where(friend => friend.Id != Social.MyId).Select(friend => friend.Id).ToList();
+        var ids = Social.Friends.All.Where(friend => friend.Id != Social.MyId).Select(friend => friend.Id).ToList();
         for (var i = 0; i < friends; i++)
         {
             Social.FriendScores.Take(ids[i], last, more);
@@ -232,7 +232,7 @@ public sealed class ScoreTests : WindowPlayTest
         for (var i = 0; i < friends; i++)
             network.All.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
-        foreach (var friend in Social.PlayingFriends)
+        foreach (var friend in Social.Friends.All)
             Social.FriendScores.Take(friend.Id, Level, 500);
 
         var best = TimeSpan.MaxValue;

@@ -43,8 +43,8 @@ public sealed class ShareTests : WindowPlayTest
 
         // Nobody is told of whom they had passed before they logged in.
         Settings.SetInt(LevelComplete.BragLevelKey, Level - 1);
-        Social.Find(BenId)!.TakeProgress("", levelOfBen);
-        Social.Find(ZoeId)!.TakeProgress("", 9);
+        Social.Friends.Find(BenId)!.TakeProgress("", levelOfBen);
+        Social.Friends.Find(ZoeId)!.TakeProgress("", 9);
         StartLevel();
         if (wins)
             Win(stars: 2, score: 500);

@@ -33,7 +33,7 @@ public sealed class TogetherTests : WindowPlayTest
     /// <summary>The friend stands on the map and below the window of a level, and gets a life.</summary>
     private void MeetAndGive(string friend, int level)
     {
-        var them = Social.PlayingFriends.Single(one => one.Name == friend);
+        var them = Social.Friends.All.Single(one => one.Name == friend);
         Assert.Equal(level, them.LastUnlockedLevel);
         // Others may stand there, too, and then one of them is seen.
         Assert.NotEmpty(MapRoad.Instance!.LevelButtonRoot!.Require($"Level-{level}").GetAllBelow<FriendImage>());
@@ -44,7 +44,7 @@ public sealed class TogetherTests : WindowPlayTest
         );
         Assert.Equal("1,000", row.Require("Text-score").Require<TextView>().Text);
 
-        Social.SendAppRequest("", FacebookManager.SendLife, [them.Id]);
+        FriendRequestSender.Send("", FriendRequestKind.Life, [them.Id]);
         Stage.Run(1);
     }
 

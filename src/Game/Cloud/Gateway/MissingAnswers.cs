@@ -14,7 +14,7 @@ internal static class MissingAnswers
 
     internal static bool LacksProgress => LacksAccount || CloudGateway.Instance.IsSyncPending;
 
-    private static bool LacksFriends => HasAccount && Social.LacksFriends;
+    private static bool LacksFriends => HasAccount && Social.Friends.IsIncomplete;
 
     internal static bool Any => LacksProgress || LacksFriends || EventsDue.LacksEvents || UnsentProgress.MustBeSent;
 
@@ -40,13 +40,13 @@ internal static class MissingAnswers
         }
 
         ProfileSync.Begin(UserProfile.PlayerId);
-        Social.RefreshFriends();
+        Social.Friends.Refresh();
     }
 
     private static void AskForTheRest()
     {
         if (LacksFriends)
-            Social.RefreshFriends();
+            Social.Friends.Refresh();
         if (EventsDue.LacksEvents)
             EventSearch.LookForAll();
         if (UnsentProgress.MustBeSent)

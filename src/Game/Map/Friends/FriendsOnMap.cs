@@ -28,7 +28,7 @@ public sealed class FriendsOnMap : Component
         if (!social.IsLoggedIn())
             return [];
         return social
-            .PlayingFriends.Where(one => one.Id != social.MyId && IsOnRoad(one))
+            .Friends.Others.Where(IsOnRoad)
             .Where(one => isShown(one.LastUnlockedLevel))
             .GroupBy(one => one.LastUnlockedLevel)
             .OrderBy(level => level.Key)

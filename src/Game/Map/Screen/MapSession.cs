@@ -63,5 +63,5 @@ public sealed class MapSession : Component
         } while (Stage.Current.FindAll<SplashScreen>().Count > 0);
     }
 
-    public void FetchFriendRequests() => FacebookManager.Instance.FetchAppRequests();
+    public void FetchFriendRequests() => FacebookManager.Instance.Inbox.Fetch();
 }

@@ -37,7 +37,7 @@ public static class Faces
             var social = FacebookManager.Instance;
             if (prefersAvatar || !social.IsLoggedIn())
                 return null;
-            if (social.Me is { HasPicture: true } me)
+            if (social.Friends.Me is { HasPicture: true } me)
                 return me.Sprite;
             // One of the game's own pictures need not be fetched.
             var person = Online.Current.Services.Friends.Me;

@@ -19,11 +19,11 @@ public sealed class FriendImage : Component
 
     protected override void OnEnable()
     {
-        FacebookManager.OnImageDownloadCompleted += OnImageDownloadCompleted;
+        FriendPictures.OnFetched += OnImageDownloadCompleted;
         ShowPictureIfFetched();
     }
 
-    protected override void OnDisable() => FacebookManager.OnImageDownloadCompleted -= OnImageDownloadCompleted;
+    protected override void OnDisable() => FriendPictures.OnFetched -= OnImageDownloadCompleted;
 
     public void OnImageDownloadCompleted(string id)
     {
@@ -33,7 +33,7 @@ public sealed class FriendImage : Component
 
     private void ShowPictureIfFetched()
     {
-        if (friend.Length == 0 || FacebookManager.Instance.Find(friend) is not { HasPicture: true } known)
+        if (friend.Length == 0 || FacebookManager.Instance.Friends.Find(friend) is not { HasPicture: true } known)
             return;
         if (Object.Get<ImageView>() is { } image)
             image.Sprite = known.Sprite;

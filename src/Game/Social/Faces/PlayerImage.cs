@@ -18,7 +18,7 @@ public sealed class PlayerImage : Component
     protected override void OnEnable()
     {
         AvatarSelection.OnAvatarChanged += OnAvatarChanged;
-        FacebookManager.OnImageDownloadCompleted += OnPicture;
+        FriendPictures.OnFetched += OnPicture;
         FacebookManager.OnLoginCompleted += OnAccount;
         FacebookManager.OnLogoutCompleted += OnAccount;
         PlayerSwitch.OnSwitched += OnAvatarChanged;
@@ -28,7 +28,7 @@ public sealed class PlayerImage : Component
     protected override void OnDisable()
     {
         AvatarSelection.OnAvatarChanged -= OnAvatarChanged;
-        FacebookManager.OnImageDownloadCompleted -= OnPicture;
+        FriendPictures.OnFetched -= OnPicture;
         FacebookManager.OnLoginCompleted -= OnAccount;
         FacebookManager.OnLogoutCompleted -= OnAccount;
         PlayerSwitch.OnSwitched -= OnAvatarChanged;

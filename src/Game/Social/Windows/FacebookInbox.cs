@@ -8,8 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FacebookInbox : Component
 {
-    private const float ButtonTime = 0.5f,
-        HeartTime = 0.6f;
+    private const float ButtonTime = 0.5f;
 
     /// <summary>More letters would push the rest out of the row.</summary>
     private const int LongestName = 24;
@@ -37,33 +36,33 @@ public sealed class FacebookInbox : Component
 
     private static FacebookManager Social => FacebookManager.Instance;
 
-    private static bool IsLife(AppRequest request) => request.Kind == FacebookManager.SendLife;
+    private static bool IsLife(AppRequest request) => request.Kind == FriendRequestKind.Life;
 
-    private static bool IsWish(AppRequest request) => request.Kind == FacebookManager.AskLife;
+    private static bool IsWish(AppRequest request) => request.Kind == FriendRequestKind.WishForLife;
 
     protected override void OnEnable()
     {
-        FacebookManager.OnAppRequestsReceived += OnAppRequestsReceived;
+        FriendInbox.OnReceived += OnInboxReceived;
         ShowMessages();
         FetchFriendRequests();
     }
 
     protected override void OnDisable()
     {
-        FacebookManager.OnAppRequestsReceived -= OnAppRequestsReceived;
+        FriendInbox.OnReceived -= OnInboxReceived;
         HeartsInFlight.LandAll();
         // Others show how many messages wait: the answer tells them.
         if (hasChanged)
             FetchFriendRequests();
     }
 
-    public void FetchFriendRequests() => Social.FetchAppRequests();
+    public void FetchFriendRequests() => Social.Inbox.Fetch();
 
-    private void OnAppRequestsReceived(IReadOnlyList<AppRequest> requests) => ShowMessages();
+    private void OnInboxReceived(IReadOnlyList<AppRequest> requests) => ShowMessages();
 
     private void ShowMessages()
     {
-        var requests = Social.AppRequests;
+        var requests = Social.Inbox.Requests;
         foreach (var part in MessageParts)
             part.SetActive(requests.Count > 0);
         foreach (var part in NoMessageParts)
@@ -99,7 +98,7 @@ public sealed class FacebookInbox : Component
         }
 
         var ticked = Messages!.Ticked.ToHashSet();
-        var accepted = Social.AppRequests.Where(request => ticked.Contains(request.Id)).ToArray();
+        var accepted = Social.Inbox.Requests.Where(request => ticked.Contains(request.Id)).ToArray();
         TakeLives([.. accepted.Where(IsLife)]);
         SendLives([.. accepted.Where(IsWish).Select(wish => wish.SenderId)]);
     }
@@ -115,7 +114,7 @@ public sealed class FacebookInbox : Component
         {
             SendHeart(gift);
             lives.AddLives(1);
-            Social.Accept(gift);
+            Social.Inbox.Accept(gift);
         }
 
         if (taken.Length > 0)
@@ -126,33 +125,13 @@ public sealed class FacebookInbox : Component
         ShowMessages();
     }
 
-    /// <summary>
-    /// Lets a heart fly from its row to the header of the map, which counts the new life as it lands. If the row or the
-    /// header can't be seen, nothing flies, and the header counts it at once.
-    /// </summary>
+    /// <summary>Lets a heart fly from the row of a life to the header of the map, if both can be seen.</summary>
     private void SendHeart(AppRequest gift)
     {
         if (MapScreen.Instance == null || MapScreen.Instance.LifeHeader is not { ActiveInTree: true } header)
             return;
-        if (Messages!.LineOf(gift.Id) is not { } row)
-            return;
-        var heart = row.Require("Image-message");
-        if (!IsInView(heart, Messages.Object))
-            return;
-
-        HeartsInFlight.Start();
-        // The row goes as soon as the list is shown anew.
-        heart.SetParent(Object);
-        heart.DoScale(heart.LocalScale.X * 0.8f, HeartTime).SetEase(Ease.InSine);
-        heart
-            .DoMove(header.Position with { Z = heart.Position.Z }, HeartTime)
-            .SetEase(Ease.InOutSine)
-            .OnComplete(() =>
-            {
-                ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
-                Destroy(heart);
-                HeartsInFlight.Land();
-            });
+        if (Messages!.LineOf(gift.Id)?.Require("Image-message") is { } heart && IsInView(heart, Messages.Object))
+            FlyingHeart.Send(heart, header, Object);
     }
 
     private static bool IsInView(SceneObject part, SceneObject list)
@@ -167,9 +146,9 @@ public sealed class FacebookInbox : Component
         if (friends.Length == 0)
             return;
         isAnswering = true;
-        Social.SendAppRequest(
+        FriendRequestSender.Send(
             Social.MyFirstName + FacebookSendLives.LifeMessage,
-            FacebookManager.SendLife,
+            FriendRequestKind.Life,
             friends,
             OnLivesSent,
             answersWish: true
@@ -180,9 +159,9 @@ public sealed class FacebookInbox : Component
     public void OnLivesSent(IReadOnlyList<string> friends)
     {
         // Even if the window is closed by now: whoever has got a life must not get it again.
-        var answered = Social.AppRequests.Where(request => IsWish(request) && friends.Contains(request.SenderId));
+        var answered = Social.Inbox.Requests.Where(request => IsWish(request) && friends.Contains(request.SenderId));
         foreach (var wish in answered.ToArray())
-            Social.Accept(wish);
+            Social.Inbox.Accept(wish);
 
         if (this == null)
             return;

@@ -9,7 +9,7 @@ public sealed class FacebookInviteFriends : FriendRequestWindow
     /// <summary>Follows the player's first name.</summary>
     internal const string InviteMessage = " has invited you to play Pelloria!";
 
-    protected override string Kind => FacebookManager.Invite;
+    protected override string Kind => FriendRequestKind.Invitation;
 
     protected override string Message => InviteMessage;
 

@@ -6,7 +6,7 @@ public sealed class FacebookSendLives : FriendRequestWindow
     /// <summary>Follows the player's first name. Other windows that send a life write the same.</summary>
     internal const string LifeMessage = " Sent You A Life In Pelloria!";
 
-    protected override string Kind => FacebookManager.SendLife;
+    protected override string Kind => FriendRequestKind.Life;
 
     protected override string Message => LifeMessage;
 }

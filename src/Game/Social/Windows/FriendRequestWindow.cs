@@ -3,26 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows in which players tick friends and send all of them the same request. The network takes fifty at
-/// a time, so the window sends several, one after the other. If there are friends who don't play yet, it has two tabs:
-/// all friends, and those who play.
+/// Base of the windows in which players tick friends and send all of them the same request. If there are friends who
+/// don't play yet, it has two tabs: all friends, and those who play.
 /// </summary>
 public abstract class FriendRequestWindow : Component
 {
-    private const int MostAtOnce = 50;
     private const float NextDelay = 0.5f,
         CloseTime = 0.5f;
 
-    /// <summary>Ids of ticked friends to whom the request is still to be sent.</summary>
-    private readonly List<string> waiting = [];
-
-    private bool isSending;
+    private readonly FriendRequestQueue queue = new();
 
     /// <summary>The tab with all friends is open.</summary>
     private bool showsAll;
-
-    /// <summary>How many friends have got the request.</summary>
-    private int reachedCount;
 
     public TickList? Friends { get; set; }
 
@@ -41,7 +33,7 @@ public abstract class FriendRequestWindow : Component
 
     protected static FacebookManager Social => FacebookManager.Instance;
 
-    /// <summary>Of the request, such as <see cref="FacebookManager.SendLife"/>.</summary>
+    /// <summary>Of the request, such as <see cref="FriendRequestKind.Life"/>.</summary>
     protected abstract string Kind { get; }
 
     /// <summary>What the friends read. It follows the player's first name.</summary>
@@ -55,49 +47,40 @@ public abstract class FriendRequestWindow : Component
 
     protected override void OnEnable()
     {
-        FacebookManager.OnPlayingFriendsReceived += OnPlayingFriendsReceived;
-        FacebookManager.OnInvitableFriendsReceived += OnInvitableFriendsReceived;
+        FriendList.OnReceived += OnFriendsReceived;
         CallLater(nameof(FetchFriends), 0);
     }
 
-    protected override void OnDisable()
-    {
-        FacebookManager.OnPlayingFriendsReceived -= OnPlayingFriendsReceived;
-        FacebookManager.OnInvitableFriendsReceived -= OnInvitableFriendsReceived;
-    }
+    protected override void OnDisable() => FriendList.OnReceived -= OnFriendsReceived;
 
-    public virtual void FetchFriends()
+    public void FetchFriends()
     {
-        Social.FetchPlayingFriends();
-        Social.FetchInvitableFriends();
+        Social.Friends.Fetch();
+        ShowFriends();
     }
 
     // ---- The list ----
 
-    private void OnPlayingFriendsReceived(IReadOnlyList<PlayingFriend> friends) => ShowFriends();
-
-    private void OnInvitableFriendsReceived(List<InvitableFriend> friends) => ShowFriends();
+    private void OnFriendsReceived(IReadOnlyList<PlayingFriend> friends) => ShowFriends();
 
     private void ShowFriends()
     {
         // The list is on its way: the window must not say meanwhile that there are no friends.
-        if (IsForPlayers && Social.IsFetchingFriends)
+        if (IsForPlayers && Social.Friends.IsFetching)
             return;
 
-        var players = Social.PlayingFriends.Where(one => one.Id != Social.MyId).Select(LineOf).ToArray();
-        var others = Social.InvitableFriends.Select(LineOf).ToArray();
+        var players = Social.Friends.Others.Select(LineOf).ToArray();
+        var others = Social.Friends.Invitable.Select(LineOf).ToArray();
         var hasTabs = IsForPlayers && others.Length > 0;
         if (Tabs != null)
             Tabs.SetActive(hasTabs);
         if (Words != null)
             Words.Object.SetActive(!hasTabs);
 
-        if (!IsForPlayers)
-            Friends!.Fill(others, one => one.Id, WriteLine);
-        else if (hasTabs && showsAll)
-            Friends!.Fill([.. players, .. others], one => one.Id, WriteLine);
-        else
-            Friends!.Fill(players, one => one.Id, WriteLine);
+        Line[] shown = IsForPlayers ? players : others;
+        if (hasTabs && showsAll)
+            shown = [.. players, .. others];
+        Friends!.Fill(shown, one => one.Id, WriteLine);
     }
 
     private static Line LineOf(PlayingFriend friend) => new(friend.Id, friend.Name, Picture: "");
@@ -134,7 +117,7 @@ public abstract class FriendRequestWindow : Component
 
     public void OnAcceptButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button) || isSending)
+        if (!WindowTaps.TryTap(button) || queue.IsSending)
             return;
         if (!Social.IsLoggedIn())
         {
@@ -142,39 +125,27 @@ public abstract class FriendRequestWindow : Component
             return;
         }
 
-        waiting.Clear();
-        waiting.AddRange(Friends!.Ticked);
-        reachedCount = 0;
-        isSending = waiting.Count > 0;
+        queue.Begin(Friends!.Ticked);
         SendNext();
     }
 
-    /// <summary>Sends the request to the next fifty friends, or tells how it went if there are none left.</summary>
+    /// <summary>Sends the request to the next friends, or tells how it went if there are none left.</summary>
     public void SendNext()
     {
-        if (!isSending)
+        if (!queue.IsSending)
             return;
-        if (waiting.Count == 0)
-        {
-            isSending = false;
+        var friendIds = queue.TakeNext();
+        if (friendIds.Length > 0)
+            FriendRequestSender.Send(Social.MyFirstName + Message, Kind, friendIds, OnRequestSent);
+        else
             ShowResult();
-            return;
-        }
-
-        var next = waiting.Take(MostAtOnce).ToArray();
-        waiting.RemoveRange(0, next.Length);
-        Social.SendAppRequest(Social.MyFirstName + Message, Kind, next, OnRequestSent);
     }
 
-    /// <param name="friends">Ids of those who have got it.</param>
-    public void OnRequestSent(IReadOnlyList<string> friends)
+    private void OnRequestSent(IReadOnlyList<string> reachedIds)
     {
         if (this == null)
             return;
-        reachedCount += friends.Count;
-        // Without a connection the others would wait in vain, too.
-        if (friends.Count == 0)
-            waiting.Clear();
+        queue.NoteReached(reachedIds.Count);
         CallLater(nameof(SendNext), NextDelay);
     }
 
@@ -183,8 +154,8 @@ public abstract class FriendRequestWindow : Component
         if (Words == null)
             return;
         Words.Text = LocaleManager.Instance.GetFormattedText(
-            reachedCount > 0 ? "txt_friendsReached" : "msg_internet",
-            new TextPlaceholder("###", reachedCount.ToString())
+            queue.ReachedCount > 0 ? "txt_friendsReached" : "msg_internet",
+            new TextPlaceholder("###", queue.ReachedCount.ToString())
         );
         Words.Object.DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.3f);
     }

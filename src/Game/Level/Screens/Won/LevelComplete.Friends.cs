@@ -39,7 +39,7 @@ public sealed partial class LevelComplete
         if (isToldAlready || !isNewest || wonLevel == UserProfile.TotalLevels)
             return;
 
-        var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).ToList();
+        var friends = social.Friends.Others.ToList();
         var isAheadOfAll = friends.Count > 0 && friends.TrueForAll(one => one.LastUnlockedLevel < wonLevel);
         if (isAheadOfAll)
         {

@@ -1,0 +1,110 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lives, and wishes for lives, that friends have sent and the player has not answered yet. It holds one of each kind
+/// from each friend.
+/// </summary>
+public sealed class FriendInbox(FacebookManager social)
+{
+    /// <summary>Settings key of <see cref="AcceptedIds"/>; the id of the player's account follows it.</summary>
+    private const string AcceptedKey = "AcceptedFriendRequests";
+
+    private readonly List<AppRequest> requests = [];
+    private bool isFetching;
+
+    /// <summary>The network has answered. Without an answer, the inbox is as it was before.</summary>
+    public static event Action<IReadOnlyList<AppRequest>>? OnReceived;
+
+    public IReadOnlyList<AppRequest> Requests => requests;
+
+    /// <summary>Requests that the player has accepted, and that the network may still have.</summary>
+    private string[] AcceptedIds
+    {
+        get => Settings.GetText(AcceptedKey + social.MyId).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        set => Settings.SetText(AcceptedKey + social.MyId, string.Join(' ', value));
+    }
+
+    /// <summary>Fetches what friends have sent. <see cref="OnReceived"/> tells when that is done.</summary>
+    public void Fetch()
+    {
+        if (!social.IsLoggedIn() || isFetching)
+        {
+            Listeners.Call(OnReceived, Requests);
+            return;
+        }
+
+        isFetching = true;
+        var account = social.MyId;
+        Online.Ask(
+            "what friends have sent",
+            services => services.Friends.Requests(),
+            answer =>
+            {
+                isFetching = false;
+                if (social == null)
+                    return;
+                SentLives.ForgetOld();
+                var isSamePlayer = account == social.MyId && social.IsLoggedIn();
+                if (isSamePlayer && answer.Value is { } sent)
+                    Take(sent);
+                Listeners.Call(OnReceived, Requests);
+            }
+        );
+    }
+
+    /// <summary>
+    /// Notes that the player has taken what a request brings. To be called in the frame that pays it. The network
+    /// deletes the request; should that fail, the note keeps it from being offered again.
+    /// </summary>
+    public void Accept(AppRequest request)
+    {
+        AcceptedIds = [.. AcceptedIds.Append(request.Id).Distinct()];
+        requests.Remove(request);
+        DeleteFromNetwork(request.Id);
+    }
+
+    internal void Clear() => requests.Clear();
+
+    private static void DeleteFromNetwork(string requestId) =>
+        Online.Ask("delete a request", services => services.Friends.Delete(requestId));
+
+    /// <param name="sent">All that the network has for the player.</param>
+    private void Take(IReadOnlyList<FriendRequest> sent)
+    {
+        // Answered on another device: a life that was taken there must not come a second time.
+        requests.RemoveAll(known => !sent.Any(one => one.Id == known.Id));
+        foreach (var request in sent)
+            if (request.Id.Length > 0 && request.From is { Id.Length: > 0 })
+                Take(request);
+
+        // What the network has forgotten need not be remembered here.
+        string[] stillThere = [.. AcceptedIds.Where(id => sent.Any(one => one.Id == id))];
+        if (stillThere.Length < AcceptedIds.Length)
+            AcceptedIds = stillThere;
+    }
+
+    /// <summary>Keeps a request, or has the network delete one that the player is not to see.</summary>
+    private void Take(FriendRequest request)
+    {
+        var (sender, kind) = (request.From, request.Kind);
+        var known = requests.Find(one => one.SenderId == sender.Id && one.Kind == kind);
+        var isSecond = known is not null && known.Id != request.Id;
+        // Who gets an invitation plays already.
+        var isInvitation = kind.Contains(FriendRequestKind.Invitation, StringComparison.Ordinal);
+        if (isInvitation || isSecond || AcceptedIds.Contains(request.Id))
+        {
+            DeleteFromNetwork(request.Id);
+            return;
+        }
+
+        var isOfKnownKind = kind is FriendRequestKind.Life or FriendRequestKind.WishForLife;
+        if (known is null && isOfKnownKind)
+        {
+            var name = PersonName.Clean(sender.Name, FacebookManager.LongestName) ?? "";
+            requests.Add(new AppRequest(request.Id, sender.Id, kind, name));
+        }
+    }
+}

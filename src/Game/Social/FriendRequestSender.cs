@@ -1,0 +1,63 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Sends lives, wishes for lives and invitations to friends.</summary>
+public static class FriendRequestSender
+{
+    /// <param name="message">What the friends read.</param>
+    /// <param name="kind">One of <see cref="FriendRequestKind"/>.</param>
+    /// <param name="friendIds">Those who are to get it.</param>
+    /// <param name="onSent">Hears the ids of those who have got it: nobody if it could not be sent.</param>
+    /// <param name="answersWish">The friends have asked for it: then it does not count as the one life that they get
+    /// each day.</param>
+    public static void Send(
+        string message,
+        string kind,
+        IReadOnlyList<string> friendIds,
+        Action<IReadOnlyList<string>>? onSent = null,
+        bool answersWish = false
+    )
+    {
+        var social = FacebookManager.Instance;
+        if (!social.IsLoggedIn() || friendIds.Count == 0)
+        {
+            onSent?.Invoke([]);
+            return;
+        }
+
+        var account = social.MyId;
+        Online.Ask(
+            $"{kind} to {friendIds.Count} friends",
+            services => services.Friends.Send(kind, message, friendIds),
+            answer =>
+            {
+                if (social == null)
+                    return;
+                var reached = answer.Value ?? [];
+                if (kind == FriendRequestKind.Life && !answersWish)
+                    foreach (var friendId in reached)
+                        SentLives.Note(account, friendId);
+                onSent?.Invoke(reached);
+            }
+        );
+    }
+
+    /// <summary>
+    /// For editions whose network shows a picture beside a request: the makers' server makes one of the player and the
+    /// friend.
+    /// </summary>
+    public static void MakePicture(string picture, string friendId)
+    {
+        var path =
+            $"/serverdata/gelvora/image-post.php?type={Uri.EscapeDataString(picture)}"
+            + $"&fbid1={Uri.EscapeDataString(FacebookManager.Instance.MyId)}&fbid2={Uri.EscapeDataString(friendId)}";
+        Online.Ask(
+            "picture for a request",
+            services => services.Web.Get(WebHost.ImagePost, path),
+            answer: null,
+            RequestTimeout.Web
+        );
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Writes what a row of <see cref="FacebookPanel"/> says: place, face, name and score of one person.</summary>
+internal static class FriendScoreRow
+{
+    /// <summary>The part of a row with the person's picture.</summary>
+    private const string Image = "Friend-image/",
+        Rays = Image + "Image-Rays",
+        Face = Image + "Image-Frame/Image-Profilepic";
+
+    /// <param name="place">1 for the best score.</param>
+    internal static void Write(SceneObject row, RankedScore person, int place, bool hasCrown)
+    {
+        var placeText = place.ToString(CultureInfo.InvariantCulture);
+        row.Name = "friend-" + placeText;
+        WriteText(row, "Text-rank", placeText);
+        WriteText(row, "Text-score", person.Score.ToString("#,0", CultureInfo.InvariantCulture));
+        row.ShowPart("Image-Crown", hasCrown);
+
+        // A name is cut to its place, which only a visible row has.
+        row.SetActive(true);
+        var social = FacebookManager.Instance;
+        var isPlayer = person.PersonId == social.MyId;
+        row.ShowPart(Rays, isPlayer);
+        if (isPlayer)
+            row.Require(Face).Add<PlayerImage>();
+        else
+            FriendImage.Show(row.Require(Face).Require<ImageView>(), person.PersonId);
+        var firstName = isPlayer ? PlayerName.OrYou.Split(' ')[0] : social.Friends.Find(person.PersonId)!.FirstName;
+        Faces.WriteName(row.Require("Text-name").Require<TextView>(), firstName);
+    }
+
+    /// <summary>Writes a row for a friend who doesn't play yet.</summary>
+    internal static void WriteInvitation(SceneObject row, InvitableFriend friend)
+    {
+        row.Require(Face).Require<ImageView>().Sprite = friend.HasPicture ? friend.Sprite : Faces.Unknown;
+        foreach (var part in new[] { "Text-rank", "Text-name", "Text-score" })
+            row.ShowPart(part, false);
+        row.ShowPart("Text-Invite-name", true);
+        row.SetActive(true);
+        Faces.WriteName(row.Require("Text-Invite-name").Require<TextView>(), friend.Name.Split(' ')[0]);
+    }
+
+    private static void WriteText(SceneObject row, string part, string text) =>
+        row.Require(part).Require<TextView>().Text = text;
+}
