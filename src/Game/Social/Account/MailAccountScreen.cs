@@ -11,9 +11,6 @@ public abstract class MailAccountScreen : Component
     protected const float TapDelay = 0.5f,
         SendDelay = 0.4f;
 
-    /// <summary>The window gives up so many seconds after the cloud should have.</summary>
-    private const float ExtraTimeout = 5;
-
     private const int ShortestPassword = 4;
 
     /// <summary>Tells the player what is wrong.</summary>
@@ -25,23 +22,6 @@ public abstract class MailAccountScreen : Component
     /// <summary>Takes their place once all is done.</summary>
     public SceneObject? SuccessContent;
 
-    private enum RequestState
-    {
-        /// <summary>
-        /// Nothing was asked, or the player was told that there is no connection. An answer that comes late still
-        /// counts.
-        /// </summary>
-        NotWaiting,
-
-        /// <summary>The player waits for the answer, and can't use the game.</summary>
-        Waiting,
-
-        /// <summary>What else comes for the latest request is ignored.</summary>
-        Ended,
-    }
-
-    private RequestState state;
-
     protected static ScreenStack Stack => ScreenStack.Instance;
 
     /// <summary>
@@ -49,8 +29,7 @@ public abstract class MailAccountScreen : Component
     /// </summary>
     protected virtual bool TakesLateAnswers => true;
 
-    // The wait belongs to this window: nobody else would end it.
-    protected override void OnDisable() => EndWait();
+    private MailRequestWait RequestWait => Object.GetOrAdd<MailRequestWait>();
 
     // ---- Buttons ----
 
@@ -59,13 +38,6 @@ public abstract class MailAccountScreen : Component
     public void OnOkPressed(Button button) => this.Tap(button, nameof(OnClose), TapDelay);
 
     public void OnClose() => Stack.Close(Object);
-
-    /// <param name="isUsable">False makes the button pale, and it takes no taps.</param>
-    protected static void SetUsable(Button? button, bool isUsable)
-    {
-        if (button != null)
-            button.SetUsable(isUsable);
-    }
 
     // ---- Fields ----
 
@@ -110,48 +82,28 @@ public abstract class MailAccountScreen : Component
             return;
         }
 
-        CancelCalls(nameof(OnTimeout));
-        CallLater(nameof(OnTimeout), UserProfile.ConfirmationTimeout + ExtraTimeout);
-        CloudWait.Instance.Begin(nameof(MailAccountScreen), endsByItself: false, delay: 0);
+        RequestWait.Begin(OnTimeout);
         ShowText("");
-        state = RequestState.Waiting;
         request();
     }
 
-    public virtual void OnTimeout()
+    protected virtual void OnTimeout()
     {
-        EndWait();
         if (!TakesLateAnswers)
-            state = RequestState.Ended;
+            RequestWait.IgnoreLateAnswer();
         TellNoConnection();
     }
 
-    /// <summary>To be called when an answer has come: ends the wait.</summary>
-    /// <returns>Whether the answer counts. Only the first one does.</returns>
-    protected bool TryEndRequest()
-    {
-        EndWait();
-        if (state == RequestState.Ended)
-            return false;
-        state = RequestState.Ended;
-        return true;
-    }
-
-    private void EndWait()
-    {
-        if (state != RequestState.Waiting)
-            return;
-        state = RequestState.NotWaiting;
-        CancelCalls(nameof(OnTimeout));
-        CloudWait.Instance.End(nameof(MailAccountScreen));
-    }
+    /// <summary>To be called when an answer has come.</summary>
+    /// <returns>Whether the answer counts.</returns>
+    protected bool TryEndRequest() => RequestWait.TryTakeAnswer();
 
     /// <summary>Shows the player how the request has ended.</summary>
     protected void OnAnswer(MailAccountResult response)
     {
         // Who was told that there is no connection may be typing something else by now: a late answer must not clear or
         // choose a field.
-        var fields = state == RequestState.Waiting ? Object.GetAllBelow<InputField>() : [];
+        var fields = RequestWait.IsWaiting ? Object.GetAllBelow<InputField>() : [];
         if (!TryEndRequest())
             return;
         switch (response)
@@ -190,13 +142,6 @@ public abstract class MailAccountScreen : Component
 
     /// <summary>The player has not followed the link in the letter that confirms their address.</summary>
     protected virtual void OnNotConfirmed() { }
-
-    /// <summary>Opens the window that sends one more letter to confirm an address.</summary>
-    internal static void OfferConfirmationLetter(string address)
-    {
-        if (Stack.OpenScreen("TalResendVerification") is { } window)
-            window.Require<MailResendVerificationScreen>().SetAddress(address);
-    }
 
     protected static void TellNoConnection() => Stack.ShowMessage("txt_error", "msg_internet", true);
 }

@@ -17,17 +17,12 @@ public sealed class MailChangePasswordScreen : MailAccountScreen
         OnValueChange("");
     }
 
-    protected override void OnDisable()
-    {
-        MailPasswords.OnChanged -= OnAnswer;
-        base.OnDisable();
-    }
+    protected override void OnDisable() => MailPasswords.OnChanged -= OnAnswer;
 
     public void OnValueChange(string text)
     {
         ShowText("");
-        SetUsable(
-            ResetButton,
+        ResetButton!.SetUsable(
             IsLongEnough(OldPasswordText)
                 && IsLongEnough(ConfirmPasswordText)
                 && Typed(PasswordText) == Typed(ConfirmPasswordText)

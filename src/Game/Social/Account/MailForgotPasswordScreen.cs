@@ -15,13 +15,9 @@ public sealed class MailForgotPasswordScreen : MailAccountScreen
         OnValueChange("");
     }
 
-    protected override void OnDisable()
-    {
-        MailPasswords.OnSent -= OnAnswer;
-        base.OnDisable();
-    }
+    protected override void OnDisable() => MailPasswords.OnSent -= OnAnswer;
 
-    public void OnValueChange(string text) => SetUsable(SendButton, EmailAddress.IsValid(Typed(EmailText)));
+    public void OnValueChange(string text) => SendButton!.SetUsable(EmailAddress.IsValid(Typed(EmailText)));
 
     public void OnSendButtonPressed(Button button) => this.Tap(button, nameof(OnSendClick), SendDelay);
 
@@ -31,6 +27,6 @@ public sealed class MailForgotPasswordScreen : MailAccountScreen
     {
         var address = Typed(EmailText);
         OnClose();
-        OfferConfirmationLetter(address);
+        MailResendVerificationScreen.Open(address);
     }
 }

@@ -20,14 +20,10 @@ public sealed class MailLoginScreen : MailAccountScreen
         OnEmailValueChange("");
     }
 
-    protected override void OnDisable()
-    {
-        MailLogin.OnCompleted -= OnAnswer;
-        base.OnDisable();
-    }
+    protected override void OnDisable() => MailLogin.OnCompleted -= OnAnswer;
 
     public void OnEmailValueChange(string text) =>
-        SetUsable(LoginButton, EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
+        LoginButton!.SetUsable(EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
 
     public void OnLoginPressed(Button button) => this.Tap(button, nameof(OnLogin), SendDelay);
 
@@ -45,7 +41,7 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     public void OnForgotClick() => Stack.OpenScreen("TalForgotPasswordScreen");
 
-    public override void OnTimeout()
+    protected override void OnTimeout()
     {
         // Who was told that there is no connection must not be logged in later.
         CurrentLogin.GiveUp();
@@ -54,5 +50,5 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     protected override void OnDone() => OnClose();
 
-    protected override void OnNotConfirmed() => OfferConfirmationLetter(Typed(EmailText));
+    protected override void OnNotConfirmed() => MailResendVerificationScreen.Open(Typed(EmailText));
 }

@@ -9,8 +9,13 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
 
     private string account = "";
 
-    /// <summary>To be called by the window that opens this one.</summary>
-    internal void SetAddress(string address)
+    internal static void Open(string address)
+    {
+        if (Stack.OpenScreen("TalResendVerification") is { } window)
+            window.Require<MailResendVerificationScreen>().SetAddress(address);
+    }
+
+    private void SetAddress(string address)
     {
         account = address;
         if (EmailText != null)
@@ -19,11 +24,7 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
 
     protected override void OnEnable() => MailLetters.OnSent += OnSent;
 
-    protected override void OnDisable()
-    {
-        MailLetters.OnSent -= OnSent;
-        base.OnDisable();
-    }
+    protected override void OnDisable() => MailLetters.OnSent -= OnSent;
 
     public void OnResendPressed(Button button) => this.Tap(button, nameof(OnResendClick), SendDelay);
 

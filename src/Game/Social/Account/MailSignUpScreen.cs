@@ -22,18 +22,13 @@ public sealed class MailSignUpScreen : MailAccountScreen
         OnValueChange("");
     }
 
-    protected override void OnDisable()
-    {
-        MailSignUp.OnCompleted -= OnAnswer;
-        base.OnDisable();
-    }
+    protected override void OnDisable() => MailSignUp.OnCompleted -= OnAnswer;
 
     /// <summary>Does not compare the two passwords: that is done when the button is pressed.</summary>
     public void OnValueChange(string text)
     {
         ShowText("");
-        SetUsable(
-            SignUpButton,
+        SignUpButton!.SetUsable(
             EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText)
         );
     }
