@@ -86,7 +86,7 @@ public sealed class WindowTests : ScreenTests
     {
         Stage.View.Resize(1136, 640);
         Stage.Run(0.2f);
-        SceneObject[] parts = [Open("MapProgress").Require("Window"), ServiceWindow.OnPlane("Purchase").Parent!];
+        SceneObject[] parts = [Open("MapProgress").Require("Window"), ServicePlane.Spawn("Purchase").Parent!];
         var sizes = parts.Select(part => part.Rect!.Size).ToList();
         Stage.Step();
         Assert.Equal(parts.Select(part => part.Rect!.Size), sizes);

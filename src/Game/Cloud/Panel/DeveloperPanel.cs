@@ -26,7 +26,7 @@ public sealed class DeveloperPanel : Component
         if (panel != null)
             panel.OnClose();
         else
-            ServiceWindow.OnPlane(Template).SetActive(true);
+            ServicePlane.Spawn(Template).SetActive(true);
     }
 
     protected override void OnCreate()

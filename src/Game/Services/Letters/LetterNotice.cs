@@ -20,7 +20,7 @@ public sealed class LetterNotice : Component
 
     internal static void Show(Letter letter)
     {
-        var notice = ServiceWindow.OnPlane("LetterNotice").GetOrAdd<LetterNotice>();
+        var notice = ServicePlane.Spawn("LetterNotice").GetOrAdd<LetterNotice>();
         notice.letter = letter;
         notice.Object.SetActive(true);
         Tween.RestartAll(notice.Object, "in");

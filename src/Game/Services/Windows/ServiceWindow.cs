@@ -8,10 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class ServiceWindow : Component
 {
-    /// <summary>Where the templates are, and the object that holds all open windows.</summary>
-    private const string Folder = "Services/",
-        Plane = "Services";
-
     /// <summary>Ids of the movements in the templates.</summary>
     private const string Opening = "0",
         Closing = "1";
@@ -23,35 +19,14 @@ public abstract class ServiceWindow : Component
     private bool? isWide;
 
     /// <summary>The window on top; null if none is open. Only this one closes by the back key.</summary>
-    public static ServiceWindow? Newest =>
-        Stage.Current.Find(Plane) is { } plane ? plane.GetAllBelow<ServiceWindow>().LastOrDefault() : null;
-
-    /// <summary>A window that has its answer is still fading above the game.</summary>
-    internal static bool IsOneLeaving =>
-        Stage.Current.Find(Plane) is { } plane && plane.GetAllBelow<AnsweredWindow>().Any();
+    public static ServiceWindow? Newest => ServicePlane.NewestWindow;
 
     /// <summary>Called by the close button and the back key.</summary>
     public abstract void OnClose();
 
     /// <summary>Makes a window of its template; it is shown by <see cref="Show"/> once its fields are set.</summary>
     protected static T Make<T>(string template)
-        where T : ServiceWindow, new() => OnPlane(template).GetOrAdd<T>();
-
-    /// <summary>A copy of a template above all windows of the game, not yet shown.</summary>
-    internal static SceneObject OnPlane(string template)
-    {
-        var plane = Stage.Current.Find(Plane);
-        if (plane == null)
-        {
-            plane = Templates.Load(Folder + Plane)!.Spawn();
-            plane.Name = Plane;
-            plane.OutlivesScenes = true;
-        }
-
-        var made = Templates.Load(Folder + template)!.Spawn(plane, active: false);
-        made.Name = template;
-        return made;
-    }
+        where T : ServiceWindow, new() => ServicePlane.Spawn(template).GetOrAdd<T>();
 
     /// <summary>Stops the game, and opens the window.</summary>
     protected void Show()
@@ -63,13 +38,13 @@ public abstract class ServiceWindow : Component
         isHolding = true;
         Object.SetActive(true);
         Object.SetLastSibling();
-        Open(Object);
+        PlayOpening(Object);
     }
 
     /// <summary>
     /// Plays the movement with which a window, or a question inside it, appears. Taps are ignored for a moment.
     /// </summary>
-    protected static void Open(SceneObject window)
+    internal static void PlayOpening(SceneObject window)
     {
         GamePause.IgnoreTapsForAMoment();
         foreach (var tween in window.GetAllBelow<PreparedTween>())
@@ -134,20 +109,4 @@ public abstract class ServiceWindow : Component
     }
 
     protected void SetText(string path, string text) => Object.Require(path).Require<TextView>().Text = text;
-}
-
-/// <summary>
-/// Removes a window that has its answer once it has faded. It counts real time, for the next window may have stopped
-/// the game already.
-/// </summary>
-public sealed class AnsweredWindow : Component
-{
-    private float timeLeft = 0.3f;
-
-    protected override void OnFrame()
-    {
-        timeLeft -= Clock.RealStep;
-        if (timeLeft <= 0)
-            Destroy(Object);
-    }
 }

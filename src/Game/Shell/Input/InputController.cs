@@ -141,7 +141,7 @@ public sealed class InputController : Singleton<InputController>
     private void OnBackKey()
     {
         // A second press is still meant for the window that fades, not for the one below it.
-        if (ServiceWindow.IsOneLeaving)
+        if (ServicePlane.IsWindowFading)
             return;
         if (IsInputEnabled && !BackKeyBlocks.Any && ScreenStack.Instance.OfferBackKey())
             Listeners.Call(BackKeyPressed);

@@ -5,15 +5,17 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Asks who logs in to the friends' network. New players type a name and choose a face; those who have played on this
-/// machine tap theirs below. A login can join two players' progress or hand the device over, so the window then asks
-/// questions: they are in <c>LogInWindow.Questions</c>.
+/// machine tap theirs below. A login can join two players' progress or hand the device over, so
+/// <see cref="LoginQuestions"/> follow.
 /// </summary>
-public sealed partial class LogInWindow : ServiceWindow
+public sealed class LogInWindow : ServiceWindow
 {
     private readonly FaceChoice faces = new();
 
     /// <summary>Who has played on this machine.</summary>
     private IReadOnlyList<KnownPerson> known = [];
+
+    private LoginQuestions questions = null!;
 
     /// <summary>False if the window only asks whether it is still the one who plays here.</summary>
     private bool isForLogin;
@@ -53,11 +55,12 @@ public sealed partial class LogInWindow : ServiceWindow
         foreach (var part in window.Object.Children)
             part.SetActive(false);
         window.Show();
-        window.AskWhetherPresentPlayer(new Person("", address, Faces.Unknown));
+        window.questions.AskWhetherPresentPlayer(new Person("", address, Faces.Unknown));
     }
 
     protected override void OnCreate()
     {
+        questions = new LoginQuestions(Object, Finish, TakeBack);
         ShowFace();
         if (!PresentPlayer.HasSocialAccount && PresentPlayer.ChosenName is { } name)
             NameField.Text = name;
@@ -81,7 +84,7 @@ public sealed partial class LogInWindow : ServiceWindow
         Object.Require("Window/known").SetActive(known.Count > 0);
     }
 
-    private static string PictureOf(Person person) =>
+    internal static string PictureOf(Person person) =>
         PictureCatalog.Exists(person.Picture) ? person.Picture : Faces.Unknown;
 
     // ---- Saying who one is ----
@@ -111,7 +114,7 @@ public sealed partial class LogInWindow : ServiceWindow
     public void OnGo()
     {
         if (PersonName.Clean(NameField.Text) is { } name)
-            CheckNewcomer(new Person("", name, faces.Picture));
+            questions.CheckNewcomer(new Person("", name, faces.Picture), Namesakes.Find(known, name));
         else
             AskForName();
     }
@@ -131,21 +134,55 @@ public sealed partial class LogInWindow : ServiceWindow
     {
         // ListKnown has named each row after its person.
         if (known.FirstOrDefault(one => one.Person.Id == button.Object.Name) is { } chosen)
-            CheckKnown(chosen);
+            questions.CheckKnown(chosen);
+    }
+
+    // ---- Answering the questions ----
+
+    public void OnMe() => questions.AnswerYes();
+
+    public void OnNotMe() => questions.AnswerNo();
+
+    public void OnBeginAnew() => questions.BeginNewRoad();
+
+    public void OnStay() => TakeBack();
+
+    /// <summary>Whoever takes back what they have said may want to type another name at once.</summary>
+    private void TakeBack()
+    {
+        if (!isForLogin)
+        {
+            Finish(person: null, isSame: null);
+            return;
+        }
+
+        questions.Close();
+        // "Log in" may lie under the button that was pressed.
+        GamePause.IgnoreTapsForAMoment();
+        NameField.Focus();
     }
 
     // ---- Closing ----
 
+    /// <summary>Closes only what lies on top.</summary>
+    public override void OnClose()
+    {
+        if (questions.IsOpen)
+            TakeBack();
+        else
+            Finish(person: null, isSame: null);
+    }
+
     /// <summary>Closes the window, and tells who logs in.</summary>
     /// <param name="person">Null if the player has changed their mind.</param>
     /// <param name="isSame">Whether they are the one who plays here; null if that was not asked.</param>
-    private void Finish(Person? person, bool? isSame = null)
+    private void Finish(Person? person, bool? isSame)
     {
         // Whoever hears the answer may open the next window: this one must be done with by then.
         var tell = onFinished;
         onFinished = null;
         // Of a question and the window below it, only the question is seen to go.
-        if (IsQuestionOpen || IsNewRoadNoticeOpen)
+        if (questions.IsOpen)
             Object.ShowPart("Window", false);
         Leave();
         tell?.Invoke(person, isSame);

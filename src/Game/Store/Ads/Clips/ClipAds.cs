@@ -45,7 +45,7 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
 
     private void ShowBanner()
     {
-        banner = ServiceWindow.OnPlane(BannerTemplate);
+        banner = ServicePlane.Spawn(BannerTemplate);
         // Behind the windows of other services.
         banner.SiblingIndex = 0;
         banner.SetActive(true);

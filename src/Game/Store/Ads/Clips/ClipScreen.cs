@@ -106,7 +106,7 @@ public sealed class ClipScreen : ServiceWindow
         else if (IsRewarded)
         {
             Question.SetActive(true);
-            Open(Question);
+            PlayOpening(Question);
         }
     }
 

@@ -1,0 +1,19 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Removes a <see cref="ServiceWindow"/> that has its answer once it has faded. It counts real time, for the next
+/// window may have stopped the game already.
+/// </summary>
+public sealed class AnsweredWindow : Component
+{
+    private float timeLeft = 0.3f;
+
+    protected override void OnFrame()
+    {
+        timeLeft -= Clock.RealStep;
+        if (timeLeft <= 0)
+            Destroy(Object);
+    }
+}
