@@ -12,7 +12,7 @@ public abstract class StageTest : IDisposable
     static StageTest()
     {
         // Whatever the developer's language, the game speaks English here.
-        LocaleManager.DeviceLanguage = "";
+        DeviceLanguage.Name = "";
         // The game forces to the disk what must not be lost; nothing here has to outlive its test.
         if (Directory.Exists("/dev/shm"))
             Environment.SetEnvironmentVariable("TMPDIR", "/dev/shm");

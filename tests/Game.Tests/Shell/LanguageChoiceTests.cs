@@ -27,12 +27,12 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     public void The_list_offers_what_is_available_and_a_choice_stays()
     {
         OpenMap(level: 5);
-        Texts.Locales.Reverse();
-        Texts.FindLocale("Danish")!.IsAvailable = false;
+        Texts.Languages.All.Reverse();
+        Texts.Languages.Find("Danish")!.IsAvailable = false;
         ScreenStack.Instance.OpenScreen("SelectLanguage");
         Stage.Run(1);
         var list = Window.Require("Window/languages");
-        Assert.Equal(Texts.Locales.Count - 1, list.Children.Count);
+        Assert.Equal(Texts.Languages.All.Count - 1, list.Children.Count);
         Assert.Equal("English", list.Children[0].Name);
         Assert.Null(list.Find("Danish"));
         Assert.Equal("English", Marked(list));
@@ -91,9 +91,9 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         OpenMap(level: 5);
         var cycler = new SceneObject("cycler").Add<LanguageChangeHandler>();
         cycler.LanguageText = new SceneObject("name").Add<TextView>();
-        Texts.Locales[^2].IsAvailable = false;
-        var last = Texts.Locales[^1].EnglishName;
-        var before = Texts.Locales[^3].EnglishName;
+        Texts.Languages.All[^2].IsAvailable = false;
+        var last = Texts.Languages.All[^1].EnglishName;
+        var before = Texts.Languages.All[^3].EnglishName;
 
         cycler.OnPreviousButtonPressed(cycler.Object);
         AwaitTexts(last);

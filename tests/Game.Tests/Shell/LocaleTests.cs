@@ -43,7 +43,7 @@ public sealed class LocaleTests : StageTest
             """<strings><string name="a">Apfel</string><string>x</string><string name="b">zwei</string></strings>"""
         );
         ContentFolder.Root = folder;
-        LocaleManager.DeviceLanguage = "English (United States)";
+        DeviceLanguage.Name = "English (United States)";
     }
 
     private static LocaleManager Texts => LocaleManager.Instance;
@@ -109,7 +109,7 @@ public sealed class LocaleTests : StageTest
         string apple
     )
     {
-        LocaleManager.DeviceLanguage = device;
+        DeviceLanguage.Name = device;
         if (stored.Length > 0)
             Settings.SetText("CurrentLanguage", stored);
         Settings.SetInt("systemLanguageOnLaunch", hasChosen);
@@ -144,7 +144,7 @@ public sealed class LocaleTests : StageTest
     public void The_device_says_its_language(string locale, string list, string name)
     {
         var settings = new Dictionary<string, string> { ["LANG"] = locale, ["LANGUAGE"] = list };
-        Assert.Equal(name, LocaleManager.NameOf(SystemLanguage.FromVariables(settings.GetValueOrDefault)));
+        Assert.Equal(name, DeviceLanguage.NameOf(SystemLanguage.FromVariables(settings.GetValueOrDefault)));
     }
 
     [Fact]

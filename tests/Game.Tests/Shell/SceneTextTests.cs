@@ -25,7 +25,7 @@ public sealed class SceneTextTests : StageTest
     [InlineData("Thai", SceneLocaleManager.SceneLanguage.EN, FullScale)]
     public void The_first_start_follows_the_device(string device, SceneLocaleManager.SceneLanguage locale, int scale)
     {
-        LocaleManager.DeviceLanguage = device;
+        DeviceLanguage.Name = device;
         Assert.Equal((locale, scale), (Manager.CurrentLocale, Manager.FontScale));
         Assert.Equal((int)locale, Settings.GetInt("LastSelectedLanguage", -1));
 

@@ -12,7 +12,7 @@ public sealed class WrittenDateTests : StageTest
     [InlineData("Vietnamese", "23:59, 3 tháng 5, 2027")]
     public void Dates_are_written_as_the_player_writes_them(string language, string written)
     {
-        LocaleManager.DeviceLanguage = language;
+        DeviceLanguage.Name = language;
         Assert.Equal(written, WrittenDate.Of(new DateTime(2027, 5, 3, 23, 59, 0)));
     }
 }

@@ -17,13 +17,17 @@ internal static class ErasureList
     /// <summary>A player keeps their data until the end of the day that the list names.</summary>
     internal static DateTime EndOf(DateTime day) => day.Date.AddHours(23).AddMinutes(59);
 
-    internal static async Task Add(ITables tables, string player, DateTime deadline) =>
-        await tables
-            .Save(Table, Entry(await KeyOf(tables, player).ConfigureAwait(false), deadline))
-            .ConfigureAwait(false);
+    internal static async Task Add(ITables tables, string player, DateTime deadline)
+    {
+        var key = await KeyOf(tables, player).ConfigureAwait(false);
+        await tables.Save(Table, Entry(key, deadline)).ConfigureAwait(false);
+    }
 
-    internal static async Task Remove(ITables tables, string player) =>
-        await tables.Delete(Table, await KeyOf(tables, player).ConfigureAwait(false)).ConfigureAwait(false);
+    internal static async Task Remove(ITables tables, string player)
+    {
+        var key = await KeyOf(tables, player).ConfigureAwait(false);
+        await tables.Delete(Table, key).ConfigureAwait(false);
+    }
 
     /// <summary>Asks when a player is erased; the answer has no value if they are not.</summary>
     /// <param name="player">Their id, as somebody wrote it down.</param>
@@ -47,37 +51,39 @@ internal static class ErasureList
     )
     {
         var key = await KeyOf(tables, player).ConfigureAwait(false);
-        if (await tables.Load(Table, key).ConfigureAwait(false) is { } entry)
+        var entry = await tables.Load(Table, key).ConfigureAwait(false);
+        if (entry is not null)
             return ReadDeadline(entry);
-        if (knownDeadline is not { } deadline)
+
+        var hasNeverAsked = knownDeadline is null;
+        if (hasNeverAsked)
             return null;
 
-        // A player with a row has taken the wish back. One without was erased, and has left the list by that. The row
-        // is looked for after the list, not before: the cloud may be erasing the player at this moment.
+        // The row is looked for after the list, not before: the cloud may be erasing the player at this moment.
         var hasRow = await new AccountFinder(tables).Find(player).ConfigureAwait(false) is not null;
-        if (hasRow)
+        var hasWithdrawn = hasRow;
+        if (hasWithdrawn)
             return null;
-        // The cloud has lost the player before their day. They get a new row soon, and it must still be erased.
+
+        // Without a row the player was erased, and has left the list by that. If it was before their day, the cloud has
+        // lost them: they get a new row soon, and it must still be erased.
         if (isStillToCome)
-            await tables.Save(Table, Entry(key, deadline)).ConfigureAwait(false);
-        return deadline;
+            await tables.Save(Table, Entry(key, knownDeadline!.Value)).ConfigureAwait(false);
+        return knownDeadline;
     }
 
     /// <summary>A day that can't be read is no answer: nobody may be erased by a mistake in writing.</summary>
     private static DateTime ReadDeadline(Row entry)
     {
         var day = entry.Text(DayColumn).Split(' ')[0];
-        if (
-            !DateTime.TryParseExact(
-                day,
-                "yyyy-MM-dd",
-                CultureInfo.InvariantCulture,
-                DateTimeStyles.None,
-                out var lastDay
-            )
-        )
-            throw new NotDoneException(Outcome.Refused, $"{Table}: {DayColumn} is no day");
-        return EndOf(lastDay);
+        var isDay = DateTime.TryParseExact(
+            day,
+            "yyyy-MM-dd",
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.None,
+            out var lastDay
+        );
+        return isDay ? EndOf(lastDay) : throw new NotDoneException(Outcome.Refused, $"{Table}: {DayColumn} is no day");
     }
 
     /// <summary>Rows of one player are joined at times: the entry belongs to the one that goes on.</summary>

@@ -34,18 +34,17 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
         countdown = null;
         if (ErasureRequest.Deadline is not { } deadline)
             return;
-        countdown = Countdown.Run(
-            this,
-            () => deadline - MakersClock.Instance.Now,
-            _ =>
-            {
-                if (ErasureRequest.IsDue)
-                    FollowList(then: EraseIfDue);
-            }
-        );
+        countdown = Countdown.Run(this, () => deadline - MakersClock.Instance.Now, _ => EraseIfListed());
     }
 
-    private static void EraseIfDue()
+    private static void EraseIfListed()
+    {
+        if (ErasureRequest.IsDue)
+            FollowList(then: EraseIfStillDue);
+    }
+
+    /// <summary>The list may have brought another deadline.</summary>
+    private static void EraseIfStillDue()
     {
         if (ErasureRequest.IsDue)
             WorldErasure.Begin(UserProfile.PlayerId, FacebookManager.Instance.MyId, eraseFiles: PlayerErasure.Begin);
@@ -65,7 +64,8 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
             TakeListedDeadline(answer.Value);
             then?.Invoke();
         });
-        ErasureList.AskDeadline(UserProfile.PlayerId, ErasureRequest.Deadline, DeviceHandover.IfSamePlayer(takeAnswer));
+        var takeAnswerIfSamePlayer = DeviceHandover.IfSamePlayer(takeAnswer);
+        ErasureList.AskDeadline(UserProfile.PlayerId, ErasureRequest.Deadline, takeAnswerIfSamePlayer);
     }
 
     private static void TakeListedDeadline(DateTime? listed)

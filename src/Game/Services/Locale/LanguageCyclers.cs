@@ -37,7 +37,7 @@ public abstract class LanguageCycler : Component
     /// <param name="by">1 for the next language in the list, -1 for the one before.</param>
     private static void Step(int by)
     {
-        var offered = LocaleManager.Instance.Locales.FindAll(one => one.IsAvailable);
+        var offered = LocaleManager.Instance.Languages.All.FindAll(one => one.IsAvailable);
         var current = offered.FindIndex(one => one == LocaleManager.Instance.CurrentLocale);
         if (current < 0)
             return;

@@ -80,7 +80,7 @@ public sealed class LanguageOffer : Component
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    private static Locale? Find(string code) => LocaleManager.Instance.Locales.Find(one => one.Code == code);
+    private static Locale? Find(string code) => LocaleManager.Instance.Languages.All.Find(one => one.Code == code);
 
     /// <summary>The window stays open: the player sees it in the chosen language, and may take the other one.</summary>
     private void Choose(Button pressed, Locale? locale, string otherButton)

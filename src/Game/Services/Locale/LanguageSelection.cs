@@ -25,7 +25,7 @@ public sealed class LanguageSelection : Component
         if (LanguagePanel == null || LanguageButtonTemplate == null)
             return;
         CreateButtons(LanguagePanel, LanguageButtonTemplate);
-        LocaleManager.Instance.ChangeLocale(LocaleManager.Instance.StoredLocale);
+        LocaleManager.Instance.ChangeLocale(LocaleManager.Instance.Languages.Stored);
         if (LocaleManager.Instance.CurrentLocale is { } current)
             MoveMark(current);
     }
@@ -41,7 +41,7 @@ public sealed class LanguageSelection : Component
     /// <summary>Each button is named after its language, in English: a tap tells the language by that.</summary>
     private static void CreateButtons(SceneObject panel, SceneObject template)
     {
-        foreach (var locale in LocaleManager.Instance.Locales.Where(one => one.IsAvailable))
+        foreach (var locale in LocaleManager.Instance.Languages.All.Where(one => one.IsAvailable))
         {
             var button = template.Copy(panel);
             button.Name = locale.EnglishName;
@@ -67,7 +67,7 @@ public sealed class LanguageSelection : Component
 
     public void OnLanguageSelected(Button languageButton)
     {
-        LocaleManager.Instance.NotePlayersChoice();
+        LocaleManager.Instance.Languages.NotePlayersChoice();
         LocaleManager.Instance.ChangeLocale(languageButton.Object.Name);
         GameUIController.Instance.PlayTapSound();
     }

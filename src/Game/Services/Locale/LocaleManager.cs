@@ -4,13 +4,14 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Gives the texts of the game by their ids, in the player's language. They stand in
-/// "content/strings/Locales/strings-EN.xml" and its sisters. Until the player has chosen a language, it is the
-/// device's.
+/// "content/strings/Locales/strings-EN.xml" and its sisters.
 /// </summary>
-public sealed partial class LocaleManager : Singleton<LocaleManager>
+public sealed class LocaleManager : Singleton<LocaleManager>
 {
     /// <summary>The game speaks another language now: all that shows texts sets them anew.</summary>
     public static event Action<Locale>? OnLocaleChanged;
+
+    public LanguageList Languages { get; } = new();
 
     /// <summary>The language that the player reads, or will read once its texts are here.</summary>
     public Locale? CurrentLocale;
@@ -26,15 +27,17 @@ public sealed partial class LocaleManager : Singleton<LocaleManager>
 
     public IReadOnlyDictionary<string, string> TextsById => texts.ById;
 
+    /// <summary>Some things are drawn or named in English only, and written in other languages.</summary>
+    public bool IsEnglish => CurrentLocale is null or { Code: LanguageList.EnglishCode };
+
     protected override void OnCreate()
     {
         base.OnCreate();
         if (Object == null)
             return;
-        Locales = ReadLocales();
-        if (DeviceLocale is { } devices)
-            Settings.SetText(LanguageKey, devices.EnglishName);
-        CurrentLocale = StoredLocale;
+        if (Languages.OfDevice is { } devices)
+            Languages.Store(devices);
+        CurrentLocale = Languages.Stored;
         ChangeLocale(CurrentLocale);
         CallLater(nameof(NoteDefaultLanguage), 5);
     }
@@ -61,7 +64,7 @@ public sealed partial class LocaleManager : Singleton<LocaleManager>
 
     // ---- Changing the language ----
 
-    public void ChangeLocale(string englishName) => ChangeLocale(FindLocale(englishName));
+    public void ChangeLocale(string englishName) => ChangeLocale(Languages.Find(englishName));
 
     /// <summary>
     /// Changes to a language. Its texts are read while the game goes on, and <see cref="OnLocaleChanged"/> tells when
@@ -73,8 +76,7 @@ public sealed partial class LocaleManager : Singleton<LocaleManager>
             return;
         RequestedCode = locale.Code;
         CurrentLocale = locale;
-        if (locale != StoredLocale)
-            Settings.SetText(LanguageKey, locale.EnglishName);
+        Languages.Store(locale);
 
         texts = new TextTable();
         var code = locale.Code.ToUpperInvariant();
@@ -108,7 +110,6 @@ public sealed partial class LocaleManager : Singleton<LocaleManager>
             return;
         }
 
-        CurrentLocale = StoredLocale;
         Listeners.Call(OnLocaleChanged, locale);
     }
 
@@ -121,7 +122,7 @@ public sealed partial class LocaleManager : Singleton<LocaleManager>
     public void LogMissingTexts()
     {
         var russian = TextTable.Read(TextTable.PathOf("RU")).ById;
-        foreach (var id in TextTable.Read(TextTable.PathOf(EnglishCode)).ById.Keys)
+        foreach (var id in TextTable.Read(TextTable.PathOf(LanguageList.EnglishCode)).ById.Keys)
             if (!russian.ContainsKey(id))
                 Log.Error($"Missing text {id}");
     }

@@ -26,15 +26,13 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     private bool hasAskedInSession;
 
-    private static RemoteConfig Remote => FirebaseController.Instance.Config;
-
     private static int Session => Settings.GetInt(SessionManager.CountKey);
 
     internal static bool IsRated => Settings.GetInt(RatedKey) != 0;
 
     internal static void NoteRated() => Settings.SetInt(RatedKey, 1);
 
-    // ---- When to ask ----
+    // ---- Asking ----
 
     /// <summary>
     /// Whether the player may be asked now. If they are left alone for good, the first call writes down since which
@@ -42,46 +40,20 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// </summary>
     public bool DecideWhetherToAsk()
     {
-        if (Session <= 1 || Remote.RatingSwitch == 0 || HasRefusedInTwoWays)
+        var isOff = FirebaseController.Instance.Config.RatingSwitch == 0;
+        var isFirstSession = Session <= 1;
+        if (isOff || isFirstSession || RatingRules.HasRefusedInTwoWays)
             return false;
-        if (MayAskAgain)
-            return IsPauseOver;
+
+        var isLeftAlone = IsRated || hasAskedInSession || RatingRules.HasRefusedTooOften;
+        if (!isLeftAlone)
+            return RatingRules.IsPauseOver;
         if (!Settings.Has(SilentSessionKey))
             Settings.SetInt(SilentSessionKey, Session);
         return false;
     }
 
-    private static bool HasRefusedInTwoWays
-    {
-        get
-        {
-            int[] refusals = [RatingAnswers.Dislikes, RatingAnswers.AskLaters, RatingAnswers.Refusals];
-            return refusals.Count(times => times > 0) >= 2;
-        }
-    }
-
-    private bool MayAskAgain =>
-        !IsRated
-        && !hasAskedInSession
-        && RatingAnswers.Dislikes < Remote.MostDislikes
-        && RatingAnswers.Refusals < Remote.MostRefusals;
-
-    /// <summary>Enough sessions have passed since the player has put the question off, or has said no.</summary>
-    private static bool IsPauseOver
-    {
-        get
-        {
-            if (RatingAnswers.AskLaters > 0)
-                return RatingAnswers.SessionsSinceAskLater >= Remote.SessionsWithoutRatingAfterAskLater;
-            if (RatingAnswers.Dislikes > 0)
-                return RatingAnswers.SessionsSinceDislike >= Remote.SessionsWithoutRatingAfterDislike;
-            return true;
-        }
-    }
-
     public bool ShouldShowRateUsPopup() => Settings.GetInt(DueKey) != 0;
-
-    // ---- Asking ----
 
     /// <summary>Asks whether the player likes the game, or to rate it if they have said so before.</summary>
     public void AskIfDue()

@@ -1,9 +1,8 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows which tab of the panel is open, how many messages wait, and the shade over the map.</summary>
+/// <summary>Shows which tab of the panel is open, and the shade over the map.</summary>
 public sealed partial class RightSidePanel
 {
     public ImageView? SettingsButton,
@@ -34,15 +33,6 @@ public sealed partial class RightSidePanel
         var isActive = IsOpen && tab == CurrentTab;
         button.Sprite = isActive ? ActiveTabSprite : NormalTabSprite;
         button.Object.ShowPart("img-arrow", isActive);
-    }
-
-    public void UpdateBadge(int count)
-    {
-        if (InboxBadge == null)
-            return;
-        InboxBadge.SetActive(count != 0);
-        if (count != 0)
-            InboxBadge.Require("txt-badge").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnInitCompleted(bool status) => ShowInboxTab();

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -11,8 +10,7 @@ public sealed partial class RightSidePanel : Component
 {
     private const float PressPause = 0.6f,
         CloseTime = 0.35f,
-        LoadingTime = 0.7f,
-        HeldScale = 0.9f;
+        MapChangeDelay = 0.2f;
 
     /// <summary>Ids of the template's movements: in, out, and out at once.</summary>
     private const string SlidingIn = "0",
@@ -27,13 +25,16 @@ public sealed partial class RightSidePanel : Component
         Inbox,
     }
 
-    /// <summary>The screen in the panel. It is on the stack of screens like any other.</summary>
-    private SceneObject? heldScreen;
+    private SidePanelScreen screen = null!;
+
+    /// <summary>The map that the player has chosen, until the road goes there.</summary>
+    private int nextEpisode = 1;
+
+    /// <summary>The player has chosen another map: the panel closes by itself in a moment, and not before.</summary>
+    private bool isChangingMap;
 
     /// <summary>The open tab. It stays the same while the panel slides out, and is none after that.</summary>
     public Tab CurrentTab { get; private set; }
-
-    private static ScreenStack Stack => ScreenStack.Instance;
 
     /// <summary>False as soon as the panel begins to slide out.</summary>
     private static bool IsOpen
@@ -45,6 +46,8 @@ public sealed partial class RightSidePanel : Component
     /// <summary>Whether the back key closes the panel while this screen is on top.</summary>
     public static bool IsSidePanelScreen(string screen) =>
         screen is "SettingsScreen" or "MapProgress" || screen.Contains("Facebook", StringComparison.Ordinal);
+
+    protected override void OnCreate() => screen = new SidePanelScreen(Object);
 
     protected override void OnEnable()
     {
@@ -119,9 +122,7 @@ public sealed partial class RightSidePanel : Component
         CurrentTab = tab;
         isChangingMap = false;
         ShowTabs();
-        var screen = Stack.OpenScreen(ScreenOf(tab), requiresLoading: false, LoadingTime);
-        if (screen != null)
-            PlaceInPanel(screen);
+        screen.Open(ScreenOf(tab));
         ShowShade(true);
         Tween.RestartAll(Object, SlidingIn);
     }
@@ -135,24 +136,24 @@ public sealed partial class RightSidePanel : Component
             _ => FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message",
         };
 
-    /// <summary>Places a screen in the panel, in its upright form although the game's window is wide.</summary>
-    private void PlaceInPanel(SceneObject screen)
+    /// <summary>The player has chosen a map in the list: the road goes there, and the panel closes.</summary>
+    public void OnChangeMap(int episode)
     {
-        heldScreen = screen;
-        screen.GetOrAdd<WindowRules>().BackKey = WindowRules.BackKeyUse.NothingInSidePanel;
-        screen.ShowPart("Shade", false);
-        screen.SetParent(Object.Require("hosted"), false);
-        screen.PlaceAsWindow();
-        screen.LocalScale = new Vector3(HeldScale, HeldScale, 1);
-        foreach (var frame in screen.GetAllBelow<WindowFrame>())
-        {
-            frame.Enabled = false;
-            frame.OnOrientationChanged(OrientationDetector.Portrait);
-        }
+        nextEpisode = episode;
+        isChangingMap = true;
+        CallLater(nameof(ChangeMap), MapChangeDelay);
+    }
+
+    public void ChangeMap()
+    {
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.Paging.GoToEpisode(nextEpisode);
+        CloseAtOnce();
     }
 
     // ---- Closing ----
 
+    /// <summary>A tap on the shade, or the end of the screen in the panel.</summary>
     public void ClosePanel()
     {
         if (isChangingMap)
@@ -176,17 +177,11 @@ public sealed partial class RightSidePanel : Component
         CallLater(nameof(FinishClosing), CloseTime);
     }
 
-    /// <summary>Removes the held screen, wherever it is on the stack, and tells that the panel has closed.</summary>
+    /// <summary>Removes the screen in the panel, and tells that the panel has closed.</summary>
     public void FinishClosing()
     {
         CancelCalls(nameof(FinishClosing));
-        if (heldScreen != null)
-        {
-            Stack.TakeOffStack(heldScreen);
-            Destroy(heldScreen);
-        }
-
-        heldScreen = null;
+        screen.Remove();
         CurrentTab = Tab.None;
         IsOpen = false;
         ShowTabs();
@@ -194,30 +189,16 @@ public sealed partial class RightSidePanel : Component
         ScreenNews.NotifyScreenChanged(false, Object.Name);
     }
 
-    public void OnSyncCompleted() => FinishClosing();
-
-    public void DisableSettingsContent()
+    private void OnScreenChanged(bool isOpened, string name)
     {
-        IsOpen = false;
-        ShowTabs();
-        if (CurrentTab == Tab.Settings && heldScreen != null)
-            heldScreen.SetActive(false);
-    }
-
-    /// <summary>
-    /// Closes the panel when the held screen has closed, by its own button or on the way to another window.
-    /// </summary>
-    private void OnScreenChanged(bool isOpened, string screen)
-    {
-        var hasHeldClosed = !isOpened && heldScreen != null && ScreenNews.ChangingScreen == heldScreen;
-        if (hasHeldClosed && IsOpen)
+        if (!isOpened && screen.IsClosing && IsOpen)
             ClosePanel();
     }
 
     private void OnBackKey()
     {
         // A tap on the open tab closes it.
-        if (IsOpen && CurrentTab != Tab.None && IsSidePanelScreen(Stack.PeekScreenName()))
+        if (IsOpen && CurrentTab != Tab.None && IsSidePanelScreen(ScreenStack.Instance.PeekScreenName()))
             Press(CurrentTab);
     }
 }

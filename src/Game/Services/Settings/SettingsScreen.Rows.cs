@@ -27,7 +27,7 @@ public sealed partial class SettingsScreen
 
     private void ShowLanguageRow()
     {
-        var hasChoice = LocaleManager.Instance.Locales.Count(one => one.IsAvailable) > 1;
+        var hasChoice = LocaleManager.Instance.Languages.All.Count(one => one.IsAvailable) > 1;
         if (FlagImage != null)
             FlagImage.Object.Parent!.SetActive(hasChoice);
     }

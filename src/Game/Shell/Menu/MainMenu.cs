@@ -59,7 +59,7 @@ public sealed class MainMenu : Component, IBackKeyHandler
     /// <summary>Gives the game the device's language, if it knows that one.</summary>
     public void UseDeviceLanguage()
     {
-        if (LocaleManager.Instance.DeviceLocale is { } locale)
+        if (LocaleManager.Instance.Languages.OfDevice is { } locale)
             LocaleManager.Instance.ChangeLocale(locale);
     }
 

@@ -39,7 +39,7 @@ public sealed partial class SceneLocaleManager
         MS,
     }
 
-    /// <param name="DeviceName">The English name, as it may stand in <see cref="LocaleManager.DeviceLanguage"/>. Null
+    /// <param name="DeviceName">The English name, as it may stand in <see cref="DeviceLanguage.Name"/>. Null
     /// for a language that is never taken over from the device.</param>
     /// <param name="FontScale">Size of the letters in percent: smaller for languages with long words.</param>
     private sealed record Language(SceneLanguage Code, string? DeviceName, int FontScale);
@@ -82,7 +82,7 @@ public sealed partial class SceneLocaleManager
     /// <summary>English for a device's language that has no texts here.</summary>
     private static SceneLanguage GetDeviceLanguage()
     {
-        var device = LocaleManager.DeviceLanguage;
+        var device = DeviceLanguage.Name;
         // Languages that the rest of the game does not know come as a code such as "el-GR".
         var code = device.Split('-', '_')[0];
         foreach (var language in Languages)

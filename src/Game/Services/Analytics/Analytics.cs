@@ -1,0 +1,57 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reports how the game is played. Reports wait until the player has agreed to them, and then stay on this machine.
+/// After a refusal they are dropped. Each subject has its own file with the events that it reports, such as
+/// <see cref="LevelAnalytics"/>.
+/// </summary>
+public sealed class Analytics : RemoteService<Analytics>
+{
+    /// <summary>Settings key: 1 once the installation was reported.</summary>
+    private const string InstallationKey = "Analytics_AttemptEvent_Logged";
+
+    /// <summary>Reports an event without any values.</summary>
+    internal override void Note(string call)
+    {
+        base.Note(call);
+        Online.Telemetry.Event(call);
+    }
+
+    /// <summary>Reports an event with values, such as the level in which it has happened.</summary>
+    internal void Send(string name, params (string Name, object Value)[] values)
+    {
+        var texts = values.Select(one => FormattableString.Invariant($"{one.Name}={one.Value}"));
+        base.Note(string.Join(' ', [name, .. texts]));
+        Online.Telemetry.Event(name, values);
+    }
+
+    public void LogScreen(string name) => Note($"Screen {name}");
+
+    public void LogEvent(string name) => Send(name);
+
+    /// <summary>Reports a new installation, once.</summary>
+    public void LogInstallation()
+    {
+        if (TryMarkReported(InstallationKey))
+            Send("a0_ads_attempt_build");
+    }
+
+    // ---- Facts about the player: each report replaces the one before ----
+
+    public void SetUserProperty(UserProperty property, string value) => SendUserProperty(property.ToString(), value);
+
+    public void SendUserProperty(string name, string value) => Send("user_property", (name, value));
+
+    /// <summary>Marks an event as reported.</summary>
+    /// <param name="key">Settings key: 1 once it was.</param>
+    /// <returns>False if it was marked before.</returns>
+    internal static bool TryMarkReported(string key)
+    {
+        if (Settings.GetInt(key) != 0)
+            return false;
+        Settings.SetInt(key, 1);
+        return true;
+    }
+}

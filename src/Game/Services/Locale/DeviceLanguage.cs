@@ -1,0 +1,24 @@
+namespace Pelloria.Game;
+
+/// <summary>The language that the player's system speaks. The game takes it until the player has chosen one.</summary>
+public static class DeviceLanguage
+{
+    /// <summary>
+    /// Its English name, such as "German (Austria)", or a code such as "el-GR" for a language that the game does not
+    /// have.
+    /// </summary>
+    public static string Name = NameOf(SystemLanguage.Code);
+
+    /// <summary>
+    /// The English name for a code such as "de-AT"; the code itself for a language that the game does not have.
+    /// </summary>
+    public static string NameOf(string systemCode)
+    {
+        // "de_AT.UTF-8" begins with "DE-". The list may also have longer codes, such as "ZH-TW".
+        var code = systemCode.Split('.')[0].Replace('_', '-') + "-";
+        var found = new LanguageList().All.Find(one =>
+            code.StartsWith(one.Code + "-", StringComparison.OrdinalIgnoreCase)
+        );
+        return found?.EnglishName ?? systemCode;
+    }
+}

@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Judges by a player's earlier answers whether they may be asked to rate the game.</summary>
+internal static class RatingRules
+{
+    private static RemoteConfig Remote => FirebaseController.Instance.Config;
+
+    internal static bool HasRefusedInTwoWays
+    {
+        get
+        {
+            int[] refusals = [RatingAnswers.Dislikes, RatingAnswers.AskLaters, RatingAnswers.Refusals];
+            return refusals.Count(times => times > 0) >= 2;
+        }
+    }
+
+    internal static bool HasRefusedTooOften =>
+        RatingAnswers.Dislikes >= Remote.MostDislikes || RatingAnswers.Refusals >= Remote.MostRefusals;
+
+    /// <summary>Enough sessions have passed since the player has put the question off, or has said no.</summary>
+    internal static bool IsPauseOver
+    {
+        get
+        {
+            if (RatingAnswers.AskLaters > 0)
+                return RatingAnswers.SessionsSinceAskLater >= Remote.SessionsWithoutRatingAfterAskLater;
+            if (RatingAnswers.Dislikes > 0)
+                return RatingAnswers.SessionsSinceDislike >= Remote.SessionsWithoutRatingAfterDislike;
+            return true;
+        }
+    }
+}

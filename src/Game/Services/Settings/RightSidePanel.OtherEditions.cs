@@ -1,0 +1,51 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Calls and buttons of the panel that only other editions of the game have.</summary>
+public sealed partial class RightSidePanel
+{
+    private const float ExitDelay = 0.5f;
+
+    /// <summary>Leaves the map a moment after the panel has gone.</summary>
+    public void OnExitEpisode()
+    {
+        if (!InputController.IsInputEnabled)
+            return;
+        CloseAtOnce();
+        CallLater(nameof(ExitEpisode), ExitDelay);
+    }
+
+    public void ExitEpisode()
+    {
+        InputController.Instance.DisableInputFor(ExitDelay);
+        ScreenStack.Instance.GoBack();
+    }
+
+    public void OnHomeButtonPressed()
+    {
+        CloseAtOnce();
+        ScreenStack.Instance.GoBack();
+    }
+
+    public void OnSyncCompleted() => FinishClosing();
+
+    public void DisableSettingsContent()
+    {
+        IsOpen = false;
+        ShowTabs();
+        if (CurrentTab == Tab.Settings)
+            screen.Hide();
+    }
+
+    /// <param name="count">How many messages wait.</param>
+    public void UpdateBadge(int count)
+    {
+        if (InboxBadge == null)
+            return;
+        InboxBadge.SetActive(count != 0);
+        if (count != 0)
+            InboxBadge.Require("txt-badge").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+    }
+}
