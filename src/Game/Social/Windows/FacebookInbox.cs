@@ -130,7 +130,10 @@ public sealed class FacebookInbox : Component
     {
         if (MapScreen.Instance == null || MapScreen.Instance.LifeHeader is not { ActiveInTree: true } header)
             return;
-        if (Messages!.LineOf(gift.Id)?.Require("Image-message") is { } heart && IsInView(heart, Messages.Object))
+        if (Messages!.LineOf(gift.Id) is not { } row)
+            return;
+        var heart = row.Require("Image-message");
+        if (IsInView(heart, Messages.Object))
             FlyingHeart.Send(heart, header, Object);
     }
 
